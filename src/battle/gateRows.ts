@@ -1,0 +1,197 @@
+/** The tables that say whom one fights where, and the enemies that their packed texts unfold to. */
+import type { RewardEntry } from '../core/records';
+import type { Section } from '../core/tables';
+
+export interface EnemyRune {
+  /** Rune set */
+  type: string;
+  starLevel: number;
+  strengthLevel: number;
+  randSeed: number;
+}
+
+export interface EnemyRecord {
+  /** Hero id */
+  ID: string;
+  isBOSS: boolean;
+  /** Top-left cell on the battle grid, from 1 */
+  x: number;
+  y: number;
+  starLevel: number;
+  level: number;
+  attriRandSeed: number;
+  talents: (string | number)[];
+  skillLevel: number[];
+  /** `rune1` to `rune4` */
+  runes: Record<string, EnemyRune | null>;
+  /** Place in its wave, where hit points carry over between battles */
+  index?: number;
+}
+
+export interface GateData {
+  waveNum: number;
+  /** Combat value of the whole gate, by which the story run scales its enemies */
+  GCV?: number;
+  /** Combat value of each wave */
+  WCVs?: number[];
+  /** Wave number, from 1, to its enemies */
+  enemies: Record<string, EnemyRecord[]>;
+}
+
+/** Prop id to count */
+type Props = Record<string, number>;
+
+/** A gate of a campaign map; its rewards by difficulty, 1 to 3. */
+export interface GateRow {
+  Intro: string | null;
+  /** Packed enemies, as in all fields of this name and of `Enemy` below */
+  Enemies: string;
+  StarConditions?: string | string[] | number | null;
+  EXP?: number | null;
+  Star1: Record<string, Props>;
+  Star2: Record<string, Props>;
+  Star3: Record<string, Props>;
+  FirstPass: Record<string, Props>;
+  boss?: number | null;
+}
+
+export interface MapRow {
+  GSID: string;
+  Name: string;
+  /** Gates per difficulty */
+  GateNum: number;
+  /** Name of the map's gate table */
+  Gates: string;
+  Floor: string;
+  MapIntro: string;
+  /** Chapter label, such as 5.1 */
+  mapPassage: number;
+  Icon: number;
+  /** Its area on the world map, and its button there */
+  map: string;
+  Pos: [number, number];
+  /** Any one of these gates opens the map: map id to gate number */
+  OpenCondition: Record<string, number> | null;
+  /** Factions shown as emblems */
+  MainForce: string[];
+  diff?: number[];
+  Fog?: number[] | null;
+}
+
+/** A room of the tower. */
+export interface RoomRow {
+  /** Layer, and the room's place in it with two digits */
+  GSID: string | number;
+  Type: number[];
+  Enemy?: string;
+  Event?: number;
+  Icon: string;
+  mapIcon: string[];
+  Reward?: { addBuff?: Record<string, number>; [more: string]: any };
+  SoundEffects?: string;
+}
+
+/** A room of the rune dungeon. */
+export interface RuneGateRow {
+  Name: string;
+  Enemies: string;
+  Icon: string;
+  Awards: { runeType: number[]; runeStar: number[]; starProb: number[] };
+}
+
+/** Three battles in a row, one for each team. */
+export interface TreeGateRow {
+  Enemies1: string;
+  Enemies2: string;
+  Enemies3: string;
+  FirstPass: Props;
+  Star1: Props;
+  Star2: Props;
+  Star3: Props;
+}
+
+/** A challenge of a time-limited activity. */
+export interface ActivityGateRow {
+  GSID: number;
+  Enemies: string;
+  Floor: string;
+  Rewards: RewardEntry[];
+  Time: { startTime: number; endTime: number };
+  type?: number;
+}
+
+export interface UnionGateRow {
+  Enemy: string;
+  Floor: string;
+  bossID: number;
+  /** `loopBossBuff` ids */
+  buffList: number[];
+  txt: string;
+}
+
+export interface StoryChapterRow {
+  Chapter: string;
+  name: string;
+  Icon: string;
+  Floor: string;
+  /** Combat value of the chapter's first gate */
+  BasicG: number;
+  /** What of the player's heroes counts at most; of runes in percent */
+  limit: { level: number; star: number; runeLimit: number };
+  topic: { topicID: number | string; buff: number | string };
+  passGateRewards: Props[];
+  passRewards: { props: Props; heroes: { data: any }[] };
+}
+
+export interface DungeonSettings {
+  storyDungeon: Section<{
+    /** Growth of the enemies' combat value by gate, and once more for the last */
+    cpCoe: number;
+    bossCoe: number;
+    costDiamond: number[];
+    heroSpaceLimit: number[];
+    maxchapter: number;
+  }>;
+  treeDungeon: Section<{
+    /** Seconds within which a run earns three, two and one stars */
+    starLevel: number[];
+    awardPoint: number[];
+    awards: Props[];
+    costVigours: number;
+    dailyTime: number;
+  }>;
+  goldVein: Section<VeinSettings>;
+  diamondVein: Section<VeinSettings>;
+  snowDungeon: Section<{ costVigour: number[]; dailyChallengeTimes: number; layerAward: Props[] }>;
+  talentProbDes: Section<{ prop: number[]; des: string[]; color: string[] }>;
+}
+
+export interface VeinSettings {
+  /** `Vein` ids of each layer */
+  pass: (number | string)[][];
+  layerGet: number;
+  weekMax: number;
+  costPower?: number[];
+}
+
+declare module '../core/tables' {
+  interface Tables {
+    [gates: `Gates${number}`]: GateRow[];
+    Maps: Record<string, MapRow>;
+    Room: Record<string, RoomRow>;
+    RuneGates: Record<string, RuneGateRow>;
+    snowDungeon: { Enemy: string }[];
+    treeDungeon: TreeGateRow[];
+    Vein: Record<string, { Enemy: string }>;
+    OrganizeBattles: Record<string, { Enemy: string; Floor: string }>;
+    LoopGates: Record<string, UnionGateRow>;
+    storyGates: Record<string, { Enemy?: string }>;
+    EndlessGates: Record<string, { Enemy: string }>;
+    towerEquipBattles: Record<string, ActivityGateRow>;
+    springBattles: Record<string, ActivityGateRow>;
+    /** The test battle, unpacked */
+    test: Partial<GateData>;
+    storyChapter: Record<string, StoryChapterRow>;
+    dungeonSettings: DungeonSettings;
+  }
+}
