@@ -1,0 +1,18 @@
+/** The shared tools of the game, by concern in `tools/`. */
+import { battleDetails } from './tools/battleDetails';
+import * as data from './tools/data';
+import * as geometry from './tools/geometry';
+import * as seeds from './tools/seeds';
+import * as text from './tools/text';
+import * as time from './tools/time';
+import * as validators from './tools/validators';
+
+export const toolMgr = {
+  ...seeds,
+  ...data,
+  ...text,
+  ...time,
+  ...validators,
+  ...geometry,
+  ...battleDetails,
+};
