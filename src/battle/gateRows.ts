@@ -174,6 +174,27 @@ export interface VeinSettings {
   costPower?: number[];
 }
 
+export interface EndlessSettings {
+  endlessDungeon: Section<{
+    /** At which every hero of the player fights */
+    star: number;
+    level: number;
+    heroSpaceLimit: number;
+    /** By run level, from 1 */
+    teamheroSpaceLimit: number[];
+    TechnologyReset: number[];
+    topPass: [number, string];
+    lock: [number, string];
+  }>;
+  /** What of the enemies' runes counts, in percent by floor; the last entry stays */
+  CombatPower: Section<{ runeLimit: number[] }>;
+}
+
+export interface ArenaSetting {
+  /** Frame of a round from which the arena glows */
+  arenaWhiteHot: Section<{ startTime: number }>;
+}
+
 declare module '../core/tables' {
   interface Tables {
     [gates: `Gates${number}`]: GateRow[];
@@ -193,5 +214,7 @@ declare module '../core/tables' {
     test: Partial<GateData>;
     storyChapter: Record<string, StoryChapterRow>;
     dungeonSettings: DungeonSettings;
+    EndlessSettings: EndlessSettings;
+    ArenaSetting: ArenaSetting;
   }
 }
