@@ -55,8 +55,8 @@ export interface LineUpSlot {
 }
 
 export interface LineUpTeam {
-  /** 1 to 3 */
-  index: number;
+  /** 1 to 3; the only team of a story or endless run has none */
+  index?: number;
   /** The first is the leader */
   heroes: LineUpSlot[];
 }
@@ -72,7 +72,7 @@ export interface LineUpGroup {
 
 /** How much the count of one prop changed. */
 export interface PropChange {
-  propID: number;
+  propID: number | string;
   type: 'prop';
   num: number;
 }
