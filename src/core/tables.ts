@@ -10,5 +10,10 @@ export interface Tables {}
 
 export type TableName = keyof Tables & string;
 
+/** A table of settings keeps each section's content under `Settings`. */
+export interface Section<T> {
+  Settings: T;
+}
+
 /** Declares a table of the sample game: the compiler checks its rows against the type that the code reads. */
 export const table = <N extends TableName>(_name: N, rows: Tables[N]): Tables[N] => rows;
