@@ -1,42 +1,9 @@
 /** The tables that say whom one fights where, and the enemies that their packed texts unfold to. */
+import type { GateData } from '../core/gateData';
 import type { RewardEntry } from '../core/records';
 import type { Section } from '../core/tables';
 
-export interface EnemyRune {
-  /** Rune set */
-  type: string;
-  starLevel: number;
-  strengthLevel: number;
-  randSeed: number;
-}
-
-export interface EnemyRecord {
-  /** Hero id */
-  ID: string;
-  isBOSS: boolean;
-  /** Top-left cell on the battle grid, from 1 */
-  x: number;
-  y: number;
-  starLevel: number;
-  level: number;
-  attriRandSeed: number;
-  talents: (string | number)[];
-  skillLevel: number[];
-  /** `rune1` to `rune4` */
-  runes: Record<string, EnemyRune | null>;
-  /** Place in its wave, where hit points carry over between battles */
-  index?: number;
-}
-
-export interface GateData {
-  waveNum: number;
-  /** Combat value of the whole gate, by which the story run scales its enemies */
-  GCV?: number;
-  /** Combat value of each wave */
-  WCVs?: number[];
-  /** Wave number, from 1, to its enemies */
-  enemies: Record<string, EnemyRecord[]>;
-}
+export type { EnemyRecord, EnemyRune, GateData } from '../core/gateData';
 
 /** Prop id to count */
 type Props = Record<string, number>;
