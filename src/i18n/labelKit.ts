@@ -1,0 +1,47 @@
+/** Finds the fixed texts of labels in the language shown. */
+import { en } from './labels/en';
+import { zn } from './labels/zn';
+
+/** In the order in which the game lists them. */
+export const languageCodes = ['zn', 'tc', 'en', 'fr', 'ko', 'ja', 'sp', 'ge'] as const;
+export type LanguageCode = (typeof languageCodes)[number];
+
+type LabelTable = Record<string, Record<string, string>>;
+
+/** A language without a table of its own, or a table without a text, shows Chinese. */
+const languages: Partial<Record<LanguageCode, LabelTable>> = { zn, en };
+
+/** What shows a text of the tables and wants to hear when the language changes. */
+export interface Localized {
+  applyLanguage(): void;
+}
+
+class LabelKit {
+  language: LanguageCode = 'zn';
+  private shown = new Set<Localized>();
+
+  init(language: LanguageCode): void {
+    this.language = language;
+  }
+
+  /** The text of a key such as "other.return1"; one that no table knows shows itself. */
+  text(key: string): string {
+    const [section, name] = key.split('.');
+    return languages[this.language]?.[section]?.[name] ?? languages.zn?.[section]?.[name] ?? key;
+  }
+
+  add(label: Localized): void {
+    this.shown.add(label);
+  }
+
+  remove(label: Localized): void {
+    this.shown.delete(label);
+  }
+
+  /** Writes every localised label again, in the language of now. */
+  refresh(): void {
+    for (const label of this.shown) label.applyLanguage();
+  }
+}
+
+export const labelKit = new LabelKit();
