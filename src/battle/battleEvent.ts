@@ -31,6 +31,11 @@ export class battleEvent {
     for (const list of this.listeners.values()) remove(list, hero);
   }
 
+  /** Strikes out every entry of a hero that leaves the battle. */
+  forget(hero: BattleListener): void {
+    for (const list of this.listeners.values()) while (list.includes(hero)) remove(list, hero);
+  }
+
   /** Who is added meanwhile hears the next event first. */
   onEventHappend(event: string, args: object): void {
     const list = this.listeners.get(event);

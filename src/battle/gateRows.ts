@@ -1,9 +1,7 @@
-/** The tables that say whom one fights where, and the enemies that their packed texts unfold to. */
+/** The tables that say whom one fights where. */
 import type { GateData } from '../core/gateData';
 import type { RewardEntry } from '../core/records';
 import type { Section } from '../core/tables';
-
-export type { EnemyRecord, EnemyRune, GateData } from '../core/gateData';
 
 /** Prop id to count */
 type Props = Record<string, number>;

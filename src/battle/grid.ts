@@ -43,7 +43,7 @@ export function judgeIsCanPutHeroNoPut(position: Cell, size: number, grid: Grid,
 }
 
 export const gridMethods = methodsOf<battleMgr>()({
-  /** Who stands where */
+  /** Who stands where; the grid that all operations below mean unless told another. */
   getMap(): Grid {
     return this.battleMap;
   },
@@ -53,8 +53,8 @@ export const gridMethods = methodsOf<battleMgr>()({
     return this.battleAssassinMap;
   },
 
-  getMapCell(x: number, y: number, grid: Grid = this.battleMap): heroObject | null {
-    return isOnGrid(x, y) ? (grid[cellIndex(x, y)] ?? null) : null;
+  getMapCell(x: number, y: number, grid?: Grid): heroObject | null {
+    return isOnGrid(x, y) ? (grid ?? this.battleMap)[cellIndex(x, y)]! : null;
   },
 
   judgeIsInSide(position: Cell, size: number): boolean {
@@ -62,57 +62,61 @@ export const gridMethods = methodsOf<battleMgr>()({
   },
 
   /** Takes an empty cell; answers false and changes nothing where that can't be. */
-  addHeroObj(hero: heroObject, cell: Cell, grid: Grid = this.battleMap): boolean {
-    if (!isOnGrid(cell.x, cell.y) || grid[cellIndex(cell.x, cell.y)]) return false;
-    grid[cellIndex(cell.x, cell.y)] = hero;
+  addHeroObj(hero: heroObject, cell: Cell, grid?: Grid): boolean {
+    if (!isOnGrid(cell.x, cell.y) || this.getMapCell(cell.x, cell.y, grid)) return false;
+    (grid ?? this.battleMap)[cellIndex(cell.x, cell.y)] = hero;
     return true;
   },
 
   /** Empties a cell, whoever stands there. */
-  delHeroObj(cell: Cell, grid: Grid = this.battleMap): void {
-    if (isOnGrid(cell.x, cell.y)) grid[cellIndex(cell.x, cell.y)] = null;
+  delHeroObj(cell: Cell, grid?: Grid): void {
+    if (isOnGrid(cell.x, cell.y)) (grid ?? this.battleMap)[cellIndex(cell.x, cell.y)] = null;
   },
 
   /** Stops at the first cell that can't be taken and keeps those before it. */
-  setHeroToMap(hero: heroObject, grid: Grid = this.battleMap): boolean {
+  setHeroToMap(hero: heroObject, grid?: Grid): boolean {
     return getStartPosBySize(hero.getHeroPos(), hero.getHeroSize()).every((cell) => this.addHeroObj(hero, cell, grid));
   },
 
-  delHeroFromMap(hero: heroObject, grid: Grid = this.battleMap): void {
+  delHeroFromMap(hero: heroObject, grid?: Grid): void {
     for (const cell of getStartPosBySize(hero.getHeroPos(), hero.getHeroSize())) this.delHeroObj(cell, grid);
   },
 
-  /** Whether the hero fits into the square on the tested grid; unless told otherwise it moves there at once. */
+  /** Whether a square is free of all but the hero on the tested grid; unless told otherwise the hero moves there at once. */
   judgeIsCanPutHero(
     position: Cell,
     size: number,
-    hero: heroObject | null,
-    testedGrid: Grid = this.battleMap,
-    ownGrid: Grid = this.battleMap,
+    hero?: heroObject | null,
+    testedGrid?: Grid,
+    ownGrid?: Grid,
     move = true,
   ): boolean {
     if (!this.judgeIsInSide(position, size)) return false;
     for (let x = position.x; x < position.x + size; x++) {
       for (let y = position.y; y < position.y + size; y++) {
-        const occupant = testedGrid[cellIndex(x, y)];
+        const occupant = this.getMapCell(x, y, testedGrid);
         if (occupant && occupant !== hero) return false;
       }
     }
-    if (move && hero) {
-      this.delHeroFromMap(hero, ownGrid);
-      hero.setPos(position);
-      this.setHeroToMap(hero, ownGrid);
-      if (testedGrid !== ownGrid) this.setHeroToMap(hero, testedGrid);
-    }
+    if (move && hero) this.moveHero(hero, position, testedGrid ?? this.battleMap, ownGrid ?? this.battleMap);
     return true;
   },
 
-  /** The heroes on the listed cells, one entry for each cell or, with `unique`, one for each hero. Heroes in the list are passed over. */
-  getHeroByPos(cells: readonly (Cell | heroObject)[], grid: Grid = this.battleMap, unique = false): heroObject[] {
+  moveHero(hero: heroObject, position: Cell, testedGrid: Grid, ownGrid: Grid): void {
+    this.delHeroFromMap(hero, ownGrid);
+    hero.setPos(position);
+    this.setHeroToMap(hero, ownGrid);
+    if (testedGrid !== ownGrid) this.setHeroToMap(hero, testedGrid);
+  },
+
+  /**
+   * The heroes on the listed cells, one entry for each cell or, with `unique`, one for each hero. Heroes that the list
+   * itself holds are passed over.
+   */
+  getHeroByPos(cells: readonly (Cell | heroObject)[], grid?: Grid, unique = false): heroObject[] {
     const heroes: heroObject[] = [];
     for (const cell of cells) {
-      if (!('x' in cell)) continue;
-      const hero = this.getMapCell(cell.x, cell.y, grid);
+      const hero = 'x' in cell ? this.getMapCell(cell.x, cell.y, grid) : null;
       if (hero && !(unique && heroes.includes(hero))) heroes.push(hero);
     }
     return heroes;

@@ -3,7 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
-import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, Maybe, RuneRecord } from './records';
+import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from './records';
 import type { BeatenEnemy, Legion, RunLineUp } from './store/playerData';
 
 export interface Managers {
@@ -22,6 +22,20 @@ export interface Managers {
   OnHook: {
     setIsCatch(caught: boolean): void;
     judgeSaveSeedList(seeds: number[]): boolean;
+    setOnHookState(state: onHookState): void;
+    setBattleOver(over: boolean): void;
+    /** Tells how long a won idle wave took, or that one was lost */
+    refreshIdleTime(seconds: number): void;
+    battleFailSetTime(seconds?: number): void;
+    /** Reinforcements of an idle wave, by the position of their seeds */
+    juageSeedIndexIsIdle(seedPosition: number): boolean;
+    addIdleSeed2List(seedPosition: number): void;
+    delIdleSeed2List(seedPosition: number): void;
+    getIdleType(): number;
+    spwanOneHero(seedPosition: number, area: number, type: number, bornTime: number): IdleHeroEntry;
+    /** Average level and star of the exploration team */
+    svbLevel: number;
+    svbStar: number;
   };
   stroyMgr: {
     getNowLineUpData(): RunLineUp;
@@ -38,6 +52,23 @@ export interface Managers {
   veinMgr: {
     getGroup(): Record<string, LineUpGroup>;
     getTeam(group: number): LineUpGroup;
+    /** Takes the averages of a line-up, at which all heroes of a vein fight */
+    countAverageSkilllevel(lineUp: LineUpTeam | undefined, bag: Maybe<HeroRecord>[]): void;
+    getAverageSkilllevel(): number;
+    getAverageHerolevel(): number;
+    getAverageStarlevel(): number;
+    /** Hit-point rates of the vein's enemies, kept from one attempt to the next */
+    initHpList(enemies: unknown[]): void;
+    setHpList(kept?: { hpList: number[] }): void;
+    getHpList(): { hpList: number[] } | undefined;
+    getLayerPassId(): number | string;
+  };
+  treeMgr: {
+    /** The challenge, the team now fighting (0 to 2), and that team's number */
+    getChallengeIndex(): number;
+    getBatleTeamIndex(): number;
+    getBatleOrder(): number;
+    addBattleTime(seconds: number): void;
   };
   arenaMgr: {
     /** A recorded fight is shown */
@@ -50,11 +81,36 @@ export interface Managers {
     getTeamHeroBag(): Maybe<HeroRecord>[];
     getTeamRuneBag(): Maybe<RuneRecord>[];
     getTeamEquipBag(): Maybe<EquipRecord>[];
+    /** Number of the line-up that a side fights with now */
+    getOrder(side: string): number;
   };
   battleVerifyMgr: {
     getBattleInfo(): ReplayedTeams;
+    getBattleInfoPlayerId(): string | undefined;
     getOrderNum(): number;
   };
+}
+
+/** What idle exploration is doing. */
+export enum onHookState {
+  READY,
+  WORKING,
+  PAUSE,
+  /** A wave has ended and the next may be prepared */
+  BATTLEEND,
+}
+
+/** A hero that roams the field, as the idle battle takes it in. */
+export interface IdleHeroEntry {
+  heroData: HeroRecord;
+  x: number;
+  y: number;
+  currency: number;
+  cost: number;
+  bornTime: number;
+  seedArry: number[];
+  idleHeroType: number;
+  heroSeedIndex: number;
 }
 
 /** Takes a reply of the game server, or nothing. */
@@ -83,7 +139,24 @@ export const managers: Managers = {
     updateDarkGoldShop: (_success, failure) => failure?.(),
   },
   gameScene: { openPanel() {} },
-  OnHook: { setIsCatch() {}, judgeSaveSeedList: () => true },
+  OnHook: {
+    setIsCatch() {},
+    judgeSaveSeedList: () => true,
+    setOnHookState() {},
+    setBattleOver() {},
+    refreshIdleTime() {},
+    battleFailSetTime() {},
+    // Every seed is used up, so nobody joins an idle wave.
+    juageSeedIndexIsIdle: () => true,
+    addIdleSeed2List() {},
+    delIdleSeed2List() {},
+    getIdleType: () => 1,
+    spwanOneHero: () => {
+      throw new Error('No idle exploration');
+    },
+    svbLevel: 1,
+    svbStar: 0,
+  },
   stroyMgr: { getNowLineUpData: () => ({ 1: { heroes: [] } }), getTeamSpace: () => [100], setEnemyInfo() {} },
   endLessMgr: {
     getNowLineUpData: () => ({ 1: { heroes: [] } }),
@@ -91,7 +164,19 @@ export const managers: Managers = {
     getEventHeroesBag: () => ({}),
     setNewHeroID() {},
   },
-  veinMgr: { getGroup: () => ({}), getTeam: noTeams },
+  veinMgr: {
+    getGroup: () => ({}),
+    getTeam: noTeams,
+    countAverageSkilllevel() {},
+    getAverageSkilllevel: () => 1,
+    getAverageHerolevel: () => 1,
+    getAverageStarlevel: () => 0,
+    initHpList() {},
+    setHpList() {},
+    getHpList: () => undefined,
+    getLayerPassId: () => '',
+  },
+  treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
   arenaMgr: {
     getInRecord: () => false,
     getSelfTeam: noTeams,
@@ -102,12 +187,14 @@ export const managers: Managers = {
     getTeamHeroBag: () => [],
     getTeamRuneBag: () => [],
     getTeamEquipBag: () => [],
+    getOrder: () => 1,
   },
   battleVerifyMgr: {
     getBattleInfo: () => ({
       selfTeam: { ...noTeams(), teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] },
       arenaEnemy: { teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] },
     }),
+    getBattleInfoPlayerId: () => undefined,
     getOrderNum: () => 1,
   },
 };
