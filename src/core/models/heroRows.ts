@@ -267,5 +267,9 @@ declare module '../tables' {
     Tags: Record<string, TagRow>;
     IdleSetting: IdleSettings;
     Eventhero: Record<string, EventHeroRow>;
+    /** Stories that can be read in a hero's dialog */
+    heroTxt: Record<string, { txt: string }>;
+    /** Rules of talent reset and attribute transfer */
+    HeroRollback: Record<string, { txt: string }>;
   }
 }
