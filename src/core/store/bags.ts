@@ -1,0 +1,137 @@
+/** Props with the changes that replies bring, and the bags of heroes, runes and equipment. */
+import { Constant } from '../constants';
+import { EventType, eventMgr } from '../eventMgr';
+import { methodsOf } from '../methods';
+import { heroMgr } from '../models/heroMgr';
+import { runeMgr } from '../models/runeMgr';
+import type { EquipRecord, HeroRecord, Maybe, PropChange, RuneRecord } from '../records';
+import type { DataMgr } from './dataMgr';
+import type { PropCounts } from './playerData';
+
+const DIAMONDS = 9902;
+const GOLD = 9903;
+const VIGOUR = 9904;
+const VIGOUR_CAP = 9910;
+const HERO_EXP = 9119;
+const BREACH = 9120;
+
+/** Talents come as balls and as books. */
+export const isTalentBall = (id: number): boolean => id < 100;
+export const isTalentBook = (id: number): boolean => id > 1000 && id < 3000;
+
+export interface PropEntry {
+  id: string;
+  num: number;
+}
+
+/** Puts records at their own places in a bag. */
+function putAll<T>(bag: Maybe<T>[], records: Maybe<T>[] | undefined | null, placeOf: (record: T) => number): void {
+  for (const record of records ?? []) if (record) bag[placeOf(record)] = record;
+}
+
+function emptyAll(bag: unknown[], places?: number[] | null): void {
+  for (const place of places ?? []) bag[place] = null;
+}
+
+const countFilled = (bag: unknown[]): number => bag.filter(Boolean).length;
+
+export const bags = methodsOf<DataMgr>()({
+  getPropNumById(id: number | string): number {
+    return this.playerData.PropsBag[id] || 0;
+  },
+
+  getGoldNum(): number {
+    return this.getPropNumById(GOLD);
+  },
+
+  getDiamondNum(): number {
+    return this.getPropNumById(DIAMONDS);
+  },
+
+  getPowerNum(): number {
+    return this.getPropNumById(VIGOUR);
+  },
+
+  getMaxPower(): number {
+    return Math.min(this.getPropNumById(VIGOUR_CAP), 360);
+  },
+
+  getBagExp(): number {
+    return this.getPropNumById(HERO_EXP);
+  },
+
+  getBagBreachUp(): number {
+    return this.getPropNumById(BREACH);
+  },
+
+  /** What new counts change. Asked while the bag still holds the old ones. */
+  judgePropChange(counts?: PropCounts | null): PropChange[] | undefined {
+    if (!counts) return undefined;
+    return Object.entries(counts)
+      .map(([id, num]): PropChange => ({ propID: id, type: 'prop', num: num - this.getPropNumById(id) }))
+      .filter((change) => change.num !== 0);
+  },
+
+  refreshProps(counts?: PropCounts | null): void {
+    if (!counts) return;
+    Object.assign(this.playerData.PropsBag, counts);
+    this.refreshPropsBag();
+  },
+
+  /** Has every currency bar drawn again. */
+  refreshPropsBag(): void {
+    eventMgr.dispatchEvent(EventType.Asserts, 'refreshAsserts');
+  },
+
+  getStoreHouseShowProp(): PropEntry[] {
+    return Object.entries(this.playerData.PropsBag)
+      .map(([id, num]) => ({ id, num }))
+      .filter(({ id, num }) => num > 0 && !Constant.NoShowProp[id] && Number(id) >= 30 && !isTalentBook(Number(id)));
+  },
+
+  addHeroes(heroes?: Maybe<HeroRecord>[] | null): void {
+    const { bagPos } = heroMgr.getDataDes();
+    putAll(this.heroBag.heroes, heroes, (hero) => hero.b[bagPos]);
+  },
+
+  delHeroes(places?: number[] | null): void {
+    emptyAll(this.heroBag.heroes, places);
+  },
+
+  addRunes(runes?: Maybe<RuneRecord>[] | null): void {
+    const { bagPos } = runeMgr.getDataDes();
+    putAll(this.runeBag.runes, runes, (rune) => rune.b[bagPos]);
+  },
+
+  delRunes(places?: number[] | null): void {
+    emptyAll(this.runeBag.runes, places);
+  },
+
+  addEquips(equips?: Maybe<EquipRecord>[] | null): void {
+    putAll(this.equipBag.equips, equips, (equip) => equip.bPos!);
+  },
+
+  getMaxHeroNum(): number {
+    return this.heroBag.maxNum;
+  },
+
+  getRuneBagMax(): number {
+    return this.runeBag.maxNum;
+  },
+
+  getEquipBagMax(): number {
+    return this.equipBag.maxNum;
+  },
+
+  getAllHeroNum(): number {
+    return countFilled(this.heroBag.heroes);
+  },
+
+  getRuneTotalNum(): number {
+    return countFilled(this.runeBag.runes);
+  },
+
+  getEquipTotalNum(): number {
+    return countFilled(this.equipBag.equips);
+  },
+});

@@ -1,0 +1,213 @@
+/**
+ * All that the client knows of the player. The entry reply fills it; every later reply of the game server writes what it
+ * brings, and every screen and battle asks here. Getters hand out the stored records themselves.
+ */
+import { GameVersion } from '../constants';
+import { managers } from '../managers';
+import { addMethods, type Methods } from '../methods';
+import type { LineUpGroup, LineUpTeam } from '../records';
+import { toolMgr } from '../toolMgr';
+import { bags } from './bags';
+import { dungeons } from './dungeons';
+import { equipEffects } from './equipEffects';
+import { factions } from './factions';
+import { handbook } from './handbook';
+import { heroLists } from './heroLists';
+import { heroPower } from './heroPower';
+import { idle } from './idle';
+import { lineUpSaving } from './lineUpSaving';
+import { lineUps } from './lineUps';
+import { notices } from './notices';
+import { type GridPiece, placement } from './placement';
+import type {
+  EntryReply,
+  EquipBag,
+  GoblinShop,
+  HeroBag,
+  MailSummary,
+  PlayerData,
+  RuneBag,
+  TowerRecord,
+  UserInfo,
+} from './playerData';
+import { recruiting } from './recruiting';
+import { rewards } from './rewards';
+import { runs } from './runs';
+import { shops } from './shops';
+import { tower } from './tower';
+
+const EIGHT_HOURS = 28800000;
+const A_DAY = 86400000;
+
+/** A notice that waits to be shown: new team space, or a feature that opened. */
+export type Notice =
+  { type: 'troop'; open: boolean; teamNum: number; old?: number; new?: number } | { type: string; newkeyG3: string };
+
+export interface DataMgr
+  extends Methods<typeof bags>,
+    Methods<typeof lineUps>,
+    Methods<typeof lineUpSaving>,
+    Methods<typeof placement>,
+    Methods<typeof equipEffects>,
+    Methods<typeof heroLists>,
+    Methods<typeof heroPower>,
+    Methods<typeof recruiting>,
+    Methods<typeof idle>,
+    Methods<typeof runs>,
+    Methods<typeof tower>,
+    Methods<typeof dungeons>,
+    Methods<typeof factions>,
+    Methods<typeof handbook>,
+    Methods<typeof shops>,
+    Methods<typeof rewards>,
+    Methods<typeof notices> {}
+
+export class DataMgr {
+  playerId!: string;
+  playerData!: PlayerData;
+  heroBag!: HeroBag;
+  runeBag!: RuneBag;
+  equipBag!: EquipBag;
+  /** The same record as in `playerData` */
+  goblinShop?: GoblinShop;
+
+  // Working copies that the player edits; `playerData` keeps what the server last confirmed.
+  groups!: Record<string, LineUpGroup>;
+  exploreLineUp!: LineUpTeam;
+  towerData!: TowerRecord;
+
+  /** The grid of the troop screen: the piece that covers each cell */
+  lineupMap: (GridPiece | null)[] = [];
+  /** The group and team being edited or fought with, and the groups last chosen of either kind */
+  editTeamsNum = 1;
+  editOrderNum = 1;
+  lastEditOneTeamNum = 1;
+  lastEditThreeTeamNum = 6;
+
+  heroMaxLevel!: number;
+  /** The server's clock minus the device's */
+  serverDelTime = 0;
+  simpleMails: Record<string, MailSummary> = {};
+  teamChangeData: Notice[] = [];
+  lockMapChangeData: string[] = [];
+  achiveDot = false;
+  gameVersion = GameVersion.Mainland;
+
+  init(): void {
+    this.serverDelTime = 0;
+  }
+
+  setServerData(reply: EntryReply): void {
+    const { playerId, playerData, heroBag, runeBag, equipBag } = reply.player;
+    this.playerId = playerId;
+    this.playerData = playerData;
+    this.heroBag = heroBag;
+    this.runeBag = runeBag;
+    this.equipBag = equipBag;
+    this.goblinShop = playerData.goblinShop;
+    this.setTime(reply);
+    this.groups = toolMgr.clone(playerData.groups);
+    this.exploreLineUp = toolMgr.clone(playerData.exploreLineUp);
+    this.towerData = toolMgr.clone(playerData.tower);
+    this.refreshPropsBag();
+    this.juageInitEndLess();
+  }
+
+  /** Asks for the record of the endless run when the player has none. */
+  juageInitEndLess(): void {
+    const { playerData } = this;
+    if (playerData.endlessDungeon) return;
+    managers.serverMgr.initEndlessDungeon((endlessDungeon) => {
+      playerData.endlessDungeon = endlessDungeon;
+    });
+  }
+
+  setTime(reply: { serverTime?: number }): void {
+    if (reply.serverTime) this.serverDelTime = reply.serverTime - Date.now();
+  }
+
+  /** The server's time now. */
+  getTime(): number {
+    return Date.now() + this.serverDelTime;
+  }
+
+  /** The instant that a date text of the tables names, whose days are those of UTC+8; without a text the device's time. */
+  getLocalTime(date?: string): number {
+    return date ? Date.parse(date) - EIGHT_HOURS : Date.now();
+  }
+
+  /** Whether a time lies strictly between two date texts. `shift` reads them as the tables' days, the last included. */
+  isWithinInterval(time: number | Date, start: string, end: string, shift?: boolean): boolean {
+    const from = Date.parse(start) - (shift ? EIGHT_HOURS : 0);
+    const to = Date.parse(end) + (shift ? A_DAY - EIGHT_HOURS : 0);
+    return from < Number(time) && Number(time) < to;
+  }
+
+  /** Runs once a second. */
+  loop(): void {
+    this.judgeNewNpcLetter();
+  }
+
+  getPlayerID(): string {
+    return this.playerId;
+  }
+
+  getUserInfo(): UserInfo | undefined {
+    return this.playerData.userInfo;
+  }
+
+  setUserInfo(info?: UserInfo): void {
+    if (info) this.playerData.userInfo = info;
+  }
+
+  getCreateTime(): number {
+    return this.playerData.createTime;
+  }
+
+  getNewPlayer(): boolean {
+    return !!this.playerData.NEW_PLAYER;
+  }
+
+  getNewPlayerGuiding(): PlayerData['newPlayerGuiding'] {
+    return this.playerData.newPlayerGuiding;
+  }
+
+  setNewPlayerGuiding(steps?: PlayerData['newPlayerGuiding']): void {
+    if (steps) this.playerData.newPlayerGuiding = steps;
+  }
+
+  getCheatRecord(): { time: number }[] {
+    return this.playerData.cheatRecord ?? [];
+  }
+
+  getGameVersion(): GameVersion {
+    return this.gameVersion;
+  }
+
+  setGameVersion(version: GameVersion): void {
+    this.gameVersion = version;
+  }
+}
+
+addMethods(
+  DataMgr,
+  bags,
+  lineUps,
+  lineUpSaving,
+  placement,
+  equipEffects,
+  heroLists,
+  heroPower,
+  recruiting,
+  idle,
+  runs,
+  tower,
+  dungeons,
+  factions,
+  handbook,
+  shops,
+  rewards,
+  notices,
+);
+
+export const dataMgr = new DataMgr();
