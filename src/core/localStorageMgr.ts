@@ -1,0 +1,242 @@
+/** What the device keeps between runs. Every change is written at once. */
+import { platform } from '../engine/platform';
+import { MAP_DIFFCULTY_STATES } from './constants';
+import { toolMgr } from './toolMgr';
+
+/** The account service's login reply with what the client adds; fields not listed here travel along. */
+export interface LoginAccountInfo {
+  account: string;
+  password?: string;
+  certificate?: string | null;
+  /** The ID number; missing until the player's real name is bound */
+  IDCard?: string | boolean;
+  phoneNumber?: string;
+  /** 0 by password, 1 by a code sent to the phone */
+  loginType?: number;
+  /** Address of the gate */
+  host?: string;
+  port?: number | string;
+  game_version?: number;
+  serverInfo?: any;
+  serverInfos?: any[];
+  zone?: any;
+  [more: string]: unknown;
+}
+
+export interface QuickAccount {
+  account: string;
+  password?: string;
+}
+
+/** What the player has opened in the bundle mall; flags are 0 or 1, times in milliseconds. */
+export interface ShoppingApp {
+  isClickHero: number;
+  heroClickTime: number;
+  resident: { isClick: number; residentBundlesID: any[] };
+  proof: { isClick: number; proofBundlesID: any[] };
+  special: {
+    isClickDay: number;
+    dayClickTime: number;
+    isClickWeek: number;
+    weekClickTime: number;
+    isClickMonth: number;
+    monthClickTime: number;
+    clickSpecail: number;
+  };
+  clickResident: number;
+  clickProof: number;
+}
+
+const unopenedMall: ShoppingApp = {
+  isClickHero: 0,
+  heroClickTime: 0,
+  resident: { isClick: 0, residentBundlesID: [] },
+  proof: { isClick: 0, proofBundlesID: [] },
+  special: {
+    isClickDay: 0,
+    dayClickTime: 0,
+    isClickWeek: 0,
+    weekClickTime: 0,
+    isClickMonth: 0,
+    monthClickTime: 0,
+    clickSpecail: 0,
+  },
+  clickResident: 0,
+  clickProof: 0,
+};
+
+const MAX_ACCOUNTS = 5;
+
+/** What the platform keeps encrypted, apart from the rest of an account. */
+type Secrets = Pick<LoginAccountInfo, 'password' | 'IDCard'>;
+
+export class LocalStorageMgr {
+  /** Newest first */
+  accounts: LoginAccountInfo[] = [];
+  language = 'Chinese';
+  private quickAccount: QuickAccount | null = null;
+  private localMail: Record<string, any> = {};
+  private mapDiffcultyState = MAP_DIFFCULTY_STATES.EASY;
+  private shoppingApp = unopenedMall;
+  private parrClickState = 'parr';
+  private darkPointData: any[] = [];
+  private loginAccountInfo: LoginAccountInfo | null = null;
+
+  /** Reads what is kept. The platform's secrets must be unlocked by then, or accounts come without their passwords. */
+  init(): void {
+    const secrets = loadSecrets();
+    const withSecrets = <A extends QuickAccount>(saved: A): A => ({ ...saved, ...secrets[saved.account] });
+    const quickAccount = load<QuickAccount | null>('quickAccount', null, { account: '' });
+    this.accounts = load<LoginAccountInfo[]>('accounts', [], [{ account: '' }]).map(withSecrets);
+    this.quickAccount = quickAccount && withSecrets(quickAccount);
+    this.language = this.getItem('language') ?? 'Chinese';
+    this.localMail = load('localMail', {});
+    this.mapDiffcultyState = load('mapDiffcultyState', MAP_DIFFCULTY_STATES.EASY);
+    this.shoppingApp = load('shoppingApp', toolMgr.clone(unopenedMall));
+    this.parrClickState = this.getItem('parrClickState') ?? 'parr';
+    this.darkPointData = load('darkPointData', []);
+  }
+
+  getItem(key: string): string | null {
+    return platform.storage.get(key);
+  }
+
+  /** Keeps a text as it is, anything else as JSON. */
+  setItem(key: string, value: unknown): void {
+    platform.storage.set(key, toolMgr.fixToSting(value));
+  }
+
+  delItem(key: string): void {
+    platform.storage.remove(key);
+  }
+
+  /** Puts an account first in the list and forgets the sixth. Clears the certificate of the very record given. */
+  setAccount(info: LoginAccountInfo): void {
+    info.certificate = null;
+    const known = this.accounts.findIndex(({ account }) => account === info.account);
+    if (known < 0) {
+      this.accounts.unshift(info);
+      this.accounts.length = Math.min(this.accounts.length, MAX_ACCOUNTS);
+    } else {
+      this.accounts[known] = this.accounts[0];
+      this.accounts[0] = info;
+    }
+    this.saveAccounts();
+  }
+
+  delAccount(index: number): void {
+    this.accounts.splice(index, 1);
+    this.saveAccounts();
+  }
+
+  setQuickAccount(info: QuickAccount): void {
+    this.quickAccount = info;
+    this.setItem('quickAccount', withoutSecrets(info));
+    this.saveSecrets();
+  }
+
+  getQuickAccount(): QuickAccount | null {
+    return this.quickAccount;
+  }
+
+  delQuickAccount(): void {
+    this.quickAccount = null;
+    this.delItem('quickAccount');
+    this.saveSecrets();
+  }
+
+  /** Keeps a mail that the player has opened. */
+  saveLocalMail(id: string, mail: unknown): void {
+    this.localMail[id] = mail;
+    this.setItem('localMail', this.localMail);
+  }
+
+  getLocalMail(id: string): any {
+    return this.localMail[id];
+  }
+
+  saveLocal_mapDiffcultState(difficulty: MAP_DIFFCULTY_STATES): void {
+    this.mapDiffcultyState = difficulty;
+    this.setItem('mapDiffcultyState', difficulty);
+  }
+
+  getLocal_mapDiffcultState(): MAP_DIFFCULTY_STATES {
+    return this.mapDiffcultyState;
+  }
+
+  setshoppingApp(opened: ShoppingApp): void {
+    this.shoppingApp = opened;
+    this.setItem('shoppingApp', opened);
+  }
+
+  getShoppingApp(): ShoppingApp {
+    return this.shoppingApp;
+  }
+
+  /** The front card of the story and endless page: "parr" or "endless". */
+  setParrClickState(card: string): void {
+    this.parrClickState = card;
+    this.setItem('parrClickState', card);
+  }
+
+  getParrClickState(): string {
+    return this.parrClickState;
+  }
+
+  /** The red dots of the dark-gold mall. */
+  setDarkPointData(dots: any[]): void {
+    this.darkPointData = dots;
+    this.setItem('darkPointData', dots);
+  }
+
+  getDarkPointData(): any[] {
+    return this.darkPointData;
+  }
+
+  /** The record of the current login, which no storage keeps. */
+  setLoginAccountInfo(info: LoginAccountInfo): void {
+    this.loginAccountInfo = info;
+  }
+
+  getLoginAccountInfo(): LoginAccountInfo | null {
+    return this.loginAccountInfo;
+  }
+
+  private saveAccounts(): void {
+    this.setItem('accounts', this.accounts.map(withoutSecrets));
+    this.saveSecrets();
+  }
+
+  private saveSecrets(): void {
+    const owners: (QuickAccount & Secrets)[] = this.quickAccount
+      ? [this.quickAccount, ...this.accounts]
+      : this.accounts;
+    const secrets = owners.map(({ account, password, IDCard }) => [account, { password, IDCard }]);
+    platform.secrets.set('accounts', JSON.stringify(Object.fromEntries(secrets)));
+  }
+}
+
+export const localStorageMgr = new LocalStorageMgr();
+
+function withoutSecrets({ password, IDCard, ...rest }: QuickAccount & Secrets) {
+  return rest;
+}
+
+function loadSecrets(): Record<string, Secrets> {
+  const kept = toolMgr.fixToObj(platform.secrets.get('accounts') ?? '{}');
+  return fits(kept, {}) ? kept : {};
+}
+
+/** Reads a JSON value; one that is missing or does not look like the example (or the default) gives the default. */
+function load<T>(key: string, byDefault: T, example: unknown = byDefault): T {
+  const text = platform.storage.get(key);
+  const value = text && toolMgr.fixToObj(text);
+  return fits(value, example) ? value : byDefault;
+}
+
+/** Whether a value has the type of an example, and all that the example has. */
+function fits(value: any, example: any): boolean {
+  if (Array.isArray(example)) return Array.isArray(value) && value.every((v) => !example.length || fits(v, example[0]));
+  if (typeof example !== 'object') return typeof value === typeof example;
+  return value?.constructor === Object && Object.entries(example).every(([key, part]) => fits(value[key], part));
+}
