@@ -1,5 +1,6 @@
 /** The configuration tables, by name. They are read-only once loaded. */
 import type { GradeRow, HeroRow, HeroSettings, TagRow, TalentRow } from './models/heroRows';
+import { dataMgr } from './store/dataMgr';
 import type { TableName, Tables } from './tables';
 import { decodeTable } from './tools/tableDecoder';
 
@@ -22,6 +23,7 @@ export class CfgMgr {
     const { HeroAttriQuality, HeroSkills } = this.getData('HeroSettings');
     this.attriQualities = HeroAttriQuality.Settings.AttriQualities;
     this.heroSkillsCfg = HeroSkills.Settings;
+    dataMgr.setHeroMaxLevel(Object.keys(this.getData('HeroLevels')).length);
   }
 
   /** The table itself, or nothing when there is none of that name. */

@@ -1,4 +1,6 @@
 /** The shared tools of the game, by concern in `tools/`. */
+import * as account from './tools/account';
+import * as attributes from './tools/attributes';
 import { battleDetails } from './tools/battleDetails';
 import * as data from './tools/data';
 import * as geometry from './tools/geometry';
@@ -14,5 +16,7 @@ export const toolMgr = {
   ...time,
   ...validators,
   ...geometry,
+  ...attributes,
+  ...account,
   ...battleDetails,
 };
