@@ -172,8 +172,8 @@ export class battleMgr {
     if (!this.isWin && !this.battleVerify) managers.veinMgr.setHpList({ hpList: this.countHpList(TEAMNAME.VEIN) });
   }
 
-  /** Hit-point rates of a team in its order, 0 for the dead. */
-  countHpList(name: TEAMNAME): number[] {
+  /** Hit-point rates of a team in its order, 0 for the dead; whoever lives counts with the least at least. */
+  countHpList(name: TEAMNAME, least = 0): number[] {
     const heroes = this.getTeamByName(name)?.getTeamHeroes() ?? [];
     return heroes.map((hero) => {
       if (!hero.getIsAlive()) return 0;
@@ -182,7 +182,7 @@ export class battleMgr {
         hero.getBuffMaster().initBuff();
         hero.getBattleAttris();
       }
-      return hero.getHeroHPRate();
+      return Math.max(hero.getHeroHPRate(), least);
     });
   }
 

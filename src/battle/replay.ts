@@ -6,7 +6,7 @@ import { TEAMNAME } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { managers, type ReplayedTeams } from '../core/managers';
 import { heroMgr } from '../core/models/heroMgr';
-import type { HeroRecord } from '../core/records';
+import type { HeroRecord, LineUpGroup } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
 import type { BATTLETYPE } from './vocabulary';
@@ -43,37 +43,27 @@ export interface RoomRecord {
   hpList: number[];
 }
 
-export interface ReplayedStory {
-  buffs: (string | number)[];
-  /** Chapter × 100 + gate */
-  todayPass: number;
-  enemyInfo?: BeatenEnemy;
-}
-
 type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;
 
+/** Arena and world tree are fought by three teams in turn. */
 const LAST_TEAM = 2;
 
 class BattleVerifyMgr {
   private battleiInfo: BattleInfo | null = null;
-  /** Place of the running team in its order */
-  private battleindex = 0;
-  private teamIndex: Record<Side, number> = { player: 0, player2: 0 };
-
-  private batleTeamIndex = 0;
-  private challengeIndex = 0;
-  private battleTime = 0;
-  private randomSeed = 0;
-
-  private roomRecords: Record<string, RoomRecord> = {};
-  private towerBuff: Record<string, number> | undefined;
-  private storyData!: ReplayedStory;
-  private gateNum = 0;
   private eventHeroesBag: Record<string, HeroRecord> = {};
+  /** Arena: the team that each side fights with now */
+  private teamIndex: Record<Side, number> = { player: 0, player2: 0 };
+  /** World tree: the team that fights now, and the whole seconds fought so far */
+  private batleTeamIndex = 0;
+  private battleTime = 0;
 
-  setbattleInfo(info: BattleInfo | null): void {
+  /** Takes up a battle, before its first team fights. */
+  setbattleInfo(info: BattleInfo): void {
     this.battleiInfo = info;
-    this.battleindex = 0;
+    this.eventHeroesBag = makeEventHeroes(info.selfTeam.eventGetHeroes ?? {});
+    this.teamIndex = { player: 0, player2: 0 };
+    this.batleTeamIndex = 0;
+    this.battleTime = 0;
   }
 
   getBattleInfo(): BattleInfo & ReplayedTeams {
@@ -90,21 +80,17 @@ class BattleVerifyMgr {
 
   /** Index of the team that fights, where a battle has one. */
   getOrderNum(): number {
-    return Number(this.getBattleInfo().selfTeam.order?.[this.battleindex]) || 1;
+    return Number(this.getBattleInfo().selfTeam.order?.[0]) || 1;
   }
 
   // Arena
 
-  refreshTeamIndex(): void {
-    this.teamIndex = { player: 0, player2: 0 };
+  addArenaBatleTeamIndex(side: Side): void {
+    this.teamIndex[side]++;
   }
 
   getArenaBatleTeamIndex(side: Side): number {
     return this.teamIndex[side];
-  }
-
-  addArenaBatleTeamIndex(side: Side): void {
-    this.teamIndex[side]++;
   }
 
   isOver(): boolean {
@@ -112,36 +98,27 @@ class BattleVerifyMgr {
   }
 
   getOrder(side: Side): number {
-    const { order } = this.getArenaTeams(side);
-    return order[Math.min(this.teamIndex[side], LAST_TEAM)]!;
+    return this.getArenaGroup(side).order[Math.min(this.teamIndex[side], LAST_TEAM)]!;
   }
 
   /** The player with more teams alive, or a draw. */
   judgeResult(): string | undefined {
-    const alive = (side: Side): number =>
-      this.getArenaTeams(side).teams.filter((team) => dataMgr.judgeLineUpIsAlive(team)).length;
-    const lead = alive(TEAMNAME.PLAYER) - alive(TEAMNAME.PLAYER2);
+    const countAlive = (side: Side): number =>
+      this.getArenaGroup(side).teams.filter((team) => dataMgr.judgeLineUpIsAlive(team)).length;
+    const lead = countAlive(TEAMNAME.PLAYER) - countAlive(TEAMNAME.PLAYER2);
     if (!lead) return 'ping';
     return lead > 0 ? this.getBattleInfo().playerId : this.getBattleInfo().enemyID;
   }
 
-  private getArenaTeams(side: Side) {
+  private getArenaGroup(side: Side): LineUpGroup {
     const { selfTeam, arenaEnemy } = this.getBattleInfo();
-    return (side === TEAMNAME.PLAYER ? selfTeam : arenaEnemy).teamLineUps as ReplayedSide['teamLineUps'];
+    return (side === TEAMNAME.PLAYER ? selfTeam : arenaEnemy).teamLineUps;
   }
 
   // World tree
 
-  /** Sets out on a challenge with the first of three teams. */
-  startTree(challengeIndex: number, seed: number): void {
-    this.challengeIndex = challengeIndex;
-    this.batleTeamIndex = 0;
-    this.battleTime = 0;
-    this.randomSeed = seed;
-  }
-
   getChallengeIndex(): number {
-    return this.challengeIndex;
+    return Number(this.getBattleInfo().gateID);
   }
 
   getBatleTeamIndex(): number {
@@ -172,59 +149,34 @@ class BattleVerifyMgr {
     return this.battleTime;
   }
 
-  /** The seed of the first team's battle. */
-  getBattleRandomSeed(): number {
-    return this.randomSeed;
-  }
-
   // Tower
 
-  setRoomRecord(records?: Record<string, RoomRecord>): void {
-    this.roomRecords = records ?? {};
-  }
-
   getRoomRecord(room: string | number): RoomRecord | undefined {
-    return this.roomRecords[room];
-  }
-
-  setTowerBuff(buffs?: Record<string, number>): void {
-    this.towerBuff = buffs;
+    return this.getBattleInfo().arenaEnemy?.[room];
   }
 
   getTowerBuff(): Record<string, number> | undefined {
-    return this.towerBuff;
+    const { teams } = this.getBattleInfo().selfTeam;
+    const team: { buffs?: Record<string, number> } | undefined = teams[this.getOrderNum() - 1];
+    return team?.buffs;
   }
 
-  // Story run
+  // Story and endless run
 
-  setStoryData(story: ReplayedStory): void {
-    this.storyData = story;
+  getStoryData(): { buffs: (string | number)[]; todayPass: number; enemyInfo?: BeatenEnemy } {
+    const { selfTeam, gateID, arenaEnemy } = this.getBattleInfo();
+    return { buffs: selfTeam.buffs as any, todayPass: Number(gateID), enemyInfo: arenaEnemy };
   }
 
-  getStoryData(): ReplayedStory {
-    return this.storyData;
-  }
-
+  /** Chapter × 100 + gate. */
   getTodayPass(): number {
-    return this.storyData.todayPass;
+    return this.getStoryData().todayPass;
   }
 
+  /** The enemies as the last attempt left them. */
   getEnemyInfo(): BeatenEnemy | undefined {
-    return this.storyData.enemyInfo;
+    return this.getBattleInfo().arenaEnemy;
   }
-
-  // Campaign
-
-  /** Counts the gates of all difficulties. */
-  setGateNum(gateNum: number): void {
-    this.gateNum = gateNum;
-  }
-
-  getGateNum(): number {
-    return this.gateNum;
-  }
-
-  // Endless run
 
   getEndLessTech(): Record<string, number> | undefined {
     return this.getBattleInfo().selfTeam.tech;
@@ -242,25 +194,21 @@ class BattleVerifyMgr {
     return this.getBattleInfo().selfTeam.nowLayer ?? 0;
   }
 
-  getEndlessEnemyInfo(): BeatenEnemy | undefined {
-    return this.getBattleInfo().arenaEnemy;
-  }
-
-  /** Makes the heroes that events brought to the run. */
-  initEndlessHeroBag(): void {
-    this.eventHeroesBag = {};
-    const rows = cfgMgr.getData('Eventhero');
-    for (const key of Object.keys(this.getBattleInfo().selfTeam.eventGetHeroes ?? {})) {
-      const { data } = rows[key]!.hero[0]!;
-      const hero = heroMgr.getRawHeroData(data.GSID, data.star, data.level);
-      hero.b[heroMgr.getDataDes().bagPos] = Number(key);
-      this.eventHeroesBag[key] = heroMgr.getEventHero(hero, data);
-    }
-  }
-
+  /** Heroes that events brought to the run, by the bag position under which the line-up names them. */
   getEventHeroesBag(): Record<string, HeroRecord> {
     return this.eventHeroesBag;
   }
+}
+
+function makeEventHeroes(found: Record<string, unknown>): Record<string, HeroRecord> {
+  const heroes: Record<string, HeroRecord> = {};
+  for (const key of Object.keys(found)) {
+    const { data } = cfgMgr.getData('Eventhero')[key]!.hero[0]!;
+    const hero = heroMgr.getRawHeroData(data.GSID, data.star, data.level);
+    hero.b[heroMgr.getDataDes().bagPos] = Number(key);
+    heroes[key] = heroMgr.getEventHero(hero, data);
+  }
+  return heroes;
 }
 
 export const battleVerifyMgr = new BattleVerifyMgr();

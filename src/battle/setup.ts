@@ -3,7 +3,7 @@
  * later waves, and how heroes come onto the field. A replay reads its own records in place of the player's.
  */
 import { cfgMgr } from '../core/cfgMgr';
-import { type GateData, zipTool } from '../core/gateData';
+import type { GateData } from '../core/gateData';
 import { managers } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { heroMgr } from '../core/models/heroMgr';
@@ -11,7 +11,7 @@ import type { HeroRecord, LineUpSlot, LineUpTeam } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import type { battleMgr } from './battleMgr';
-import type { RoomRow, RuneGateRow, StoryChapterRow } from './gateRows';
+import type { RoomRow, StoryChapterRow } from './gateRows';
 import type { heroObject } from './heroObject';
 import { battleVerifyMgr } from './replay';
 import { type Reinforcements, teamObject } from './teamObject';
@@ -71,67 +71,56 @@ const RUN_MIRROR_ROW = 30;
 const LAST_STORY_GATE = 9;
 
 export const setupMethods = methodsOf<battleMgr>()({
-  // The set-ups answer whether there is a battle to fight: without the enemies that its kind needs there is none.
+  // Set-ups by kind
 
-  /** Campaign, snow and faction battles, the world tree, activities, the union's boss and the test battle. */
-  initGateBattle(data: GateData | null | undefined, seed: number): boolean {
-    if (!data) return false;
+  /** Campaign, snow, rune and faction battles, the world tree, activities, the union's boss and the test battle. */
+  initGateBattle(data: GateData, seed: number): void {
     this.startFrom(seed, data);
     this.initBattleMgr_troop();
     this.initBattleMgrEnemy(data.enemies[this.curWaveCount] ?? []);
-    return true;
   },
 
-  initVeinBattle(data: GateData | null | undefined, seed: number): boolean {
-    if (data && !this.battleVerify) managers.veinMgr.initHpList(data.enemies[1] ?? []);
-    return this.initGateBattle(data, seed);
-  },
-
-  initRuneBattle(row: RuneGateRow, seed: number): boolean {
-    return this.initGateBattle(zipTool.fixGateData(row.Enemies), seed);
+  initVeinBattle(data: GateData, seed: number): void {
+    if (!this.battleVerify) managers.veinMgr.initHpList(data.enemies[1] ?? []);
+    this.initGateBattle(data, seed);
   },
 
   /** A room that was left in the middle goes on with the wave that it had reached. */
-  initTowerBattle(row: RoomRow, seed: number): boolean {
+  initTowerBattle(row: RoomRow, data: GateData, seed: number): void {
     this.roomConfig = row;
     const record = (this.battleVerify ? battleVerifyMgr : dataMgr).getRoomRecord(row.GSID);
     this.startBattleWaveCount = record?.wave ?? 1;
     this.curWaveCount = this.startBattleWaveCount;
-    return this.initGateBattle(zipTool.fixGateData(row.Enemy), seed);
+    this.initGateBattle(data, seed);
   },
 
   /** The enemies are as strong as the run's gate asks; without any the player fights a mirror of the own team. */
-  initStroyBattle(data: GateData | undefined, seed: number): boolean {
-    const todayPass = this.getTodayPass();
-    const gate = todayPass % 10;
+  initStroyBattle(data: GateData | undefined, seed: number): void {
+    const gate = this.getTodayPass() % 10;
     const { cpCoe, bossCoe } = cfgMgr.getData('dungeonSettings').storyDungeon.Settings;
     const { BasicG } = this.getStoryChapter();
     const power = Math.floor(BasicG * cpCoe ** gate * (gate === LAST_STORY_GATE ? bossCoe : 1));
     this.storyBattleAdd = data?.GCV ? power / data.GCV : 1;
-    return this.initEndlessBattle(data, seed);
+    this.initEndlessBattle(data, seed);
   },
 
-  initEndlessBattle(data: GateData | undefined, seed: number): boolean {
-    if (data) return this.initGateBattle(data, seed);
-    this.startFrom(seed);
+  initEndlessBattle(data: GateData | undefined, seed: number): void {
+    this.startFrom(seed, data);
     this.initBattleMgr_troop();
-    this.initBattleMgrEnemy(this.initStoryCopyEnemyLineUp());
-    return true;
+    this.initBattleMgrEnemy(data ? (data.enemies[1] ?? []) : this.initStoryCopyEnemyLineUp());
   },
 
   /** An arena round or a friend duel. */
-  initPlayerBattle(seed: number): boolean {
+  initPlayerBattle(seed: number): void {
     this.startFrom(seed);
     this.initPlayerBattleMgr_troop(TEAMNAME.PLAYER);
     this.initPlayerBattleMgr_troop(TEAMNAME.PLAYER2);
-    return true;
   },
 
-  initIdleBattle(wave: IdleWave, reinforcements: Reinforcements, seed: number): boolean {
+  initIdleBattle(wave: IdleWave, reinforcements: Reinforcements, seed: number): void {
     this.startFrom(seed);
     this.initBattleMgr_troop();
     this.initBattleMgrEnemy(wave.first).addSubsequentTeams(reinforcements, wave.total);
-    return true;
   },
 
   startFrom(seed: number, data?: GateData): void {
@@ -141,7 +130,7 @@ export const setupMethods = methodsOf<battleMgr>()({
     this.battleWaveCount = data?.waveNum ?? 1;
   },
 
-  /** The enemies of the wave that has come up. */
+  /** The enemies of the wave that has come up join those who fell before them. */
   nextWaveGateBattle(): void {
     const team = this.getTeamByName(this.getEnemyTeamName())!;
     team.initTeamObj(this);

@@ -15,6 +15,17 @@ export interface Managers {
     initEndlessDungeon(success?: Reply, failure?: Reply): void;
     ask4Letter(letter: string, success?: Reply, failure?: Reply): void;
     updateDarkGoldShop(success?: Reply, failure?: Reply): void;
+    /** Tells how a replayed battle ended */
+    notifyHelpCal(
+      gateID: unknown,
+      battleID: number,
+      groupID: unknown,
+      battleTeam: number | null,
+      result: number | string | undefined,
+      bEndSeed: number,
+      battleType: number,
+      enemyInfo?: unknown,
+    ): void;
   };
   gameScene: {
     openPanel(name: string, param: unknown): void;
@@ -31,6 +42,8 @@ export interface Managers {
     juageSeedIndexIsIdle(seedPosition: number): boolean;
     addIdleSeed2List(seedPosition: number): void;
     delIdleSeed2List(seedPosition: number): void;
+    /** Offers a beaten wild hero for hire */
+    addHeroes2Panel(entry: object): void;
     getIdleType(): number;
     spwanOneHero(seedPosition: number, area: number, type: number, bornTime: number): IdleHeroEntry;
     /** Average level and star of the exploration team */
@@ -41,6 +54,8 @@ export interface Managers {
     getNowLineUpData(): RunLineUp;
     getTeamSpace(): number[];
     setEnemyInfo(info?: BeatenEnemy): void;
+    /** How the last attempt left the enemies */
+    getEnemyInfo(): BeatenEnemy | undefined;
   };
   endLessMgr: {
     getNowLineUpData(): RunLineUp;
@@ -48,6 +63,13 @@ export interface Managers {
     /** Heroes that events brought, by the bag position under which line-ups name them */
     getEventHeroesBag(): Record<string, HeroRecord>;
     setNewHeroID(id: string | null): void;
+    getEnemyInfo(): BeatenEnemy | undefined;
+    /** `BossBuff` ids of the boss on a layer */
+    coutNowBuff(layer: number): number[];
+  };
+  adUnionMgr: {
+    /** `LoopGates` id of the boss that the union fights now */
+    getNowBossID(): number;
   };
   veinMgr: {
     getGroup(): Record<string, LineUpGroup>;
@@ -137,6 +159,7 @@ export const managers: Managers = {
     initEndlessDungeon: (_success, failure) => failure?.(),
     ask4Letter: (_letter, _success, failure) => failure?.(),
     updateDarkGoldShop: (_success, failure) => failure?.(),
+    notifyHelpCal() {},
   },
   gameScene: { openPanel() {} },
   OnHook: {
@@ -150,6 +173,7 @@ export const managers: Managers = {
     juageSeedIndexIsIdle: () => true,
     addIdleSeed2List() {},
     delIdleSeed2List() {},
+    addHeroes2Panel() {},
     getIdleType: () => 1,
     spwanOneHero: () => {
       throw new Error('No idle exploration');
@@ -157,13 +181,21 @@ export const managers: Managers = {
     svbLevel: 1,
     svbStar: 0,
   },
-  stroyMgr: { getNowLineUpData: () => ({ 1: { heroes: [] } }), getTeamSpace: () => [100], setEnemyInfo() {} },
+  stroyMgr: {
+    getNowLineUpData: () => ({ 1: { heroes: [] } }),
+    getTeamSpace: () => [100],
+    setEnemyInfo() {},
+    getEnemyInfo: () => undefined,
+  },
   endLessMgr: {
     getNowLineUpData: () => ({ 1: { heroes: [] } }),
     getTeamSpace: () => [0],
     getEventHeroesBag: () => ({}),
     setNewHeroID() {},
+    getEnemyInfo: () => undefined,
+    coutNowBuff: () => [],
   },
+  adUnionMgr: { getNowBossID: () => 0 },
   veinMgr: {
     getGroup: () => ({}),
     getTeam: noTeams,
