@@ -2,6 +2,7 @@
 import type { battleMgr } from '../battle/battleMgr';
 import { attackFor } from '../battle/damage';
 import type { heroObject } from '../battle/heroObject';
+import { scaled } from '../battle/skillPicture';
 import type { EffectView } from '../battle/view';
 import type { buffMaster, providerType, Sums } from './buffMaster';
 import { BUFFTYPE, type BuffApplication, type BuffRow } from './buffRow';
@@ -135,9 +136,9 @@ export class buffObject {
   // Stacking
 
   private initBUffLayer(row: BuffRow, from: heroObject | null): void {
-    if (row.AddType === 'VALUE' || row.AddType === 'UPDATE')
-      this.buffValues.push({ obj: from, param: row.param ?? {} });
-    else if (row.AddType === 'LAYER') this.buffLayer = this.layerStep();
+    const { AddType, param } = row;
+    if (AddType === 'VALUE' || AddType === 'UPDATE') this.buffValues.push({ obj: from, param: param ?? {} });
+    else if (AddType === 'LAYER') this.buffLayer = this.layerStep();
   }
 
   private layerStep(): number {
@@ -181,7 +182,7 @@ export class buffObject {
     this.buffLayer = Math.min(this.buffLayer + this.layerStep(), this.buffData.Value!.maxLayer);
   }
 
-  /** A source that gives again changes what it gave before, and only in the kinds that it gave before. */
+  /** A source that gives again changes what it gave before: `VALUE` adds to it, `UPDATE` replaces it. */
   private addSource(how: 'VALUE' | 'UPDATE', given: BuffApplication, from: heroObject | null): void {
     const before = this.buffValues.find((source) => source.obj === from)?.param;
     if (!before) {
@@ -189,13 +190,9 @@ export class buffObject {
       return;
     }
     const isSum = how === 'VALUE';
-    for (const [kind, amount] of Object.entries(given.damage ?? {})) {
-      if (typeof before.damage?.[kind] === 'number') before.damage[kind] = amount + (isSum ? before.damage[kind] : 0);
-    }
-    if (!isSum) before.attri = given.attri ?? before.attri;
-    else
-      for (const [name, amount] of Object.entries(given.attri ?? {}))
-        if (amount && before.attri && name in before.attri) before.attri[name] += amount;
+    merge(before.damage, given.damage, isSum);
+    if (isSum) merge(before.attri, given.attri, isSum);
+    else before.attri = given.attri ?? before.attri;
   }
 
   // Attributes
@@ -234,7 +231,6 @@ export class buffObject {
     const isOnField = effect.target === 'selfArea';
     const place = isOnField ? hero.getHeroCanterVec() : { x: 0, y: 0 };
     const [dx, dy] = effect.offset ?? [0, 0];
-    const own = effect.scale ?? 1;
     const shown = this.battleMgrObj.getView()?.showEffect({
       sp: effect.sp,
       anim: effect.anim,
@@ -242,7 +238,7 @@ export class buffObject {
       loop: effect.loop,
       position: { x: place.x + dx, y: place.y + dy },
       direction: effect.direc && { x: effect.direc[0], y: effect.direc[1] },
-      scale: typeof own === 'number' ? own * scale : [own[0] * scale, own[1] * scale],
+      scale: scaled(effect.scale, scale),
       speed: effect.speed ?? speed,
       delay: effect.delay,
       lasts: keep ? undefined : 1000,
@@ -250,6 +246,22 @@ export class buffObject {
     if (!keep) return;
     this.itemEffect?.effectRecover();
     this.itemEffect = shown;
+  }
+
+  // Numbers that handlers read
+
+  /** Of the row. */
+  get rowValue(): Record<string, number> {
+    return this.buffData.Value ?? {};
+  }
+
+  /** Of whoever gave the buff: what it passed on of its own row, and by how much it changes attributes. */
+  get givenValue(): Record<string, number> {
+    return this.buffData.param?.Value ?? {};
+  }
+
+  get givenAttri(): Record<string, number> {
+    return this.buffData.param?.attri ?? {};
   }
 
   // What others read
@@ -290,5 +302,13 @@ export class buffObject {
   /** Frames left; not a number for a buff that keeps no time. */
   getBuffLastTimes(): number {
     return this.param.buffTotalTimes - this.param.buffDuringTime;
+  }
+}
+
+/** Only names that are there already take part. */
+function merge(into: Sums | null | undefined, given: Sums | null | undefined, isSum: boolean): void {
+  if (!into || !given) return;
+  for (const name of Object.keys(given)) {
+    if (typeof into[name] === 'number') into[name] = isSum ? into[name] + given[name] : given[name];
   }
 }

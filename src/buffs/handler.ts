@@ -14,7 +14,7 @@ type Reactions = { [E in RoutedEvent]?: (buff: buffObject, args: BuffEventArgs[E
  * A handler with one reaction for each event that it knows:
  *
  *     Buff2114: on({
- *       initBuff: (buff) => startTimer(buff, buff.application.Value.calTime),
+ *       initBuff: (buff) => startTimer(buff, buff.givenValue.calTime),
  *       onTimeGoes: passTime,
  *     }),
  */

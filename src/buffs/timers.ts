@@ -3,7 +3,7 @@ import { SUBGROUPNUM } from '../battle/vocabulary';
 import type { buffObject } from './buffObject';
 
 /** Frames that a buff lasts: what its applier gave it, else what its row says. */
-export const standardTotal = (buff: buffObject): number => buff.setTotalTime || buff.buffData.Value!.time;
+export const standardTotal = (buff: buffObject): number => buff.setTotalTime || buff.rowValue.time;
 
 export function startTimer(buff: buffObject, total = standardTotal(buff)): void {
   buff.param.buffDuringTime = 0;
@@ -18,7 +18,7 @@ export function passTime(buff: buffObject): boolean {
 
 export function startIntervals(
   buff: buffObject,
-  interval = buff.buffData.Value!.intervalTime,
+  interval = buff.rowValue.intervalTime,
   total = standardTotal(buff),
 ): void {
   startTimer(buff, total);
