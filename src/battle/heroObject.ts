@@ -1,187 +1,85 @@
-/** One hero on the battle grid: a hero of a line-up, an enemy or a summon. */
+/**
+ * One hero on the battle grid: a hero of a line-up, an enemy or a summon. Its methods stand in `hero/` by concern. All
+ * that it does is computed alike on every machine that fights the battle again.
+ */
 import type { buffMaster } from '../buffs/buffMaster';
+import { addMethods, type Methods } from '../core/methods';
 import type { JUMPTYPE } from '../core/models/heroMgr';
 import type { HeroRecord } from '../core/records';
 import type { battleMgr } from './battleMgr';
-import type { heroStatistics } from './battleStatistic';
-import type { calBuffObject } from './calBuffObject';
-import type { calObject } from './calObject';
-import type { PassiveData, SeekKind, SkillData } from './skillRows';
+import { areas } from './hero/areas';
+import { attributes, type HeroAttris, type HeroResists } from './hero/attributes';
+import { buffs } from './hero/buffs';
+import { casting, type PreparedAction, type PreparedHandle } from './hero/casting';
+import { controls } from './hero/controls';
+import { effects } from './hero/effects';
+import type { HeroEntry } from './hero/entry';
+import { frameUpdate } from './hero/frameUpdate';
+import * as geometry from './hero/geometry';
+import { jumps } from './hero/jumps';
+import { life } from './hero/life';
+import { getLineAims } from './hero/lineAims';
+import { picture } from './hero/picture';
+import { setUp } from './hero/setUp';
+import { summoning } from './hero/summoning';
+import { targeting } from './hero/targeting';
+import { walking } from './hero/walking';
+import type { PassiveData, SkillData } from './skillRows';
 import type { teamObject } from './teamObject';
-import type { DamageLabelData, HeroActions, HeroReactions, HeroView, Point } from './view';
-import { type Cell, type ControlType, type DIRECTION, HEROSTATE, type Vector2D, WAKL_STATE } from './vocabulary';
+import type { HeroView } from './view';
+import { type Cell, type DIRECTION, HEROSTATE, type Vector2D, WAKL_STATE } from './vocabulary';
 
-/** Values that a hero keeps for a while, by name. */
+export type { AttriName, Gauge, HeroAttris, ResistName } from './hero/attributes';
+export type { HeroEntry } from './hero/entry';
+
+/** What a hero keeps for a while, by name. */
 export interface HeroParam {
   Name: string;
   Space: number;
+  /** Seed of an enemy's attribute rolls */
+  heroSeed?: number;
+  haveLeaderTalent?: boolean;
+  /** The target that it stays with, and the one that it was told to strike first */
+  ever?: heroObject | null;
+  setPriorTarget?: heroObject | null;
+  /** Fireworks found nobody in reach */
+  accumulation2?: boolean;
+  /** Hits counted */
+  accTiems?: number;
+  /** Frames left: before it looks for a way to flee again, until its body is collected, until it has risen */
+  isfearFindPathCD?: number;
+  dispearCountdown?: number;
+  RESURRECTING?: number;
   [more: string]: any;
 }
 
-export type AttriName =
-  | 'HP'
-  | 'PATT'
-  | 'MATT'
-  | 'PDEF'
-  | 'MDEF'
-  | 'SPD'
-  | 'LUCK'
-  | 'pCTR'
-  | 'pCTD'
-  | 'ESCost'
-  | 'ER'
-  | 'curHP'
-  | 'EV'
-  | 'actionValue'
-  | 'pHit'
-  | 'pDoge'
-  | 'atkRa'
-  | 'redRa'
-  | 'pHPRecover'
-  | 'pHPReduction'
-  | 'stealHP'
-  | 'PDEFB'
-  | 'MDEFB'
-  | 'PDEFBR'
-  | 'MDEFBR'
-  | 'pConvert'
-  | 'addRange'
-  | 'pRange'
-  | 'imCtr';
-export type HeroAttris = Record<AttriName, number>;
-export type Gauge = 'curHP' | 'EV' | 'actionValue';
-export type ResistName = 'PHYAR' | 'FAR' | 'PAR' | 'LAR' | 'DAR' | 'WAR' | 'SAR' | 'TAR' | 'IAR';
-
-type Hit = calObject | calBuffObject;
-type Found = heroObject[] | Cell[];
-type BuffParam = Record<string, any>;
-
-export interface heroObject {
-  // Life in the battle
-  doHeroUpdate(frame: number): void;
-  stateMachine(): void;
-  setHeroState(state: HEROSTATE): void;
-  setHeroRaiseState(): void;
-  setHeroIntoRaiseState(): void;
-  getIsAlive(): boolean;
-  getIsDead(): boolean;
-  getIsRESURRECTING(): boolean;
-  judgeMission(normalReady: boolean, energyReady: boolean, skill?: SkillData): void;
-  setWalkState(state: WAKL_STATE): void;
-  setControlled(type: ControlType, from: heroObject | null, on: boolean, param?: BuffParam | null): boolean;
-  setTempConotrollSuccess(success: boolean): void;
-  setDizzy(from: heroObject | null, on: boolean): void;
-  setFrezze(from: heroObject | null, on: boolean): void;
-  setBanEnegy(from: heroObject | null, on: boolean): void;
-  setIsConfusion(from: heroObject | null, on: boolean): void;
-  setIsfear(from: heroObject | null, on: boolean): void;
-  setAttack(from: heroObject | null, on: boolean): void;
-  setSilent(from: heroObject | null, on: boolean): void;
-  setImprison(from: heroObject | null, on: boolean): void;
-  setSuperArmor(from: heroObject | null, on: boolean): void;
-  getDizzy(): boolean;
-  getFrezze(): boolean;
-  getBanEnegy(): boolean;
-  getIsConfusion(): boolean;
-  getIsFear(): boolean;
-  getImprison(): boolean;
-  getSuperArmor(): boolean;
-  clearControlled(): void;
-  judgeEV(): boolean;
-  judgeActionValue(): boolean;
-  getHeroEnergyRate(): number;
-  setEnergy(): void;
-  setAccNum(n: number): boolean;
-  recoverSelf(): void;
-
-  // Skills
-  correctSkillData(table: 'NESkill' | 'BSkill', level: number, id: string): SkillData;
-  addPrepareHandle(frame: number, targets: Found): void;
-  creatorSkillObj(handleName: string, frame: number, skill: SkillData, targets: Found): void;
-  setItemHeroAction(action: keyof HeroActions, targets: Found): void;
-  getLuckFixCalProb(prob: number): number;
-  setNSkill(skill: SkillData): void;
-  getNSkill(): SkillData;
-  getESkill(): SkillData;
-  getIsInESkill(): boolean;
-
-  // Set-up and attributes
-  initHero(entry: any, team: teamObject, uID: number, view: HeroView | null): void;
-  initBloodAndEnergy(): void;
-  setHeroBack(): void;
-  getBattleAttris(): HeroAttris;
-  countBattleAtrris(): void;
-  countBattleResist(): void;
-  getBasicAttris(): HeroAttris;
-  getPreBattleAttri(name: AttriName | ResistName): number;
-  updateAttri(gauge: Gauge, delta: number): void;
-  getResist(kind: string): number;
-  addHeroBuff(from: heroObject, id: number | string, param?: BuffParam | null): void;
-  addTagBuff(from: heroObject, row: any): void;
-  addTalentBuff(from: heroObject, row: any): void;
-  addEquipBuff(from: heroObject, row: any): void;
-  addRuneBuff(from: heroObject, row: any, pieces: number): void;
-  addStoryBuff(from: heroObject, row: any): void;
-  addEdnlessBuff(from: heroObject, row: any): void;
-  initAllBuff(): void;
-  getSummonHeroData(id: string | number, keepRunes: boolean): any;
-  summoned(kind: number): void;
-
-  // Targets and moves
-  seekObj(kind: SeekKind, range: number, unselectable?: boolean): heroObject[];
-  findAim(skill: SkillData): Found;
-  random(heroes: heroObject[], n: number): heroObject[];
-  ever(heroes: heroObject[], n: number, skill: SkillData): heroObject[];
-  setPriorTarget(hero: heroObject | null): void;
-  getHeroAttackRange(range: number, half?: boolean): number;
-  findWalkDirection(): DIRECTION | 0;
-  setTagAssassinToTarget(seconds: number): void;
-  setMoveToTarget(seconds: number): void;
-  setHeroBlinkToTarget(seconds: number): void;
-  setHeroFlickerToTarget(seconds: number): void;
-  setHeroFlashToTarget(seconds: number): void;
-  setPos(cell: Cell): void;
-  setHeroCanterVec(): void;
-  getHeroMovePos(): Vector2D;
-  getHeroCanterVec(): Vector2D;
-  getPosToHero(from: Point, to: Point | null, hero?: heroObject | null): { direction: Vector2D; dis: number };
-  getVecToHero(from: Point, to: Point | null, hero?: heroObject | null): { direction: Vector2D; dis: number } | null;
-
-  // Hit points
-  updateHP(hit: Hit | null, value: number | string): boolean;
-  setIsDie(die: boolean): void;
-  getHeroHPRate(): number;
-  getShieldRate(): number;
-  setBlood(): void;
-  refreshBlood(): void;
-  setBloodNoProcess(percent: number): void;
-  addShield(provider: heroObject, value: number): void;
-  clearAllShield(): void;
-  dieLogic(raiseEvents?: boolean, killer?: heroObject | null): void;
-  setHeroRise(): void;
-  purify(): void;
-  statisticsDamage(value: number, kind: string): void;
-  statisticsInjury(value: number, kind: string): void;
-  statisticsTreatment(value: number, kind: string): void;
-  getHeroStatistics(): heroStatistics | null;
-  getMaxStatistic(): { maxDa: number; maxDaGet: number; maxCure: number } | null;
-
-  // The picture: each of these does nothing without one
-  getItemCom(): HeroView | null;
-  heroRecover(): void;
-  setHeroBeAttack(reaction: { actionName: keyof HeroReactions; fromVec: Point }): void;
-  receiveLabelData(label: DamageLabelData): void;
-  receiveAttriEffect(attribute: string): void;
-  setHeroOpacity(alpha: number): void;
-  setHeroIcon(frameName: string): void;
-  setHeroGoBack(): void;
-  setHeroItemShow(delaySeconds: number): void;
-  setHeroItemOnlyShow(): void;
-  playSkillShot(sound: string, loop?: boolean): void;
-}
+export interface heroObject
+  extends Methods<typeof setUp>,
+    Methods<typeof attributes>,
+    Methods<typeof buffs>,
+    Methods<typeof effects>,
+    Methods<typeof summoning>,
+    Methods<typeof frameUpdate>,
+    Methods<typeof controls>,
+    Methods<typeof casting>,
+    Methods<typeof targeting>,
+    Methods<typeof areas>,
+    Methods<typeof walking>,
+    Methods<typeof jumps>,
+    Methods<typeof life>,
+    Methods<typeof picture> {}
 
 export class heroObject {
   private static readonly heroPool: heroObject[] = [];
+
+  static readonly getCenter = geometry.getCenter;
+  static readonly judgeIsAttackRange = geometry.judgeIsAttackRange;
+  static readonly judgeHeroCellsIsInRange = geometry.judgeHeroCellsIsInRange;
+  static readonly judgeHeroDis = geometry.judgeHeroDis;
+  static readonly judgePosAndSizeDisHero = geometry.judgePosAndSizeDisHero;
+  static readonly getAreaPoint = geometry.getAreaPoint;
+  static readonly getSumPos = geometry.getSumPos;
+  static readonly getLineAims = getLineAims;
 
   team: teamObject | null = null;
   buffMaster!: buffMaster;
@@ -194,42 +92,70 @@ export class heroObject {
   heroID = '';
   heroData!: HeroRecord;
   /** What the hero was set up from, and in which wave */
-  oriData: any;
+  oriData!: HeroEntry;
   oriWave = 0;
   isLeader = false;
   isBoss = false;
   param: HeroParam = { Name: '', Space: 0 };
 
+  /** The hero's own attributes, and those with all that adds to them */
   basicAttris!: HeroAttris;
   battleAttris!: HeroAttris;
-  heroAttriResist!: Record<ResistName, number>;
+  heroAttriResist!: HeroResists;
+  /** Bond tags, and how much the hero counts for each */
   tags: Record<string, number> = {};
 
   heroSize = 2;
-  /** The lowest column and row that the hero covers */
+  isNorth = true;
+  /** The cell with the lowest column and row that the hero covers; the pixel that it has reached; its centre */
   heroPos: Cell = { x: 0, y: 0 };
   heroPosVec!: Vector2D;
-  /** The centre, in pixels */
   heroVec!: Vector2D;
 
+  /** Steps still to go, the next one last */
   walkPath: DIRECTION[] = [];
   walkDirection: DIRECTION | 0 = 0;
+  /** Pixels of the step under way */
   walkDis = 0;
   walkState = WAKL_STATE.common;
+  /** Frames until it may look for a way again */
   countFrame = 0;
 
   heroState = HEROSTATE.RELEX;
+  /** Verdicts that buffs may change while they are reached */
+  _isDie = false;
+  _tempConotrollSuccess = true;
+
+  dizzy = false;
+  frezze = false;
+  banEnergy = false;
+  isConfusion = false;
+  isfear = false;
+  /** Bars the normal attack */
+  canAttack = false;
+  /** Bars the energy skill */
+  silent = false;
+  imprison = false;
+  superArmor = false;
+  selectable = true;
 
   NSkill!: SkillData;
   ESkill!: SkillData;
   PSkill!: PassiveData;
   curSkill!: SkillData;
+  /** Where it strikes */
+  skillFace!: Vector2D;
+  prepareHandle: PreparedHandle[] = [];
+  heroBehaviorHandle: PreparedAction[] = [];
+  doSkillEndTime = 0;
 
   jumpType!: JUMPTYPE;
+  /** Seconds */
   jumpTime = 1;
   jumpDelayFrame = 0;
   isJumping = false;
 
+  /** Percent, at the end of the last wave */
   waveEndHpRate = 0;
 
   static getHeroObject(): heroObject {
@@ -240,25 +166,16 @@ export class heroObject {
     if (!heroObject.heroPool.includes(hero)) heroObject.heroPool.push(hero);
   }
 
-  declare static getCenter: (cell: Cell, size: number) => Cell;
-  declare static judgeIsAttackRange: (hero: heroObject, target: heroObject, range: number, cell?: Cell) => boolean;
-  declare static judgeHeroDis: (a: heroObject, b: heroObject) => number;
-  declare static getLineAims: (
-    to: Point,
-    hero: heroObject,
-    battle: battleMgr,
-    width: number,
-    seek?: SeekKind | null,
-    clip?: boolean,
-  ) => heroObject[];
-  declare static getSumPos: (
-    mother: heroObject,
-    size: number,
-    battle: battleMgr,
-    north: boolean,
-    skill: boolean,
-  ) => Cell | null;
-  declare static getAreaPoint: (cells: Cell[]) => Vector2D;
+  recoverSelf(): void {
+    this.buffMaster.recoverSelf();
+    this.buffMaster = undefined!;
+    this.heroState = HEROSTATE.COLLECTRD;
+    this.clearControlled();
+    this.team = null;
+    this.isCall = false;
+    this.heroRecover();
+    heroObject.collectHeroObject(this);
+  }
 
   getTeam(): teamObject | null {
     return this.team;
@@ -296,15 +213,71 @@ export class heroObject {
     return this.heroPos;
   }
 
+  isFaceNorth(): boolean {
+    return this.isNorth;
+  }
+
   getHeroData(): HeroRecord {
     return this.heroData;
   }
 
-  getOriData(): any {
+  getOriData(): HeroEntry {
     return this.oriData;
   }
 
   getTags(): Record<string, number> {
     return this.tags;
   }
+
+  getIsLeader(): boolean {
+    return this.isLeader;
+  }
+
+  getIsBoss(): boolean {
+    return this.isBoss;
+  }
+
+  getParam(): HeroParam {
+    return this.param;
+  }
+
+  setParam(name: string, value: unknown): void {
+    this.param[name] = value;
+  }
+
+  setSelectable(selectable: boolean): void {
+    this.selectable = selectable;
+  }
+
+  isSelectable(): boolean {
+    return this.selectable;
+  }
+
+  /** The battle's current wave. */
+  getWaveNum(): number {
+    return this.getBattleMgr()?.getBattleWaveCount() ?? 0;
+  }
+
+  /** What hits count as the hero's own damage. */
+  getHeroDamage(): number {
+    return 1;
+  }
 }
+
+addMethods(
+  heroObject,
+  setUp,
+  attributes,
+  buffs,
+  effects,
+  summoning,
+  frameUpdate,
+  controls,
+  casting,
+  targeting,
+  areas,
+  walking,
+  jumps,
+  life,
+  picture,
+);

@@ -43,7 +43,7 @@ export interface Managers {
     addIdleSeed2List(seedPosition: number): void;
     delIdleSeed2List(seedPosition: number): void;
     /** Offers a beaten wild hero for hire */
-    addHeroes2Panel(entry: object): void;
+    addHeroes2Panel(entry: IdleHeroEntry): void;
     getIdleType(): number;
     spwanOneHero(seedPosition: number, area: number, type: number, bornTime: number): IdleHeroEntry;
     /** Average level and star of the exploration team */

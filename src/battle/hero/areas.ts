@@ -1,0 +1,162 @@
+/** The shapes in front of and around a hero that its area skills strike. */
+import { methodsOf } from '../../core/methods';
+import type { battleMgr } from '../battleMgr';
+import { getStartPosBySize } from '../grid';
+import type { heroObject } from '../heroObject';
+import type { SkillData } from '../skillRows';
+import { type Cell, Vector2D } from '../vocabulary';
+import { judgeHeroCellsIsInRange, judgeHeroDis, range, rectangle } from './geometry';
+import { isSought } from './lineAims';
+
+type Side = 'north' | 'south' | 'west' | 'east';
+
+const faces: Record<Side, [x: number, y: number]> = { north: [0, 1], south: [0, -1], west: [-1, 0], east: [1, 0] };
+
+/** Where a hero looks first. */
+const sidesOf = (hero: heroObject): Side[] =>
+  hero.isFaceNorth() ? ['north', 'south', 'west', 'east'] : ['south', 'north', 'east', 'west'];
+
+export const areas = methodsOf<heroObject>()({
+  /** Everybody in the first rectangle beside the hero that holds a target. */
+  frontObj(skill: SkillData): heroObject[] {
+    const battle = this.getBattleMgr();
+    if (!battle) return [];
+    const reach = this.getHeroAttackRange(skill.Value.Range, true);
+    for (const side of sidesOf(this)) {
+      const found = heroesOn(battle, this, rectangleOn(side, this, reach), skill).filter((hero) => hero.getIsAlive());
+      if (found.length > 0) {
+        this.skillFace = new Vector2D(...faces[side]);
+        return found;
+      }
+    }
+    return [];
+  },
+
+  /** The cells of the first arc beside the hero that holds a target. */
+  arcArea(skill: SkillData): Cell[] {
+    const battle = this.getBattleMgr();
+    if (!battle) return [];
+    const reach = this.getHeroAttackRange(skill.Value.Range, true);
+    let hit: Cell[] = [];
+    let area: Cell[] = [];
+    for (const side of sidesOf(this)) {
+      // The northern arc keeps what the scan before it found: replays count on these cells being struck too.
+      if (side !== 'north') {
+        hit = [];
+        area = [];
+      }
+      scanArc(side, this, reach, hit, area);
+      if (heroesOn(battle, this, hit, skill).length > 0) {
+        this.skillFace = new Vector2D(...faces[side]);
+        return area;
+      }
+    }
+    return [];
+  },
+
+  /** The square over the nearest target that covers most heroes. */
+  area(skill: SkillData): Cell[] {
+    const battle = this.getBattleMgr();
+    if (!battle) return [];
+    const reach = this.getHeroAttackRange(skill.Value.Range);
+    const nearest = findNearest(this, this.seekObj(skill.Aim.seek, reach, true));
+    const cells = nearest ? judgeHeroCellsIsInRange(this, nearest, reach) : [];
+    if (cells.length === 0) return [];
+
+    let best: Cell[] = [];
+    let most = 0;
+    for (const start of squareStarts(mean(cells, 'x'), mean(cells, 'y'), skill.Aim.size!)) {
+      const square = getStartPosBySize(start, skill.Aim.size!);
+      const covered = battle.getHeroByPos(square).length;
+      if (covered <= most) continue;
+      best = square;
+      most = covered;
+    }
+    return best;
+  },
+});
+
+function heroesOn(battle: battleMgr, hero: heroObject, cells: Cell[], skill: SkillData): heroObject[] {
+  const heroes = battle.getHeroByPos(cells, battle.getMap(), true);
+  return heroes.filter((other) => isSought(hero, other, skill.Aim.seek));
+}
+
+/** Lists its cells from the hero outwards: column by column to north and south, row by row to the sides. */
+function rectangleOn(side: Side, { heroPos: { x, y }, heroSize }: heroObject, reach: number): Cell[] {
+  const width = heroSize + 2 * reach;
+  const columns = range(x - reach, width);
+  const rows = range(y - reach, width);
+  if (side === 'north') return rectangle(columns, range(y + heroSize, reach));
+  if (side === 'south') return rectangle(columns, range(y - 1, reach, -1));
+  const outwards = side === 'west' ? range(x - 1, reach, -1) : range(x + heroSize, reach);
+  return rows.flatMap((row) => outwards.map((column) => ({ x: column, y: row })));
+}
+
+/**
+ * An arc as deep as the reach, its wings half as wide. It narrows towards the hero: the cells on its slanted edge are
+ * struck, but heroes on them alone don't make the skill start.
+ */
+function scanArc(
+  side: Side,
+  { heroPos: { x, y }, heroSize }: heroObject,
+  depth: number,
+  hit: Cell[],
+  area: Cell[],
+): void {
+  const wing = Math.ceil(depth / 2);
+  const width = heroSize + 2 * wing;
+  const place = {
+    north: (across: number, out: number) => ({ x: x - wing + across, y: y + heroSize + out }),
+    south: (across: number, out: number) => ({ x: x - wing + across, y: y - 1 - out }),
+    west: (across: number, out: number) => ({ x: x - 1 - out, y: y - wing + across }),
+    east: (across: number, out: number) => ({ x: x + heroSize + out, y: y - wing + across }),
+  }[side];
+
+  for (let out = 0; out < depth; out++) {
+    for (let across = 0; across < width / 2; across++) {
+      const mirror = width - 1 - across;
+      const cells = mirror === across ? [place(across, out)] : [place(across, out), place(mirror, out)];
+      const distance = wing - across;
+      const edge = Math.ceil(out / 2);
+      if (distance > 0 && distance > edge) continue;
+      area.push(...cells);
+      if (distance <= 0 || distance < edge) hit.push(...cells);
+    }
+  }
+}
+
+function findNearest(hero: heroObject, candidates: heroObject[]): heroObject | undefined {
+  let nearest: heroObject | undefined;
+  let least = 99;
+  for (const candidate of candidates) {
+    const distance = judgeHeroDis(hero, candidate);
+    if (distance >= least) continue;
+    nearest = candidate;
+    least = distance;
+  }
+  return nearest;
+}
+
+const mean = (cells: Cell[], axis: 'x' | 'y') => cells.reduce((sum, cell) => sum + cell[axis], 0) / cells.length;
+
+/** The squares of this side to try around a centre that lies on a cell or between two; the first of equals wins. */
+function squareStarts(x: number, y: number, side: number): Cell[] {
+  const left = Math.floor(x);
+  const bottom = Math.floor(y);
+  const isOnColumn = x === left;
+  const isOnRow = y === bottom;
+  const at = (...offsets: [dx: number, dy: number][]) => offsets.map(([dx, dy]) => ({ x: left + dx, y: bottom + dy }));
+
+  if (side % 2 === 1) {
+    const k = -(side - 1) / 2;
+    if (isOnColumn && isOnRow) return at([k, k]);
+    if (isOnRow) return at([k, k], [k + 1, k]);
+    if (isOnColumn) return at([k, k], [k, k + 1]);
+    return at([k, k], [k, k + 1], [k + 1, k + 1], [k + 1, k]);
+  }
+  const k = -side / 2;
+  if (isOnColumn && isOnRow) return at([k + 1, k + 1], [k + 1, k], [k, k], [k, k + 1]);
+  if (isOnRow) return at([k + 1, k]);
+  if (isOnColumn) return at([k, k + 1]);
+  return at([k + 1, k + 1]);
+}

@@ -1,0 +1,80 @@
+/** How buffs reach a hero. */
+import type { BuffApplication, BuffRow } from '../../buffs/buffRow';
+import { cfgMgr } from '../../core/cfgMgr';
+import { methodsOf } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { heroObject } from '../heroObject';
+import { battleVerifyMgr } from '../replay';
+import { BATTLETYPE, TEAMNAME } from '../vocabulary';
+
+/** Ends duels that last too long. */
+const DUEL_BUFF = 2161;
+
+export const buffs = methodsOf<heroObject>()({
+  /** Gives a buff by its id. A hero that is not alive gets none. */
+  addHeroBuff(from: heroObject | null, id: number | string, param?: BuffApplication | null): void {
+    if (!this.getIsAlive()) {
+      console.log(`[${this.getHeroName()}] 已死无法获得buff`);
+      return;
+    }
+    const row = cfgMgr.getData('Buff')[id] ?? cfgMgr.getData('PSkill')[id] ?? cfgMgr.getData('RoomBuff')[id];
+    if (!row) {
+      console.error(`No buff has the id ${id}`);
+      return;
+    }
+    const { Value } = row as BuffRow;
+    this.buffMaster.addBuff(from, { ...(row as BuffRow), ...(Value && { Value: { ...Value } }), param });
+  },
+
+  addTagBuff(from: heroObject, row: BuffRow): void {
+    this.buffMaster.addBuff(from, row);
+  },
+
+  addTalentBuff(from: heroObject, row: BuffRow): void {
+    this.buffMaster.addBuff(from, row);
+  },
+
+  addEquipBuff(from: heroObject, row: BuffRow): void {
+    this.buffMaster.addBuff(from, row);
+  },
+
+  addRuneBuff(from: heroObject, row: BuffRow, pieces: number): void {
+    row.effectLayer = pieces;
+    this.buffMaster.addBuff(from, row);
+  },
+
+  addStoryBuff(from: heroObject, row: BuffRow): void {
+    this.buffMaster.addBuff(from, row);
+  },
+
+  addEdnlessBuff(from: heroObject, row: BuffRow): void {
+    this.buffMaster.addBuff(from, row);
+  },
+
+  initPSkill(): void {
+    this.buffMaster.addBuff(this, this.PSkill as BuffRow);
+  },
+
+  initArenaBuff(): void {
+    if (this.getBattleMgr()?.isDuel()) this.addHeroBuff(this, DUEL_BUFF);
+  },
+
+  /** What the tower's rooms gave to the player's team. */
+  initRoomBuff(): void {
+    const battle = this.getBattleMgr();
+    if (battle?.getBattleType() !== BATTLETYPE.TOWER_BATTLE || this.team!.getTeamName() !== TEAMNAME.PLAYER) return;
+    const given = (battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getTowerBuff() ?? {};
+    for (const [id, count] of Object.entries(given)) {
+      if (count > 0 && cfgMgr.getData('RoomBuff')[id]?.SustainType) this.addHeroBuff(this, id);
+    }
+  },
+
+  purify(): void {
+    this.buffMaster.purify();
+  },
+
+  /** Passes an event of the battle on to the hero's own buffs. */
+  calEvent(event: any, args: any): void {
+    this.buffMaster.calBuffOnEvent(event, args);
+  },
+});

@@ -1,0 +1,120 @@
+/** What heroes are set up from, and the record that each of them fights with. */
+import { cfgMgr } from '../../core/cfgMgr';
+import type { EnemyRecord } from '../../core/gateData';
+import { type IdleHeroEntry, managers } from '../../core/managers';
+import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { HeroRecord, RuneRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { BeatenEnemy } from '../../core/store/playerData';
+import { toolMgr } from '../../core/toolMgr';
+import type { battleMgr } from '../battleMgr';
+import type { heroObject } from '../heroObject';
+import { battleVerifyMgr } from '../replay';
+import { BATTLETYPE, type Cell, TEAMNAME } from '../vocabulary';
+
+interface Place extends Cell {
+  isLeader?: boolean;
+  isBOSS?: boolean;
+  /** Place in the wave */
+  index?: number;
+}
+
+/** A copy of a player's hero */
+export type PlayerEntry = HeroRecord & Place;
+/** A wild hero of the idle battle, with what it costs to hire */
+export type IdleEntry = IdleHeroEntry & Place;
+/** A hero that its row and a seed describe */
+export type EnemyEntry = EnemyRecord & Place;
+export type HeroEntry = PlayerEntry | IdleEntry | EnemyEntry;
+
+const DEFAULT_SEED = 99999;
+/** Attributes that a mode limits on runes */
+const LIMITED = ['HP', 'PATT', 'MATT'];
+
+/** The record with its runes and equipment as they are worn. A player's own copy is completed in place. */
+export function toHeroData(hero: heroObject, entry: HeroEntry, battle: battleMgr): HeroRecord {
+  if ('heroData' in entry) return { ...toolMgr.clone(entry.heroData), hp: 100 };
+  if ('b' in entry) return resolveSlots(entry, hero.team!.getTeamName(), battle);
+  return generateHero(hero, entry, battle);
+}
+
+/** Places in the player's bags become what lies there; a place that is empty now leaves the slot empty. */
+function resolveSlots(hero: HeroRecord, team: TEAMNAME, battle: battleMgr): HeroRecord {
+  const kind = battle.getBattleType();
+  const isReplay = battle.getBattleVerify();
+  const runes = dataMgr.getRuneBag(kind, team, isReplay);
+  const equips = dataMgr.getEquipBag(kind, team, isReplay);
+  hero.r = hero.r.map((slot) => {
+    if (typeof slot !== 'number') return slot;
+    const rune = toolMgr.clone(runes[slot] ?? null);
+    if (rune && kind === BATTLETYPE.STROY_BATTLE) limitRune(rune, battle.getStoryChapter().limit.runeLimit);
+    return rune;
+  });
+  hero.e = hero.e?.map((slot) => (typeof slot === 'number' ? toolMgr.clone(equips[slot] ?? null) : slot));
+  return hero;
+}
+
+function limitRune(rune: RuneRecord, percent: number): void {
+  for (const attris of [rune.m, rune.e]) {
+    for (const name of LIMITED) if (name in attris) attris[name] = (attris[name] * percent) / 100;
+  }
+}
+
+/** Draws from the shared seeded streams, never from the battle's. */
+function generateHero(hero: heroObject, entry: EnemyEntry, battle: battleMgr): HeroRecord {
+  const team = hero.team!.getTeamName();
+  const { veinMgr } = managers;
+  const isVein = team === TEAMNAME.VEIN;
+  const record = heroMgr.getRawHeroData(
+    entry.ID,
+    isVein ? veinMgr.getAverageStarlevel() : entry.starLevel,
+    isVein ? veinMgr.getAverageHerolevel() : entry.level,
+  );
+  record.b[heroMgr.getDataDes().runeFix] = heroMgr.getHeroRuneMaxExp(record);
+  record.s = isVein ? entry.skillLevel.map(() => veinMgr.getAverageSkilllevel()) : entry.skillLevel;
+  record.t = entry.talents.map(Number);
+  hero.param.heroSeed = entry.attriRandSeed || DEFAULT_SEED;
+  const rolls = heroMgr.ouputOriAttri(hero.param.heroSeed);
+  record.a = heroDataDes.a.map((name) => rolls[name]);
+  const runes = runeMgr.countRunesList(toolMgr.clone(entry.runes) as any);
+  if (team === TEAMNAME.ENDLESS) for (const rune of runes) limitRune(rune, getEndlessRuneLimit(battle));
+  record.r = runes;
+  record.index = entry.index;
+  record.hp = getStartRate(team, entry.index!, battle);
+  return record;
+}
+
+/** Percent by floor; the last holds for all above. */
+function getEndlessRuneLimit(battle: battleMgr): number {
+  const limits = cfgMgr.getData('EndlessSettings').CombatPower.Settings.runeLimit;
+  const floor = Math.floor((battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getEndlessNowLayer() / 10);
+  return limits[floor] ?? limits.at(-1);
+}
+
+/** Some enemies are as hurt as the last attempt left them. */
+function getStartRate(team: TEAMNAME, index: number, battle: battleMgr): number {
+  const isReplay = battle.getBattleVerify();
+  switch (team) {
+    case TEAMNAME.TOWER: {
+      const room = battle.getRoomConfig().GSID!;
+      const record = (isReplay ? battleVerifyMgr : dataMgr).getRoomRecord(room);
+      return record?.wave === battle.getBattleWaveCount() ? (record.hpList[index] ?? 100) : 100;
+    }
+    case TEAMNAME.STROY:
+      return rateOf((isReplay ? battleVerifyMgr : managers.stroyMgr).getEnemyInfo(), index);
+    case TEAMNAME.ENDLESS:
+      return rateOf((isReplay ? battleVerifyMgr : managers.endLessMgr).getEnemyInfo(), index);
+    case TEAMNAME.VEIN: {
+      const left = managers.veinMgr.getHpList();
+      return left ? left.hpList[index] || 0 : 100;
+    }
+    default:
+      return 100;
+  }
+}
+
+function rateOf(enemy: BeatenEnemy | undefined, index: number): number {
+  const rate = enemy?.info?.hpList[index];
+  return typeof rate === 'number' ? rate : 100;
+}

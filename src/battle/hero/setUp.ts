@@ -1,0 +1,189 @@
+/** How a hero is made ready for a battle, and for each further wave. */
+
+import { buffMaster } from '../../buffs/buffMaster';
+import { cfgMgr } from '../../core/cfgMgr';
+import { MAP_DIFFCULTY_STATES } from '../../core/constants';
+import { managers } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRow } from '../../core/models/heroRows';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { battleMgr } from '../battleMgr';
+import type { heroObject } from '../heroObject';
+import type { PassiveData, SkillData } from '../skillRows';
+import type { teamObject } from '../teamObject';
+import type { HeroView } from '../view';
+import { BATTLETYPE, CELLSIZE, HEROSTATE, TEAMNAME, Vector2D, WAKL_STATE } from '../vocabulary';
+import { type HeroEntry, toHeroData } from './entry';
+import { getCenter, toPixels } from './geometry';
+
+/** Heroes placed up to this row face north. */
+const LAST_NORTH_FACING_ROW = 18;
+
+/** How much stronger a gate's enemies are; attributes grow by the root. */
+const difficultyFactor = {
+  [MAP_DIFFCULTY_STATES.EASY]: 1,
+  [MAP_DIFFCULTY_STATES.ADVANCED]: 3,
+  [MAP_DIFFCULTY_STATES.HELL]: 10,
+};
+
+export const setUp = methodsOf<heroObject>()({
+  initHero(entry: HeroEntry, team: teamObject, uID: number, view: HeroView | null): void {
+    const battle = team.getBattleMgr()!;
+    this.reset(entry, team, uID);
+    this.heroData = toHeroData(this, entry, battle);
+    const { ID, star, level } = heroMgr.getDataDes();
+    this.heroID = String(this.heroData.b[ID]);
+    const row = dataMgr.getEquipHeroInfo(
+      this.heroData,
+      this.heroID,
+      battle.getBattleType(),
+      team.getTeamName(),
+      battle.getBattleVerify(),
+    );
+    const rolls = heroMgr.getLiftedRolls(this.heroData);
+    this.basicAttris = heroMgr.countBasicAttri(row.OriAttri, this.heroData.b[star], this.heroData.b[level], rolls);
+    this.fitToMode(row, battle);
+    this.param.Name = row.Name;
+    this.param.Space = row.Space;
+    this.heroSize = row.Size;
+    this.tags = battle.getBattleType() === BATTLETYPE.IDLE_BATTLE ? {} : { ...row.Tags };
+    this.battleAttris = { ...this.basicAttris };
+    this.initResist();
+    const [normal, energy, passive] = this.heroData.s;
+    this.NSkill = this.correctSkillData('NESkill', normal, row.Nskill);
+    this.ESkill = this.correctSkillData('NESkill', energy, row.Eskill);
+    this.PSkill = this.correctSkillData('PSkill', passive, row.Pskill);
+    this.curSkill = this.NSkill;
+
+    this.standAt(entry);
+    this.takeBuffMaster();
+    if (this.heroData.hp === 0) this.heroState = HEROSTATE.DEAD;
+    this.oriWave = battle.getBattleWaveCount();
+    this.itemHero = view;
+    view?.initHeroItem(this);
+    view?.setPositon(this.heroVec);
+    this.setBloodNoProcess(100);
+  },
+
+  /** Leaves nothing of what the record was before: battles must not depend on who was in it. */
+  reset(entry: HeroEntry, team: teamObject, uID: number): void {
+    this.itemHero = null;
+    this.mother = null;
+    this.oriData = entry;
+    this.team = team;
+    this.uID = uID;
+    this.isLeader = entry.isLeader ?? false;
+    this.isBoss = entry.isBOSS ?? false;
+    this.isNorth = entry.y <= LAST_NORTH_FACING_ROW;
+    this.param = { Name: '', Space: 0 };
+    this.heroState = HEROSTATE.RELEX;
+    this.clearControlled();
+    this.superArmor = false;
+    this.selectable = true;
+    this.skillFace = new Vector2D(0, 1);
+    this.prepareHandle = [];
+    this.heroBehaviorHandle = [];
+    this.doSkillEndTime = 0;
+    this.countFrame = 0;
+    this.walkState = WAKL_STATE.common;
+    this.walkPath = [];
+    this.walkDis = 0;
+    this.isJumping = false;
+    this.waveEndHpRate = 0;
+  },
+
+  /** Scales the hero as the kind of battle asks for. */
+  fitToMode(row: HeroRow, battle: battleMgr): void {
+    const team = this.team!.getTeamName();
+    if (team === TEAMNAME.STROY) {
+      this.strengthen(Math.sqrt(battle.getStoryBattleAdd() || 1));
+    } else if (team === TEAMNAME.GATE && battle.getBattleType() === BATTLETYPE.GATE_BATTLE) {
+      this.strengthen(Math.sqrt(difficultyFactor[battle.getDiff()]));
+    } else if (team === TEAMNAME.UNION && !this.isCall) {
+      this.strengthen(100 / row.Space);
+      for (const id of cfgMgr.getData('LoopGates')[managers.adUnionMgr.getNowBossID()].buffList) {
+        const { size, addTag = {} } = cfgMgr.getData('loopBossBuff')[id]?.Attri ?? {};
+        if (size) row.Size = size;
+        for (const [tag, count] of Object.entries(addTag)) row.Tags[tag] = (row.Tags[tag] ?? 0) + count;
+      }
+    }
+  },
+
+  strengthen(factor: number): void {
+    for (const name of ['HP', 'PATT', 'MATT'] as const) {
+      this.basicAttris[name] = Math.floor(factor * this.basicAttris[name]);
+    }
+  },
+
+  /** A skill as its row has it at a level; equipment may raise what it deals and heals. */
+  correctSkillData<T extends 'NESkill' | 'BSkill' | 'PSkill'>(
+    table: T,
+    level: number,
+    id: string,
+  ): T extends 'PSkill' ? PassiveData : SkillData {
+    const row: any = cfgMgr.getData(table)[id];
+    if (!row) throw new Error(`${table} has no skill ${id}`);
+    const { Aim, Handle, Cal, OnEvent, SkillBehavior, HeroBehavior } = row;
+    const { Name, EffectData, Type, Sound, HeroBeAttack, Intro } = row;
+    const Value = Object.fromEntries(
+      Object.entries<number[]>(row.Value ?? {}).map(([key, levels]) => [key, levels[level - 1]]),
+    );
+    const skill: any = { GSID: id, level, Value, Aim, Handle, Cal, OnEvent, SkillBehavior, HeroBehavior };
+    Object.assign(skill, { Name, EffectData, Type, Sound, HeroBeAttack, Intro });
+    const battle = this.getBattleMgr()!;
+    return dataMgr.getEquipSkillInfo(
+      this.heroData,
+      skill,
+      battle.getBattleType(),
+      this.team!.getTeamName(),
+      battle.getBattleVerify(),
+    );
+  },
+
+  standAt({ x, y }: { x: number; y: number }): void {
+    this.heroPos = { x, y };
+    this.heroPosVec = new Vector2D(x * CELLSIZE, y * CELLSIZE);
+    this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
+  },
+
+  takeBuffMaster(): void {
+    this.buffMaster = buffMaster.getBuffMasterObj();
+    this.buffMaster.initBuffMater(this);
+  },
+
+  /** Hit points to begin the wave with, once all effects are in force. */
+  initBloodAndEnergy(): void {
+    const battle = this.getBattleMgr();
+    if (!battle) return;
+    const rate = this.oriWave === battle.getBattleWaveCount() ? this.heroData.hp! : this.waveEndHpRate;
+    this.battleAttris.curHP = (this.battleAttris.HP * rate) / 100;
+    this.setEnergy();
+    this.setBloodNoProcess(this.getHeroHPRate());
+  },
+
+  /** Back to the first cell for the next wave, with a fresh set of buffs to come. */
+  setHeroBack(): void {
+    if (!this.getIsAlive() && !this.getIsRESURRECTING()) return;
+    this.standAt(this.oriData);
+    this.waveEndHpRate = this.getHeroHPRate();
+    this.doSkillEndTime = 0;
+    this.prepareHandle = [];
+    this.battleAttris.actionValue = 0;
+    this.buffMaster.recoverSelf();
+    this.takeBuffMaster();
+    this.clearControlled();
+    this.heroState = HEROSTATE.RELEX;
+    this.forgetLeftTargets();
+    const battle = this.getBattleMgr();
+    if (!battle) return;
+    battle.setHeroToMap(this);
+    battle.setHeroToMap(this, battle.getBattleAssassinMap());
+  },
+
+  /** The record of a summon that left with the last wave may be a new hero by now. */
+  forgetLeftTargets(): void {
+    if (!this.param.ever?.team) this.param.ever = null;
+    if (!this.param.setPriorTarget?.team) this.param.setPriorTarget = null;
+  },
+});

@@ -1,0 +1,57 @@
+/** Heroes that a hero calls into the battle. */
+import type { summonedType } from '../../core/constants';
+import { methodsOf } from '../../core/methods';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { toolMgr } from '../../core/toolMgr';
+import type { heroObject } from '../heroObject';
+import { TEAMNAME } from '../vocabulary';
+import type { HeroEntry } from './entry';
+
+export const summoning = methodsOf<heroObject>()({
+  /** What a summon is set up from: its mother's own record under another id. */
+  getSummonHeroData(id: string | number, keepRunes: boolean): HeroEntry {
+    const entry: any = toolMgr.clone(this.oriData);
+    entry.isLeader = false;
+    entry.isBOSS = false;
+    const record: HeroRecord | undefined = entry.heroData ?? (entry.b && entry);
+    if (!record) {
+      entry.ID = id;
+      if (!keepRunes) entry.runes = {};
+      return entry;
+    }
+    const index = heroMgr.getDataDes();
+    record.b[index.ID] = id;
+    if (!keepRunes) record.r = [];
+    const team = this.team!.getTeamName();
+    if (team !== TEAMNAME.PLAYER && team !== TEAMNAME.PLAYER2) return entry;
+    record.e = [];
+    if (keepRunes) {
+      const share = this.buffMaster.getBuff('Summoner')?.getParam().runeFix ?? 0;
+      const learnt = this.heroData.b[index.runeFix] / heroMgr.getHeroRuneMaxExp(this.heroData);
+      record.b[index.runeFix] = Math.floor(((learnt * share) / 1000) * heroMgr.getHeroRuneMaxExp(record));
+    }
+    return entry;
+  },
+
+  setIsCall(isCall: boolean): void {
+    this.isCall = isCall;
+  },
+
+  getIsCall(): boolean {
+    return this.isCall;
+  },
+
+  addMother(mother: heroObject | null): void {
+    this.mother = mother;
+  },
+
+  getMother(): heroObject | null {
+    return this.mother;
+  },
+
+  /** Shows how the summon appears, from its mother's place where it has one. */
+  summoned(kind: summonedType): void {
+    if (this.getIsAlive()) this.getItemCom()?.summoned(kind, (this.mother ?? this).heroVec);
+  },
+});

@@ -1,0 +1,174 @@
+/** Whom a hero can reach, and whom of them its skills pick. The order of candidates decides which hero a draw takes. */
+import { methodsOf } from '../../core/methods';
+import type { heroObject } from '../heroObject';
+import type { AimMethod, AimRule, SeekKind, SkillData } from '../skillRows';
+import { type Cell, Vector2D } from '../vocabulary';
+import { judgeIsAttackRange } from './geometry';
+
+/** Its bearers are struck before all others. */
+const TAUNT = '2114';
+
+export type Aims = heroObject[] | Cell[];
+
+export const isHeroes = (aims: Aims): aims is heroObject[] => aims.length === 0 || 'heroPos' in aims[0];
+
+export const targeting = methodsOf<heroObject>()({
+  /** Living heroes within range, in the order of their teams. `unselectable` lets hidden enemies in. */
+  seekObj(kind: SeekKind, range: number, unselectable = false): heroObject[] {
+    const battle = this.getBattleMgr();
+    if (!this.team || !battle) return [];
+    const inReach = (hero: heroObject) => judgeIsAttackRange(this, hero, range) && hero.getIsAlive();
+    const isFound = (hero: heroObject) => inReach(hero) && hero.selectable;
+    const isOther = (hero: heroObject) => hero !== this;
+    const mates = this.team.getTeamHeroes();
+    const enemies = battle.getOtherTeam(this.team)?.getTeamHeroes() ?? [];
+
+    switch (this.isConfusion ? 'allNotSelf' : kind) {
+      case 'enemy':
+        return enemies.filter(unselectable ? inReach : isFound);
+      case 'enemySelf': {
+        const found = enemies.filter(isFound);
+        return found.length > 0 ? [...found, this] : found;
+      }
+      case 'mate':
+        return mates.filter(isFound);
+      case 'onlyMate':
+        return mates.filter((hero) => isOther(hero) && isFound(hero));
+      case 'cureMate':
+        return mates.filter((hero) => hero.getHeroHPRate() < 100 && isFound(hero));
+      case 'cureOnlyMate':
+        return mates.filter((hero) => isOther(hero) && hero.getHeroHPRate() < 100 && isFound(hero));
+      case 'all': {
+        const found = battle.getAllHeroes().filter(isFound);
+        return found.some(isOther) ? found : [];
+      }
+      case 'allNotSelf':
+        return battle.getAllHeroes().filter((hero) => isOther(hero) && isFound(hero));
+      default:
+        return [];
+    }
+  },
+
+  /** The cells that a skill's range covers with the hero's own bonuses, at least 1. Skills around the hero get half the extra range. */
+  getHeroAttackRange(range: number, half = false): number {
+    const { addRange, pRange } = this.battleAttris;
+    const extra = half ? Math.ceil(addRange / 2) : addRange;
+    return Math.max(1, Math.floor(((range + extra) * Math.max(0, pRange)) / 1000));
+  },
+
+  /** A skill's targets from where the hero stands now: heroes, or the cells of an area. */
+  findAim(skill: SkillData): Aims {
+    return this.getIsAlive() ? this[skill.Aim.func](skill) : [];
+  },
+
+  some(skill: SkillData): heroObject[] {
+    const reach = this.getHeroAttackRange(skill.Value.Range);
+    const list = this.methodHandle(skill.Aim.method, skill, this.seekObj(skill.Aim.seek, reach));
+    const prior = this.param.setPriorTarget;
+    if (list.length > 0 && prior?.getIsAlive() && judgeIsAttackRange(this, prior, reach)) {
+      if (list.length < skill.Aim.num!) list.unshift(prior);
+      else list[0] = prior;
+    }
+    if (list.length > 0) {
+      const { heroVec } = list[0];
+      this.skillFace = new Vector2D(heroVec.x - this.heroVec.x, heroVec.y - this.heroVec.y);
+    }
+    return list;
+  },
+
+  around(skill: SkillData): heroObject[] {
+    const reach = this.getHeroAttackRange(skill.Value.Range, true);
+    this.skillFace = new Vector2D(0, 1);
+    return this.methodHandle(skill.Aim.method, skill, this.seekObj(skill.Aim.seek, reach, true));
+  },
+
+  self(): heroObject[] {
+    this.skillFace = new Vector2D(0, 1);
+    return [this];
+  },
+
+  /** Narrows a list by one aim method, or by several in turn. */
+  methodHandle(method: AimRule['method'], skill: SkillData, list: heroObject[]): heroObject[] {
+    if (!method) return list;
+    const methods: AimMethod[] = typeof method === 'string' ? [method] : method;
+    return methods.reduce((left, name) => this[name](left, skill.Aim.num, skill), list);
+  },
+
+  /** Takes its picks out of the list, but for the last. 99 takes all. */
+  random(list: heroObject[], n = 1): heroObject[] {
+    if (n === 99 || n >= list.length) return list;
+    let index = list.findIndex((hero) => hero.buffMaster.isHaveBuff(TAUNT));
+    if (index < 0) {
+      const battle = this.getBattleMgr();
+      index = battle ? Math.floor(battle.seededRandom('取随机的英雄', 0, list.length)) : 0;
+    }
+    const picked = list[index];
+    if (n <= 1) return [picked];
+    list.splice(index, 1);
+    return [picked, ...this.random(list, n - 1)];
+  },
+
+  /** Stays with one target for as long as it can be struck. */
+  ever(list: heroObject[], n = 1, skill: SkillData): heroObject[] {
+    if (list.length === 0) return [];
+    const taunting = list.find((hero) => hero.buffMaster.isHaveBuff(TAUNT));
+    if (taunting) {
+      this.param.ever = taunting;
+      return [taunting];
+    }
+    const kept = this.param.ever;
+    const reach = this.getHeroAttackRange(skill.Value.Range);
+    if (kept?.getIsAlive() && kept.selectable && judgeIsAttackRange(this, kept, reach)) return [kept];
+    const picked = this.random(list, n);
+    this.param.ever = picked[0];
+    return picked;
+  },
+
+  lessHP(list: heroObject[]): heroObject[] {
+    return lowest(list, (hero) => hero.getHeroHPRate());
+  },
+
+  lessHPV(list: heroObject[]): heroObject[] {
+    return lowest(list, (hero) => hero.battleAttris.curHP);
+  },
+
+  /** The hero on whom most others have laid a buff. */
+  effectMax(list: heroObject[], _n: number | undefined, skill: SkillData): heroObject[] {
+    const bearers = list.filter((hero) => hero.buffMaster.isHaveBuff(skill.Aim.buffID!));
+    if (bearers.length === 0) return this.random(list, 1);
+    return lowest(bearers, (hero) => -hero.buffMaster.getBuff(skill.Aim.buffID!)!.getBuffVilues().length);
+  },
+
+  mateSureID(list: heroObject[], n: number | undefined, skill: SkillData): heroObject[] {
+    return this.random(
+      list.filter((hero) => hero.heroID === String(skill.Aim.heroID)),
+      n,
+    );
+  },
+
+  haveBuff(list: heroObject[], n: number | undefined, skill: SkillData): heroObject[] {
+    return this.random(
+      list.filter((hero) => hero.buffMaster.isHaveBuff(skill.Aim.buffID!)),
+      n,
+    );
+  },
+
+  /** A hero to strike first wherever it is in reach. */
+  setPriorTarget(hero: heroObject | null): void {
+    this.param.setPriorTarget = hero;
+    this.param.ever = null;
+  },
+});
+
+/** The first of those with the lowest value, as a list. */
+function lowest(list: heroObject[], value: (hero: heroObject) => number): heroObject[] {
+  let best: heroObject | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const hero of list) {
+    const current = value(hero);
+    if (best && current >= least) continue;
+    best = hero;
+    least = current;
+  }
+  return best ? [best] : [];
+}
