@@ -1,0 +1,61 @@
+import { Callbacks } from './callbacks';
+import { Component, Part } from './component';
+import { loadTree } from './lifecycle';
+import { Node } from './node';
+
+const NODE_FIELDS = [
+  'active',
+  'x',
+  'y',
+  'scaleX',
+  'scaleY',
+  'angle',
+  'opacity',
+  'color',
+  'anchorX',
+  'anchorY',
+] as const;
+
+/**
+ * Copies a node with all beneath it. Components of the engine keep their state; the game's own start afresh with what
+ * their layout gave them. Whatever pointed to something within the original points to its counterpart in the copy.
+ */
+export function cloneNode(original: Node): Node {
+  const counterparts = new Map<unknown, unknown>();
+  const copy = copyTree(original, counterparts);
+  for (const [from, to] of counterparts) {
+    if (from instanceof Component) copyFields(from, to as Component, counterparts);
+  }
+  loadTree(copy);
+  return copy;
+}
+
+function copyTree(original: Node, counterparts: Map<unknown, unknown>): Node {
+  const copy = new Node(original.name);
+  counterparts.set(original, copy);
+  for (const field of NODE_FIELDS) (copy as any)[field] = original[field];
+  copy.fitTo(original.width, original.height);
+  copy.ownWidth = original.ownWidth;
+  copy.ownHeight = original.ownHeight;
+  for (const component of original.components) {
+    const twin = new (component.constructor as new () => Component)();
+    twin.node = copy;
+    copy.components.push(twin);
+    counterparts.set(component, twin);
+  }
+  for (const child of original.children) copyTree(child, counterparts).parent = copy;
+  return copy;
+}
+
+const OWN_TO_EACH = new Set(Object.keys(new (class extends Component {})()));
+
+function copyFields(from: Component, to: Component, counterparts: Map<unknown, unknown>): void {
+  const fields = from instanceof Part ? Object.keys(from).filter((name) => !OWN_TO_EACH.has(name)) : from.configured;
+  const counterpart = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(counterpart);
+    if (value instanceof Callbacks) return value.copy((target) => (counterparts.get(target) ?? target) as Component);
+    return counterparts.get(value) ?? value;
+  };
+  for (const name of fields) (to as any)[name] = counterpart((from as any)[name]);
+  to.configured = [...from.configured];
+}

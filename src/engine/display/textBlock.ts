@@ -1,0 +1,137 @@
+import { pictures } from '../assets';
+import { platform } from '../platform';
+
+/** Text broken into lines and placed, ready to be drawn. */
+export interface TextBlock {
+  runs: Run[];
+  width: number;
+  height: number;
+}
+
+/** A piece of text in one style on one line; x counts from the block's left edge, y from its top down to the baseline. */
+export interface Run {
+  text: string;
+  style: TextStyle;
+  x: number;
+  y: number;
+  width: number;
+}
+
+export interface TextStyle {
+  size: number;
+  /** 0xRRGGBB; null is the node's own colour. */
+  color: number | null;
+  bold: boolean;
+  italic: boolean;
+  underline: boolean;
+  outline: { color: number; width: number } | null;
+  /** The folder of pictures, named by character code, that draws the text in place of the game's type. */
+  font: string | null;
+}
+
+export interface Piece {
+  text: string;
+  style: TextStyle;
+}
+
+export type Align = 'left' | 'center' | 'right';
+
+const WORDS = /\n|[^\s\u1100-\u11ff\u2e80-\ud7ff\uf900-\uffef]+|./gsu;
+/** What may not begin a line. */
+const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
+const LINE_HEIGHT = 1.25;
+/** How far the baseline lies beneath the top of a character's square. */
+const ASCENT = 0.85;
+
+interface Line {
+  runs: Run[];
+  width: number;
+  height: number;
+}
+
+/**
+ * Breaks text into lines no wider than `limit` and sets them. `lineHeight` 0 gives each line what its largest character
+ * needs. Also tells whether a word had to be broken in the middle.
+ */
+export function setText(
+  pieces: Piece[],
+  limit: number,
+  lineHeight: number,
+  align: Align,
+): { block: TextBlock; brokenWord: boolean } {
+  const lines: Line[] = [{ runs: [], width: 0, height: 0 }];
+  let brokenWord = false;
+  for (const { text, style } of pieces) {
+    for (const word of text.match(WORDS) ?? []) {
+      if (word === '\n') {
+        lines.push({ runs: [], width: 0, height: style.size * LINE_HEIGHT });
+        continue;
+      }
+      const tooLong = textWidth(word, style) > limit;
+      brokenWord ||= tooLong && word.length > 1;
+      for (const part of tooLong ? word : [word]) append(lines, part, style, limit);
+    }
+  }
+  return { block: place(lines, lineHeight, align), brokenWord };
+}
+
+function append(lines: Line[], text: string, style: TextStyle, limit: number): void {
+  const width = textWidth(text, style);
+  let line = lines.at(-1)!;
+  if (line.runs.length > 0 && line.width + width > limit && !CLOSING.test(text)) {
+    line = { runs: [], width: 0, height: 0 };
+    lines.push(line);
+  }
+  const last = line.runs.at(-1);
+  if (last?.style === style) {
+    last.text += text;
+    last.width += width;
+  } else {
+    line.runs.push({ text, style, x: line.width, y: 0, width });
+  }
+  line.width += width;
+  line.height = Math.max(line.height, style.size * LINE_HEIGHT);
+}
+
+function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
+  const width = Math.max(...lines.map((line) => line.width));
+  let top = 0;
+  for (const line of lines) {
+    const height = lineHeight || line.height;
+    const largest = line.height / LINE_HEIGHT;
+    const indent = align === 'left' ? 0 : (width - line.width) / (align === 'right' ? 1 : 2);
+    for (const run of line.runs) {
+      run.x += indent;
+      run.y = top + (height - largest) / 2 + largest * ASCENT;
+    }
+    top += height;
+  }
+  return { runs: lines.flatMap((line) => line.runs), width, height: top };
+}
+
+const widths = new Map<string, number>();
+
+export function textWidth(text: string, style: TextStyle): number {
+  let width = 0;
+  for (const character of text) width += characterWidth(character, style);
+  return width;
+}
+
+function characterWidth(character: string, { size, bold, font }: TextStyle): number {
+  if (font) {
+    const picture = pictures.find(characterPicture(font, character));
+    return picture ? (picture.width * size) / picture.height : 0;
+  }
+  const key = bold ? `*${character}` : character;
+  let width = widths.get(key);
+  if (width === undefined) {
+    width = platform.measureCharacter(character, bold);
+    widths.set(key, width);
+  }
+  return (width * size) / 100;
+}
+
+/** The picture that draws a character of a picture font. */
+export function characterPicture(font: string, character: string): string {
+  return `${font}/${character.codePointAt(0)}`;
+}

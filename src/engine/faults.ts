@@ -1,0 +1,9 @@
+/**
+ * Where errors go that a callback of the game throws while the engine runs a frame: one broken screen must not stop
+ * the others. Tests put a `report` here that fails the test.
+ */
+export const faults = {
+  report(error: unknown): void {
+    console.error(error);
+  },
+};

@@ -1,0 +1,2 @@
+/** What development builds call in place of `jsx`. */
+export { Fragment, type JSX, jsx as jsxDEV } from './jsx-runtime';

@@ -1,0 +1,47 @@
+import type { AssetSource } from './assets';
+import type { EditBox } from './controls/editBox';
+import { SilentSource, type SoundSource } from './sound';
+import { MemorySecrets, MemoryStorage, type Secrets, type TextStorage } from './storage';
+
+/** What the engine needs of the machine beneath it. */
+export interface Platform {
+  system: 'android' | 'ios' | 'windows' | 'mac' | 'linux' | 'other';
+  /** Played with fingers rather than with a mouse. */
+  touchScreen: boolean;
+  /** Width of one character of the game's type at the size 100. */
+  measureCharacter(character: string, bold: boolean): number;
+  /** Opens the text entry over an edit box; it calls the box's `input` at each change and `finish` at the end. */
+  openEntry(box: EditBox): void;
+  closeEntry(box: EditBox): void;
+  newSoundSource(): SoundSource;
+  assets: AssetSource;
+  storage: TextStorage;
+  secrets: Secrets;
+  /** Puts a text on the clipboard. */
+  copyText(text: string): void;
+  /** Starts the whole game anew. */
+  restart(): void;
+}
+
+/** A machine without screen, speaker or disk, as tests and servers have it. The browser puts its own parts in at the start. */
+export const platform: Platform = {
+  system: 'other',
+  touchScreen: true,
+  measureCharacter(character, bold) {
+    const wide = /[\u1100-\u11ff\u2e80-\ud7ff\uf900-\ufaff\uff00-\uff60]/.test(character);
+    const width = wide ? 100 : /[ iljtf.,:;'!|()]/.test(character) ? 30 : 56;
+    return bold && !wide ? width * 1.06 : width;
+  },
+  openEntry() {},
+  closeEntry() {},
+  newSoundSource: () => new SilentSource(),
+  assets: {
+    json: (file) => Promise.reject(new Error(`no data bundle to read ${file} from`)),
+    prepare: async () => {},
+    release() {},
+  },
+  storage: new MemoryStorage(),
+  secrets: new MemorySecrets(),
+  copyText() {},
+  restart() {},
+};

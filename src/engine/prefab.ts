@@ -1,0 +1,168 @@
+import { Callbacks } from './callbacks';
+import { type Component, type ComponentType, configure } from './component';
+import { Blocker } from './controls/blocker';
+import { Button } from './controls/button';
+import { type Alignment, Widget } from './controls/widget';
+import { Sprite } from './display/sprite';
+import { type Children, type Element, makers, type Use } from './elements';
+import { loadTree } from './lifecycle';
+import { Node } from './node';
+
+/** A layout with the component that runs it, from which nodes are made. */
+export interface Prefab {
+  name: string;
+  type: ComponentType;
+  layout: Element;
+}
+
+/** Registers a screen, cell or scene under its class's name, or under another. */
+export function prefab(type: ComponentType, layout: Children, name = type.name): Prefab {
+  const made = { name, type, layout: layout as Element };
+  prefabs.add(made);
+  return made;
+}
+
+class Prefabs {
+  private readonly known = new Map<string, Prefab>();
+  private readonly sources = new Map<string, () => Promise<unknown>>();
+
+  add(prefab: Prefab): void {
+    this.known.set(prefab.name, prefab);
+  }
+
+  /** Tells where prefabs are found: files that bear their names, such as `import.meta.glob('./*​/panel_*.tsx')` lists. */
+  addFiles(files: Record<string, () => Promise<unknown>>): void {
+    for (const [file, load] of Object.entries(files)) {
+      this.sources.set(file.slice(file.lastIndexOf('/') + 1, file.lastIndexOf('.')), load);
+    }
+  }
+
+  /** Loads the file of a prefab if nobody has yet. */
+  async load(name: string): Promise<Prefab> {
+    if (!this.known.has(name)) await this.sources.get(name)?.();
+    const prefab = this.known.get(name);
+    if (!prefab) throw new Error(`There is no prefab "${name}"`);
+    return prefab;
+  }
+
+  /** Loads all whose names begin so, such as "item_". */
+  async loadAll(start: string): Promise<Prefab[]> {
+    const names = new Set([...this.sources.keys(), ...this.known.keys()]);
+    return Promise.all([...names].filter((name) => name.startsWith(start)).map((name) => this.load(name)));
+  }
+
+  /** A prefab that is loaded already. */
+  get(name: string): Prefab | null {
+    return this.known.get(name) ?? null;
+  }
+}
+
+export const prefabs = new Prefabs();
+
+/** Makes a node of a prefab, in no tree yet. Its components are loaded. */
+export function instantiate(prefab: Prefab): Node {
+  const root = new Assembly(prefab).root;
+  loadTree(root);
+  return root;
+}
+
+const NODE_FIELDS = new Set<string>([
+  ...['name', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'scaleY', 'angle'],
+  ...['opacity', 'color', 'anchorX', 'anchorY', 'active'],
+]);
+const SPRITE_FIELDS = new Set<string>(['frame', 'tiled', 'fill', 'amount', 'glow', 'effect']);
+const BUTTON_FIELDS = new Set<string>(['onClick', 'onHold']);
+
+/** The making of one node tree from a prefab's layout. */
+class Assembly {
+  readonly root: Node;
+  /** The prefab's component, whose fields and methods the layout names. */
+  private readonly owner: Component;
+  private readonly bindings: { path: string; value: Node | Component }[] = [];
+
+  constructor(prefab: Prefab) {
+    this.owner = new prefab.type();
+    this.root = this.make(prefab.layout);
+    this.root.name = prefab.name;
+    this.attach(this.root, this.owner);
+    // The component's own fields first: what they hold may be given something in its turn.
+    this.bindings.sort((a, b) => a.path.split('.').length - b.path.split('.').length);
+    for (const { path, value } of this.bindings) this.fillField(path, value);
+  }
+
+  private make({ tag, attributes, children }: Element): Node {
+    const { bind, bindNode, with: more = [], pin, block, data, is, ...rest } = attributes as Record<string, any>;
+    const { parts = [], settings, bindsNode, own = [], inner } = makers[tag as keyof typeof makers] ?? {};
+    const node = is ? new Assembly(prefabOf(is)).root : new Node(tag);
+    const made = parts.map((type) => this.attach(node, new type()));
+    const main = is ? node.getComponent(is as ComponentType) : made.at(-1);
+
+    this.give(main, { ...settings });
+    for (const [name, value] of Object.entries(rest)) {
+      if (value === undefined || own.includes(name)) continue;
+      if (NODE_FIELDS.has(name)) (node as any)[name] = value;
+      else if (SPRITE_FIELDS.has(name)) this.give(this.part(node, Sprite), { [name]: value });
+      else if (BUTTON_FIELDS.has(name)) this.give(this.part(node, Button), { [name]: value, data });
+      else this.give(main, { [name]: value, data });
+    }
+    if (pin) this.give(this.part(node, Widget), pin === 'fill' ? FILL : pin);
+    if (block) this.part(node, Blocker);
+    for (const each of [more].flat() as (ComponentType | Use)[]) this.use(node, each);
+    for (const child of [...children, ...(inner?.(attributes) ?? [])]) this.make(child).parent = node;
+
+    if (bind) this.bindings.push({ path: bind, value: bindsNode || !main ? node : main });
+    if (bindNode) this.bindings.push({ path: bindNode, value: node });
+    return node;
+  }
+
+  private use(node: Node, part: ComponentType | Use): void {
+    const { type, settings } = typeof part === 'function' ? { type: part, settings: {} as Use['settings'] } : part;
+    const component = this.attach(node, new type());
+    const { bind, ...fields } = settings;
+    this.give(component, fields);
+    if (bind) this.bindings.push({ path: bind as string, value: component });
+  }
+
+  private attach<C extends Component>(node: Node, component: C): C {
+    component.node = node;
+    node.components.push(component);
+    return component;
+  }
+
+  private part<C extends Component>(node: Node, type: ComponentType<C>): C {
+    return node.getComponent(type) ?? this.attach(node, new type());
+  }
+
+  /** Fills a component's fields; those that hold callbacks get a method of the prefab's component. */
+  private give(component: Component | null | undefined, { data, ...fields }: Record<string, unknown>): void {
+    for (const [name, value] of Object.entries(fields)) {
+      const field = (component as any)[name];
+      if (field instanceof Callbacks) field.addMethod(this.owner, value as string, data);
+      configure(component!, { [name]: field instanceof Callbacks ? field : value });
+    }
+  }
+
+  private fillField(path: string, value: Node | Component): void {
+    const names = path.split('.');
+    const field = names.pop()!;
+    const holder = names.reduce<any>((object, name) => object?.[name], this.owner) as
+      | Record<string, unknown>
+      | undefined;
+    if (!holder || !(field in holder)) {
+      throw new Error(`${this.owner.constructor.name} has no field "${path}" to bind to`);
+    }
+    const present = holder[field];
+    if (Array.isArray(present)) present.push(value);
+    else if (present) throw new Error(`"${path}" of ${this.owner.constructor.name} is bound twice; start it as a list`);
+    else holder[field] = value;
+    (holder as unknown as Component).configured.push(field);
+  }
+}
+
+const FILL: Alignment = { left: 0, right: 0, top: 0, bottom: 0 };
+
+function prefabOf(type: ComponentType): Prefab {
+  const found = prefabs.get(type.name);
+  if (!found) throw new Error(`There is no prefab for ${type.name}`);
+  return found;
+}
