@@ -1,0 +1,117 @@
+import { table } from '../../src/core/tables';
+import { grow, passives } from '../skillParts';
+
+export default table(
+  'PSkill',
+  passives({
+    P1: {
+      Name: '先手',
+      Intro: '开战时获得calValue点行动值。',
+      Handle: 'P1',
+      Value: { calValue: grow(200, 500) },
+    },
+    P10102: {
+      Name: '守墓人',
+      Intro: '每有人倒下，恢复魔力calMDa的生命。',
+      Handle: 'P10102',
+      OnEvent: ['onPeopleDead'],
+      Value: { calMDa: grow(1, 2) },
+    },
+    P10103: {
+      Name: '护身符',
+      Intro: '开战时法力减少certainProb，受到的伤害减少certainProb1；每隔calTime恢复certainProb2，共calValue次。',
+      Handle: 'P10103',
+      OnEvent: ['initHero', 'onTimeGoes'],
+      Value: {
+        certainProb: grow(200, 100),
+        certainProb1: grow(200, 400),
+        certainProb2: grow(40, 80),
+        calTime: grow(300),
+        calValue: grow(5),
+      },
+    },
+    P10104: {
+      Name: '独行',
+      Intro: '身旁没有队友时，暴击率提高calProb，暴击伤害提高calProb1，溢出的暴击率按calProb2转为暴击伤害。',
+      Handle: 'P10104',
+      OnEvent: ['onBeforeCal', 'onTimeGoes'],
+      Value: { calProb: grow(150, 300), calProb1: grow(200, 400), calProb2: grow(500, 1000) },
+    },
+    P10123: {
+      Name: '士气',
+      Intro: '得到她护盾的队友有calProb的概率在calTime内提高武力，数值为魔力的calMDa。',
+      Handle: 'P10123',
+      OnEvent: ['onAddShield'],
+      Value: { calProb: grow(500, 1000), calTime: grow(300), calMDa: grow(0.2, 0.4) },
+    },
+    P10132: {
+      Name: '轻身',
+      Intro: '闪避提高calProb。',
+      Handle: 'P10132',
+      OnEvent: ['onAfterHurt'],
+      Value: { calProb: grow(100, 250), calValue: grow(100) },
+    },
+    P10143: {
+      Name: '烟幕',
+      Intro: '两次绝技之间隐去身形，calTime后生效。',
+      Handle: 'P10143',
+      OnEvent: ['onDoSkill', 'onBeforeCal', 'onTimeGoes'],
+      Value: { calTime: grow(240, 120) },
+    },
+    P10233: {
+      Name: '定罪',
+      Intro: '对身负不良状态的敌人必定暴击，伤害提高calProb。',
+      Handle: 'P10233',
+      OnEvent: ['onBeforeCal'],
+      Value: { calProb: grow(100, 250) },
+    },
+    P10242: {
+      Name: '天使之羽',
+      Intro: '每隔interval治疗Range格内伤得最重的队友，恢复魔力calMCu的生命；绝技后有calProb的概率赐其calTime无敌。',
+      Handle: 'P10205',
+      OnEvent: ['onTimeGoes'],
+      Value: {
+        interval: grow(300, 240),
+        Range: grow(6),
+        calMCu: grow(0.8, 1.4),
+        calProb: grow(200, 400),
+        calTime: grow(60, 120),
+      },
+    },
+    P10303: {
+      Name: '急咏',
+      Intro: '魔力减少certainProb，攻速提高calProb1。',
+      Handle: 'P10303',
+      OnEvent: ['initHero'],
+      Value: { certainProb: grow(300, 200), calProb1: grow(400, 700) },
+    },
+    P10404: {
+      Name: '杀戮',
+      Intro: '每次击杀获得calProb的行动值与calProb1的能量，武力提高calProb2，并闪到下一个猎物身旁。',
+      Handle: 'P10404',
+      OnEvent: ['onKillHero'],
+      Value: { calProb: grow(500, 1000), calProb1: grow(200, 400), calProb2: grow(80, 150) },
+    },
+    P10641: {
+      Name: '和声',
+      Intro: 'calValue格内的队友出手时，获得能量。',
+      Handle: 'P10641',
+      OnEvent: ['onDoSkill', 'onOtherDoSkill'],
+      Value: { calValue: grow(4, 6) },
+    },
+    P10814: {
+      Name: '嗜血',
+      Intro: '攻击流血的敌人时，按其流血伤害的calProb恢复生命。',
+      Handle: 'P10814',
+      OnEvent: ['onAfterCal'],
+      Value: { calProb: grow(1000, 2000) },
+    },
+    P10842: {
+      Name: '炉心',
+      Intro: '每受到calValue次攻击，向Range格内吐出calValue1枚火球，每枚造成魔力calMFDa的火属性伤害。',
+      Handle: 'P10842',
+      OnEvent: ['onAfterHurt', 'onTimeGoes'],
+      Value: { calValue: grow(12, 8), calValue1: grow(3, 5), Range: grow(8), calMFDa: grow(0.6, 0.9) },
+    },
+  }),
+);
