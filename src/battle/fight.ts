@@ -61,6 +61,7 @@ export class UnseenBattle implements BattleHost {
   readonly battle = new battleMgr();
   /** Whether there is somebody to fight */
   readonly isReady: boolean;
+  isOver = false;
   private isWaveDue = true;
 
   constructor(entry: BattleEntry, enemies = enemiesOf(entry, true)) {
@@ -71,12 +72,12 @@ export class UnseenBattle implements BattleHost {
   }
 
   /** Runs on for so many frames, or to the end. */
-  run(frames = Number.POSITIVE_INFINITY): void {
-    for (let i = 0; i < frames; i++) {
+  run(frames = Number.POSITIVE_INFINITY): this {
+    for (let i = 0; i < frames && !this.isOver; i++) {
       if (this.isWaveDue) this.startWave();
       this.battle.loop();
-      if (!this.battle.isWorkIngState() && !this.isWaveDue) return;
     }
+    return this;
   }
 
   private startWave(): void {
@@ -91,7 +92,9 @@ export class UnseenBattle implements BattleHost {
     this.isWaveDue = true;
   }
 
-  showResult(): void {}
+  showResult(): void {
+    this.isOver = true;
+  }
 
   delay(_milliseconds: number, then: () => void): void {
     then();

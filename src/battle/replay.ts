@@ -6,7 +6,7 @@ import { TEAMNAME } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { managers, type ReplayedTeams } from '../core/managers';
 import { heroMgr } from '../core/models/heroMgr';
-import type { HeroRecord, LineUpGroup } from '../core/records';
+import type { HeroRecord, LineUpGroup, LineUpTeam } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
 import type { BATTLETYPE } from './vocabulary';
@@ -157,7 +157,7 @@ class BattleVerifyMgr {
 
   getTowerBuff(): Record<string, number> | undefined {
     const { teams } = this.getBattleInfo().selfTeam;
-    const team: { buffs?: Record<string, number> } | undefined = teams[this.getOrderNum() - 1];
+    const team = teams[this.getOrderNum() - 1] as (LineUpTeam & { buffs?: Record<string, number> }) | undefined;
     return team?.buffs;
   }
 

@@ -1,4 +1,5 @@
 /** One side of a battle: its heroes in three groups that take turns, its bonds, summons and reinforcements. */
+import type { BuffRow } from '../buffs/buffRow';
 import { BUFFEVENTS } from '../buffs/events';
 import { cfgMgr } from '../core/cfgMgr';
 import { Constant, summonedType } from '../core/constants';
@@ -180,8 +181,8 @@ export class teamObject {
     const tags = hero.getTags();
     for (const { GSID, tagCount } of this.workTags) {
       if (!(GSID in tags)) continue;
-      const row = cfgMgr.getTagDataByName(GSID)!;
-      hero.addTagBuff(hero, { ...row, Effect: row.Effect?.[tagCount] });
+      const { Effect, ...row } = cfgMgr.getTagDataByName(GSID)!;
+      hero.addTagBuff(hero, { ...(row as object as BuffRow), Effect: Effect?.[tagCount] });
     }
   }
 

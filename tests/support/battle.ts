@@ -1,0 +1,128 @@
+/** Scenes of a battle: `fight({ ours: [hero('10101')], theirs: [hero('10204')] }).run(300)`, then look at its heroes. */
+
+import { UnseenBattle } from '../../src/battle/fight';
+import type { heroObject } from '../../src/battle/heroObject';
+import { type BattleInfo, battleVerifyMgr } from '../../src/battle/replay';
+import { BATTLETYPE, TEAMNAME } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import type { EnemyRecord } from '../../src/core/gateData';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { EquipRecord, HeroRecord, LineUpSlot, RuneRecord } from '../../src/core/records';
+
+export interface HeroSketch {
+  id: string;
+  star: number;
+  level: number;
+  /** Of the normal, energy and passive skill */
+  skills: number[];
+  talents: number[];
+  runes: RuneRecord[];
+  equips: EquipRecord[];
+  /** Cell of the line-up, or of the whole field for enemies; by default the teams face each other */
+  x?: number;
+  y?: number;
+  boss: boolean;
+}
+
+export const hero = (id: string, more: Partial<HeroSketch> = {}): HeroSketch => ({
+  id,
+  star: 1,
+  level: 20,
+  skills: [1, 1, 1],
+  talents: [],
+  runes: [],
+  equips: [],
+  boss: false,
+  ...more,
+});
+
+export interface SceneSketch {
+  ours: HeroSketch[];
+  theirs: HeroSketch[];
+  seed?: number;
+  /** Any kind against the enemies of a gate */
+  kind?: BATTLETYPE;
+}
+
+const FRONT_ROW = 8;
+const FIRST_ENEMY_ROW = 19;
+
+class Scene extends UnseenBattle {
+  constructor(
+    private readonly info: BattleInfo,
+    enemies: EnemyRecord[],
+  ) {
+    battleVerifyMgr.setbattleInfo(info);
+    const entry = { battleType: info.battleType, randomSeed: info.battleID };
+    super(entry, { waveNum: 1, GCV: 0, WCVs: [], enemies: { 1: enemies } });
+  }
+
+  /** Runs on for so many frames, or to the end. Other battles may have been fought meanwhile. */
+  override run(frames?: number): this {
+    battleVerifyMgr.setbattleInfo(this.info);
+    return super.run(frames);
+  }
+
+  get ours(): heroObject[] {
+    return this.battle.getTeamByName(TEAMNAME.PLAYER)!.getTeamHeroes();
+  }
+
+  get theirs(): heroObject[] {
+    return this.battle.getOtherTeam(this.battle.getTeamByName(TEAMNAME.PLAYER)!)!.getTeamHeroes();
+  }
+}
+
+/** Sets a battle up. The tables must be loaded. */
+export function fight({ ours, theirs, seed = 1, kind = BATTLETYPE.GATE_BATTLE }: SceneSketch): Scene {
+  const places = line(ours, (size) => FRONT_ROW + 1 - size);
+  const heroes = places.map(({ x, y }, pos): LineUpSlot => ({ pos, x, y }));
+  const info: BattleInfo = {
+    battleType: kind,
+    battleID: seed,
+    selfTeam: {
+      order: [1],
+      teams: [{ index: 1, heroes }],
+      teamLineUps: { order: [1], teams: [{ index: 1, heroes }] },
+      teamHeroBag: ours.map(heroRecord),
+      teamRuneBag: [],
+      teamEquipBag: [],
+    },
+  };
+  const enemyPlaces = line(theirs, () => FIRST_ENEMY_ROW);
+  return new Scene(
+    info,
+    theirs.map((sketch, i) => enemyRecord(sketch, enemyPlaces[i]!)),
+  );
+}
+
+/** Side by side from the left, where no place is given. */
+function line(heroes: HeroSketch[], row: (size: number) => number): { x: number; y: number }[] {
+  let next = 1;
+  return heroes.map(({ id, x, y }) => {
+    const { Size } = cfgMgr.getHeroesInofById(id);
+    const place = { x: x ?? next, y: y ?? row(Size) };
+    next = place.x + Size;
+    return place;
+  });
+}
+
+function heroRecord({ id, star, level, skills, talents, runes, equips }: HeroSketch): HeroRecord {
+  return { ...heroMgr.getRawHeroData(id, star, level), t: talents, s: skills, r: runes, e: equips };
+}
+
+function enemyRecord(
+  { id, star, level, skills, talents, boss }: HeroSketch,
+  place: { x: number; y: number },
+): EnemyRecord {
+  return {
+    ID: id,
+    isBOSS: boss,
+    ...place,
+    starLevel: star,
+    level,
+    attriRandSeed: 1,
+    talents: talents.map(String),
+    skillLevel: skills,
+    runes: { rune1: null, rune2: null, rune3: null, rune4: null },
+  };
+}
