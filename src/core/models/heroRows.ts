@@ -243,6 +243,28 @@ export interface IdleSettings {
 /** The heroes that roam an idle area, by quality. */
 export type AreaHeroes = Partial<Record<Quality, { prob: number[]; heroes: string[] }>>;
 
+export interface IdleAreaRow {
+  Name: string;
+  Intro: string;
+  /** Picture below "UI/" */
+  Icon: string;
+  /** Picture below "floor/" */
+  Floor: string;
+  /** Map → easy gate that must be passed first */
+  Lock: Record<number, number>;
+  /** What is special to the area, with its share of the drops */
+  Props: Record<number, number>;
+  Heroes: AreaHeroes;
+  Enemies: {
+    totalNum: number;
+    /** On the field at the start; the others follow in batches */
+    first: number;
+    /** Seconds between two batches */
+    interTime: number;
+    interNum: number;
+  };
+}
+
 /** A hero that an event of the endless run can bring; only the first of the list counts. */
 export interface EventHeroRow {
   hero: { data: EventHeroData }[];
@@ -266,6 +288,7 @@ declare module '../tables' {
     Talents: Record<string, TalentRow>;
     Tags: Record<string, TagRow>;
     IdleSetting: IdleSettings;
+    IdleArea: Record<string, IdleAreaRow>;
     Eventhero: Record<string, EventHeroRow>;
     /** Stories that can be read in a hero's dialog */
     heroTxt: Record<string, { txt: string }>;
