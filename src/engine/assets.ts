@@ -2,11 +2,12 @@ import type { SkeletonData } from './motion/skeleton';
 import { platform } from './platform';
 
 /**
- * The list of all assets, `index.json` at the root of the data bundle: bundle → path within it → where it lies.
+ * The list of all assets, `index.json` of the game's data: bundle → path within it → where it lies. An asset's name is
+ * the last part of its path.
  *
- *     { "loadImages": { "UI/star": { "atlas": "atlas/ui-0.webp", "at": [2, 2, 40, 40] } },
+ *     { "loadImages": { "UI/star": { "atlas": "atlas/ui-0.webp", "at": [2, 2, 80, 80], "density": 2 } },
  *       "json": { "Heroes": { "json": "json/Heroes.json" } },
- *       "audio": { "SE006": { "sound": "audio/SE006.wav", "seconds": 0.2 } } }
+ *       "audio": { "SE006": { "sound": "audio/SE006.mp3", "seconds": 0.2 } } }
  */
 export type AssetIndex = Record<string, Record<string, AssetEntry>>;
 
@@ -14,17 +15,17 @@ export type AssetEntry = PictureEntry | SoundEntry | JsonEntry | SkeletonEntry;
 
 export interface PictureEntry {
   atlas: string;
-  /** Left, top, width and height in the atlas, in pixels. */
-  at: [number, number, number, number];
-  /** Pixels of the atlas for one unit of the screen; 1 where nothing is said. */
+  /** Left, top, width and height in the atlas, in its own pixels. */
+  at: [x: number, y: number, width: number, height: number];
+  /** Pixels of the atlas for one of the design; 1 when missing. */
   density?: number;
-  /** What keeps its size when the picture stretches: left, top, right and bottom. */
-  border?: [number, number, number, number];
+  /** What keeps its size when the picture stretches, in pixels of the design. */
+  border?: [left: number, top: number, right: number, bottom: number];
 }
 
 export interface SoundEntry {
   sound: string;
-  seconds: number;
+  seconds?: number;
 }
 
 export interface JsonEntry {
@@ -35,7 +36,7 @@ export interface SkeletonEntry {
   skeleton: string;
 }
 
-/** What a loaded asset is: pictures and sounds go by their names from then on. */
+/** What loading an asset gives: pictures and sounds go by their names from then on. */
 interface AssetValues {
   picture: string;
   sound: string;
@@ -45,7 +46,7 @@ interface AssetValues {
 
 export type AssetKind = keyof AssetValues;
 
-/** Where the files of the data bundle come from. */
+/** Where the files of the game's data come from. */
 export interface AssetSource {
   json(file: string): Promise<unknown>;
   /** Gets an atlas or a sound ready, so that it shows or sounds at once. */
@@ -53,32 +54,59 @@ export interface AssetSource {
   release(file: string): void;
 }
 
-export interface Picture {
+/** A picture that can be shown. */
+export interface Picture extends PictureEntry {
   name: string;
-  atlas: string;
-  /** Where it begins in the atlas, in pixels. */
-  left: number;
-  top: number;
-  /** Its own size on the screen; in the atlas it covers `density` times as many pixels. */
+  /** In pixels of the design. */
   width: number;
   height: number;
-  density: number;
-  border: [number, number, number, number] | null;
 }
+
+export interface Sound extends SoundEntry {
+  name: string;
+}
+
+/** All assets of a kind that are shown or played by name. */
+class Catalogue<Entry extends { name: string }> {
+  private readonly entries = new Map<string, Entry>();
+  /** Names that were asked for and don't exist. */
+  readonly missing = new Set<string>();
+
+  constructor(private readonly what: string) {}
+
+  add(entry: Entry): void {
+    this.entries.set(entry.name, entry);
+  }
+
+  find(name: string): Entry | null {
+    const entry = this.entries.get(name);
+    if (entry) return entry;
+    if (this.entries.size > 0 && !this.missing.has(name)) {
+      this.missing.add(name);
+      console.warn(`There is no ${this.what} "${name}"`);
+    }
+    return null;
+  }
+}
+
+/** A picture's name is its path within its bundle: "UI/star". */
+export const pictures = new Catalogue<Picture>('picture');
+
+export const sounds = new Catalogue<Sound>('sound');
 
 class Assets {
   private index: AssetIndex = {};
   private readonly files = new Map<string, Promise<unknown>>();
 
-  /** Reads the list of assets; everything else needs it. */
+  /** Reads the list. From then on pictures and sounds go by name; each file loads when it is first needed. */
   async open(): Promise<void> {
-    this.use((await platform.assets.json('index.json')) as AssetIndex);
-  }
-
-  use(index: AssetIndex): void {
-    this.index = index;
-    pictures.fill(index);
-    sounds.fill(index);
+    this.index = (await platform.assets.json('index.json')) as AssetIndex;
+    for (const entries of Object.values(this.index)) {
+      for (const [path, entry] of Object.entries(entries)) {
+        if ('atlas' in entry) pictures.add(pictureOf(path, entry));
+        else if ('sound' in entry) sounds.add({ ...entry, name: lastName(path) });
+      }
+    }
   }
 
   /** Loads one asset of a bundle by its path. */
@@ -88,7 +116,7 @@ class Assets {
     return (await this.read(path, entry)) as AssetValues[K];
   }
 
-  /** Loads every asset of that kind in a bundle's folder ("" is all of it), by their names without the folder. */
+  /** Loads every asset of a kind in a bundle's folder ("" is all of it), by name. */
   async loadFolder<K extends AssetKind>(
     bundle: string,
     folder: string,
@@ -102,12 +130,11 @@ class Assets {
     return Object.fromEntries(found.map(([path], i) => [lastName(path), values[i] as AssetValues[K]]));
   }
 
-  /** Lets go of an asset's file; the next load reads it afresh. */
+  /** Lets go of the file behind an asset; whoever needs it again loads it again. */
   release(bundle: string, path: string): void {
     const entry = this.index[bundle]?.[path];
-    if (!entry) return;
-    const file = fileOf(entry);
-    if (this.files.delete(file)) platform.assets.release(file);
+    const file = entry && fileOf(entry);
+    if (file && this.files.delete(file)) platform.assets.release(file);
   }
 
   private async read(path: string, entry: AssetEntry): Promise<unknown> {
@@ -115,8 +142,8 @@ class Assets {
     let reading = this.files.get(file);
     if (!reading) {
       const kind = kindOf(entry);
-      reading =
-        kind === 'picture' || kind === 'sound' ? platform.assets.prepare(kind, file) : platform.assets.json(file);
+      const isData = kind === 'json' || kind === 'skeleton';
+      reading = isData ? platform.assets.json(file) : platform.assets.prepare(kind, file);
       this.files.set(file, reading);
       reading.catch(() => this.files.delete(file));
     }
@@ -124,6 +151,13 @@ class Assets {
     if ('atlas' in entry) return path;
     return 'sound' in entry ? lastName(path) : content;
   }
+}
+
+export const assets = new Assets();
+
+function pictureOf(name: string, entry: PictureEntry): Picture {
+  const { at, density = 1 } = entry;
+  return { ...entry, name, width: at[2] / density, height: at[3] / density };
 }
 
 function kindOf(entry: AssetEntry): AssetKind {
@@ -139,66 +173,3 @@ function fileOf(entry: AssetEntry): string {
 }
 
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1);
-
-/** All pictures by name, which is their path within the bundle: "UI/star". */
-class Pictures {
-  private readonly byName = new Map<string, Picture>();
-  /** Names that were asked for and don't exist. */
-  readonly missing = new Set<string>();
-
-  fill(index: AssetIndex): void {
-    for (const entries of Object.values(index)) {
-      for (const [name, entry] of Object.entries(entries)) {
-        if (!('atlas' in entry)) continue;
-        const { atlas, density = 1, border = null } = entry;
-        const [left, top, width, height] = entry.at;
-        this.byName.set(name, {
-          name,
-          atlas,
-          left,
-          top,
-          width: width / density,
-          height: height / density,
-          density,
-          border,
-        });
-      }
-    }
-  }
-
-  find(name: string): Picture | null {
-    const picture = this.byName.get(name);
-    if (picture) return picture;
-    if (this.byName.size > 0 && !this.missing.has(name)) {
-      this.missing.add(name);
-      console.warn(`There is no picture "${name}"`);
-    }
-    return null;
-  }
-}
-
-export const pictures = new Pictures();
-
-/** All sounds by name: "SE006". */
-class Sounds {
-  private readonly byName = new Map<string, SoundEntry>();
-
-  fill(index: AssetIndex): void {
-    for (const entries of Object.values(index)) {
-      for (const [path, entry] of Object.entries(entries)) if ('sound' in entry) this.byName.set(lastName(path), entry);
-    }
-  }
-
-  file(name: string): string | null {
-    return this.byName.get(name)?.sound ?? null;
-  }
-
-  /** In seconds; 0 when nobody knows. */
-  length(name: string): number {
-    return this.byName.get(name)?.seconds ?? 0;
-  }
-}
-
-export const sounds = new Sounds();
-
-export const assets = new Assets();

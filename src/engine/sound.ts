@@ -54,7 +54,7 @@ export class SilentSource implements SoundSource {
 
   get position(): number {
     const position = this.from + (this.playing ? clock.now - this.startedAt : 0);
-    const length = this.track ? sounds.length(this.track) : 0;
+    const length = (this.track && sounds.find(this.track)?.seconds) || 0;
     if (length === 0) return position;
     return this.loop ? position % length : Math.min(position, length);
   }
