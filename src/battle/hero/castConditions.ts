@@ -56,7 +56,7 @@ export const castConditions: Partial<Record<CastCondition, Condition>> = {
   /** Lets the stored fireworks fly; with nobody in their reach the energy comes back. */
   accumulation2(hero, cast) {
     const stored = hero.buffMaster.getBuff(FIREWORKS)?.getParam();
-    if (!stored) return;
+    if (!stored?.skillData) return;
     const firework: SkillData = stored.skillData;
     const count = stored.lastTimes + hero.ESkill.Value.calValue - 1;
     const targets = hero.findAim(firework);
