@@ -1,4 +1,5 @@
 /** The configuration tables, by name. They are read-only once loaded. */
+import { assets } from '../engine';
 import type { GradeRow, HeroRow, HeroSettings, TagRow, TalentRow } from './models/heroRows';
 import { dataMgr } from './store/dataMgr';
 import type { TableName, Tables } from './tables';
@@ -16,6 +17,18 @@ export class CfgMgr {
 
   private attriQualities: GradeRow[] = [];
   private heroSkillsCfg!: HeroSettings['HeroSkills']['Settings'];
+
+  /** Loads every table; `failed` comes when the data bundle can't be read or a table in it is damaged. */
+  async init(loaded: () => void, failed?: () => void): Promise<void> {
+    try {
+      this.takeTables(Object.entries(await assets.loadFolder('json', '', 'json')));
+    } catch (error) {
+      console.error(error);
+      failed?.();
+      return;
+    }
+    loaded();
+  }
 
   /** Stores tables as the data bundle holds them, plain or encoded, and keeps a few settings at hand. */
   takeTables(assets: Iterable<readonly [name: string, json: unknown]>): void {

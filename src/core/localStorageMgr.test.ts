@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { platform } from '../engine/platform';
-import { MemorySecrets, MemoryStorage } from '../engine/storage';
+import { MemorySecrets, MemoryStorage, platform } from '../engine';
 import { MAP_DIFFCULTY_STATES } from './constants';
 import { LocalStorageMgr } from './localStorageMgr';
 

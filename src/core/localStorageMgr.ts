@@ -1,5 +1,5 @@
 /** What the device keeps between runs. Every change is written at once. */
-import { platform } from '../engine/platform';
+import { platform } from '../engine';
 import { MAP_DIFFCULTY_STATES } from './constants';
 import { toolMgr } from './toolMgr';
 

@@ -170,9 +170,9 @@ describe('account inputs', () => {
   });
 
   it('keeps only allowed characters in a text input', () => {
-    const input = { string: 'Wren 鸟！\t~、😀' };
+    const input = { text: 'Wren 鸟！\t~、😀' };
     toolMgr.detectSpecialSymbols(input);
-    expect(input.string).toBe('Wren！~、');
+    expect(input.text).toBe('Wren！~、');
   });
 });
 

@@ -4,6 +4,9 @@ import * as attributes from './tools/attributes';
 import { battleDetails } from './tools/battleDetails';
 import * as data from './tools/data';
 import * as geometry from './tools/geometry';
+import * as nodes from './tools/nodes';
+import * as rewards from './tools/rewards';
+import * as screen from './tools/screen';
 import * as seeds from './tools/seeds';
 import * as text from './tools/text';
 import * as time from './tools/time';
@@ -18,5 +21,8 @@ export const toolMgr = {
   ...geometry,
   ...attributes,
   ...account,
+  ...screen,
+  ...rewards,
+  ...nodes,
   ...battleDetails,
 };

@@ -1,8 +1,5 @@
 /** Directions in the plane. */
-export interface Point {
-  x: number;
-  y: number;
-}
+import type { Point } from '../../engine';
 
 /** The unit vector; (0, 0) for a vector without length or a missing one. */
 export function normalize(vector?: Partial<Point> | null): Point {

@@ -2,8 +2,9 @@
  * The seeded generator: a slot per feature, each an independent stream that the game server computes alike.
  * Plain double arithmetic on purpose: seeds may be large or have fractions.
  */
+import type { Point } from '../../engine';
 import { SEEDTYPE } from '../constants';
-import { normalize, type Point } from './geometry';
+import { normalize } from './geometry';
 
 type Slot = number | string;
 

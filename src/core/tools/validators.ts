@@ -27,6 +27,6 @@ export function judgeCode(code: number): boolean {
 }
 
 /** Takes out of a text input what `judgeCode` rejects. */
-export function detectSpecialSymbols(input?: { string: string } | null): void {
-  if (input) input.string = [...input.string].filter((c) => judgeCode(c.codePointAt(0)!)).join('');
+export function detectSpecialSymbols(input?: { text: string } | null): void {
+  if (input) input.text = [...input.text].filter((c) => judgeCode(c.codePointAt(0)!)).join('');
 }
