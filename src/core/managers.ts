@@ -15,6 +15,8 @@ export interface Managers {
     initEndlessDungeon(success?: Reply, failure?: Reply): void;
     ask4Letter(letter: string, success?: Reply, failure?: Reply): void;
     updateDarkGoldShop(success?: Reply, failure?: Reply): void;
+    /** Stamps the time from which a reconnection counts how long the player was away */
+    setRreconnectTime(time: number): void;
     /** Tells how a replayed battle ended */
     notifyHelpCal(
       gateID: unknown,
@@ -159,6 +161,7 @@ export const managers: Managers = {
     initEndlessDungeon: (_success, failure) => failure?.(),
     ask4Letter: (_letter, _success, failure) => failure?.(),
     updateDarkGoldShop: (_success, failure) => failure?.(),
+    setRreconnectTime() {},
     notifyHelpCal() {},
   },
   gameScene: { openPanel() {} },
