@@ -56,6 +56,16 @@ function copyFields(from: Component, to: Component, counterparts: Map<unknown, u
     if (value instanceof Callbacks) return value.copy((target) => (counterparts.get(target) ?? target) as Component);
     return counterparts.get(value) ?? value;
   };
-  for (const name of fields) (to as any)[name] = counterpart((from as any)[name]);
+  for (const name of fields) {
+    const value = (from as any)[name];
+    if (isData(value)) (to as any)[name] = counterpart(value);
+  }
   to.configured = [...from.configured];
+}
+
+/** What a component is, as opposed to what it is just doing. */
+function isData(value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return true;
+  const isPlain = Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype;
+  return isPlain || [Node, Component, Callbacks, RegExp].some((type) => value instanceof type);
 }

@@ -26,7 +26,12 @@ export { characterPicture, type Run, type TextBlock, type TextStyle } from './di
 export { type Children, type Element, type NodeAttributes, use } from './elements';
 export { faults } from './faults';
 export * from './geometry';
+export type { Http, HttpReply } from './http';
+export { Animation } from './motion/animation';
+export { Body } from './motion/body';
+export type { Clip, Key, Mark, Track } from './motion/clip';
 export { type Easing, easings } from './motion/easing';
+export { type Bone, Skeleton, type SkeletonData } from './motion/skeleton';
 export { stopTweens, Tween, tween } from './motion/tween';
 export { Node } from './node';
 export { type Platform, platform } from './platform';

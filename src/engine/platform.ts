@@ -1,5 +1,6 @@
 import type { AssetSource } from './assets';
 import type { EditBox } from './controls/editBox';
+import { type Http, http } from './http';
 import { SilentSource, type SoundSource } from './sound';
 import { MemorySecrets, MemoryStorage, type Secrets, type TextStorage } from './storage';
 
@@ -17,6 +18,7 @@ export interface Platform {
   assets: AssetSource;
   storage: TextStorage;
   secrets: Secrets;
+  http: Http;
   /** Puts a text on the clipboard. */
   copyText(text: string): void;
   /** Starts the whole game anew. */
@@ -42,6 +44,7 @@ export const platform: Platform = {
   },
   storage: new MemoryStorage(),
   secrets: new MemorySecrets(),
+  http,
   copyText() {},
   restart() {},
 };

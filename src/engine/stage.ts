@@ -2,6 +2,7 @@ import { clock } from './clock';
 import { faults } from './faults';
 import type { Point, Size } from './geometry';
 import { runStarts, runUpdates } from './lifecycle';
+import { physics } from './motion/physics';
 import { runTweens } from './motion/tween';
 import { Node } from './node';
 import { instantiate, prefabs } from './prefab';
@@ -81,6 +82,7 @@ class Stage {
     clock.advance(passed);
     runStarts();
     runUpdates(passed);
+    physics.advance(passed);
     runTweens();
     settleAll();
   }

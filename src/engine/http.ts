@@ -1,0 +1,28 @@
+export interface HttpReply {
+  status: number;
+  text: string;
+}
+
+export interface Http {
+  /** Posts a record as JSON, with the cookies of the address. Rejects only when no reply comes at all. */
+  post(address: string, record: object): Promise<HttpReply>;
+  /** Reads a JSON file from anywhere. */
+  json(address: string): Promise<unknown>;
+}
+
+export const http: Http = {
+  async post(address, record) {
+    const reply = await fetch(address, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      credentials: 'include',
+      body: JSON.stringify(record),
+    });
+    return { status: reply.status, text: await reply.text() };
+  },
+  async json(address) {
+    const reply = await fetch(address);
+    if (!reply.ok) throw new Error(`${address} answers ${reply.status}`);
+    return reply.json();
+  },
+};
