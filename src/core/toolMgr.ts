@@ -8,11 +8,13 @@ import * as nodes from './tools/nodes';
 import * as rewards from './tools/rewards';
 import * as screen from './tools/screen';
 import * as seeds from './tools/seeds';
+import { initCharacters } from './tools/tableDecoder';
 import * as text from './tools/text';
 import * as time from './tools/time';
 import * as validators from './tools/validators';
 
 export const toolMgr = {
+  initCharacters,
   ...seeds,
   ...data,
   ...text,
