@@ -109,12 +109,12 @@ const areas: Record<number, Area> = {
 };
 
 function byQuality(ids: number[]): AreaHeroes {
-  return Object.fromEntries(
-    [...Map.groupBy(ids, (id) => heroes[id].quality)].map(([quality, members]) => [
-      quality,
-      { prob: evenly(members.length), heroes: members.map(String) },
-    ]),
-  );
+  const found: AreaHeroes = {};
+  for (const quality of ['N', 'R', 'SR', 'SSR'] as const) {
+    const members = ids.filter((id) => heroes[id].quality === quality);
+    if (members.length) found[quality] = { prob: evenly(members.length), heroes: members.map(String) };
+  }
+  return found;
 }
 
 function row(id: string, { name, intro, floor, after, props, heroes, wave }: Area): IdleAreaRow {

@@ -1,0 +1,115 @@
+import { beforeAll, describe, expect, it } from 'vitest';
+import type { Tables } from '../src/core/tables';
+import { sampleTables } from './load';
+
+let tables: Tables;
+beforeAll(async () => {
+  tables = (await sampleTables()) as unknown as Tables;
+});
+
+/** All that the tables name in others: the table named, who names it, and the ids. */
+function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
+  const { Heroes, HeroSettings, IdleArea, Props, ShopSettings, Eventhero, equips, equipSettings } = tables;
+  const settings = <N extends keyof typeof HeroSettings>(name: N) => HeroSettings[name].Settings as any;
+  const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
+  const keys = (...maps: object[]) => maps.flatMap((map) => Object.keys(map));
+  const heroes = Object.values(Heroes);
+  const guests = Object.values(Eventhero).map(({ hero }) => hero[0].data);
+  const areas = Object.values(IdleArea);
+  const pieces = Object.values(equips);
+  const tagGroups = pieces.flatMap(({ Limit }) => [...(Limit?.Tags ?? []), ...(Limit?.noTags ?? [])]);
+  return [
+    ['Tags', 'Heroes', heroes.flatMap(({ Tags }) => keys(Tags))],
+    ['heroTxt', 'Heroes', heroes.flatMap(({ Story }) => Story)],
+    ['Props', 'Heroes', keys(Heroes)],
+    ['Props', 'Talents', keys(tables.Talents)],
+    ['Heroes', 'HotelDrawHeroes', qualities.flatMap((quality) => settings('HotelDrawHeroes')[quality])],
+    ['Heroes', 'NewDrawHeroes', qualities.flatMap((quality) => settings('NewDrawHeroes')[quality].heroes)],
+    [
+      'Heroes',
+      'pools',
+      [...settings('NewUPDrawHeroes').UP_1, ...settings('NewUPDrawHeroes').UP_2].flatMap((pool) => pool.upHeroes),
+    ],
+    ['Heroes', 'HeroRollback', settings('HeroRollback').heroRollbackPlayer],
+    ['Talents', 'HeroRollback', settings('HeroRollback').talentrollback],
+    ['Talents', 'HeroTalents', qualities.flatMap((quality) => settings('HeroTalents')[quality])],
+    ['Talents', 'LeaderTalents', settings('LeaderTalents').leaderTalents],
+    ['Talents', 'SpecialTalents', Object.values<any>(settings('SpecialTalents')).flatMap(({ quality }) => quality)],
+    ['Props', 'milestones', settings('NewDrawHeroes').extraAward.awards.map(({ ID }: { ID: number }) => ID)],
+    ['Props', 'HeroStars', qualities.flatMap((quality) => keys(...settings('HeroStars')[quality]))],
+    ['Props', 'HeroRuneFix', keys(settings('HeroRuneFix').propExp)],
+    ['Props', 'HeroSkills', [...Object.values(settings('HeroSkills').classProp), ...settings('HeroSkills').typeProp]],
+    ['Props', 'HeroRandAttri', keys(settings('HeroRandAttri').singleAttri, settings('HeroRandAttri').allAttris)],
+    ['Props', 'FetchHeroTalent', Object.values(settings('FetchHeroTalent').fetchUse)],
+    ['Props', 'CaptainSellHero', keys(settings('CaptainSellHero').exRate)],
+    ['Props', 'equipSettings', Object.values(equipSettings.chargeCostProp.Settings)],
+    ['Props', 'ShopSettings', ShopSettings.talent2Flower.Settings.talent],
+    ['Heroes', 'ShopSettings', ShopSettings.AvatarInfo.Settings.avatar.common],
+    ['Runes', 'Props', Object.values(Props).flatMap(({ Type, GSID }) => (Type === 4 ? GSID : []))],
+    ['Heroes', 'IdleArea', areas.flatMap(({ Heroes }) => Object.values(Heroes).flatMap(({ heroes }) => heroes))],
+    ['Props', 'IdleArea', areas.flatMap(({ Props }) => keys(Props))],
+    ['Maps', 'IdleArea', areas.flatMap(({ Lock }) => keys(Lock))],
+    ['Heroes', 'Eventhero', guests.map(({ GSID }) => GSID)],
+    ['Talents', 'Eventhero', guests.flatMap(({ talents }) => talents)],
+    ['Runes', 'Eventhero', guests.map(({ runes }) => runes.type)],
+    ['Tags', 'equips', tagGroups.flatMap((group) => group.split('|'))],
+    ['Tags', 'equips', pieces.flatMap(({ Special }) => keys(Special?.addTag ?? {}))],
+  ];
+}
+
+it('finds every row that one table names in another', () => {
+  const missing = references().flatMap(([table, from, ids]) =>
+    ids.filter((id) => !(String(id) in tables[table])).map((id) => `${from}: ${table} ${id}`),
+  );
+  expect(missing).toEqual([]);
+});
+
+it('has every prop with a role in the code', () => {
+  const ids =
+    '811 812 813 814 815 9119 9120 9124 9125 9126 9213 9214 9219 9220 9221 9222 9223 9301 9302 9303 9304 9305 9306 9307 ' +
+    '9308 9309 9310 9311 9312 9313 9314 9315 9316 9317 9319 9327 9328 9329 9536 9537 9901 9902 9903 9904 9905 9910 9911 ' +
+    '9912 9913 9914 9915 9916 9917 9919 9920 9921 9922 9930 9932 9933 9934 9935';
+  expect(ids.split(' ').filter((id) => !(id in tables.Props))).toEqual([]);
+});
+
+describe('a text with values', () => {
+  /** Fills a text as the screens do: the first place that reads like a key gets its value. */
+  const fill = (text: string, ...values: (object | undefined)[]) =>
+    values.flatMap((keys) => Object.keys(keys ?? {})).reduce((filled, key) => filled.replace(key, '1'), text);
+  const leftOver = (texts: [id: unknown, text: string][]) => texts.filter(([, text]) => /[A-Za-z]/.test(text));
+
+  it('tells all of a talent', () => {
+    const talents = Object.values(tables.Talents);
+    expect(
+      leftOver(talents.map(({ GSID, Description, Attri, Skill }) => [GSID, fill(Description, Attri, Skill)])),
+    ).toEqual([]);
+  });
+
+  it('tells all of a bond at each of its layers', () => {
+    const bonds = Object.values(tables.Tags).flatMap(({ GSID, Layer = [], Intro, Effect }) =>
+      Layer.map((count): [string, string] => [GSID, fill(Intro[count], Effect?.[count])]),
+    );
+    expect(leftOver(bonds)).toEqual([]);
+  });
+
+  it('tells all of a piece of equipment', () => {
+    const pieces = Object.values(tables.equips);
+    expect(leftOver(pieces.map(({ GSID, AttrisDes = '', Attris }) => [GSID, fill(AttrisDes, Attris)]))).toEqual([]);
+  });
+});
+
+it('leaves no draw without a result', () => {
+  const sum = (weights: number[]) => weights.reduce((total, weight) => total + weight, 0);
+  const { HeroTalents } = tables.HeroSettings;
+  const { onLineHeroQuality, idleHeroType } = tables.IdleSetting.NewIdleCatchHero.Settings;
+  const types = Object.values(idleHeroType);
+  const scaled = [
+    ...Object.values(onLineHeroQuality).map(({ prob }) => prob),
+    ...types.flatMap(({ prob, TalentNumProbs }) => [prob, TalentNumProbs]),
+    ...Object.values(tables.IdleArea).flatMap(({ Heroes }) => Object.values(Heroes).map(({ prob }) => prob)),
+    ...Object.values(tables.ShopSettings.Alchemy.Settings.talentJZMix).map((mix) => Object.values(mix)),
+  ];
+  expect(scaled.map(sum)).toEqual(scaled.map(() => 10000));
+  for (const quality of HeroTalents.Settings.QualityName)
+    expect(HeroTalents.Settings[quality].length).toBeGreaterThan(6);
+});
