@@ -3,8 +3,8 @@
  * order decides the order of events and draws for the whole wave.
  */
 
-import { providerType } from '../../buffs/buffMaster';
 import type { BuffRow } from '../../buffs/buffRow';
+import { providerType } from '../../buffs/buffRow';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
