@@ -107,6 +107,7 @@ declare module '../tables' {
   interface Tables {
     OrganizeBuff: Record<string, FactionBuffRow>;
     OrganizeLetter: Record<string, LetterRow>;
+    LetterInfo: Record<string, { Content: [sender: string, text: string] }>;
     Towers: Record<string, TowerLayerRow>;
     LoopSettings: UnionSettings;
     NewPlayerInit: BeginningSettings;

@@ -1,0 +1,64 @@
+import type { FactionBuffRow, FactionBuffValue } from '../../src/core/store/rows';
+import { table } from '../../src/core/tables';
+
+/** What each level gives, from level 1 on. */
+const levels = (values: FactionBuffValue[]): FactionBuffRow['Values'] =>
+  Object.fromEntries(values.map((value, index) => [index + 1, value]));
+
+const discounts = (...shares: number[]) => levels(shares.map((prob1) => ({ up: -1, prob1 })));
+
+export default table('OrganizeBuff', {
+  OB102: {
+    Organize: 'goblinTribe',
+    Icon: 'OB102',
+    Intro: '哥布林老板认得你的脸，换货时不再斤斤计较。',
+    Describe: '每日前value1次刷新商店不提高刷新费用',
+    Values: levels([1, 2, 3].map((value1) => ({ up: 1, value1 }))),
+  },
+  OB104: {
+    Organize: 'theocracy',
+    Icon: 'OB104',
+    Intro: '教会为你写了推荐信，受雇的英雄愿意少收一些。',
+    Describe: '雇佣英雄的价格降低prob1',
+    Values: discounts(0.05, 0.08, 0.12),
+  },
+  OB114: {
+    Organize: 'subhuman',
+    Icon: 'OB114',
+    Intro: '兽人工匠把你当成自家人，打磨符文只收材料钱。',
+    Describe: '强化符文花费的金币降低prob1',
+    Values: discounts(0.05, 0.1, 0.15),
+  },
+  OB117: {
+    Organize: 'adventurers',
+    Icon: 'OB117',
+    Intro: '公会把好苗子的名单先给你过目。',
+    Describe: '酒馆里更容易遇见高品级的英雄',
+    Values: levels([
+      { up: 1, qArray: { SR: 0.1, SSR: 0.1 } },
+      { up: 1, qArray: { SR: 0.2, SSR: 0.2 } },
+      { up: 1, qArray: { SR: 0.3, SSR: 0.3, UR: 0.2 } },
+    ]),
+  },
+  OB120: {
+    Organize: 'theocracy',
+    Icon: 'OB120',
+    Intro: '圣城的祝福令旅人自愿追随你。',
+    Describe: '雇佣英雄的价格降低prob1',
+    Values: discounts(0.15, 0.18, 0.22),
+  },
+  OB126: {
+    Organize: 'goblinTribe',
+    Icon: 'OB126',
+    Intro: '部落长老发话：替你干活的哥布林不许坐地起价。',
+    Describe: '雇佣哥布林的价格降低prob1',
+    Values: discounts(0.2, 0.3, 0.4),
+  },
+  OB127: {
+    Organize: 'adventurers',
+    Icon: 'OB127',
+    Intro: '你的故事传进了每一间酒馆，慕名而来的人不少。',
+    Describe: '酒馆里更容易遇见R级和SR级的英雄',
+    Values: levels([0.1, 0.15, 0.2].map((share) => ({ up: 1, qArray: { R: share, SR: share } }))),
+  },
+});
