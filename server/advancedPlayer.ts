@@ -1,0 +1,198 @@
+/**
+ * The entry reply of a player who has everything: full bags, line-ups and every mode open. For trying late screens, for
+ * tests and for measuring. The same time gives the same player.
+ */
+import { cfgMgr } from '../src/core/cfgMgr';
+import { Constant, HANDBOOK_STATES, MAP_GATE_STATES, SEEDTYPE, TOWERROOMSTATE } from '../src/core/constants';
+import { heroMgr } from '../src/core/models/heroMgr';
+import type { Quality } from '../src/core/models/heroRows';
+import { runeMgr } from '../src/core/models/runeMgr';
+import type { EquipRecord, HeroRecord, LineUpSlot, RuneRecord } from '../src/core/records';
+import { dataMgr } from '../src/core/store/dataMgr';
+import type { EntryReply, FactionRecord, Handbook, PlayerData, PropCounts } from '../src/core/store/playerData';
+import { toolMgr } from '../src/core/toolMgr';
+import { makeSeeds, newPlayer } from './newPlayer';
+
+const HEROES = 1000;
+const RUNES = 2000;
+const EQUIPS = 200;
+/** Heroes at the front of the bag that are fully trained and wear four runes and two pieces of equipment each */
+const TRAINED = 100;
+const TEAM_SPACE = 100;
+
+export function advancedPlayer(playerId: string, name: string, now: number): EntryReply {
+  const reply = newPlayer(playerId, name, now);
+  const { player } = reply;
+  const heroes = makeHeroes(now);
+  player.heroBag = { heroes, maxNum: HEROES };
+  player.runeBag = { runes: makeRunes(now), maxNum: RUNES };
+  player.equipBag = { equips: makeEquips(), maxNum: EQUIPS };
+
+  const { playerData } = player;
+  playerData.NEW_PLAYER = false;
+  playerData.createTime = now - 100 * Constant.A_DAAY_TIME;
+  playerData.handbook = fullHandbook();
+  openCampaign(playerData);
+  openDungeons(playerData, now);
+  befriendFactions(playerData.NPCaEvents, now);
+  playerData.PropsBag = allProps(playerData);
+  fillLineUps(playerData, heroes);
+  return reply;
+}
+
+function makeHeroes(now: number): HeroRecord[] {
+  const { bagPos, star, level, runeFix } = heroMgr.getDataDes();
+  const qualities: Quality[] = ['UR', 'SSR', 'SR', 'R', 'N'];
+  for (const slot of [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NEW_3]) toolMgr.setSeed(slot, now);
+  return makeSeeds(now, HEROES).map((seed, pos) => {
+    const trained = pos < TRAINED;
+    const hero = heroMgr.getAAchiveHero(qualities[trained ? pos % 2 : pos % 5], seed);
+    hero.b[bagPos] = pos;
+    hero.b[star] = trained ? 5 : pos % 4;
+    hero.b[level] = trained ? cfgMgr.getData('HeroLevels').length : 1 + (pos % 40);
+    if (!trained) return hero;
+    hero.b[runeFix] = heroMgr.getHeroRuneMaxExp(hero);
+    hero.s = [6, 6, 6];
+    hero.r = [0, 1, 2, 3].map((slot) => 4 * pos + slot);
+    hero.e = [2 * pos, 2 * pos + 1];
+    return hero;
+  });
+}
+
+/** The four runes of a trained hero are of one set. */
+function makeRunes(now: number): RuneRecord[] {
+  const { bagPos, heroPos } = runeMgr.getDataDes();
+  const sets = Object.keys(cfgMgr.getData('Runes')).map(Number);
+  return makeSeeds(now + 1, RUNES).map((seed, pos) => {
+    const hero = Math.floor(pos / 4);
+    const worn = hero < TRAINED;
+    const rune = runeMgr.getRune(
+      sets[hero % sets.length],
+      worn ? 5 : 1 + (hero % 5),
+      1 + (pos % 4),
+      worn ? 15 : 0,
+      seed,
+    );
+    rune.b[bagPos] = pos;
+    rune.b[heroPos] = worn ? hero : null;
+    return rune;
+  });
+}
+
+/** Only pieces that any hero may wear and that change neither its size nor its space. */
+function makeEquips(): EquipRecord[] {
+  const rows = Object.values(cfgMgr.getData('equips')).filter((row) => !row.Limit && !row.Special && !row.Curse);
+  return Array.from({ length: EQUIPS }, (_, pos) => ({
+    bPos: pos,
+    hPos: Math.floor(pos / 2),
+    id: rows[pos % rows.length].GSID,
+    locked: 0,
+    pow: 50,
+  }));
+}
+
+/** Everything that the storehouse shows, and the counts that other things go by. */
+function allProps({ mapRecords }: PlayerData): PropCounts {
+  const shown = Object.keys(cfgMgr.getData('Props')).filter((id) => !Constant.NoShowProp[id]);
+  return {
+    ...Object.fromEntries(shown.map((id) => [id, 99])),
+    9119: 50000000,
+    9120: 100000,
+    9901: 100000,
+    9902: 1000000,
+    9903: 100000000,
+    9904: 360,
+    9910: 360,
+    9911: TEAM_SPACE,
+    [Constant.MAIN_PROGRESS]: Object.values(mapRecords).flat().length,
+  };
+}
+
+function fullHandbook(): Handbook {
+  const { GAIN } = HANDBOOK_STATES;
+  const heroQua: Handbook['heroes']['heroQua'] = {};
+  for (const { GSID, Quality } of Object.values(cfgMgr.getData('Heroes'))) (heroQua[Quality] ??= {})[GSID] = GAIN;
+  const counts = Object.fromEntries(
+    Object.entries(heroQua).map(([quality, heroes]) => [quality, Object.keys(heroes).length]),
+  );
+  const sets = Object.keys(cfgMgr.getData('Runes'));
+  const families = new Set(
+    Object.keys(cfgMgr.getData('Talents')).map((id) => Math.floor(Number(id) / 10) || Number(id)),
+  );
+  return {
+    heroes: { heroQua, quaPoint: counts, quaProgress: counts },
+    runes: { runes: Object.fromEntries(sets.map((id) => [id, 3333])) },
+    talents: { talents: Object.fromEntries([...families].map((id) => [id, 33333])) },
+  };
+}
+
+function openCampaign(playerData: PlayerData): void {
+  for (const { GSID, GateNum } of Object.values(cfgMgr.getData('Maps'))) {
+    playerData.mapRecords[GSID] = Array(3 * GateNum).fill(MAP_GATE_STATES.STAR_3);
+  }
+  for (const area of Object.keys(cfgMgr.getData('IdleArea'))) playerData.idle.unlockedIdleArea[area] = 30;
+}
+
+function openDungeons(playerData: PlayerData, now: number): void {
+  const { tower, storyDungeon, runeDungeon, veinDungeon, newArenaInfo } = playerData;
+  for (const layer of Object.keys(cfgMgr.getData('Towers'))) {
+    tower.layers[layer] = dataMgr.initLayerData(layer, TOWERROOMSTATE.oncePass);
+    tower.nowLayer = Number(layer);
+  }
+  const lastRun = now - 2 * Constant.A_DAAY_TIME;
+  Object.assign(storyDungeon, { todayPass: 510, topPass: 510, lastEnterTime: lastRun, lastAwardTime: lastRun });
+  runeDungeon.nowLayer = cfgMgr.getData('RuneSettings').RuneDungeon.Settings.towerGates.length;
+  Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9 });
+  Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });
+}
+
+/** Every faction is known and grants its buffs at their highest level. */
+function befriendFactions(record: FactionRecord, now: number): void {
+  for (const [buff, { Organize, Values }] of Object.entries(cfgMgr.getData('OrganizeBuff'))) {
+    (record.buffs[Organize] ??= {})[buff] = Math.max(...Object.keys(Values).map(Number));
+  }
+  record.knownedNPC = Object.keys(record.buffs);
+  for (const faction of record.knownedNPC) {
+    record.relations[faction] = 100;
+    record.relationsFlag[faction] = { active: true, native: false };
+  }
+  for (const [letter, { Organize }] of Object.entries(cfgMgr.getData('OrganizeLetter'))) {
+    (record.letters[Organize] ??= {})[letter] = 1;
+    record.letterTimes![letter] = now;
+  }
+}
+
+/** Fills every team with trained heroes; those of one group don't share any. */
+function fillLineUps(playerData: PlayerData, heroes: HeroRecord[]): void {
+  for (const { teams } of Object.values(playerData.groups)) {
+    const waiting = heroes.slice(0, TRAINED);
+    for (const team of teams) team.heroes = placeHeroes(waiting, { left: 1, right: 14, low: 1, high: 8 });
+  }
+  playerData.exploreLineUp.heroes = placeHeroes(heroes.slice(TRAINED), { left: 4, right: 11, low: 2, high: 7 });
+}
+
+interface Area {
+  left: number;
+  right: number;
+  low: number;
+  high: number;
+}
+
+/** Takes heroes from the front of the list and sets them in rows, until the team's space or the area is full. */
+function placeHeroes(waiting: HeroRecord[], { left, right, low, high }: Area): LineUpSlot[] {
+  const { ID, bagPos, lineUp } = heroMgr.getDataDes();
+  const slots: LineUpSlot[] = [];
+  let [x, y, rowHeight, space] = [left, low, 0, 0];
+  while (waiting.length > 0) {
+    const { Size, Space } = cfgMgr.getHeroesInofById(waiting[0].b[ID]);
+    if (x + Size - 1 > right) [x, y, rowHeight] = [left, y + rowHeight, 0];
+    if (y + Size - 1 > high || space + Space > TEAM_SPACE) break;
+    const hero = waiting.shift()!;
+    hero.b[lineUp] = 1;
+    slots.push({ pos: hero.b[bagPos], x, y });
+    x += Size;
+    space += Space;
+    rowHeight = Math.max(rowHeight, Size);
+  }
+  return slots;
+}
