@@ -3,6 +3,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { summonedType } from '../core/constants';
 import { toolMgr } from '../core/toolMgr';
 import { calObject, type HitRecord } from './calObject';
+import type { AttriName } from './hero/attributes';
 import { heroObject } from './heroObject';
 import { skillObject } from './skillObject';
 import { CALTYPE, type Cell } from './vocabulary';
@@ -152,8 +153,8 @@ function giveBuff(skill: skillObject, id: string, given: GivenBuff, hero: heroOb
   }
   const attri: Record<string, number> = {};
   for (const [name, key] of Object.entries(given.attri ?? {})) {
-    const own = hero.getBattleAttris()[name as 'HP'];
-    attri[name] = Math.floor(key === 'calProb' ? (Value[key] / 1000) * own : Value[key]);
+    const isShare = key === 'calProb';
+    attri[name] = Math.floor(isShare ? (Value[key] / 1000) * hero.getBattleAttris()[name as AttriName] : Value[key]);
     if (Number.isNaN(attri[name])) console.error('!!!buff属性错误');
   }
   const buffData = typeof given.layer === 'string' ? { ...given, layer: Value[given.layer] } : given;

@@ -222,8 +222,7 @@ export class skillObject {
 
   /** The owner's attribute by which an amount of the kind is multiplied. */
   getAddtion(kind: string): number {
-    const attris = this.skillOwner.getBattleAttris();
     const attack = kind === 'calHp' ? 'HP' : attackFor(kind);
-    return attack ? attris[attack] : 1;
+    return attack ? this.skillOwner.getBattleAttris()[attack] : 1;
   }
 }

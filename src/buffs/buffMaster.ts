@@ -4,16 +4,9 @@
  */
 import type { heroObject } from '../battle/heroObject';
 import { buffObject } from './buffObject';
-import type { BuffRow } from './buffRow';
+import { type BuffRow, providerType } from './buffRow';
 import { BUFFEVENTS, type BuffEventArgs, type RoutedEvent } from './events';
 
-/** Where a contribution to a hero's attributes comes from. */
-export enum providerType {
-  SKILL = 0,
-  RUNE = 1,
-  TALENT = 2,
-  TAG = 3,
-}
 const providers = [providerType.SKILL, providerType.RUNE, providerType.TALENT, providerType.TAG];
 
 /** Attribute or resistance name to number. */

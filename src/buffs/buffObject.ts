@@ -4,8 +4,8 @@ import { attackFor } from '../battle/damage';
 import type { heroObject } from '../battle/heroObject';
 import { scaled } from '../battle/skillPicture';
 import type { EffectView } from '../battle/view';
-import type { buffMaster, providerType, Sums } from './buffMaster';
-import { BUFFTYPE, type BuffApplication, type BuffRow } from './buffRow';
+import type { buffMaster, Sums } from './buffMaster';
+import { BUFFTYPE, type BuffApplication, type BuffRow, type providerType } from './buffRow';
 import { BUFFEVENTS } from './events';
 import { handlers } from './handlers';
 

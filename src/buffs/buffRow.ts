@@ -22,6 +22,14 @@ export enum AddType {
   UPDATE = 4,
 }
 
+/** Where a contribution to a hero's attributes comes from. */
+export enum providerType {
+  SKILL = 0,
+  RUNE = 1,
+  TALENT = 2,
+  TAG = 3,
+}
+
 export interface BuffEffect extends Omit<SkillEffect, 'target'> {
   /** "selfArea" shows it on the field at the hero's place, anything else on the hero's body */
   target?: string;

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { heroObject } from '../battle/heroObject';
-import { buffMaster, providerType } from './buffMaster';
+import { buffMaster } from './buffMaster';
 import type { buffObject } from './buffObject';
-import type { BuffApplication, BuffRow } from './buffRow';
+import { type BuffApplication, type BuffRow, providerType } from './buffRow';
 import { BUFFEVENTS, type RoutedEvent } from './events';
 import { type BuffHandler, on } from './handler';
 import { handlers } from './handlers';
