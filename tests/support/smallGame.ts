@@ -20,11 +20,32 @@ export function loadSmallGame(): void {
 const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 
 const hero = (GSID: string, Quality: Quality, Space: number, Tags: Record<string, number>): HeroRow => ({
-  ...{ GSID, Name: GSID, Quality, Space, Size: 2, Tags, Profession: 'Warrior', bType: 1 },
-  ...{ Nskill: '', Eskill: '', Pskill: '', Intro: '', firstStory: '', Story: [] },
+  GSID,
+  Name: GSID,
+  Quality,
+  Space,
+  Size: 2,
+  Tags,
+  Profession: 'Warrior',
+  bType: 1,
+  Nskill: '',
+  Eskill: '',
+  Pskill: '',
+  Intro: '',
+  firstStory: '',
+  Story: [],
   OriAttri: {
-    ...{ HP: 1000, PATT: 100, MATT: 50, PDEF: 300, MDEF: 200, SPD: 500, LUCK: 200, pCTR: 100 },
-    ...{ pCTD: 1500, ER: 100, ESCost: 800 },
+    HP: 1000,
+    PATT: 100,
+    MATT: 50,
+    PDEF: 300,
+    MDEF: 200,
+    SPD: 500,
+    LUCK: 200,
+    pCTR: 100,
+    pCTD: 1500,
+    ER: 100,
+    ESCost: 800,
   },
 });
 
@@ -97,7 +118,10 @@ const settings = {
     qualities.map((quality) => [quality, heroes.filter((row) => row.Quality === quality).map(({ GSID }) => GSID)]),
   ),
   HotelDrawInfo: {
-    ...{ HireHeroQuality: 'C', HireHeroLeastTalents: 2, HireHeroCertainNum: 1, HireHeroCertainQuality: 'SR' },
+    HireHeroQuality: 'C',
+    HireHeroLeastTalents: 2,
+    HireHeroCertainNum: 1,
+    HireHeroCertainQuality: 'SR',
   },
 };
 
@@ -138,8 +162,10 @@ const tables = {
       idleHeroType: {
         1: { prob: [4000, 4000], TalentNumProbs: [10000], QualityProb: [100], QualityName: ['N'] },
         2: {
-          ...{ prob: [1000, 2000, 3000, 2000, 1000, 600, 400], TalentNumProbs: [1000, 3000, 3000, 3000] },
-          ...{ QualityProb: [40, 30, 20, 10], QualityName: ['N', 'R', 'SR', 'SSR'] },
+          prob: [1000, 2000, 3000, 2000, 1000, 600, 400],
+          TalentNumProbs: [1000, 3000, 3000, 3000],
+          QualityProb: [40, 30, 20, 10],
+          QualityName: ['N', 'R', 'SR', 'SSR'],
         },
       },
       outLineHeroCurrency: { N: [2000, 6000], SR: [5000, 5000], currencyType: [9902, 9903] },

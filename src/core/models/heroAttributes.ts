@@ -2,7 +2,6 @@
 import { cfgMgr } from '../cfgMgr';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe, RuneRecord } from '../records';
-import { toolMgr } from '../toolMgr';
 import { sum } from '../weightedPick';
 import type { HeroMgr } from './heroMgr';
 import type { Grade, OriAttri } from './heroRows';
@@ -62,13 +61,11 @@ export const heroAttributes = methodsOf<HeroMgr>()({
 
   /** The attributes with which a hero enters a battle, before any effect. */
   countBasicAttri(ori: OriAttri, star: number, level: number, rolls: number[]): BasicAttris {
-    const attris = toolMgr.clone(ori);
+    const attris = { ...ori };
     this.correctOriAttri(attris, rolls, star, level);
     const { HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR, pCTD, ESCost, ER } = attris;
-    return {
-      ...{ HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR, pCTD, ESCost: ESCost * 60, curHP: HP, ER },
-      ...commonAttris,
-    };
+    const rolled = { HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR };
+    return { ...rolled, pCTD, ESCost: ESCost * 60, curHP: HP, ER, ...commonAttris };
   },
 
   /** The grade shown for a roll; none above the last. */
