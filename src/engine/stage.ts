@@ -76,6 +76,12 @@ class Stage {
     return { x: x * scale - this.size.width / 2, y: this.size.height / 2 - y * scale };
   }
 
+  /** The opposite of `fromWindow`. */
+  toWindow({ x, y }: Point): Point {
+    const scale = this.size.width / this.window.width;
+    return { x: (x + this.size.width / 2) / scale, y: (this.size.height / 2 - y) / scale };
+  }
+
   /** One turn of everything. The renderer draws afterwards. */
   frame(seconds: number): void {
     const passed = Math.min(seconds, LONGEST_FRAME);

@@ -35,6 +35,11 @@ class Touches {
     };
   }
 
+  /** The node that would hear first of a touch there. */
+  topmost(windowX: number, windowY: number): Node | null {
+    return listenersAt(stage.fromWindow(windowX, windowY))[0]?.node ?? null;
+  }
+
   start(id: number, windowX: number, windowY: number): void {
     this.cancel(id);
     const touch = new Touch(id, stage.fromWindow(windowX, windowY));

@@ -90,8 +90,8 @@ export class Body extends Part {
 
   /** Moves the node to where the simulation has taken it; a fixed body moves with its node instead. */
   follow(): void {
-    if (this.fixed) return this.place();
-    if (!this.body?.isAwake()) return;
+    if (this.fixed) this.place();
+    if (this.fixed || !this.body?.isAwake()) return;
     const { x, y } = this.body.getPosition();
     this.node.worldPosition = { x: x * METRE, y: y * METRE };
     this.node.angle = this.body.getAngle() / RADIANS;

@@ -53,7 +53,10 @@ export class Skeleton extends Part {
 
   play(name: string, loop = false, track = 0): void {
     const clip = this.shown?.animations[name];
-    if (!clip) return console.warn(`${this.node.path} has no animation "${name}"`);
+    if (!clip) {
+      console.warn(`${this.node.path} has no animation "${name}"`);
+      return;
+    }
     if (track === 0) this.rest();
     const playback = new Playback(
       clip,

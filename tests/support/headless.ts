@@ -1,0 +1,123 @@
+/** What a player can do and see, for tests that run the game without a browser. Only what shows can be found here. */
+import { EditBox, faults, type Node, type Point, stage, Text, touches } from '../../src/engine';
+
+const FRAME = 1 / 60;
+const troubles: unknown[] = [];
+
+faults.report = (error) => troubles.push(error);
+
+/** Lets game time pass, frame by frame; replies and loads that are ready come in between. */
+export async function pass(seconds = FRAME): Promise<void> {
+  for (let frames = Math.max(1, Math.round(seconds / FRAME)); frames > 0; frames--) {
+    stage.frame(FRAME);
+    await new Promise(setImmediate);
+    if (troubles.length > 0) throw troubles.splice(0)[0];
+  }
+}
+
+/** Lets time pass until something is so, such as the arrival of a screen. */
+export async function until(what: () => unknown, seconds = 10): Promise<void> {
+  for (let left = seconds; !what(); left -= FRAME) {
+    if (left < 0) throw new Error(`Still not so after ${seconds} s: ${what}`);
+    await pass();
+  }
+}
+
+/** Puts a node on an otherwise empty stage. */
+export function show(node: Node): Node {
+  for (const child of [...stage.scene.children]) child.destroy();
+  if (!stage.scene.parent) stage.scene.parent = stage.root;
+  node.parent = stage.scene;
+  return node;
+}
+
+/** All shown nodes at a path of names, from back to front. Names between may be left out: "panel_hero/close". */
+export function all(path: string): Node[] {
+  const found: Node[] = [];
+  const look = (node: Node, names: string[]) => {
+    if (!node.activeInHierarchy) return;
+    const rest = node.name === names[0] ? names.slice(1) : names;
+    if (rest.length === 0) found.push(node);
+    for (const child of node.children) look(child, rest.length === 0 ? names : rest);
+  };
+  look(stage.root, path.split('/'));
+  return found;
+}
+
+/** The shown node at a path. */
+export function see(path: string): Node {
+  const [node] = all(path);
+  if (!node) throw new Error(`There is no "${path}" on the screen`);
+  return node;
+}
+
+/** All texts at a path, in their order; by default those of the whole screen. */
+export function read(path?: string): string {
+  const texts = (node: Node): string[] => {
+    if (!node.activeInHierarchy) return [];
+    const text = node.display instanceof Text ? node.display.text : '';
+    return [text, ...node.children.flatMap(texts)].filter(Boolean);
+  };
+  return texts(path ? see(path) : stage.root).join(' ');
+}
+
+/** Taps the middle of a node. A node that another one covers can't be tapped. */
+export async function tap(target: string | Node): Promise<void> {
+  const { x, y } = reach(target);
+  touches.start(0, x, y);
+  await pass();
+  touches.end(0, x, y);
+  await pass();
+}
+
+/** Rests a finger on a node. */
+export async function hold(target: string | Node, seconds: number): Promise<void> {
+  const { x, y } = reach(target);
+  touches.start(0, x, y);
+  await pass(seconds);
+  touches.end(0, x, y);
+  await pass();
+}
+
+/** Draws a finger from the middle of a node, in design pixels. */
+export async function drag(target: string | Node, by: Partial<Point>, seconds = 0.2): Promise<void> {
+  const from = reach(target);
+  const scale = stage.window.width / stage.size.width;
+  const frames = Math.max(1, Math.round(seconds / FRAME));
+  const at = (part: number) => [from.x + (by.x ?? 0) * scale * part, from.y - (by.y ?? 0) * scale * part] as const;
+  touches.start(0, ...at(0));
+  for (let frame = 1; frame <= frames; frame++) {
+    touches.move(0, ...at(frame / frames));
+    await pass();
+  }
+  touches.end(0, ...at(1));
+  await pass();
+}
+
+/** Types a text into an edit box in place of what it holds. */
+export async function type(target: string | Node, text: string): Promise<void> {
+  await tap(target);
+  const node = typeof target === 'string' ? see(target) : target;
+  const box = node.getComponent(EditBox);
+  if (!box?.focused) throw new Error(`${node.path} takes no text`);
+  box.input(text);
+  box.finish();
+  await pass();
+}
+
+/** The window place of a node's middle, if a finger can get there. */
+function reach(target: string | Node): Point {
+  const node = typeof target === 'string' ? see(target) : target;
+  if (!node.activeInHierarchy) throw new Error(`${node.path} doesn't show`);
+  const middle = { x: (0.5 - node.anchorX) * node.width, y: (0.5 - node.anchorY) * node.height };
+  const place = stage.toWindow(node.toScreen(middle));
+  const top = touches.topmost(place.x, place.y);
+  if (!top) throw new Error(`Nothing hears a tap on ${node.path}`);
+  if (!isWithin(top, node) && !isWithin(node, top)) throw new Error(`${node.path} is covered by ${top.path}`);
+  return place;
+}
+
+function isWithin(node: Node | null, ancestor: Node): boolean {
+  for (let each = node; each; each = each.parent) if (each === ancestor) return true;
+  return false;
+}
