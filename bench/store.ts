@@ -14,15 +14,14 @@ const reply = JSON.stringify(advancedPlayer('p1', '羽毛笔', Date.now()));
 /** A hero's fight power as its piece in the troop editor shows it, worked out anew. */
 function rate(hero: HeroRecord): number {
   const { ID, star, level } = heroMgr.getDataDes();
-  const row = dataMgr.getEquipHeroInfo(hero, hero.b[ID], BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
-  heroMgr.correctOriAttri(row.OriAttri, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
-  const bag = dataMgr.getRuneBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
-  const runes = hero.r.map((slot) => (typeof slot === 'number' ? bag[slot] : null));
-  const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(runes, hero);
+  const { GATE_BATTLE } = BATTLETYPE;
+  const { bType, OriAttri, Tags } = dataMgr.getEquipHeroInfo(hero, hero.b[ID], GATE_BATTLE, TEAMNAME.PLAYER);
+  heroMgr.correctOriAttri(OriAttri, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+  const bag = dataMgr.getRuneBag(GATE_BATTLE, TEAMNAME.PLAYER);
+  const worn = hero.r.map((slot) => (typeof slot === 'number' ? bag[slot] : null));
+  const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(worn, hero);
   const runeAdd = heroMgr.getHeroRuneAdd({ heroData: hero });
-  return dataMgr.countPower(
-    ...([row.bType, row.OriAttri, runeAttris, hero.s, Rune2Fix, Rune4Fix, row.Tags, runeAdd, hero.t, []] as const),
-  );
+  return dataMgr.countPower(bType, OriAttri, runeAttris, hero.s, Rune2Fix, Rune4Fix, Tags, runeAdd, hero.t, []);
 }
 
 function measure(name: string, work: () => unknown): void {
