@@ -31,7 +31,8 @@ export function countDown(milliseconds: number): string {
 
 /** A duration in seconds as "hh:mm:ss"; the hours may grow beyond two digits. */
 export function getTimeString(seconds: number): string {
-  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
+  const whole = Math.floor(seconds);
+  return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(twoDigits).join(':');
 }
 
 /** Local midnight of a time. */
