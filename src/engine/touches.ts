@@ -35,12 +35,8 @@ class Touches {
     };
   }
 
-  /** The node that would hear first of a touch there. */
-  topmost(windowX: number, windowY: number): Node | null {
-    return listenersAt(stage.fromWindow(windowX, windowY))[0]?.node ?? null;
-  }
-
-  start(id: number, windowX: number, windowY: number): void {
+  /** Gives the nodes that heard of it, topmost first; the last one kept it. */
+  start(id: number, windowX: number, windowY: number): Node[] {
     this.cancel(id);
     const touch = new Touch(id, stage.fromWindow(windowX, windowY));
     const followed: Followed = { touch, followers: [], holds: [] };
@@ -50,8 +46,10 @@ class Touches {
       this.waitForHold(followed, listener);
       return this.keeps(listener, 'start', touch);
     });
+    const heard = followed.followers.map(({ node }) => node);
     if (!kept) this.tellScreen('start', touch);
     this.settleTaker(followed);
+    return heard;
   }
 
   move(id: number, windowX: number, windowY: number): void {

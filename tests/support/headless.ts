@@ -63,17 +63,12 @@ export function read(path?: string): string {
 
 /** Taps the middle of a node. A node that another one covers can't be tapped. */
 export async function tap(target: string | Node): Promise<void> {
-  const { x, y } = reach(target);
-  touches.start(0, x, y);
-  await pass();
-  touches.end(0, x, y);
-  await pass();
+  await hold(target, FRAME);
 }
 
 /** Rests a finger on a node. */
 export async function hold(target: string | Node, seconds: number): Promise<void> {
-  const { x, y } = reach(target);
-  touches.start(0, x, y);
+  const { x, y } = press(target);
   await pass(seconds);
   touches.end(0, x, y);
   await pass();
@@ -81,11 +76,10 @@ export async function hold(target: string | Node, seconds: number): Promise<void
 
 /** Draws a finger from the middle of a node, in design pixels. */
 export async function drag(target: string | Node, by: Partial<Point>, seconds = 0.2): Promise<void> {
-  const from = reach(target);
+  const from = press(target);
   const scale = stage.window.width / stage.size.width;
   const frames = Math.max(1, Math.round(seconds / FRAME));
   const at = (part: number) => [from.x + (by.x ?? 0) * scale * part, from.y - (by.y ?? 0) * scale * part] as const;
-  touches.start(0, ...at(0));
   for (let frame = 1; frame <= frames; frame++) {
     touches.move(0, ...at(frame / frames));
     await pass();
@@ -105,19 +99,20 @@ export async function type(target: string | Node, text: string): Promise<void> {
   await pass();
 }
 
-/** The window place of a node's middle, if a finger can get there. */
-function reach(target: string | Node): Point {
+/** Puts a finger on the middle of a node, if nothing is in the way, and gives its place in the window. */
+function press(target: string | Node): Point {
   const node = typeof target === 'string' ? see(target) : target;
   if (!node.activeInHierarchy) throw new Error(`${node.path} doesn't show`);
   const middle = { x: (0.5 - node.anchorX) * node.width, y: (0.5 - node.anchorY) * node.height };
   const place = stage.toWindow(node.toScreen(middle));
-  const top = touches.topmost(place.x, place.y);
-  if (!top) throw new Error(`Nothing hears a tap on ${node.path}`);
-  if (!isWithin(top, node) && !isWithin(node, top)) throw new Error(`${node.path} is covered by ${top.path}`);
-  return place;
+  const heard = touches.start(0, place.x, place.y);
+  const keeper = heard.at(-1);
+  if (heard.some((each) => isWithin(each, node)) || (keeper && isWithin(node, keeper))) return place;
+  touches.cancel(0);
+  throw new Error(keeper ? `${node.path} is covered by ${keeper.path}` : `Nothing hears a tap on ${node.path}`);
 }
 
-function isWithin(node: Node | null, ancestor: Node): boolean {
-  for (let each = node; each; each = each.parent) if (each === ancestor) return true;
+function isWithin(node: Node, ancestor: Node): boolean {
+  for (let each: Node | null = node; each; each = each.parent) if (each === ancestor) return true;
   return false;
 }

@@ -1,0 +1,258 @@
+import { describe, expect, test, vi } from 'vitest';
+import { drag, hold, pass, see, show, tap, type } from '../../tests/support/headless';
+import {
+  Blocker,
+  type Button,
+  Component,
+  type EditBox,
+  instantiate,
+  Mask,
+  Node,
+  prefab,
+  type ScrollView,
+  Slider,
+  stage,
+  type Toggle,
+  ToggleGroup,
+  type Touch,
+  touches,
+  use,
+} from '.';
+
+/** A node of 100 × 100 that notes what it hears of touches. */
+function target(name: string, parent: Node, heard: string[], passing: string[] = []): Node {
+  const node = new Node(name);
+  node.width = node.height = 100;
+  node.parent = parent;
+  const note = (phase: string) => (touch: Touch) => {
+    heard.push(`${name} ${phase}`);
+    if (passing.includes(phase)) touch.pass();
+  };
+  node.onTouch({ start: note('start'), move: note('move'), end: note('end'), cancel: note('cancel') });
+  return node;
+}
+
+describe('a touch', () => {
+  test('goes to the topmost node under it, and on only as far as it is passed', async () => {
+    const heard: string[] = [];
+    const root = show(new Node('root'));
+    target('below', root, heard);
+    target('above', root, heard, ['start', 'end']);
+    const screen = vi.fn();
+    const off = touches.onScreen({ move: screen });
+    await drag('above', { x: 5 }, 0.01);
+    expect(heard).toEqual(['above start', 'below start', 'above move', 'above end', 'below end']);
+    expect(screen).not.toHaveBeenCalled();
+    off();
+  });
+
+  test('reaches the whole screen beneath, event by event', async () => {
+    const heard: string[] = [];
+    target('hero', show(new Node('root')), heard, ['move']);
+    const moved: number[] = [];
+    const off = touches.onScreen({ start: () => moved.push(0), move: (touch) => moved.push(touch.deltaX) });
+    await drag('hero', { x: 20 }, 2 / 60);
+    off();
+    expect(moved).toEqual([expect.closeTo(10), expect.closeTo(10)]);
+  });
+
+  test('that ends elsewhere is cancelled, also for who was hidden meanwhile', async () => {
+    const heard: string[] = [];
+    const root = show(new Node('root'));
+    target('button', root, heard);
+    await drag('button', { x: 80 }, 0.01);
+    expect(heard.splice(0)).toEqual(['button start', 'button move', 'button cancel']);
+    const { x, y } = stage.toWindow({ x: 0, y: 0 });
+    touches.start(0, x, y);
+    root.active = false;
+    touches.end(0, x, y);
+    expect(heard).toEqual(['button start', 'button cancel']);
+  });
+
+  test('finds nodes by size, anchor, scale and angle, and only within masks', async () => {
+    const heard: string[] = [];
+    const root = show(new Node('root'));
+    root.width = root.height = 200;
+    const node = target('node', root, heard);
+    Object.assign(node, { anchorX: 0, scaleX: -2, angle: 90 });
+    const at = (x: number, y: number) => {
+      const place = stage.toWindow({ x, y });
+      return touches.start(0, place.x, place.y)[0]?.name;
+    };
+    expect([at(0, -150), at(0, 50), at(-49, -1), at(51, -1)]).toEqual(['node', undefined, 'node', undefined]);
+    root.addComponent(Mask);
+    expect([at(0, -99), at(0, -150)]).toEqual(['node', undefined]);
+    touches.cancel(0);
+  });
+
+  test('of two fingers is two touches', () => {
+    show(new Node('root'));
+    touches.start(1, 100, 100);
+    touches.start(2, 300, 100);
+    touches.move(2, 330, 100);
+    expect(touches.down.map((touch) => touch.x - touch.startX)).toEqual([0, 30]);
+    touches.cancel(1);
+    touches.end(2, 330, 100);
+    expect(touches.down).toEqual([]);
+  });
+
+  test('is kept off by a blocker, but for its hole', async () => {
+    const heard: string[] = [];
+    const root = show(new Node('root'));
+    const button = target('button', root, heard);
+    const cover = new Node('cover');
+    cover.width = cover.height = 500;
+    cover.parent = root;
+    const blocker = cover.addComponent(Blocker);
+    await expect(tap(button)).rejects.toThrow('covered by');
+    blocker.hole = { x: 0, y: 0, width: 10, height: 10 };
+    await tap(button);
+    expect(heard).toEqual(['button start', 'button end']);
+    blocker.hole = { x: 200, y: 0, width: 10, height: 10 };
+    await tap(cover);
+    expect(heard).toHaveLength(2);
+  });
+});
+
+describe('controls', () => {
+  class panel_test extends Component {
+    button!: Button;
+    agree!: Toggle;
+    volume!: Slider;
+    code!: EditBox;
+    list!: ScrollView;
+    rows: Button[] = [];
+    heard: unknown[] = [];
+
+    tell(value: unknown, data: unknown): void {
+      this.heard.push(value instanceof Node ? value.name : value, data);
+    }
+  }
+
+  const layout = prefab(
+    panel_test,
+    <node width={750} height={1334}>
+      <button name="buy" bind="button" y={500} width={200} height={80} onClick="tell" onHold="tell" data="sword" />
+      <toggle name="agree" bind="agree" y={400} width={50} height={50} mark="tick" onChange="tell" />
+      <slider name="volume" bind="volume" y={300} width={200} height={40} handle="knob" onChange="tell" />
+      <edit
+        {...{ name: 'code', bind: 'code', y: 200, width: 200, height: 40, placeholder: 'code' }}
+        {...{ maxLength: 4, allowed: /[0-9X]/, masked: true, onChange: 'tell', onEnd: 'tell' }}
+      />
+      <row name="tabs" y={100} with={ToggleGroup}>
+        {['a', 'b', 'c'].map((name) => (
+          <toggle name={name} width={50} height={50} onChange="tell" data={name} />
+        ))}
+      </row>
+      <scroll name="list" bind="list" y={-200} width={300} height={200} bar="bar">
+        <column gap={10}>
+          {[0, 1, 2, 3, 4, 5, 6, 7].map((row) => (
+            <button name={`row${row}`} bind="rows" width={300} height={90} onClick="tell" data={row} />
+          ))}
+        </column>
+      </scroll>
+    </node>,
+  );
+
+  async function open() {
+    const panel = show(instantiate(layout)).getComponent(panel_test)!;
+    await pass();
+    return panel;
+  }
+
+  test('a button is pressed, clicked, held, disabled', async () => {
+    const { button, heard } = await open();
+    const { x, y } = stage.toWindow(button.node.position);
+    touches.start(0, x, y);
+    expect(button.node.scale).toBe(0.95);
+    touches.end(0, x, y);
+    expect([button.node.scale, heard.splice(0)]).toEqual([1, ['buy', 'sword']]);
+    await hold('buy', 0.6);
+    expect(heard.splice(0)).toEqual(['buy', 'sword']);
+    await drag('buy', { x: 300 });
+    button.disabled = true;
+    await tap('buy');
+    expect([button.node.scale, heard]).toEqual([1, []]);
+  });
+
+  test('a toggle tells of taps and of changes by code, but not of quiet ones', async () => {
+    const { agree, heard } = await open();
+    await tap('agree');
+    expect([agree.checked, agree.node.find('mark')!.active, heard.splice(0)]).toEqual([true, true, [true, undefined]]);
+    agree.setQuietly(false);
+    expect([agree.node.find('mark')!.active, heard]).toEqual([false, []]);
+  });
+
+  test('one of a group is on', async () => {
+    const { heard } = await open();
+    await tap('tabs/a');
+    await tap('tabs/b');
+    await tap('tabs/b');
+    expect(heard).toEqual([true, 'a', false, 'a', true, 'b']);
+  });
+
+  test('a slider follows the finger as far as it goes', async () => {
+    const { volume, heard } = await open();
+    await drag('volume', { x: 50 }, 0.01);
+    expect([volume.value, volume.node.find('handle')!.x]).toEqual([0.75, 50]);
+    await drag('volume', { x: 900 }, 0.01);
+    expect(volume.value).toBe(1);
+    expect(heard).toEqual([0.5, undefined, 0.75, undefined, 0.5, undefined, 1, undefined]);
+  });
+
+  test('an edit box takes what it allows, and hides it', async () => {
+    const { code, heard } = await open();
+    expect(see('code/placeholder')).toBeTruthy();
+    await type('code', '12ab3X45');
+    expect([code.text, heard.filter(Boolean)]).toEqual(['123X', ['123X', '123X']]);
+    expect((see('code/text').display as { text?: string } | null)?.text).toBe('••••');
+    expect(code.node.find('placeholder')!.active).toBe(false);
+  });
+
+  test('a list scrolls under a finger on its buttons, runs on, and springs back from its end', async () => {
+    const { list, heard } = await open();
+    expect([list.offset, list.maxOffset.y]).toEqual([{ x: 0, y: 0 }, 590]);
+    await drag('row0', { y: 100 }, 0.1);
+    expect(list.offset.y).toBeGreaterThan(90);
+    const left = list.offset.y;
+    await pass(1);
+    expect(list.offset.y).toBeGreaterThan(left + 50);
+    list.scrollToEnd();
+    await drag('list', { y: 150 }, 0.1);
+    expect(list.offset.y).toBeGreaterThan(595);
+    await pass(2);
+    expect(list.offset.y).toBeCloseTo(590);
+    list.scrollTo({ y: 100 }, 0.5);
+    await pass(0.5);
+    expect([list.offset.y, heard]).toEqual([expect.closeTo(100), []]);
+    await tap('row1');
+    expect(heard).toEqual(['row1', 1]);
+    list.enabled = false;
+    await drag('list', { y: 150 }, 0.1);
+    expect(list.offset.y).toBeCloseTo(100);
+  });
+
+  test('a wheel turns the list, not the buttons in it', async () => {
+    const { list } = await open();
+    const { x, y } = stage.toWindow(list.node.position);
+    touches.wheel(x, y, -50);
+    expect(list.offset.y).toBe(50);
+  });
+});
+
+test('layouts that name what their component lacks fail at once', () => {
+  class Screen extends Component {
+    one: Node | null = null;
+  }
+  const make = (layout: Parameters<typeof prefab>[1]) => () => instantiate(prefab(Screen, layout));
+  expect(make(<node onClick="missing" />)).toThrow('Screen has no method "missing"');
+  expect(make(<node bind="missing" />)).toThrow('Screen has no field "missing"');
+  expect(make(<node with={use(Slider, { bind: 'one.two.three' })} />)).toThrow('no field "one.two.three"');
+  const twice = (
+    <node>
+      <node bind="one" />
+      <node bind="one" />
+    </node>
+  );
+  expect(make(twice)).toThrow('bound twice');
+});
