@@ -106,7 +106,7 @@ export class heroObject {
   tags: Record<string, number> = {};
 
   heroSize = 2;
-  isNorth = true;
+  heroFace: 'north' | 'south' = 'north';
   /** The cell with the lowest column and row that the hero covers; the pixel that it has reached; its centre */
   heroPos: Cell = { x: 0, y: 0 };
   heroPosVec!: Vector2D;
@@ -214,7 +214,7 @@ export class heroObject {
   }
 
   isFaceNorth(): boolean {
-    return this.isNorth;
+    return this.heroFace === 'north';
   }
 
   getHeroData(): HeroRecord {

@@ -237,7 +237,7 @@ describe('what skills do', () => {
 
   test('summons stand beside their mother, and her buffs see them first', () => {
     Object.assign(cfgMgr.jsonData, { Heroes: { 10701: { Size: 1 }, 10702: { Size: 2 } } });
-    owner.isNorth = true;
+    owner.heroFace = 'north';
     owner.getSummonHeroData = (id) => ({ ID: id }) as never;
     const spwanHero = vi.spyOn(owner.getTeam()!, 'spwanHero').mockReturnValue(owner);
     field.draws.summoning = 0.3;

@@ -63,6 +63,7 @@ export const buffs = methodsOf<heroObject>()({
   initRoomBuff(): void {
     const battle = this.getBattleMgr();
     if (battle?.getBattleType() !== BATTLETYPE.TOWER_BATTLE || this.team!.getTeamName() !== TEAMNAME.PLAYER) return;
+    console.log(this.getHeroName(), '加载爬塔buff');
     const given = (battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getTowerBuff() ?? {};
     for (const [id, count] of Object.entries(given)) {
       if (count > 0 && cfgMgr.getData('RoomBuff')[id]?.SustainType) this.addHeroBuff(this, id);

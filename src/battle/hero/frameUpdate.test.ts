@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { Field, skill } from '../../../tests/support/field';
 import type { heroObject } from '../heroObject';
 import { ACTIONMAX, ControlType, DIRECTION, HEROSTATE, WAKL_STATE } from '../vocabulary';
@@ -169,8 +169,11 @@ describe('jumps', () => {
 
   it('are not for the dead', () => {
     const { hero } = lone();
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     hero.dieLogic();
     hero.setMoveToTarget(0.1);
     expect(hero.heroState).toBe(HEROSTATE.DEAD);
+    expect(warn).toHaveBeenCalledWith('以死亡无法跳跃');
+    warn.mockRestore();
   });
 });

@@ -18,7 +18,7 @@ function cast(type: CastCondition, { at, size = 1, reach = 2, enemies, mates = [
   const field = new Field();
   const hero = field.hero('ours', at.x, at.y, {}, size);
   const others = enemies.map(({ x, y, size, north = false }) =>
-    Object.assign(field.hero('theirs', x, y, {}, size), { isNorth: north }),
+    Object.assign(field.hero('theirs', x, y, {}, size), { heroFace: north ? 'north' : 'south' }),
   );
   for (const { x, y } of mates) field.hero('ours', x, y);
   const row = { delay: 0, do: 3, endTime: 3, condition: [{ type }] };

@@ -75,7 +75,7 @@ export const setUp = methodsOf<heroObject>()({
     this.uID = uID;
     this.isLeader = entry.isLeader ?? false;
     this.isBoss = entry.isBOSS ?? false;
-    this.isNorth = entry.y <= LAST_NORTH_FACING_ROW;
+    this.heroFace = entry.y <= LAST_NORTH_FACING_ROW ? 'north' : 'south';
     this.param = { Name: '', Space: 0 };
     this.heroState = HEROSTATE.RELEX;
     this.clearControlled();

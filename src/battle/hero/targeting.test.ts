@@ -149,7 +149,7 @@ describe('areas', () => {
   const strike = (func: AimRule['func'], Range: number, enemies: Cell[], { north = true, size = 1, side = 2 } = {}) => {
     const field = new Field();
     const hero = field.hero('ours', 7, 10, {}, size);
-    hero.isNorth = north;
+    hero.heroFace = north ? 'north' : 'south';
     const others = enemies.map(({ x, y }) => field.hero('theirs', x, y));
     const aims = hero.findAim(aimed({ func, size: side }, Range));
     return { aims, others, face: hero.skillFace && [hero.skillFace.x, hero.skillFace.y] };
