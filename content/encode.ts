@@ -7,7 +7,8 @@ const PIECE = 3 * 1024;
 export function encodeTable(table: unknown): { data: string } {
   const bytes = Buffer.from(JSON.stringify(table)).map((byte) => mapTableByte(byte, TABLE_SALT));
   let data = '';
-  for (let start = 0; start < bytes.length; start += PIECE) data += `${encodePiece(bytes.subarray(start, start + PIECE))} `;
+  for (let start = 0; start < bytes.length; start += PIECE)
+    data += `${encodePiece(bytes.subarray(start, start + PIECE))} `;
   return { data };
 }
 

@@ -1,0 +1,87 @@
+/**
+ * Makes the data bundle that src/engine/assets.ts reads: `tsx content/build.ts`. Every file is named after what it is
+ * made from, so one that exists is up to date.
+ */
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { AssetEntry, AssetIndex } from '../src/engine/assets';
+import { encodeTable } from './encode';
+import { sampleTables } from './load';
+import { pictures } from './pictures';
+import { drawSheet, entry, pack, sheetSource, toPng } from './pictures/atlas';
+import type { Picture } from './pictures/draw';
+import { appIcon } from './pictures/kit';
+import { clips } from './sounds';
+import { clipSeconds, encodeClip } from './sounds/synth';
+
+const folder = '.cache/public/data';
+const making = new Map<string, Promise<void>>();
+
+mkdirSync(join(folder, 'files'), { recursive: true });
+const sampleGame = await sampleTables();
+const index: AssetIndex = { json: tables(sampleGame) };
+for (const [bundle, content] of Object.entries(pictures(sampleGame))) index[bundle] = atlases(content);
+index.audio = sounds();
+await Promise.all(making.values());
+write('index.json', JSON.stringify(index));
+write('icon.png', await toPng(appIcon));
+for (const file of readdirSync(join(folder, 'files')))
+  if (!making.has(`files/${file}`)) rmSync(join(folder, 'files', file));
+
+/** The gate tables, the maps and the texts are plain, all others encoded. */
+function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry> {
+  const assets: Record<string, AssetEntry> = {};
+  for (const [name, table] of Object.entries(sampleGame)) {
+    const isText = /^(zn|tc|en|fr|ko|ja|sp|ge)(RuleLang|Trends)?$/.test(name);
+    const isPlain = isText || /^(Gates\d+|Maps)$/.test(name);
+    const text = JSON.stringify(isPlain ? table : encodeTable(table));
+    assets[isText ? `language/${name}` : name] = { json: make(name, 'json', text, async () => text) };
+  }
+  return assets;
+}
+
+function sounds(): Record<string, AssetEntry> {
+  const synthesiser = ['synth', 'voices'].map((name) => readFileSync(`content/sounds/${name}.ts`, 'utf8')).join();
+  return Object.fromEntries(
+    Object.entries(clips).map(([name, clip]) => {
+      const sound = make(name, 'mp3', synthesiser + JSON.stringify(clip), () => encodeClip(clip));
+      return [name, { sound, seconds: clipSeconds(clip) }];
+    }),
+  );
+}
+
+/** Pictures of one folder share atlases, since they are mostly loaded together. */
+function atlases(pictures: Record<string, Picture>): Record<string, AssetEntry> {
+  const assets: Record<string, AssetEntry> = {};
+  for (const group of new Set(Object.keys(pictures).map(folderOf))) {
+    const members = Object.entries(pictures).filter(([path]) => folderOf(path) === group);
+    for (const sheet of pack(Object.fromEntries(members))) {
+      const atlas = make(group, 'webp', sheetSource(sheet), () => drawSheet(sheet));
+      for (const place of sheet.places) assets[place.path] = entry(atlas, place);
+    }
+  }
+  return assets;
+}
+
+function folderOf(path: string): string {
+  return path.split('/')[0];
+}
+
+/** The name of a file after its source. It is made unless it exists. */
+function make(name: string, ending: string, source: string, content: () => Promise<string | Uint8Array>): string {
+  const hash = createHash('sha256').update(source).digest('hex').slice(0, 12);
+  const file = `files/${name}.${hash}.${ending}`;
+  if (!making.has(file)) {
+    const exists = existsSync(join(folder, file));
+    making.set(file, exists ? Promise.resolve() : content().then((data) => write(file, data)));
+  }
+  return file;
+}
+
+/** Whoever reads the file meanwhile gets the old one whole. */
+function write(file: string, data: string | Uint8Array) {
+  const path = join(folder, file);
+  writeFileSync(`${path}.${process.pid}`, data);
+  renameSync(`${path}.${process.pid}`, path);
+}

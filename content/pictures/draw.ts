@@ -1,0 +1,88 @@
+/** The strokes that all pictures share. A picture is SVG text in units of the design; colours are those of the palette. */
+import { createRequire } from 'node:module';
+
+export interface Picture {
+  width: number;
+  height: number;
+  svg: string;
+  /** Nine-slice: what stays unstretched at the left, top, right and bottom */
+  border?: [left: number, top: number, right: number, bottom: number];
+  /** Pixels for one unit; 2 where it is missing */
+  density?: number;
+}
+
+export type Qualities = 'N' | 'R' | 'SR' | 'SSR' | 'UR';
+
+export const palette = {
+  ink: '#21160f',
+  wood: '#4a3020',
+  woodLight: '#8a5c36',
+  gold: '#d9a45b',
+  cream: '#f6e3bb',
+  quality: { N: '#58D630', R: '#339CFF', SR: '#A957FF', SSR: '#FFE23B', UR: '#FD4242' } satisfies Record<
+    Qualities,
+    string
+  >,
+};
+
+export const qualities = Object.keys(palette.quality) as Qualities[];
+
+const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json') as {
+  icons: Record<string, { body: string }>;
+  aliases: Record<string, { parent: string }>;
+};
+
+export function picture(width: number, height: number, svg: string, more: Partial<Picture> = {}): Picture {
+  return { width, height, svg, ...more };
+}
+
+/** A picture whose middle stretches, with the same unstretched border on every side. */
+export function slices(size: number, border: number, svg: string): Picture {
+  return picture(size, size, svg, { border: [border, border, border, border] });
+}
+
+export const hasIcon = (name: string): boolean => name in set.icons || name in set.aliases;
+
+/** The outline of an icon of the game-icons set, in a square of `size` whose middle is at x, y. */
+export function icon(name: string, x: number, y: number, size: number, fill: string, more = ''): string {
+  const { body } = set.icons[set.aliases[name]?.parent ?? name] ?? missingIcon(name);
+  const scale = size / 512;
+  const shape = body.replaceAll('fill="currentColor"', '');
+  return `<g transform="translate(${x - size / 2} ${y - size / 2}) scale(${scale})" fill="${fill}" ${more}>${shape}</g>`;
+}
+
+/** An icon that stands out on parchment as well as on dark wood: lit from above, with a dark rim. */
+export function emblem(name: string, size: number, colour: string): string {
+  const rim = `stroke="${palette.ink}" stroke-width="${(512 / size) * Math.max(5, size * 0.035)}" stroke-linejoin="round"`;
+  const inner = size * 0.88;
+  return `${lit('lit', colour)}
+    ${icon(name, size / 2, size / 2, inner, palette.ink, rim)}${icon(name, size / 2, size / 2, inner, 'url(#lit)')}`;
+}
+
+/** A gradient from a lighter to a darker tone of one colour, top to bottom. */
+export function lit(id: string, colour: string, spread = 0.35): string {
+  return fade(id, mix(colour, '#ffffff', spread), mix(colour, '#2a1020', spread * 0.8));
+}
+
+export function fade(id: string, top: string, bottom: string): string {
+  return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>`;
+}
+
+export function glow(id: string, middle: string, edge: string): string {
+  return `<radialGradient id="${id}" cy=".42" r=".72"><stop stop-color="${middle}"/><stop offset="1" stop-color="${edge}"/></radialGradient>`;
+}
+
+export function rect(x: number, y: number, width: number, height: number, radius: number, style: string): string {
+  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${style}/>`;
+}
+
+/** `part` of the second colour over the first. */
+export function mix(first: string, second: string, part: number): string {
+  const channel = (colour: string, i: number) => Number.parseInt(colour.slice(1 + 2 * i, 3 + 2 * i), 16);
+  const mixed = [0, 1, 2].map((i) => Math.round(channel(first, i) * (1 - part) + channel(second, i) * part));
+  return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
+}
+
+function missingIcon(name: string): never {
+  throw new Error(`The icon set has no "${name}"`);
+}

@@ -1,0 +1,68 @@
+/** Every picture of the game, by bundle and by its path there. */
+import type { HeroRow } from '../../src/core/models/heroRows';
+import type { Picture } from './draw';
+import { emblem, picture } from './draw';
+import { heroPictures } from './heroes';
+import { kit } from './kit';
+import { battleNumbers } from './letters';
+import { marks } from './marks';
+import { cover, landscape } from './scenes';
+import { thingPictures } from './things';
+
+type Folders = Record<string, Record<string, Picture>>;
+
+/** Folders that are loaded at the start; `force` lies in `resources` too, with what is loaded on demand. */
+const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
+const onDemand = ['force', 'buffIcon', 'endless'];
+
+export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
+  const folders = merge(
+    { UI: kit, hero: heroPictures(tables.Heroes as Record<string, HeroRow>), background: { cover: cover() } },
+    marks(),
+    stories(),
+    thingPictures(tables),
+  );
+  const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
+  return {
+    PreloadImages: within(folders, preloaded),
+    loadImages: within(folders, others),
+    resources: within(folders, onDemand),
+  };
+}
+
+/** The two modes that a run begins with, and the rooms of the endless run. */
+function stories(): Folders {
+  const rooms: [icon: string, colour: string][] = [
+    ['crossed-swords', '#f0c890'],
+    ['horned-skull', '#c8a0ff'],
+    ['dragon-head', '#ff7a5a'],
+    ['campfire', '#ffb050'],
+    ['magic-portal', '#7ad0f0'],
+  ];
+  return {
+    UI: {
+      PEXJ_52: picture(480, 640, landscape(480, 640, 'castle', 3), { density: 1.5 }),
+      WJMS_24: picture(480, 640, landscape(480, 640, 'night', 8), { density: 1.5 }),
+    },
+    endless: Object.fromEntries(
+      rooms.map(([shape, colour], i) => [`endlessType${i + 1}`, picture(96, 96, emblem(shape, 96, colour))]),
+    ),
+    damage: battleNumbers(),
+  };
+}
+
+/** Earlier folders win: what is drawn by hand is not replaced by what a table's words suggest. */
+function merge(...all: Folders[]): Folders {
+  const merged: Folders = {};
+  for (const folders of all) {
+    for (const [name, pictures] of Object.entries(folders)) merged[name] = { ...pictures, ...merged[name] };
+  }
+  return merged;
+}
+
+function within(folders: Folders, names: string[]): Record<string, Picture> {
+  const entries = names.flatMap((folder) =>
+    Object.entries(folders[folder] ?? {}).map(([name, made]) => [`${folder}/${name}`, made]),
+  );
+  return Object.fromEntries(entries);
+}

@@ -1,0 +1,181 @@
+/** The interface kit: panels, buttons, bars and marks that every screen is built from. Sizes are those of the design. */
+import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
+
+const { ink, wood, woodLight, gold, cream } = palette;
+
+export const kit: Record<string, Picture> = {
+  // Panels and plates stretch.
+  panel: slices(96, 30, panel('#f7ebcf', '#e8d4ab')),
+  panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
+  sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
+  inset: slices(48, 16, `${rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)}`),
+  slot: slices(64, 20, slot()),
+  plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
+  shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),
+  light: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#ffffff"`)),
+  header: { ...picture(96, 84, header()), border: [20, 20, 20, 20] },
+  footer: { ...picture(96, 100, footer()), border: [20, 20, 20, 20] },
+  ribbon: { ...picture(200, 64, ribbon()), border: [60, 20, 60, 20] },
+  purse: { ...picture(64, 46, purse()), border: [22, 20, 22, 20] },
+  bubble: slices(64, 22, rect(2, 2, 60, 60, 18, `fill="#fffaf0" stroke="${woodLight}" stroke-width="3"`)),
+  bubbleTip: picture(30, 22, `<path d="M3 0L15 19L27 0" fill="#fffaf0" stroke="${woodLight}" stroke-width="3"/>`),
+
+  // Buttons, as tall as a thumb
+  button: button('#f0a63a', '#c8731c', '#ffd88a'),
+  buttonPressed: button('#c8731c', '#d98526', '#b0621a'),
+  buttonGrey: button('#9c9288', '#716860', '#c6beb4'),
+  buttonBrown: button('#8d6444', '#5f4029', '#b98a5f'),
+  buttonGreen: button('#7dbb48', '#4c8a2b', '#bfe58a'),
+  buttonRed: button('#e0614a', '#a83526', '#ffa48c'),
+  tab: tab('#6a4c35', '#4a3322', '#8a6a4c'),
+  tabChosen: tab('#f7ebcf', '#efdfbe', '#ffffff'),
+  round: picture(84, 84, disc('#5c4230', '#33241b')),
+  roundGold: picture(84, 84, disc('#f0a63a', '#c8731c')),
+
+  // Bars: a track and what fills it
+  track: slices(32, 13, rect(1, 1, 30, 30, 13, `fill="#241913" stroke="#6d5039" stroke-width="2"`)),
+  fillGold: fill('#ffcf5c', '#e08a22'),
+  fillGreen: fill('#a4e05a', '#4fa02c'),
+  fillRed: fill('#ff8a70', '#cc3a2a'),
+  fillBlue: fill('#8ad0ff', '#2f7fd0'),
+  fillPurple: fill('#d0a0ff', '#8040d0'),
+  fillWhite: fill('#ffffff', '#f0f0f0'),
+  knob: picture(44, 44, knob()),
+
+  // Controls
+  edit: slices(48, 16, rect(1, 1, 46, 46, 10, `fill="#fffaf0" stroke="#a87f50" stroke-width="2"`)),
+  checkbox: picture(44, 44, checkbox()),
+  checkboxOn: picture(44, 44, checkbox() + tick()),
+  radio: picture(44, 44, `<circle cx="22" cy="22" r="18" fill="#fffaf0" stroke="#a87f50" stroke-width="3"/>`),
+  radioOn: picture(
+    44,
+    44,
+    `<circle cx="22" cy="22" r="18" fill="#fffaf0" stroke="#a87f50" stroke-width="3"/><circle cx="22" cy="22" r="10" fill="#c8731c"/>`,
+  ),
+  switch: picture(92, 48, toggle('#8b7f74', 24)),
+  switchOn: picture(92, 48, toggle('#6fae3e', 68)),
+  scrollbar: slices(12, 5, rect(2, 0, 8, 12, 4, `fill="${woodLight}" fill-opacity=".7"`)),
+
+  // Marks
+  close: picture(64, 64, `${disc('#d9573f', '#9c2f20', 64)}${strokes('M22 22L42 42M42 22L22 42')}`),
+  back: picture(84, 84, `${disc('#5c4230', '#33241b')}${strokes('M50 24L32 42L50 60', 84)}`),
+  tick: picture(44, 44, tick()),
+  redDot: picture(24, 24, redDot()),
+  glow: picture(128, 128, `${glow('g', '#fff3c0', '#fff3c0')}${halo()}`),
+  plus: picture(40, 40, `${disc('#7dbb48', '#4c8a2b', 40)}${strokes('M20 12V28M12 20H28', 40, 5)}`),
+  minus: picture(40, 40, `${disc('#e0614a', '#a83526', 40)}${strokes('M12 20H28', 40, 5)}`),
+  arrow: picture(40, 40, arrow()),
+  divider: { ...picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`), border: [2, 0, 2, 0] },
+  lock: picture(64, 64, emblem('padlock', 64, '#d8c6a6')),
+  unlock: picture(64, 64, emblem('padlock-open', 64, '#ffd66b')),
+};
+
+/** For the browser's tab and the phone's home screen. */
+export const appIcon = picture(
+  192,
+  192,
+  `${fade('g', '#8a4f6e', '#2b2350')}${rect(0, 0, 192, 192, 40, 'fill="url(#g)"')}${icon('quill-ink', 96, 96, 150, cream)}`,
+);
+
+function panel(top: string, bottom: string): string {
+  return `${fade('sheet', top, bottom)}${fade('rim', '#8a5c36', '#5a3822')}
+    ${rect(1, 1, 94, 94, 20, `fill="${ink}"`)}
+    ${rect(3, 3, 90, 90, 18, 'fill="url(#rim)"')}
+    ${rect(9, 9, 78, 78, 13, `fill="url(#sheet)" stroke="${ink}" stroke-opacity=".55" stroke-width="2"`)}
+    ${rect(10.5, 10.5, 75, 75, 11.5, `fill="none" stroke="${gold}" stroke-width="1.6"`)}`;
+}
+
+function slot(): string {
+  return `${glow('g', '#57483e', '#352921')}${rect(1.5, 1.5, 61, 61, 12, `fill="url(#g)" stroke="#6b5645" stroke-width="3"`)}`;
+}
+
+function header(): string {
+  return `${fade('g', '#2e2620', '#221b16')}${rect(0, 0, 96, 84, 0, 'fill="url(#g)"')}${rect(0, 81, 96, 3, 0, `fill="${woodLight}"`)}`;
+}
+
+function footer(): string {
+  return `${fade('g', '#2a221c', '#1b1511')}${rect(0, 0, 96, 100, 0, 'fill="url(#g)"')}${rect(0, 0, 96, 4, 0, `fill="${woodLight}"`)}`;
+}
+
+/** A title band with folded ends. */
+function ribbon(): string {
+  return `${fade('g', '#c9503c', '#93301f')}
+    <path d="M4 16H50V62H4L18 39Z" fill="#6e2116"/><path d="M196 16H150V62H196L182 39Z" fill="#6e2116"/>
+    <path d="M26 54H50V62Z" fill="#40100a"/><path d="M174 54H150V62Z" fill="#40100a"/>
+    ${rect(26, 3, 148, 51, 5, `fill="url(#g)" stroke="${ink}" stroke-width="2"`)}
+    ${rect(31, 8, 138, 41, 3, `fill="none" stroke="#ffd08a" stroke-opacity=".7" stroke-width="2"`)}`;
+}
+
+function purse(): string {
+  return rect(1.5, 1.5, 61, 43, 21.5, `fill="#1f1914" stroke="${woodLight}" stroke-width="2.4"`);
+}
+
+function button(top: string, bottom: string, edge: string): Picture {
+  return slices(
+    84,
+    26,
+    `${fade('g', top, bottom)}
+    ${rect(1, 5, 82, 78, 18, `fill="${mix(bottom, ink, 0.65)}"`)}
+    ${rect(2.5, 2.5, 79, 74, 16, `fill="url(#g)" stroke="${mix(bottom, ink, 0.55)}" stroke-width="3"`)}
+    ${rect(6, 6, 72, 67, 12.5, `fill="none" stroke="${edge}" stroke-opacity=".75" stroke-width="2.4"`)}`,
+  );
+}
+
+/** Open at the foot, where it meets its panel. */
+function tab(top: string, bottom: string, edge: string): Picture {
+  return {
+    ...picture(
+      72,
+      64,
+      `${fade('g', top, bottom)}<path d="M2 64V18Q2 2 18 2H54Q70 2 70 18V64Z" fill="url(#g)" stroke="${ink}" stroke-width="3"/>
+      <path d="M6 64V20Q6 6 20 6H52Q66 6 66 20V64" fill="none" stroke="${edge}" stroke-opacity=".6" stroke-width="2"/>`,
+    ),
+    border: [24, 24, 24, 10],
+  };
+}
+
+function disc(top: string, bottom: string, size = 84): string {
+  const middle = size / 2;
+  return `${fade('disc', top, bottom)}<circle cx="${middle}" cy="${middle}" r="${middle - 2}" fill="url(#disc)" stroke="${ink}" stroke-width="3"/>
+    <circle cx="${middle}" cy="${middle}" r="${middle - 5}" fill="none" stroke="#fff" stroke-opacity=".28" stroke-width="2"/>`;
+}
+
+function fill(top: string, bottom: string): Picture {
+  return slices(24, 11, `${fade('g', top, bottom)}${rect(0, 0, 24, 24, 11, 'fill="url(#g)"')}`);
+}
+
+function knob(): string {
+  return `${lit('knob', gold)}<circle cx="22" cy="22" r="19" fill="url(#knob)" stroke="${ink}" stroke-width="3"/><circle cx="22" cy="22" r="8" fill="${cream}"/>`;
+}
+
+function checkbox(): string {
+  return rect(3, 3, 38, 38, 8, `fill="#fffaf0" stroke="#a87f50" stroke-width="3"`);
+}
+
+function tick(): string {
+  return `<path d="M11 22L19 31L34 12" fill="none" stroke="${ink}" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>
+    <path d="M11 22L19 31L34 12" fill="none" stroke="#7cc043" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round"/>`;
+}
+
+function toggle(colour: string, x: number): string {
+  return `${rect(2, 2, 88, 44, 22, `fill="${colour}" stroke="${wood}" stroke-width="3"`)}
+    <circle cx="${x}" cy="24" r="17" fill="#fffaf0" stroke="${wood}" stroke-width="2"/>`;
+}
+
+function strokes(path: string, size = 64, width = (size / 64) * 7): string {
+  return `<path d="${path}" fill="none" stroke="${cream}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
+}
+
+function redDot(): string {
+  return `<circle cx="12" cy="12" r="9.5" fill="#f0402c" stroke="#fff4e4" stroke-width="3"/>`;
+}
+
+function halo(): string {
+  return `<radialGradient id="halo"><stop stop-color="#fff3c0" stop-opacity=".9"/><stop offset="1" stop-color="#ffcf5c" stop-opacity="0"/></radialGradient>
+    <circle cx="64" cy="64" r="64" fill="url(#halo)"/>`;
+}
+
+/** Points right. */
+function arrow(): string {
+  return `<path d="M12 6L30 20L12 34Z" fill="${gold}" stroke="${ink}" stroke-width="3" stroke-linejoin="round"/>`;
+}

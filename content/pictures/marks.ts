@@ -1,0 +1,340 @@
+/** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
+import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, qualities, rect, slices } from './draw';
+import { word } from './letters';
+
+/** An icon of the set, and its colour. */
+export type Look = [icon: string, colour: string];
+
+const { ink, cream, quality } = palette;
+
+export function marks(): Record<string, Record<string, Picture>> {
+  return {
+    UI: { ...qualityMarks(), ...named(signs, 80), ...ranks(), ...cards(), ...numbered() },
+    profession: named(professions, 48),
+    tag: {
+      ...named(tags, 64),
+      ...Object.fromEntries(Object.entries(tags).map(([name, [shape]]) => [`${name}W`, white(shape)])),
+    },
+    shuxin: named(attributes, 44),
+    talent: talentParts(),
+    runes: runeParts(),
+    headKuang: Object.fromEntries(Object.entries(headFrames).map(([id, colour]) => [id, headFrame(colour)])),
+  };
+}
+
+/** Drawn by colour, with a dark rim, so that they stand out on parchment and on wood. */
+export const named = (looks: Record<string, Look>, size: number): Record<string, Picture> =>
+  Object.fromEntries(
+    Object.entries(looks).map(([name, [shape, colour]]) => [name, picture(size, size, emblem(shape, size, colour))]),
+  );
+
+const professions: Record<string, Look> = {
+  Warrior: ['crossed-swords', '#ff8a5c'],
+  Archer: ['bow-arrow', '#9ad85a'],
+  Magic: ['wizard-staff', '#b48cff'],
+  Tank: ['checked-shield', '#8ab4e8'],
+  Assassin: ['cloak-dagger', '#c0a0d8'],
+  Knight: ['mounted-knight', '#e8c46a'],
+  Auxiliary: ['healing', '#7fe0b0'],
+  Summoner: ['magic-portal', '#6fd0e8'],
+};
+
+export const tags: Record<string, Look> = {
+  ...professions,
+  Human: ['person', '#f0c890'],
+  Goblin: ['goblin-head', '#9ccc5a'],
+  Elf: ['woman-elf-face', '#8fe0a0'],
+  Orc: ['orc-head', '#b8c060'],
+  Demon: ['devil-mask', '#ff7a6a'],
+  Dragon: ['dragon-head', '#ffa04a'],
+  Spirit: ['spark-spirit', '#8ad8ff'],
+  Wild: ['paw-print', '#d8a070'],
+  Zerg: ['scarab-beetle', '#c890e0'],
+  Wolfs: ['wolf-head', '#b0bccc'],
+  Dwarves: ['dwarf-face', '#e0a060'],
+  MaTech: ['gears', '#d8c070'],
+  AlCre: ['bubbling-flask', '#80e0c0'],
+  Auspicious: ['sun', '#ffd85a'],
+  Normal: ['plain-circle', '#d8d0c0'],
+  Medium: ['rank-2', '#d8d0c0'],
+  Large: ['rank-3', '#d8d0c0'],
+};
+
+const attributes: Record<string, Look> = {
+  HP: ['hearts', '#ff6a5a'],
+  PATT: ['broadsword', '#ffb05a'],
+  MATT: ['crystal-wand', '#c08cff'],
+  PDEF: ['shield', '#9ab8d8'],
+  MDEF: ['magic-shield', '#7ac8ff'],
+  SPD: ['running-shoe', '#8ae06a'],
+  LUCK: ['clover', '#6fd88a'],
+  pCTR: ['striking-splinter', '#ff8a6a'],
+  pCTD: ['deadly-strike', '#ff5a5a'],
+  ER: ['heart-plus', '#7fe0b0'],
+  pHit: ['bullseye', '#ffc86a'],
+};
+
+/** Signs of rooms, places and doings, as the screens name them. */
+const signs: Record<string, Look> = {
+  troop: ['meeple-group', '#f0c070'],
+  recruit: ['tavern-sign', '#f0a860'],
+  shop: ['shop', '#ffd070'],
+  onhook: ['compass', '#9ad0a0'],
+  smallpot: ['cauldron', '#8fd07a'],
+  ZS_1: ['scroll-quill', '#e8c890'],
+  Tower_Quick: ['white-tower', '#c8c0e0'],
+  Ship_Quick: ['drakkar', '#e0b080'],
+  ZS_7: ['anvil', '#b8c0cc'],
+  SJS_13: ['tree-face', '#8fcf70'],
+  JJC_48: ['arena', '#f0b070'],
+  DLG_13: ['gold-mine', '#ffd45a'],
+  XS_08: ['snowflake-1', '#a8e0ff'],
+  PEXJ_49: ['open-book', '#f0dcb0'],
+  GHYX_YD_MX: ['crossed-axes', '#e8a070'],
+  camp: ['camping-tent', '#f0cf90'],
+  map: ['treasure-map', '#f0cf90'],
+  tavern: ['tavern-sign', '#f0cf90'],
+  bag: ['backpack', '#f0cf90'],
+  castle: ['elven-castle', '#f0cf90'],
+  tasks: ['checklist', '#f0cf90'],
+  mail: ['envelope', '#f0cf90'],
+  friends: ['shaking-hands', '#f0cf90'],
+  handbook: ['book-cover', '#f0cf90'],
+  settings: ['cog', '#f0cf90'],
+  help: ['help', '#f0cf90'],
+  search: ['magnifying-glass', '#f0cf90'],
+  refresh: ['clockwise-rotation', '#f0cf90'],
+  filter: ['funnel', '#f0cf90'],
+  time: ['empty-hourglass', '#f0cf90'],
+  ad: ['film-projector', '#f0cf90'],
+  gift: ['present', '#ff9a70'],
+  chest: ['locked-chest', '#e8b060'],
+  chestOpen: ['open-treasure-chest', '#ffd060'],
+  pause: ['pause-button', '#f6e3bb'],
+  resume: ['play-button', '#f6e3bb'],
+  speed: ['fast-forward-button', '#f6e3bb'],
+  diban3: ['horned-skull', '#ff6a4a'],
+  diban4: ['queen-crown', '#ffd45a'],
+  canUnLock: ['padlock-open', '#ffd66b'],
+  runeProGet: ['open-treasure-chest', '#ffd060'],
+  runeProUnGet: ['locked-chest', '#a89a8a'],
+  hook_1: ['check-mark', '#8fe05a'],
+  hook_2: ['check-mark', '#b0a490'],
+  random: ['perspective-dice-six-faces-random', '#c8a0ff'],
+  randomD: ['rune-stone', '#b0a8c8'],
+  randomSuit: ['stone-pile', '#c8a0ff'],
+  '9903_1': ['coins-pile', '#ffd045'],
+  team_all: ['meeple-army', '#f0c070'],
+  team_1: ['rank-1', '#8ad0ff'],
+  team_2: ['rank-2', '#8fe07a'],
+  team_3: ['rank-3', '#ffb060'],
+};
+
+const headFrames: Record<string, string> = {
+  1: '#8a5c36',
+  2: '#58b0d8',
+  3: '#8fcf60',
+  4: '#b070e8',
+  5: '#e8b040',
+  6: '#e85a48',
+};
+
+function qualityMarks(): Record<string, Picture> {
+  const pictures: Record<string, Picture> = {
+    qualityT: picture(72, 36, word('T', 36, 18, 1.5, cream)),
+    shopNone: slices(110, 24, cell('#8d7a66')),
+    starUnLight: picture(51, 52, star('#5c4d42', '#7d6b5c')),
+  };
+  for (const letter of qualities) {
+    const colour = quality[letter];
+    pictures[`quality${letter}`] = picture(72, 36, word(letter, 36, 18, 1.5, colour));
+    pictures[`shop${letter}`] = slices(110, 24, cell(colour));
+    pictures[`heroKuang${letter}`] = slices(116, 26, cell(colour, 116, '#5d7a9c', '#2c3a52'));
+    pictures[`ZB_equip_${letter}`] = slices(110, 24, cell(colour, 110, mix(colour, '#3a3040', 0.62), '#241d2c'));
+    pictures[`star${letter}`] = picture(51, 52, star(colour, mix(colour, '#ffffff', 0.5)));
+    pictures[`PEXJ_${letter}`] = picture(96, 96, `${seal(colour)}${word(letter, 48, 48, 1.4, colour)}`);
+    pictures[`PEXJBG_${letter}`] = slices(110, 24, cell(colour, 110, mix(colour, '#2a2238', 0.7), '#1d1826'));
+  }
+  pictures.PEXJBG_39 = pictures.shopNone;
+  return pictures;
+}
+
+/** The plate under a thing: dark, lit in the middle, rimmed in its quality's colour. */
+function cell(rim: string, size = 110, middle = '#5a5070', edge = '#2b2438'): string {
+  return `${glow('g', middle, edge)}
+    ${rect(2, 6, size - 4, size - 7, 17, `fill="${ink}" fill-opacity=".7"`)}
+    ${rect(3.5, 3.5, size - 7, size - 10, 15, `fill="url(#g)" stroke="${rim}" stroke-width="5"`)}
+    ${rect(7, 7, size - 14, size - 17, 11, 'fill="none" stroke="#000" stroke-opacity=".35" stroke-width="2"')}`;
+}
+
+function star(colour: string, edge: string): string {
+  const shape = 'M25.5 4L32 18.5L47.5 20L36 30.8L39.3 46.5L25.5 38.4L11.7 46.5L15 30.8L3.5 20L19 18.5Z';
+  return `${lit('s', colour)}<path d="${shape}" fill="url(#s)" stroke="${ink}" stroke-width="6" stroke-linejoin="round"/>
+    <path d="${shape}" fill="url(#s)" stroke="${edge}" stroke-width="1.6" stroke-linejoin="round"/>`;
+}
+
+function seal(colour: string): string {
+  return `${lit('seal', mix(colour, '#302838', 0.6))}<circle cx="48" cy="48" r="43" fill="url(#seal)" stroke="${ink}" stroke-width="4"/>
+    <circle cx="48" cy="48" r="36" fill="none" stroke="${colour}" stroke-width="3" stroke-dasharray="5 6"/>`;
+}
+
+function white(shape: string): Picture {
+  return picture(64, 64, icon(shape, 32, 32, 54, '#ffffff'));
+}
+
+/** Divisions of the arena, from wood to a crowned star. */
+function ranks(): Record<string, Picture> {
+  const looks: Look[] = [
+    ['wooden-sign', '#a88460'],
+    ['shield', '#c08a5a'],
+    ['checked-shield', '#b8c4d4'],
+    ['griffin-shield', '#ffcf50'],
+    ['winged-shield', '#7ae0d8'],
+    ['dragon-shield', '#8ab0ff'],
+    ['laurels', '#c89aff'],
+    ['crowned-skull', '#ff8a7a'],
+    ['crown', '#ffe070'],
+  ];
+  return Object.fromEntries(
+    looks.flatMap(([shape, colour], i) => [
+      [`DW_0${i}`, picture(120, 120, emblem(shape, 120, colour))],
+      [`DW_0${i}B`, picture(180, 180, banner(mix(colour, '#3a2a3a', 0.55)))],
+    ]),
+  );
+}
+
+function banner(colour: string): string {
+  return `${fade('b', colour, mix(colour, '#000000', 0.4))}
+    <path d="M24 6H156V150L90 174L24 150Z" fill="url(#b)" stroke="${ink}" stroke-width="5" stroke-linejoin="round"/>
+    <path d="M34 16H146V143L90 163L34 143Z" fill="none" stroke="#ffe0a0" stroke-opacity=".5" stroke-width="3"/>`;
+}
+
+/** Frames, tabs and plates that the screens switch by name. */
+function cards(): Record<string, Picture> {
+  const board = (fill: string, rim: string) =>
+    slices(
+      64,
+      20,
+      `${lit('g', fill, 0.15)}${rect(2, 2, 60, 60, 13, `fill="url(#g)" stroke="${rim}" stroke-width="4"`)}`,
+    );
+  const wood = '#4a382c';
+  return {
+    map_kuan1: board(wood, '#8d7a66'),
+    map_kuan2: board(wood, '#c8a06a'),
+    map_kuan3: board(wood, '#ffd45a'),
+    map_kuan6: board('#3a3458', '#9a8ad0'),
+    map_kuan7: board('#3a3458', '#d0a8ff'),
+    map_kuan9: board('#58302c', '#d07a60'),
+    map_kuan10: board('#58302c', '#ff8a60'),
+    map_kuan5: fill('#ffd45a'),
+    map_kuan8: fill('#b48cff'),
+    map_kuan11: fill('#ff7a5a'),
+    tip_yellow: board('#e0a040', '#8a5a20'),
+    tip_red: board('#a84a3a', '#5a2018'),
+    ZRYH_06: board('#5a4434', '#7d6450'),
+    ZRYH_07: board('#c8822c', '#ffd88a'),
+    ZRYH_16: board('#e2cda0', '#b89868'),
+    ZRYH_17: board('#fff2d0', '#e0962c'),
+    ZJM_06: board('#c8822c', '#ffd88a'),
+    ZJM_07: board('#5c9a38', '#bfe58a'),
+    ZJM_18: board('#3a2d24', '#8a5c36'),
+    ZJM_20: board('#4a3a2e', '#c8965a'),
+    ZJM_21: board('#4a3a2e', '#c8965a'),
+    ZJM_22: board('#3a2d24', '#8a5c36'),
+    GJL_03: board('#5a4a3c', '#a08868'),
+    GJL_09: board('#3d5470', '#8ab4e8'),
+    GJL_10: board('#4a6a3a', '#a8d878'),
+    GJL_12: board('#38302a', '#5a4e44'),
+    GJL_14: board('#8d6444', '#b98a5f'),
+    playerBg: board('#dce8c8', '#8aa868'),
+    npcBg: board('#fff6e0', '#b89868'),
+  };
+}
+
+function fill(colour: string): Picture {
+  return slices(24, 11, `${lit('g', colour)}${rect(0, 0, 24, 24, 11, 'fill="url(#g)"')}`);
+}
+
+/** Families that the code numbers: prizes, rooms, roads and techniques. */
+function numbered(): Record<string, Picture> {
+  const pictures: Record<string, Picture> = {};
+  ['#ff6a4a', '#ffb040', '#b070ff', '#4aa8ff', '#78c850'].forEach((colour, i) => {
+    pictures[`prize${i + 1}`] = picture(150, 44, prizeRibbon(colour));
+  });
+  ['hut', 'house', 'barn', 'family-house', 'wood-cabin', 'church'].forEach((shape, i) => {
+    pictures[`house${i}`] = picture(
+      120,
+      120,
+      emblem(shape, 120, ['#e0b080', '#d89a70', '#c8a878', '#e8c088', '#b8946c', '#d0b8a0'][i]),
+    );
+  });
+  ['#a89a8a', '#78c850', '#4aa8ff', '#b070ff'].forEach((colour, i) => {
+    pictures[`tech_${i + 1}`] = slices(110, 24, cell(colour));
+  });
+  // A corner with arms right and up, a T with its stem up, a crossing
+  const arms = { 2: 'M100 50H50V0', 3: 'M0 50H100M50 50V0', 4: 'M0 50H100M50 0V100' };
+  for (const [count, path] of Object.entries(arms)) {
+    const layer = (colour: string, width: number) =>
+      `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"/>`;
+    pictures[`road_${count}`] = picture(100, 100, layer('#6b4d33', 34) + layer('#c9a878', 24));
+  }
+  return pictures;
+}
+
+function prizeRibbon(colour: string): string {
+  return `${lit('g', colour)}<path d="M2 4H148L134 22L148 40H2L16 22Z" fill="url(#g)" stroke="${ink}" stroke-width="3" stroke-linejoin="round"/>`;
+}
+
+/** A talent is a plate, a round frame in the quality's colour, and rays around the two best. */
+function talentParts(): Record<string, Picture> {
+  const colours = { ...quality, T: '#ffb84a', E: '#8d8078' };
+  const pictures: Record<string, Picture> = {};
+  for (const [letter, colour] of Object.entries(colours)) {
+    pictures[`${letter}Q`] = picture(96, 96, talentFrame(colour));
+    pictures[`${letter}L`] = {
+      ...picture(
+        120,
+        40,
+        `${rect(2, 2, 116, 36, 18, `fill="${mix(colour, '#241c28', 0.7)}" stroke="${colour}" stroke-width="3"`)}`,
+      ),
+      border: [20, 18, 20, 18],
+    };
+    pictures[`${letter}K`] = picture(128, 128, icon('explosion-rays', 64, 64, 128, colour));
+  }
+  return pictures;
+}
+
+function talentFrame(colour: string): string {
+  return `${glow('g', mix(colour, '#3a3148', 0.55), '#221b2c')}<circle cx="48" cy="48" r="44" fill="url(#g)" stroke="${ink}" stroke-width="4"/>
+    <circle cx="48" cy="48" r="40" fill="none" stroke="${colour}" stroke-width="5"/>`;
+}
+
+/** The four slots of a hero stand in a square, each rounded at the outer corner, and show a quarter of their set's emblem. */
+function runeParts(): Record<string, Picture> {
+  const corners = [
+    'M100 2V98H2V42Q2 2 42 2Z',
+    'M0 2V98H98V42Q98 2 58 2Z',
+    'M100 98V2H2V58Q2 98 42 98Z',
+    'M0 98V2H98V58Q98 98 58 98Z',
+  ];
+  const colours = ['#a89a8a', ...qualities.map((letter) => quality[letter])];
+  const pictures: Record<string, Picture> = {
+    runenull: picture(200, 200, icon('health-normal', 100, 100, 150, cream), { density: 1 }),
+    rune1: picture(200, 200, emblem('rune-stone', 200, '#c0b0e8'), { density: 1 }),
+  };
+  corners.forEach((corner, i) => {
+    colours.forEach((colour, stars) => {
+      const stone = `${glow('g', mix(colour, '#4a4258', 0.75), '#292333')}<path d="${corner}" fill="url(#g)" stroke="${colour}" stroke-width="4"/>`;
+      pictures[`runeKuang_${i + 1}_${stars}`] = picture(100, 100, stone);
+    });
+  });
+  return pictures;
+}
+
+function headFrame(colour: string): Picture {
+  return picture(
+    130,
+    130,
+    `${lit('g', colour)}${rect(6, 6, 118, 118, 26, `fill="none" stroke="${ink}" stroke-width="12"`)}${rect(6, 6, 118, 118, 26, 'fill="none" stroke="url(#g)" stroke-width="8"')}`,
+  );
+}

@@ -1,0 +1,165 @@
+/** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
+import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect } from './draw';
+import { bust } from './people';
+import { floor, landscape, themeOf } from './scenes';
+import { lookOf } from './words';
+
+type Rows = Record<string, Record<string, any>>;
+type Tables = Record<string, unknown>;
+type Draw = (name: string, row: Record<string, any>) => Picture;
+
+/** Table, the column that names the picture, the folder that it lies in, and how it is drawn. */
+const columns: [table: string, column: string, folder: string, draw: Draw][] = [
+  ['Props', 'Icon', 'prop', thing(100)],
+  ['Talents', 'IconName', 'talent', thing(64)],
+  ['equips', 'Icon', 'equips', thing(100)],
+  ['Runes', 'GSID', 'runes', runeSet],
+  ['NESkill', 'GSID', 'skill', tile(100)],
+  ['PSkill', 'GSID', 'skill', tile(100)],
+  ...[
+    'Buff',
+    'BossBuff',
+    'EndlessBuff',
+    'EndlessEvent',
+    'EndlessTech',
+    'storyBuffs',
+    'storyTopics',
+    'playerBuffs',
+    'loopBossBuff',
+  ].flatMap((table): typeof columns => [
+    [table, 'GSID', 'buffIcon', tile(64)],
+    [table, 'Icon', 'buffIcon', tile(64)],
+  ]),
+  ['Recharge', 'Icon', 'shoppingUI', thing(160)],
+  ['RoomBuff', 'iconName', 'UI', thing(64)],
+  ['Room', 'Icon', 'UI', thing(100)],
+  ['Room', 'mapIcon', 'UI', thing(48)],
+  ['Organize', 'Icon', 'force', crest],
+  ['Organize', 'Master', 'force', speaker],
+  ['Organize', 'thumbnail', 'force', place(560, 320)],
+  ['OrganizeBuff', 'Icon', 'force', tile(64)],
+  ['NPC', 'GSID', 'force', speaker],
+  ['NPC', 'dialogPic', 'force', speaker],
+  ['IdleArea', 'Icon', 'UI', place(300, 200)],
+  ['IdleRegion', 'Icon', 'UI', place(300, 200)],
+  ['Maps', 'Icon', 'UI', place(300, 200)],
+  ['RuneGates', 'Icon', 'UI', place(300, 200)],
+  ['TowerTheme', 'Icon', 'UI', place(360, 480)],
+  ['TowerTheme', 'map', 'background', place(750, 1334)],
+  ['storyChapter', 'Icon', 'UI', place(360, 480)],
+  ['NewEvent', 'eventBg', 'UI', place(750, 1334)],
+  ['NewEvent', 'Cover', 'UI/event', place(200, 260)],
+];
+
+const floorTables = [
+  'IdleArea',
+  'LoopGates',
+  'Maps',
+  'OrganizeBattles',
+  'springBattles',
+  'storyChapter',
+  'towerEquipBattles',
+  'TowerTheme',
+];
+
+export function thingPictures(tables: Tables): Record<string, Record<string, Picture>> {
+  const folders: Record<string, Record<string, Picture>> = { floor: floors(tables) };
+  for (const [table, column, folder, draw] of columns) {
+    const pictures = (folders[folder] ??= {});
+    for (const [id, row] of Object.entries((tables[table] ?? {}) as Rows)) {
+      for (const name of [row?.[column] ?? (column === 'GSID' ? id : [])].flat())
+        pictures[name] ??= draw(String(name), row);
+    }
+  }
+  return folders;
+}
+
+function floors(tables: Tables): Record<string, Picture> {
+  const named = floorTables.flatMap((table) =>
+    Object.values((tables[table] ?? {}) as Rows).flatMap((row) =>
+      row?.Floor ? [[row.Floor, themeOf(row.Floor, row.Name)] as const] : [],
+    ),
+  );
+  const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
+  for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
+  return Object.fromEntries(named.map(([name, theme]) => [name, floor(theme)]));
+}
+
+/** A column may name an icon of the set itself; else the row's words tell what to show. */
+function look(
+  name: string,
+  { Name, name: title, Intro, Description }: Record<string, any>,
+): [icon: string, colour: string] {
+  const [shape, colour] = lookOf(
+    name,
+    Name ?? title,
+    ...[Intro, Description].filter((text) => typeof text === 'string'),
+  );
+  return [hasIcon(name) ? name : shape, colour];
+}
+
+function thing(size: number): Draw {
+  return (name, row) => {
+    const [shape, colour] = look(name, row);
+    return picture(size, size, emblem(shape, size, colour));
+  };
+}
+
+/** A small square of its own, for skills and effects. */
+function tile(size: number): Draw {
+  return (name, row) => {
+    const [shape, colour] = look(name, row);
+    return picture(
+      size,
+      size,
+      `${glow('g', mix(colour, '#40304a', 0.45), mix(colour, '#18101e', 0.8))}
+      ${rect(2, 2, size - 4, size - 4, size * 0.16, `fill="url(#g)" stroke="${palette.ink}" stroke-width="4"`)}
+      ${icon(shape, size / 2, size / 2, size * 0.76, mix(colour, '#ffffff', 0.72))}`,
+    );
+  };
+}
+
+/** A carved disc; each of a hero's four slots shows a quarter of it. */
+function runeSet(name: string, row: Record<string, any>): Picture {
+  const [shape, colour] = look(name, row);
+  return picture(
+    200,
+    200,
+    `${glow('g', mix(colour, '#4a4258', 0.4), mix(colour, '#1c1626', 0.75))}
+    <circle cx="100" cy="100" r="95" fill="url(#g)" stroke="${palette.ink}" stroke-width="6"/>
+    <circle cx="100" cy="100" r="86" fill="none" stroke="${colour}" stroke-width="5" stroke-dasharray="16 11"/>
+    ${icon(shape, 100, 100, 138, mix(colour, '#ffffff', 0.6))}`,
+    { density: 1 },
+  );
+}
+
+function crest(name: string, row: Record<string, any>): Picture {
+  const [shape, colour] = look(name, row);
+  return picture(
+    160,
+    160,
+    `${glow('g', mix(colour, '#402838', 0.5), mix(colour, '#180f18', 0.75))}
+    <path d="M14 10Q80 24 146 10V84Q146 130 80 154Q14 130 14 84Z" fill="url(#g)" stroke="#d9a45b" stroke-width="6" stroke-linejoin="round"/>
+    ${icon(shape, 80, 76, 96, mix(colour, '#ffffff', 0.65))}`,
+  );
+}
+
+/** Whoever speaks for a faction or in an event. */
+function speaker(name: string, { Name, Master }: Record<string, any>): Picture {
+  const kinds = ['robe', 'cloak', 'tunic', 'armour'] as const;
+  const sum = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
+  const body = bust({
+    seed: String(Name ?? Master ?? name),
+    clothes: kinds[sum % kinds.length],
+    colour: ['#8a3b3b', '#3b5a8a', '#3f7048', '#6a3f8a'][sum % 4],
+  });
+  return picture(330, 330, `<g transform="scale(.4125)">${body}</g>`, { density: 1 });
+}
+
+function place(width: number, height: number): Draw {
+  return (name, row) => {
+    const theme = themeOf(name, row.Name ?? row.name, row.Floor, row.Intro);
+    const seed = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
+    return picture(width, height, landscape(width, height, theme, seed), { density: height > 1000 ? 1 : 1.5 });
+  };
+}

@@ -1,0 +1,27 @@
+import { spawn } from 'node:child_process';
+import { delimiter, resolve } from 'node:path';
+
+export interface CommandResult {
+  ok: boolean;
+  output: string;
+}
+
+/** Runs a program, the tools in node_modules among them, and gives what it printed. */
+export function command(program: string, ...args: string[]): Promise<CommandResult> {
+  return new Promise((done) => {
+    const path = resolve('node_modules/.bin') + delimiter + process.env.PATH;
+    const child = spawn(program, args, {
+      env: { ...process.env, PATH: path },
+      stdio: ['ignore', 'pipe', 'pipe'],
+      shell: process.platform === 'win32',
+    });
+    let output = '';
+    const collect = (text: Buffer) => {
+      output += text;
+    };
+    child.stdout.on('data', collect);
+    child.stderr.on('data', collect);
+    child.on('error', (error) => done({ ok: false, output: `${output}${error.message}\n` }));
+    child.on('close', (code) => done({ ok: code === 0, output }));
+  });
+}
