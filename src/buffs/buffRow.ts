@@ -79,10 +79,11 @@ export interface BuffApplication {
   [more: string]: any;
 }
 
-/** A lasting effect found in the tower's rooms. */
-export interface RoomBuffRow extends BuffRow {
-  /** Without it the buff acts on the map only */
+/** An effect found in the tower's rooms. */
+export interface RoomBuffRow extends Omit<BuffRow, 'Handle'> {
+  /** Lasting effects go into battle; without it one acts on the map only, and has no handler */
   SustainType?: number | string | boolean;
+  Handle?: string;
   Description?: string;
   /** Picture on the bar of buffs */
   iconName?: string;
