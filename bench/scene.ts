@@ -52,4 +52,4 @@ const begun = performance.now();
 const moved = run(FRAMES);
 const took = (performance.now() - begun) / FRAMES;
 const grown = (process.memoryUsage().heapUsed - memory) / FRAMES / 1024;
-console.log(`scene: ${took.toFixed(3)} ms and ${grown.toFixed(1)} KB a frame for 2000 nodes, ${moved} of them moving`);
+console.log(`2,000 nodes, ${moved} of them moving: ${took.toFixed(3)} ms and ${grown.toFixed(1)} KB a frame`);

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { pass, see, show } from '../../tests/support/headless';
+import { pass, see, show, until } from '../../tests/support/headless';
 import {
   assets,
   Body,
@@ -244,6 +244,7 @@ test('a body falls, bounces, counts its contacts, sleeps where it is, and wakes 
   const contacts: string[] = [];
   body.onContactEnd.add((other) => contacts.push(other.name));
   body.velocity = { x: 2, y: 5 };
+  await until(() => drop.y > 0);
   await pass(1.5);
   expect(drop.x).toBeGreaterThan(10);
   expect([contacts.length > 1, contacts[0]]).toEqual([true, 'plane']);

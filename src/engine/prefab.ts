@@ -30,7 +30,7 @@ class Prefabs {
     this.known.set(prefab.name, prefab);
   }
 
-  /** Tells where prefabs are found: files that bear their names, such as `import.meta.glob('./*​/panel_*.tsx')` lists. */
+  /** Tells where prefabs are found: in files that bear their names, as `import.meta.glob` lists them. */
   addFiles(files: Record<string, () => Promise<unknown>>): void {
     for (const [file, load] of Object.entries(files)) {
       this.sources.set(file.slice(file.lastIndexOf('/') + 1, file.lastIndexOf('.')), load);

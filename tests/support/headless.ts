@@ -15,11 +15,16 @@ export async function pass(seconds = FRAME): Promise<void> {
   }
 }
 
-/** Lets time pass until something is so, such as the arrival of a screen. */
+/**
+ * Lets time pass until something is so, such as the arrival of a screen or of a reply. Files and replies take real time,
+ * so a frame here lasts at least a real millisecond, and patience ends after real seconds.
+ */
 export async function until(what: () => unknown, seconds = 10): Promise<void> {
-  for (let left = seconds; !what(); left -= FRAME) {
-    if (left < 0) throw new Error(`Still not so after ${seconds} s: ${what}`);
+  const end = performance.now() + seconds * 1000;
+  while (!what()) {
+    if (performance.now() > end) throw new Error(`Still not so after ${seconds} s: ${what}`);
     await pass();
+    await new Promise((resolve) => setTimeout(resolve, 1));
   }
 }
 

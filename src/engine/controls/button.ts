@@ -44,7 +44,7 @@ export class Button extends Part {
   }
 
   private press(): void {
-    if (this.off) return;
+    if (this.off || this.rest) return;
     const { scaleX, scaleY } = this.node;
     this.rest = { scaleX, scaleY };
     this.node.scaleX = scaleX * this.pressedScale;

@@ -16,6 +16,9 @@ type Axis = 'x' | 'y';
 
 /**
  * A window onto its first child, which may be larger; fingers and the wheel move it. A locked one is `enabled = false`.
+ * The content hangs from its upper edge (anchorY 1), or from its left one (anchorX 0) where it scrolls sideways, so that
+ * it stays in place as it grows.
+ *
  * Its children "barX" and "barY" are the handles of scroll bars: they get their length and place along the view's lower
  * and right edge, and hide while all fits.
  */
@@ -77,6 +80,9 @@ export class ScrollView extends Part {
   override onLoad(): void {
     this.moved = { x: 0, y: 0 };
     this.speed = { x: 0, y: 0 };
+    if (this.horizontal) this.content.anchorX = 0;
+    if (this.vertical) this.content.anchorY = 1;
+    this.scrollToStart();
     this.node.onTouch({
       first: true,
       start: () => this.enabled && this.halt(),
@@ -85,10 +91,6 @@ export class ScrollView extends Part {
       cancel: () => this.release(),
       wheel: (wheel) => this.turn(wheel),
     });
-  }
-
-  override start(): void {
-    this.scrollToStart();
   }
 
   override update(seconds: number): void {
