@@ -1,5 +1,6 @@
 /** How buffs reach a hero. */
 import type { BuffApplication, BuffRow } from '../../buffs/buffRow';
+import type { BuffEventArgs, RoutedEvent } from '../../buffs/events';
 import { cfgMgr } from '../../core/cfgMgr';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -75,7 +76,7 @@ export const buffs = methodsOf<heroObject>()({
   },
 
   /** Passes an event of the battle on to the hero's own buffs. */
-  calEvent(event: any, args: any): void {
+  calEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
     this.buffMaster.calBuffOnEvent(event, args);
   },
 });

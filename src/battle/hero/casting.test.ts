@@ -68,6 +68,16 @@ describe('which skill starts', () => {
     expect(hero.curSkill.GSID).toBe(casts);
   });
 
+  it('the attack that a buff puts in place of the normal one', () => {
+    hero.battleAttris.EV = 0;
+    const loaded = { ...normal, GSID: 'B1' };
+    vi.spyOn(hero.buffMaster, 'calBuffOnEvent').mockImplementation((event) => {
+      if (event === 'onBeforeSkill') hero.setNSkill(loaded);
+    });
+    hero.doHeroUpdate(0);
+    expect(hero.prepareHandle[0].skillData.GSID).toBe('B1');
+  });
+
   it('none when barred from attacking without energy', () => {
     hero.setControlled(ControlType.canAttack, null, true);
     hero.battleAttris.EV = 0;

@@ -42,7 +42,8 @@ export const casting = methodsOf<heroObject>()({
     const battle = this.getBattleMgr()!;
     const energyReady = this.judgeEV() && !this.silent;
     if (energyReady) {
-      const targets = this.lookForTargets(this.ESkill);
+      this.calEvent('onBeforeSkill', { heroObject: this });
+      const targets = this.findAim(this.ESkill);
       if (targets.length > 0) {
         this.announceSkill(battle, this.ESkill, targets);
         this.setHeroState(HEROSTATE.DOSKILL);
@@ -54,7 +55,9 @@ export const casting = methodsOf<heroObject>()({
     }
     const normalReady = this.judgeActionValue();
     if (normalReady) {
-      const targets = this.lookForTargets(this.NSkill);
+      // A buff may exchange the normal attack here.
+      this.calEvent('onBeforeSkill', { heroObject: this });
+      const targets = this.findAim(this.NSkill);
       if (targets.length > 0) {
         if (this.canAttack) return;
         this.announceSkill(battle, this.NSkill, targets);
@@ -68,15 +71,10 @@ export const casting = methodsOf<heroObject>()({
     this.judgeMission(normalReady, energyReady);
   },
 
-  lookForTargets(skill: SkillData): Aims {
-    this.buffMaster.calBuffOnEvent('onBeforeSkill', { heroObject: this });
-    return this.findAim(skill);
-  },
-
   announceSkill(battle: battleMgr, skill: SkillData, targets: Aims): void {
     this.curSkill = skill;
     const args = { heroObject: this, targets };
-    this.buffMaster.calBuffOnEvent('onDoSkill', args);
+    this.calEvent('onDoSkill', args);
     battle.getBattleEvent().onEventHappend('onOtherDoSkill', args);
   },
 
