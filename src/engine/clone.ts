@@ -3,18 +3,8 @@ import { Component, Part } from './component';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
 
-const NODE_FIELDS = [
-  'active',
-  'x',
-  'y',
-  'scaleX',
-  'scaleY',
-  'angle',
-  'opacity',
-  'color',
-  'anchorX',
-  'anchorY',
-] as const;
+const PLACE = ['x', 'y', 'scaleX', 'scaleY', 'angle'] as const;
+const LOOK = ['active', 'opacity', 'color', 'anchorX', 'anchorY'] as const;
 
 /**
  * Copies a node with all beneath it. Components of the engine keep their state; the game's own start afresh with what
@@ -33,7 +23,7 @@ export function cloneNode(original: Node): Node {
 function copyTree(original: Node, counterparts: Map<unknown, unknown>): Node {
   const copy = new Node(original.name);
   counterparts.set(original, copy);
-  for (const field of NODE_FIELDS) (copy as any)[field] = original[field];
+  for (const field of [...PLACE, ...LOOK]) (copy as any)[field] = original[field];
   copy.fitTo(original.width, original.height);
   copy.ownWidth = original.ownWidth;
   copy.ownHeight = original.ownHeight;
@@ -47,6 +37,7 @@ function copyTree(original: Node, counterparts: Map<unknown, unknown>): Node {
   return copy;
 }
 
+/** What the engine keeps in every component about its life. */
 const OWN_TO_EACH = new Set(Object.keys(new (class extends Component {})()));
 
 function copyFields(from: Component, to: Component, counterparts: Map<unknown, unknown>): void {
@@ -60,6 +51,7 @@ function copyFields(from: Component, to: Component, counterparts: Map<unknown, u
     const value = (from as any)[name];
     if (isData(value)) (to as any)[name] = counterpart(value);
   }
+  to.enabled = from.enabled;
   to.configured = [...from.configured];
 }
 

@@ -232,6 +232,17 @@ describe('controls', () => {
     expect(list.offset.y).toBeCloseTo(100);
   });
 
+  test('neither a drag on a list nor one in its gaps moves what lies beneath', async () => {
+    const { list } = await open();
+    const moved = vi.fn();
+    const off = touches.onScreen({ move: moved });
+    await drag('row0', { y: 50 }, 0.1);
+    list.content.active = false;
+    await drag('list', { y: 50 }, 0.1);
+    off();
+    expect(moved).not.toHaveBeenCalled();
+  });
+
   test('a wheel turns the list, not the buttons in it', async () => {
     const { list } = await open();
     const { x, y } = stage.toWindow(list.node.position);

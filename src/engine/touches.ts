@@ -102,8 +102,8 @@ class Touches {
   /** Tells one listener; true when the event goes no further. */
   private keeps(listener: TouchListener, phase: Phase, touch: Touch): boolean {
     const { node, handlers } = listener;
-    if (!node.isValid) return false;
-    touch.passed = handlers.first === true;
+    if (!node.isValid || (!node.activeInHierarchy && phase !== 'cancel')) return false;
+    touch.passed = handlers.first === true && touch.taker !== listener;
     touch.current = listener;
     attempt(() => handlers[phase]?.(touch));
     return !touch.passed || touch.taker === listener;
@@ -116,8 +116,7 @@ class Touches {
   private settleTaker(followed: Followed): void {
     const { touch, followers } = followed;
     const { taker } = touch;
-    if (!taker) return;
-    touch.taker = null;
+    if (!taker || followers.every((listener) => listener === taker)) return;
     followed.followers = [taker];
     stopHolds(followed);
     for (const listener of followers) if (listener !== taker) this.keeps(listener, 'cancel', touch);

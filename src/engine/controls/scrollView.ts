@@ -89,8 +89,9 @@ export class ScrollView extends Part {
       move: (touch) => this.drag(touch),
       end: () => this.release(),
       cancel: () => this.release(),
-      wheel: (wheel) => this.turn(wheel),
     });
+    // Keeps touches of its gaps from what lies beneath, and lets a list within it have the wheel first.
+    this.node.onTouch({ wheel: (wheel) => this.turn(wheel) });
   }
 
   override update(seconds: number): void {
