@@ -165,7 +165,7 @@ class BattleVerifyMgr {
 
   getStoryData(): { buffs: (string | number)[]; todayPass: number; enemyInfo?: BeatenEnemy } {
     const { selfTeam, gateID, arenaEnemy } = this.getBattleInfo();
-    return { buffs: selfTeam.buffs as any, todayPass: Number(gateID), enemyInfo: arenaEnemy };
+    return { buffs: (selfTeam.buffs as any) ?? [], todayPass: Number(gateID), enemyInfo: arenaEnemy };
   }
 
   /** Chapter × 100 + gate. */

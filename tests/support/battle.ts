@@ -50,11 +50,11 @@ const FIRST_ENEMY_ROW = 19;
 class Scene extends UnseenBattle {
   constructor(
     private readonly info: BattleInfo,
-    enemies: EnemyRecord[],
+    wave: EnemyRecord[],
   ) {
     battleVerifyMgr.setbattleInfo(info);
     const entry = { battleType: info.battleType, randomSeed: info.battleID };
-    super(entry, { waveNum: 1, GCV: 0, WCVs: [], enemies: { 1: enemies } });
+    super(entry, { waveNum: 1, GCV: 0, WCVs: [], enemies: { 1: wave } });
   }
 
   /** Runs on for so many frames, or to the end. Other battles may have been fought meanwhile. */
@@ -74,25 +74,35 @@ class Scene extends UnseenBattle {
 
 /** Sets a battle up. The tables must be loaded. */
 export function fight({ ours, theirs, seed = 1, kind = BATTLETYPE.GATE_BATTLE }: SceneSketch): Scene {
-  const places = line(ours, (size) => FRONT_ROW + 1 - size);
-  const heroes = places.map(({ x, y }, pos): LineUpSlot => ({ pos, x, y }));
-  const info: BattleInfo = {
-    battleType: kind,
-    battleID: seed,
-    selfTeam: {
-      order: [1],
-      teams: [{ index: 1, heroes }],
-      teamLineUps: { order: [1], teams: [{ index: 1, heroes }] },
-      teamHeroBag: ours.map(heroRecord),
-      teamRuneBag: [],
-      teamEquipBag: [],
-    },
-  };
-  const enemyPlaces = line(theirs, () => FIRST_ENEMY_ROW);
-  return new Scene(
-    info,
-    theirs.map((sketch, i) => enemyRecord(sketch, enemyPlaces[i]!)),
-  );
+  return new Scene(battleInfo({ battleType: kind, battleID: seed }, ours), enemies(theirs));
+}
+
+/** The record with which a battle is fought again: one team, or several in turn. */
+export function battleInfo(
+  info: Pick<BattleInfo, 'battleType' | 'battleID'> & Partial<BattleInfo>,
+  ...teams: HeroSketch[][]
+): BattleInfo {
+  return { ...info, selfTeam: { ...legion(...teams), ...info.selfTeam } };
+}
+
+/** A player's teams with the bags that they come from. */
+export function legion(...sketches: HeroSketch[][]): BattleInfo['selfTeam'] {
+  const teamHeroBag: HeroRecord[] = [];
+  const teams = sketches.map((heroes, i) => {
+    const places = line(heroes, (size) => FRONT_ROW + 1 - size);
+    return {
+      index: i + 1,
+      heroes: heroes.map((sketch, j): LineUpSlot => ({ pos: teamHeroBag.push(heroRecord(sketch)) - 1, ...places[j]! })),
+    };
+  });
+  const group = { order: teams.map(({ index }) => index), teams };
+  return { ...group, teamLineUps: structuredClone(group), teamHeroBag, teamRuneBag: [], teamEquipBag: [] };
+}
+
+/** A wave of enemies in front of the player's team. */
+export function enemies(wave: HeroSketch[]): EnemyRecord[] {
+  const places = line(wave, () => FIRST_ENEMY_ROW);
+  return wave.map((sketch, i) => enemyRecord(sketch, places[i]!));
 }
 
 /** Side by side from the left, where no place is given. */

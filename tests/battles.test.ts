@@ -1,0 +1,66 @@
+import { expect, it } from 'vitest';
+import { type Fought, fight as fightRecord } from '../src/battle/fight';
+import type { BattleInfo } from '../src/battle/replay';
+import { BATTLETYPE } from '../src/core/battleKinds';
+import { battleInfo, fight, hero } from './support/battle';
+import { bow, giant, lamp, loadDrill, staff, sword } from './support/drill';
+
+await loadDrill();
+
+const five = () => [sword, lamp, bow, staff, sword].map((id) => hero(id, { level: 10 }));
+const two = () => [hero(sword), hero(lamp)];
+const record = (info: Partial<BattleInfo> & { battleType: BATTLETYPE }, ...teams: ReturnType<typeof five>[]) =>
+  battleInfo({ battleID: 1700000000123, ...info }, ...(teams.length ? teams : [five()]));
+
+/** Each kind of battle that a record describes. */
+const battles: Record<string, () => BattleInfo> = {
+  'a gate': () => record({ battleType: BATTLETYPE.GATE_BATTLE, gateID: '5010|0' }),
+  'a gate of two waves': () => record({ battleType: BATTLETYPE.GATE_BATTLE, gateID: '5010|9' }),
+  'a gate too strong': () => record({ battleType: BATTLETYPE.GATE_BATTLE, gateID: '5010|29' }, two()),
+  'a snow gate': () => record({ battleType: BATTLETYPE.SNOW_BATTLE, gateID: 0 }),
+  'a rune gate': () => record({ battleType: BATTLETYPE.FORGE_BATTLE, gateID: 101 }),
+  'a faction battle': () => record({ battleType: BATTLETYPE.ORGANIZE_BATTLE, gateID: 1 }),
+  "a tower's second wave": () =>
+    record({ battleType: BATTLETYPE.TOWER_BATTLE, gateID: '101', arenaEnemy: { 101: { wave: 2, hpList: [30] } } }),
+  'the world tree': () => record({ battleType: BATTLETYPE.TREE_BATTLE, gateID: 0 }, five(), two(), two()),
+  'a story gate': () =>
+    record({
+      battleType: BATTLETYPE.STROY_BATTLE,
+      gateID: 103,
+      arenaEnemy: { roomID: 101, info: { hpList: [50, 0] } },
+    }),
+  'a mirror fight': () => record({ battleType: BATTLETYPE.STROY_BATTLE, gateID: 109, arenaEnemy: { roomID: 2013 } }),
+  'an endless room': () => record({ battleType: BATTLETYPE.ENDLESS_BATTLE, arenaEnemy: { roomID: 101 } }),
+  'an arena round': () => {
+    const info = record({ battleType: BATTLETYPE.PLAYERS_BATTLE }, five(), two(), two());
+    info.arenaEnemy = battleInfo({ battleType: 7, battleID: 0 }, [hero(giant), hero(lamp)], two(), two()).selfTeam;
+    return info;
+  },
+};
+
+it.each(Object.keys(battles))('fights %s as ever', (name) => {
+  const fought = fightRecord(battles[name]!())!;
+  expect(line(fought)).toMatchSnapshot();
+});
+
+/** The numbers that other clients must come to as well. */
+function line({ isWin, stars, bEndSeed, frames, heroes }: Fought): string[] {
+  const result = `${isWin ? 'won' : 'lost'}, stars ${stars.join('')}, seed ${bEndSeed}, ${frames} frames`;
+  return [
+    result,
+    ...heroes.map(({ team, id, hp, statistics }) => {
+      const { PDa, MDa, PDaGet, MDaGet, Cure } = statistics;
+      return `${team} ${id}: ${hp} %, dealt ${PDa + MDa}, took ${PDaGet + MDaGet}, healed ${Cure}`;
+    }),
+  ];
+}
+
+it('comes to the same after a hundred others, and in the middle of another battle', () => {
+  const scene = () => fight({ ours: five(), theirs: [hero(giant), ...two()], seed: 5 });
+  const alone = scene().run().battle.getBattleSeed();
+  const first = fightRecord(battles['a gate of two waves']!());
+  const halfWay = scene().run(200);
+  for (let i = 0; i < 100; i++) fightRecord({ ...battles['a gate']!(), battleID: i });
+  expect(fightRecord(battles['a gate of two waves']!())).toEqual(first);
+  expect(halfWay.run().battle.getBattleSeed()).toBe(alone);
+});
