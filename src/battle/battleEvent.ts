@@ -7,14 +7,6 @@ export interface BattleListener {
 export class battleEvent {
   private readonly listeners = new Map<string, BattleListener[]>();
 
-  initBattleEvent(): void {
-    this.clearBattleEvent();
-  }
-
-  clearBattleEvent(): void {
-    for (const list of this.listeners.values()) list.length = 0;
-  }
-
   /** A listener registered twice is called twice. */
   addEventListener(event: string, listener: BattleListener): void {
     const list = this.listeners.get(event);

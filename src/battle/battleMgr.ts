@@ -375,10 +375,6 @@ export class battleMgr {
     this.clearSkillObj();
   }
 
-  judgeAllTeamLength(): void {
-    for (const team of this.teamsArray) team.judgeTeamLength();
-  }
-
   /** The space that the player's team takes up decides at the end whether it may win. */
   initTeamIsLegal(): void {
     this.teamSpace = 0;

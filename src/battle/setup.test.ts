@@ -80,6 +80,15 @@ it.each([
   expect([isReady, battle.teamsArray]).toEqual([false, []]);
 });
 
+it('finds the enemies of every wave as the last attempt left them', () => {
+  const arenaEnemy = { roomID: 101, info: { hpList: [0, 0, 40] } };
+  const info = battleInfo({ battleType: BATTLETYPE.ENDLESS_BATTLE, battleID: 1, arenaEnemy }, [hero(lamp)]);
+  battleVerifyMgr.setbattleInfo(info);
+  const { battle } = new UnseenBattle(replayEntry(info)).run(125);
+  expect(battle.getBattleWaveCount()).toBe(2);
+  expect(battle.getTeamByName(TEAMNAME.ENDLESS)!.getTeamHeroes()[2]!.getHeroHPRate()).toBe(40);
+});
+
 /** A screen whose clock the test moves. */
 function screen(
   entry: BattleEntry,

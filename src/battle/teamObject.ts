@@ -41,8 +41,8 @@ export interface Spawn {
 
 /** These bonds work from the first hero on. */
 const bondsWithoutThreshold = new Set(['Assassin', 'Summoner', 'Dragon']);
-/** Teams whose enemies keep their hit points between battles, by their place in the wave. */
-const teamsWithPlaces = new Set<TEAMNAME>([TEAMNAME.VEIN, TEAMNAME.TOWER, TEAMNAME.ENDLESS, TEAMNAME.STROY]);
+/** Teams whose enemies keep their hit points between battles, by their place among those of all waves. */
+const teamsWithPlaces = new Set<TEAMNAME>([TEAMNAME.VEIN, TEAMNAME.ENDLESS, TEAMNAME.STROY]);
 const CELL_TRIES = 10;
 
 export class teamObject {
@@ -84,7 +84,9 @@ export class teamObject {
   initTeam(records: any[], subGroupNum: number, index: number, name: TEAMNAME, isNew: boolean): void {
     if (isNew) this.reset(subGroupNum, index, name);
     records.forEach((record, i) => {
-      if (teamsWithPlaces.has(name)) record.index = i;
+      if (teamsWithPlaces.has(name)) record.index = this.teamHeroes.length;
+      // The tower keeps those of one wave.
+      if (name === TEAMNAME.TOWER) record.index = i;
       const hero = this.makeHero(record, false);
       if (hero.isLeader || hero.isBoss) this.teamLeader = hero;
       if (name === TEAMNAME.PLAYER) this.battleMgr.juageTeamSpace(hero.getHeroSpace());

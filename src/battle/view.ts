@@ -130,8 +130,6 @@ export interface BattleView {
 
 /** The screen, or the replay, in which a battle runs. */
 export interface BattleHost {
-  /** Campaign map or story chapter */
-  mapID?: string | number;
   /** None for a battle that nobody watches */
   view?: BattleView;
   /** Runs something later on screen; a battle that nobody watches never waits */

@@ -107,7 +107,9 @@ function getStartRate(team: TEAMNAME, index: number, battle: battleMgr): number 
       return rateOf((isReplay ? battleVerifyMgr : managers.endLessMgr).getEnemyInfo(), index);
     case TEAMNAME.VEIN: {
       const left = managers.veinMgr.getHpList();
-      return left ? left.hpList[index] || 0 : 100;
+      // A defeat tells nothing of the waves that were not reached.
+      const unknown = battle.getBattleWaveCount() > 1 ? 100 : 0;
+      return left ? (left.hpList[index] ?? unknown) : 100;
     }
     default:
       return 100;

@@ -37,7 +37,7 @@ function bagOf(store: DataMgr, name: BagName, kind: BATTLETYPE, side?: string | 
   const { arenaMgr, battleVerifyMgr } = managers;
   if (replay) {
     const { selfTeam, arenaEnemy } = battleVerifyMgr.getBattleInfo();
-    const legion = kind === BATTLETYPE.PLAYERS_BATTLE && side === TEAMNAME.PLAYER2 ? arenaEnemy : selfTeam;
+    const legion = isArena(kind) && side === TEAMNAME.PLAYER2 ? arenaEnemy : selfTeam;
     return legion[`team${name}Bag`] ?? [];
   }
   if (kind === BATTLETYPE.TOWER_BATTLE) return store.towerData.towerLineUps[`tower${name}Bag`];
