@@ -13,6 +13,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { UnionBossBuffRow } from '../effectRows';
 import type { heroObject } from '../heroObject';
 import { battleVerifyMgr } from '../replay';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
@@ -63,9 +64,8 @@ export const effects = methodsOf<heroObject>()({
     const topic = cfgMgr.getData('storyTopics')[topicID];
     if (topic && topic.Trigger <= 1 && topic.Scope !== (isPlayer ? 1 : 0)) this.addStoryBuff(this, asBuff(topic));
     if (!isPlayer) {
-      const chapterBuff = cfgMgr.getData('storyBuffs')[buff];
-      const Value = atLevel(chapterBuff.Value, Math.floor(gate / 2));
-      this.addStoryBuff(this, asBuff(chapterBuff, { Value }));
+      const row = cfgMgr.getData('storyBuffs')[buff];
+      if (row) this.addStoryBuff(this, asBuff(row, { Value: atLevel(row.Value, Math.floor(gate / 2)) }));
       return;
     }
     const { buffs } = (battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getStoryData();
@@ -125,9 +125,7 @@ export const effects = methodsOf<heroObject>()({
     if (this.getBattleMgr()?.getBattleType() !== BATTLETYPE.LOOP_BATTLE) return;
     if (this.team!.getTeamName() !== TEAMNAME.UNION) return;
     const sums = newSums();
-    for (const id of cfgMgr.getData('LoopGates')[managers.adUnionMgr.getNowBossID()].buffList) {
-      const row = cfgMgr.getData('loopBossBuff')[id];
-      if (!row) continue;
+    for (const row of unionBossRows()) {
       applyAll(unionKeys, this, row.Attri, sums);
       this.addSums(providerType.SKILL, 'staticloop', sums);
       if (row.Skill) this.addEdnlessBuff(this, asBuff(row));
@@ -215,6 +213,12 @@ export const effects = methodsOf<heroObject>()({
     return this.team!.getTeamName() === TEAMNAME.PLAYER;
   },
 });
+
+/** What strengthens the boss that the union fights now. */
+export function unionBossRows(): UnionBossBuffRow[] {
+  const { buffList = [] } = cfgMgr.getData('LoopGates')[managers.adUnionMgr.getNowBossID()] ?? {};
+  return buffList.flatMap((id) => cfgMgr.getData('loopBossBuff')[id] ?? []);
+}
 
 type Levelled = Record<string, number | number[]>;
 

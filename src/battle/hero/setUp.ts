@@ -3,7 +3,6 @@
 import { buffMaster } from '../../buffs/buffMaster';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
@@ -14,6 +13,7 @@ import type { PassiveData, SkillData } from '../skillRows';
 import type { teamObject } from '../teamObject';
 import type { HeroView } from '../view';
 import { BATTLETYPE, CELLSIZE, HEROSTATE, TEAMNAME, Vector2D, WAKL_STATE } from '../vocabulary';
+import { unionBossRows } from './effects';
 import { type HeroEntry, toHeroData } from './entry';
 import { getCenter, toPixels } from './geometry';
 
@@ -32,30 +32,8 @@ export const setUp = methodsOf<heroObject>()({
     const battle = team.getBattleMgr()!;
     this.reset(entry, team, uID);
     this.heroData = toHeroData(this, entry, battle);
-    const { ID, star, level } = heroMgr.getDataDes();
-    this.heroID = String(this.heroData.b[ID]);
-    const row = dataMgr.getEquipHeroInfo(
-      this.heroData,
-      this.heroID,
-      battle.getBattleType(),
-      team.getTeamName(),
-      battle.getBattleVerify(),
-    );
-    const rolls = heroMgr.getLiftedRolls(this.heroData);
-    this.basicAttris = heroMgr.countBasicAttri(row.OriAttri, this.heroData.b[star], this.heroData.b[level], rolls);
-    this.fitToMode(row, battle);
-    this.param.Name = row.Name;
-    this.param.Space = row.Space;
-    this.heroSize = row.Size;
-    this.tags = battle.getBattleType() === BATTLETYPE.IDLE_BATTLE ? {} : { ...row.Tags };
-    this.battleAttris = { ...this.basicAttris };
-    this.initResist();
-    const [normal, energy, passive] = this.heroData.s;
-    this.NSkill = this.correctSkillData('NESkill', normal, row.Nskill);
-    this.ESkill = this.correctSkillData('NESkill', energy, row.Eskill);
-    this.PSkill = this.correctSkillData('PSkill', passive, row.Pskill);
-    this.curSkill = this.NSkill;
-
+    this.heroID = String(this.heroData.b[heroMgr.getDataDes().ID]);
+    this.takeRow(battle);
     this.standAt(entry);
     this.takeBuffMaster();
     if (this.heroData.hp === 0) this.heroState = HEROSTATE.DEAD;
@@ -64,6 +42,29 @@ export const setUp = methodsOf<heroObject>()({
     view?.initHeroItem(this);
     view?.setPositon(this.heroVec);
     this.setBloodNoProcess(100);
+  },
+
+  /** All that the hero's row says of it, as its equipment and the mode of the battle make it. */
+  takeRow(battle: battleMgr): void {
+    const { heroData, heroID } = this;
+    const kind = battle.getBattleType();
+    const row = dataMgr.getEquipHeroInfo(heroData, heroID, kind, this.team!.getTeamName(), battle.getBattleVerify());
+    const { star, level } = heroMgr.getDataDes();
+    const rolls = heroMgr.getLiftedRolls(heroData);
+    this.basicAttris = heroMgr.countBasicAttri(row.OriAttri, heroData.b[star], heroData.b[level], rolls);
+    this.fitToMode(row, battle);
+    this.battleAttris = { ...this.basicAttris };
+    this.initResist();
+
+    this.param.Name = row.Name;
+    this.param.Space = row.Space;
+    this.heroSize = row.Size;
+    this.tags = kind === BATTLETYPE.IDLE_BATTLE ? {} : { ...row.Tags };
+    const [normal, energy, passive] = heroData.s;
+    this.NSkill = this.correctSkillData('NESkill', normal, row.Nskill);
+    this.ESkill = this.correctSkillData('NESkill', energy, row.Eskill);
+    this.PSkill = this.correctSkillData('PSkill', passive, row.Pskill);
+    this.curSkill = this.NSkill;
   },
 
   /** Leaves nothing of what the record was before: battles must not depend on who was in it. */
@@ -102,8 +103,8 @@ export const setUp = methodsOf<heroObject>()({
       this.strengthen(Math.sqrt(difficultyFactor[battle.getDiff()]));
     } else if (team === TEAMNAME.UNION && !this.isCall) {
       this.strengthen(100 / row.Space);
-      for (const id of cfgMgr.getData('LoopGates')[managers.adUnionMgr.getNowBossID()].buffList) {
-        const { size, addTag = {} } = cfgMgr.getData('loopBossBuff')[id]?.Attri ?? {};
+      for (const { Attri } of unionBossRows()) {
+        const { size, addTag = {} } = Attri ?? {};
         if (size) row.Size = size;
         for (const [tag, count] of Object.entries(addTag)) row.Tags[tag] = (row.Tags[tag] ?? 0) + count;
       }
