@@ -8,9 +8,8 @@ import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { battleEvent } from './battleEvent';
 import { battleStatistic } from './battleStatistic';
-import { findPath } from './findPath';
 import type { RoomRow } from './gateRows';
-import { type Grid, getStartPosBySize, gridMethods, judgeIsCanPutHeroNoPut, newGrid } from './grid';
+import { getStartPosBySize, gridMethods, judgeIsCanPutHeroNoPut, newGrid } from './grid';
 import type { heroObject } from './heroObject';
 import { battleVerifyMgr } from './replay';
 import { setupMethods } from './setup';
@@ -55,41 +54,28 @@ export class battleMgr {
   storyBattleAdd?: number;
 
   teamsArray: teamObject[] = [];
-  battleMap: Grid = [];
-  battleAssassinMap: Grid = [];
+  battleMap = newGrid();
+  battleAssassinMap = newGrid();
   readonly battleRow = BATTLE_ROW;
   readonly battleLine = BATTLE_LINE;
   private uid = 10000;
   private teamSpace = 0;
   private isCleared = false;
 
-  private subUpdate_skill: skillObject[][] = [[], [], []];
+  private readonly subUpdate_skill: skillObject[][] = Array.from({ length: SUBGROUPNUM }, () => []);
   private subUpdate_time = 0;
 
-  battleEvent = new battleEvent();
-  battleStatistic = new battleStatistic();
+  readonly battleEvent = new battleEvent();
+  readonly battleStatistic = new battleStatistic();
   isWin?: boolean;
   starState = [0, 0, 0];
   private readonly audio = new Map<string, number>();
 
+  /** Every battle has a manager of its own. */
   initBattle(host: BattleHost, battleId: number, kind: BATTLETYPE): void {
-    this.battleVerify = false;
-    this.diff = MAP_DIFFCULTY_STATES.EASY;
-    this.audio.clear();
-    this.battleType = kind;
-    this.battleId = battleId;
     this.gameBattle = host;
-    this.battleEvent = new battleEvent();
-    this.battleStatistic = new battleStatistic();
-    this.isWin = undefined;
-    this.starState = [0, 0, 0];
-    this.battleWaveCount = 1;
-    this.curWaveCount = 1;
-    this.uid = 10000;
-    findPath.initFindPath();
-    this.clearGrids();
-    this.setBattleMgrState(BATTLESTATES.STOP);
-    this.initSkillGroup();
+    this.battleId = battleId;
+    this.battleType = kind;
   }
 
   /** Runs as many ticks as the speed. */
@@ -205,7 +191,7 @@ export class battleMgr {
   private countBattleStar(): void {
     const team = this.getTeamByName(TEAMNAME.PLAYER)!;
     const stars = [
-      team.getTeamLeader()!.getHeroHPRate() >= STAR_LEADER_HP,
+      (team.getTeamLeader()?.getHeroHPRate() ?? 0) >= STAR_LEADER_HP,
       this.isWin && this.totleCalTimes < STAR_FRAMES,
       team.getTeamHeroes().every((hero) => hero.getIsAlive()),
     ];
@@ -356,14 +342,10 @@ export class battleMgr {
     for (const team of this.teamsArray) team.clearSummoned();
   }
 
-  private clearGrids(): void {
-    this.battleMap = newGrid();
-    this.battleAssassinMap = newGrid();
-  }
-
   /** The player's heroes return to where they began, for the next wave. */
   setHeroBack(): void {
-    this.clearGrids();
+    this.battleMap = newGrid();
+    this.battleAssassinMap = newGrid();
     for (const hero of this.getTeamByName(TEAMNAME.PLAYER)?.getTeamHeroes() ?? []) hero.setHeroBack();
   }
 
@@ -391,10 +373,6 @@ export class battleMgr {
 
   // Skills in flight
 
-  initSkillGroup(): void {
-    this.subUpdate_skill = Array.from({ length: SUBGROUPNUM }, () => []);
-  }
-
   addSkillObject(skill: skillObject): void {
     this.subUpdate_skill[this.subUpdate_time % SUBGROUPNUM]!.push(skill);
     this.subUpdate_time++;
@@ -411,8 +389,10 @@ export class battleMgr {
   }
 
   clearSkillObj(): void {
-    for (const group of this.subUpdate_skill) for (const skill of [...group].reverse()) skill.recoverSelf();
-    this.initSkillGroup();
+    for (const group of this.subUpdate_skill) {
+      for (const skill of [...group].reverse()) skill.recoverSelf();
+      group.length = 0;
+    }
   }
 
   // The generator: all that replays must draw alike draws from here, in the order in which the battle reaches it

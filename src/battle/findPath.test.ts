@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { battleMgr } from './battleMgr';
 import { findPath } from './findPath';
-import { newGrid } from './grid';
 import type { heroObject } from './heroObject';
 import type { SkillData } from './skillRows';
 import type { teamObject } from './teamObject';
@@ -12,9 +11,7 @@ let ours: heroObject[];
 let theirs: heroObject[];
 
 beforeEach(() => {
-  findPath.initFindPath();
   battle = new battleMgr();
-  battle.battleMap = newGrid();
   ours = [];
   theirs = [];
   for (const heroes of [ours, theirs]) battle.addTeam({ getTeamHeroes: () => heroes } as unknown as teamObject);

@@ -36,18 +36,11 @@ class PathFinder {
   private readonly scores = new Int16Array(5);
 
   /** Depth at which the hero's corner reached each cell, 0 for none; and the cells already waiting */
-  private pathMap!: Uint8Array;
-  private isQueued!: Uint8Array;
-  private queue!: Uint16Array;
+  private readonly pathMap = new Uint8Array(CELLS);
+  private readonly isQueued = new Uint8Array(CELLS);
+  private readonly queue = new Uint16Array(CELLS);
   private queueEnd = 0;
   private foundIndex = -1;
-
-  /** Makes the arrays once. */
-  initFindPath(): void {
-    this.pathMap ??= new Uint8Array(CELLS);
-    this.isQueued ??= new Uint8Array(CELLS);
-    this.queue ??= new Uint16Array(CELLS);
-  }
 
   /** The steps to walk, the last one first; none when the hero stands well or nobody is left to reach. */
   findHeroPath(battle: battleMgr, hero: heroObject, skill: SkillData, limit: number): DIRECTION[] {
@@ -124,7 +117,7 @@ class PathFinder {
     this.queueEnd = 0;
     this.enqueue(cellIndex(start.x, start.y));
     let next = 0;
-    for (let depth = 1; depth <= Math.max(limit, 1) && next < this.queueEnd; depth++) {
+    for (let depth = 1; depth <= limit && next < this.queueEnd; depth++) {
       for (const levelEnd = this.queueEnd; next < levelEnd; next++) {
         this.expand(this.queue[next]!, depth);
         if (this.foundIndex >= 0) return;

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { battleMgr } from './battleMgr';
-import { judgeIsCanPutHeroNoPut, newGrid } from './grid';
+import { judgeIsCanPutHeroNoPut } from './grid';
 import type { heroObject } from './heroObject';
 import type { Cell } from './vocabulary';
 
@@ -14,8 +14,6 @@ function piece(x: number, y: number, size: number): heroObject {
 let battle: battleMgr;
 beforeEach(() => {
   battle = new battleMgr();
-  battle.battleMap = newGrid();
-  battle.battleAssassinMap = newGrid();
 });
 
 const occupied = (grid = battle.getMap()) => grid.flatMap((hero, index) => (hero ? [index] : []));
