@@ -255,13 +255,22 @@ export class buffObject {
     return this.buffData.Value ?? {};
   }
 
-  /** Of whoever gave the buff: what it passed on of its own row, and by how much it changes attributes. */
+  /** Of rows of talents and equipment, and of gifts. */
+  get rowSkill(): Record<string, any> {
+    return this.buffData.Skill ?? {};
+  }
+
+  /** What the giver of the buff said along with it: numbers of its own row, changes of attributes, and more. */
+  get given(): BuffApplication {
+    return this.buffData.param ?? {};
+  }
+
   get givenValue(): Record<string, number> {
-    return this.buffData.param?.Value ?? {};
+    return this.given.Value ?? {};
   }
 
   get givenAttri(): Record<string, number> {
-    return this.buffData.param?.attri ?? {};
+    return this.given.attri ?? {};
   }
 
   // What others read

@@ -6,7 +6,7 @@ import { type BuffApplication, type BuffRow, providerType } from './buffRow';
 import { BUFFEVENTS, type RoutedEvent } from './events';
 import { type BuffHandler, on } from './handler';
 import { handlers } from './handlers';
-import { passInterval, passTime, startIntervals, startTimer } from './timers';
+import { passInterval, passTime, standardTotal, startIntervals, startTimer } from './timers';
 
 /** As much of a hero as its buffs ask for. */
 function wearer(): heroObject {
@@ -189,9 +189,9 @@ describe('time', () => {
     }
     throw new Error('it never ended');
   }
-  const timer = on({ initBuff: (buff) => startTimer(buff), onTimeGoes: passTime });
+  const timer = on({ initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime });
   const ticks = on({
-    initBuff: (buff) => startIntervals(buff),
+    initBuff: (buff) => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff)),
     onTimeGoes(buff) {
       if (passInterval(buff)) notes.push('tick');
     },

@@ -5,39 +5,56 @@ import type { buffObject } from './buffObject';
 /** Frames that a buff lasts: what its applier gave it, else what its row says. */
 export const standardTotal = (buff: buffObject): number => buff.setTotalTime || buff.rowValue.time;
 
-export function startTimer(buff: buffObject, total = standardTotal(buff)): void {
-  buff.param.buffDuringTime = 0;
-  buff.param.buffTotalTimes = total;
+/** Without a total, as where a giver names none, a buff never ends by itself. */
+export function startTimer({ param }: buffObject, total: number): void {
+  param.buffDuringTime = 0;
+  param.buffTotalTimes = total;
 }
 
 /** Time passes; a buff whose time is over deletes itself. Answers whether it is still there. */
 export function passTime(buff: buffObject): boolean {
   buff.param.buffDuringTime += SUBGROUPNUM;
-  return !endIfOver(buff);
+  return !endIfOver(buff, buff.param.buffDuringTime);
 }
 
-export function startIntervals(
-  buff: buffObject,
-  interval = buff.rowValue.intervalTime,
-  total = standardTotal(buff),
-): void {
+/** A timer that the player does not see: the time left stays unknown to the buff's dialog. */
+export function startHiddenTimer({ param }: buffObject, total: number): void {
+  param.onTimeGoes = 0;
+  param.buffTotalTimes = total;
+}
+
+export function passHiddenTime(buff: buffObject): boolean {
+  buff.param.onTimeGoes += SUBGROUPNUM;
+  return !endIfOver(buff, buff.param.onTimeGoes);
+}
+
+/** Intervals without an end. */
+export function startBeat({ param }: buffObject, interval: number): void {
+  param.onTimeGoes = 0;
+  param.buffIntervalTimes = interval;
+}
+
+/** Answers whether an interval ended; what is left over counts for the next. */
+export function passBeat({ param }: buffObject): boolean {
+  param.onTimeGoes += SUBGROUPNUM;
+  const isDue = param.onTimeGoes >= param.buffIntervalTimes;
+  if (isDue) param.onTimeGoes -= param.buffIntervalTimes;
+  return isDue;
+}
+
+export function startIntervals(buff: buffObject, interval: number, total: number): void {
   startTimer(buff, total);
-  buff.param.onTimeGoes = 0;
-  buff.param.buffIntervalTimes = interval;
+  startBeat(buff, interval);
 }
 
 /** Answers whether an interval ended. Only then does a buff whose time is over delete itself, without acting once more. */
 export function passInterval(buff: buffObject): boolean {
-  const { param } = buff;
-  param.onTimeGoes += SUBGROUPNUM;
-  param.buffDuringTime += SUBGROUPNUM;
-  if (param.onTimeGoes < param.buffIntervalTimes) return false;
-  param.onTimeGoes -= param.buffIntervalTimes;
-  return !endIfOver(buff);
+  buff.param.buffDuringTime += SUBGROUPNUM;
+  return passBeat(buff) && !endIfOver(buff, buff.param.buffDuringTime);
 }
 
-function endIfOver(buff: buffObject): boolean {
-  const isOver = buff.param.buffDuringTime > buff.param.buffTotalTimes;
+function endIfOver(buff: buffObject, passed: number): boolean {
+  const isOver = passed > buff.param.buffTotalTimes;
   if (isOver) buff.delSelf();
   return isOver;
 }

@@ -1,27 +1,147 @@
-/** Bleeding, burning and poison: damage at every interval, summed over all who inflicted it. */
-import { calBuffObject } from '../../battle/calBuffObject';
+/** What eats away at a hero's hit points, or restores them, bit by bit. */
+import { judgeIsAttackRange } from '../../battle/hero/geometry';
+import { CALTYPE, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
+import { deal, draw, heal, isSkillHit, lendAttris } from '../deeds';
+import { BUFFEVENTS } from '../events';
 import { type BuffHandler, on } from '../handler';
-import { passInterval, startIntervals } from '../timers';
+import { passInterval, standardTotal, startIntervals } from '../timers';
 
+/** All who gave the buff count. One that named no amount spoils the sum, which then counts as 1. */
 const sumOfSources = (buff: buffObject, kind: string): number =>
-  buff.getBuffVilues().reduce((sum, source) => sum + source.param.damage![kind], 0);
+  buff.getBuffVilues().reduce((sum, { param }) => sum + Number(param.damage?.[kind]), 0);
 
-const intervalDamage = (kind: string): BuffHandler =>
+const start = (buff: buffObject): void => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff));
+
+/** Damage at every interval; the buff's dialog shows the amount. */
+const damageAtIntervals = (kind: string): BuffHandler =>
   on({
     initBuff(buff) {
-      startIntervals(buff);
+      start(buff);
       buff.param[kind] = sumOfSources(buff, kind);
     },
     onTimeGoes(buff) {
       if (!passInterval(buff)) return;
       buff.param[kind] = sumOfSources(buff, kind);
-      calBuffObject.getCalBuffObject().initCalBuff(buff, buff.selfHero, { damage: { [kind]: buff.param[kind] } });
+      deal(buff, buff.selfHero, { [kind]: buff.param[kind] });
     },
   });
 
+const poison = damageAtIntervals('calMPDa');
+
+const plague: BuffHandler = (buff, event, args) => {
+  poison(buff, event, args);
+  if (event !== BUFFEVENTS.initBuff) return;
+  const { certainProb1, calValue } = buff.givenValue;
+  lendAttris(buff, { pHPReduction: certainProb1, LUCK: -calValue });
+};
+
+/** Flames that leap to the teammates beside a hero that dies. */
+const wildfire = on({
+  initBuff: start,
+  onTimeGoes(buff) {
+    if (passInterval(buff)) deal(buff, buff.selfHero, { calMFDa: sumOfSources(buff, 'calMFDa') });
+  },
+  onDead(buff) {
+    const { selfHero, buffFrom, param } = buff;
+    for (const mate of selfHero.getTeam()!.getTeamHeroes()) {
+      const isNear = mate !== selfHero && judgeIsAttackRange(selfHero, mate, 1);
+      if (!isNear || !mate.getIsAlive() || !mate.isSelectable()) continue;
+      const damage = { calMFDa: sumOfSources(buff, 'calMFDa') };
+      mate.addHeroBuff(buffFrom, '2122', { damage, totalTime: param.buffTotalTimes });
+    }
+  },
+});
+
+const recovery = on({
+  initBuff: start,
+  onTimeGoes(buff) {
+    if (!passInterval(buff)) return;
+    buff.addBuffEffect(buff.selfHero, 'hit', false);
+    heal(buff, buff.selfHero, sumOfSources(buff, 'calMDa'));
+  },
+});
+
+/** A cold that may freeze its bearer, and makes armour brittle. The giver's record names the values to use. */
+const chill = on({
+  initBuff: (buff) => startIntervals(buff, buff.rowValue.intervalTime, buff.rowValue.time),
+  onTimeGoes(buff) {
+    if (!passInterval(buff)) return;
+    if (chillValue(buff, 'frezze') / 1000 > draw(buff, '寒气 冻结')) buff.selfHero.addHeroBuff(buff.buffFrom, '2106');
+  },
+  onBeHurt(buff, { calObject: hit }) {
+    if (!isSkillHit(hit) || !('calPDa' in hit.getDamageValue())) return;
+    if (!(chillValue(buff, 'beAttack') / 1000 > draw(buff, '寒气 破甲'))) return;
+    const Value = { calProb: chillValue(buff, 'breakArmor') };
+    hit.getAimHero().addHeroBuff(buff.buffFrom, '2108', { Value, totalTime: chillValue(buff, 'totalTime') });
+  },
+});
+
+const chillValue = (buff: buffObject, role: string): number => buff.givenValue[buff.given.buffData?.param?.[role]];
+
+/** Duels that last too long burn their heroes out. */
+const whiteHeat = on({
+  initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, changeTime: 0, stageTime: 0, level: 1 }),
+  onTimeGoes(buff) {
+    const { startTime, addTime, intervalTime, levelLimit, certainProb } = buff.rowValue;
+    if (!buff.selfHero.getIsAlive()) return;
+    buff.param.changeTime += SUBGROUPNUM;
+    if (buff.param.changeTime <= startTime) return;
+    if (passStage(buff, addTime, intervalTime, levelLimit)) wither(buff, certainProb);
+  },
+});
+
+/** A life that was never meant to last. The first stage is one frame shorter. */
+const mayfly = on({
+  initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, stageTime: 1, level: 1 }),
+  onTimeGoes(buff) {
+    const { calTime1, certainProb1 } = buff.givenValue;
+    if (buff.selfHero.getIsAlive() && passStage(buff, calTime1, buff.rowValue.intervalTime)) wither(buff, certainProb1);
+  },
+});
+
+/** The level rises with each stage. Answers whether an interval ended. */
+function passStage(
+  { param }: buffObject,
+  stage: number,
+  interval: number,
+  levelLimit = Number.POSITIVE_INFINITY,
+): boolean {
+  param.onTimeGoes += SUBGROUPNUM;
+  param.stageTime += SUBGROUPNUM;
+  if (param.stageTime > stage) {
+    param.stageTime -= stage;
+    param.level = Math.min(param.level + 1, levelLimit);
+  }
+  const isDue = param.onTimeGoes > interval;
+  if (isDue) param.onTimeGoes -= interval;
+  return isDue;
+}
+
+/** Takes a share of the maximum hit points for each level. Nothing lessens it, and no buff hears of it, not even of a death. */
+function wither({ selfHero, param }: buffObject, share: number): void {
+  const loss = Math.floor(selfHero.getBattleAttris().HP * (share / 1000) * param.level);
+  selfHero.updateAttri('curHP', -loss);
+  selfHero.setBlood();
+  if (selfHero.battleAttris.curHP <= 0) selfHero.dieLogic(false);
+  selfHero.receiveLabelData({
+    num: loss,
+    damageType: CALTYPE.calWHDA,
+    decorate: '',
+    critical: false,
+    isLeft: null,
+    fromHero: selfHero,
+  });
+}
+
 export const damageOverTime: Record<string, BuffHandler> = {
-  Buff2101: intervalDamage('calPDa'),
-  Buff2102: intervalDamage('calRMDa'),
-  Buff2103: intervalDamage('calMPDa'),
+  Buff2101: damageAtIntervals('calPDa'),
+  Buff2102: damageAtIntervals('calRMDa'),
+  Buff2103: poison,
+  Buff2109: recovery,
+  Buff2122: wildfire,
+  Buff2127: chill,
+  Buff2158: plague,
+  Buff2161: whiteHeat,
+  Buff2172: mayfly,
 };

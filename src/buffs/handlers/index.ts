@@ -1,5 +1,17 @@
 /** Every handler of buff rows by name. Each family is one file: a record from `Handle` name to function. */
 import type { BuffHandler } from '../handler';
+import { attributeChanges } from './attributeChanges';
+import { channels } from './channels';
+import { controls } from './controls';
 import { damageOverTime } from './damageOverTime';
+import { gifts } from './gifts';
+import { reactions } from './reactions';
 
-export const handlers: Record<string, BuffHandler> = { ...damageOverTime };
+export const handlers: Record<string, BuffHandler> = {
+  ...damageOverTime,
+  ...channels,
+  ...attributeChanges,
+  ...controls,
+  ...reactions,
+  ...gifts,
+};

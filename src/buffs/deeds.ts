@@ -1,0 +1,84 @@
+/** What handlers do over and over: hurt and heal, change attributes, draw, look into hits, send skills off. */
+import { calBuffObject } from '../battle/calBuffObject';
+import { calObject } from '../battle/calObject';
+import { type DamageRecord, isHeal } from '../battle/damage';
+import type { heroObject } from '../battle/heroObject';
+import { skillObject } from '../battle/skillObject';
+import type { SkillData } from '../battle/skillRows';
+import type { Point } from '../battle/view';
+import type { Sums } from './buffMaster';
+import type { buffObject } from './buffObject';
+import { providerType } from './buffRow';
+
+/** Every draw moves the battle's generator, so one is made even where its result will not matter. */
+export const draw = (buff: buffObject, label: string): number => buff.battleMgrObj.seededRandom(label);
+
+// Damage and healing
+
+/** Resolves amounts on a hero at once, as the deed of whoever gave the buff; without a buff it is nobody's. */
+export function deal(buff: buffObject | null, target: heroObject, damage: DamageRecord): void {
+  calBuffObject.getCalBuffObject().initCalBuff(buff, target, { damage });
+}
+
+export const heal = (buff: buffObject | null, target: heroObject, amount: number): void =>
+  deal(buff, target, { calMCu: amount });
+
+// Hits under way
+
+type Hit = calObject | calBuffObject;
+
+/** A hit of a skill, not of another buff. */
+export const isSkillHit = (hit: Hit | null | undefined): hit is calObject => hit instanceof calObject;
+
+/** The change that a hit is about to make is damage, not a heal or a word such as "Miss". */
+export const isLoss = (change: number | string): change is number => typeof change === 'number' && change < 0;
+
+/** Voids all damage of a hit that is not resolved yet; its heals stay. */
+export function voidDamage(hit: Hit): void {
+  const damage = hit.getDamageValue();
+  for (const kind of Object.keys(damage)) if (!isHeal(kind)) damage[kind] = 'Invincible';
+}
+
+/** Multiplies every amount of a hit that is not resolved yet, heals included. */
+export function scaleDamage(hit: Hit, factor: number): void {
+  const damage = hit.getDamageValue();
+  for (const [kind, amount] of Object.entries(damage)) if (typeof amount === 'number') damage[kind] = amount * factor;
+}
+
+// Attributes
+
+/** Sets what the buff adds to attributes of its hero. */
+export function changeAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
+  for (const [name, value] of Object.entries(changes)) buff.setBuffAttri(name, value);
+  buff.sendBuffAttri(provider);
+}
+
+/** The same, and the hero gathers its attributes anew as soon as the buff goes. */
+export function lendAttris(buff: buffObject, changes: Sums): void {
+  changeAttris(buff, changes);
+  const none = Object.fromEntries(Object.keys(changes).map((name) => [name, 0]));
+  buff.delCallBack = () => changeAttris(buff, none);
+}
+
+/** Shows on a hero which of its attributes change. */
+export const showAttris = (hero: heroObject, ...names: string[]): void => {
+  for (const name of names) hero.receiveAttriEffect(name);
+};
+
+// Skills
+
+/** Sends one strike of a skill at a hero; it flies and hits like any other. */
+export function launch(
+  owner: heroObject,
+  skillData: SkillData,
+  handleName: string,
+  target: heroObject,
+  way: { startPos?: Point; targetPos?: Point } = {},
+): skillObject {
+  const battle = owner.getBattleMgr()!;
+  const skill = skillObject.getSkillObject();
+  const creatTime = battle.getTotleCalTimes();
+  skill.initSkill({ skillOwner: owner, aimsHero: [target], aimsIndex: 0, handleName, skillData, creatTime, ...way });
+  battle.addSkillObject(skill);
+  return skill;
+}

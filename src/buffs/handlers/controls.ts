@@ -1,0 +1,95 @@
+/** What takes a hero out of its own hands, hides it, or tells others whom to strike. */
+import { judgeIsAttackRange } from '../../battle/hero/geometry';
+import { ControlType } from '../../battle/vocabulary';
+import { type BuffHandler, on } from '../handler';
+import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
+
+/**
+ * A control lasts as long as its buff. Buffs of the controlled hero may lengthen it, or refuse it: then the buff goes at
+ * once, and a control that it held before ends too.
+ */
+const control = (type: ControlType): BuffHandler =>
+  on({
+    initBuff(buff) {
+      const { selfHero, buffFrom, param } = buff;
+      startTimer(buff, standardTotal(buff));
+      if (selfHero.setControlled(type, buffFrom, true, param)) {
+        buff.delCallBack = () => void selfHero.setControlled(type, buffFrom, false);
+      } else {
+        buff.delSelf();
+      }
+    },
+    onTimeGoes: passTime,
+  });
+
+/** Bars the energy of its hero, who can't refuse. */
+const energyBan = on({
+  initBuff(buff) {
+    const { selfHero, buffFrom } = buff;
+    startTimer(buff, standardTotal(buff));
+    selfHero.setBanEnegy(buffFrom, true);
+    buff.delCallBack = () => selfHero.setBanEnegy(buffFrom, false);
+  },
+  onTimeGoes: passTime,
+});
+
+const stealth = on({
+  initBuff(buff) {
+    const { selfHero } = buff;
+    startHiddenTimer(buff, standardTotal(buff));
+    selfHero.setSelectable(false);
+    selfHero.setHeroOpacity(120);
+    buff.delCallBack = () => {
+      selfHero.setSelectable(true);
+      selfHero.setHeroOpacity(255);
+    };
+  },
+  onTimeGoes: passHiddenTime,
+});
+
+const TAUNT_REACH = 4;
+
+/** Draws the enemies around its giver to its bearer. */
+const taunt = on({
+  initBuff(buff) {
+    const { selfHero, buffFrom, rowValue } = buff;
+    const totalTime = buff.givenValue[buff.given.buffData?.time];
+    startTimer(buff, totalTime);
+    const battle = selfHero.getBattleMgr();
+    if (!battle) return;
+    for (const enemy of battle.getOtherTeam(selfHero.getTeam()!)?.getTeamHeroes() ?? []) {
+      if (!judgeIsAttackRange(buffFrom, enemy, TAUNT_REACH) || !enemy.getIsAlive()) continue;
+      enemy.addHeroBuff(selfHero, '2130', { Value: rowValue, priorTarget: selfHero, totalTime });
+    }
+  },
+  onTimeGoes: passTime,
+});
+
+/** Only its own end lets its bearer choose freely again; one that is purified keeps its target. */
+const taunted = on({
+  initBuff(buff) {
+    startTimer(buff, buff.given.totalTime!);
+    buff.selfHero.setPriorTarget(buff.given.priorTarget);
+  },
+  onTimeGoes(buff) {
+    if (!passTime(buff)) buff.selfHero.setPriorTarget(null);
+  },
+});
+
+/** Others look for these by their ids. */
+const mark = on({ initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime });
+
+export const controls: Record<string, BuffHandler> = {
+  Buff2106: control(ControlType.frezze),
+  Buff2107: control(ControlType.dizzy),
+  Buff2114: on({ initBuff: (buff) => startTimer(buff, buff.givenValue.calTime), onTimeGoes: passTime }),
+  Buff2115: control(ControlType.isConfusion),
+  Buff2116: mark,
+  Buff2120: on({}),
+  Buff2129: taunt,
+  Buff2130: taunted,
+  Buff2147: control(ControlType.isfear),
+  Buff2156: stealth,
+  Buff2173: on({ initBuff: (buff) => startHiddenTimer(buff, standardTotal(buff)), onTimeGoes: passHiddenTime }),
+  Buff2176: energyBan,
+};
