@@ -31,8 +31,19 @@ export interface Managers {
   };
   gameScene: {
     openPanel(name: string, param: unknown): void;
+    /** Hides the camp and ends its idle battle, before the player leaves the main scene */
+    leaveCamp(): void;
+  };
+  noticeMgr: {
+    show(kind: noticeType, text: string): void;
   };
   OnHook: {
+    /** The exploration team has changed, and the idle battle must begin anew */
+    setIsIdleLinUpChange(changed: boolean): void;
+    /** Takes over the wave time of the area just chosen */
+    changeArea(): void;
+    /** Takes over the store's seeds of heroes for hire */
+    refreshSeedList(): void;
     setIsCatch(caught: boolean): void;
     judgeSaveSeedList(seeds: number[]): boolean;
     setOnHookState(state: onHookState): void;
@@ -115,6 +126,17 @@ export interface Managers {
   };
 }
 
+/** How a short text is shown to the player. */
+export enum noticeType {
+  /** Rises and fades */
+  LOG = 1,
+  NOTICE,
+  WARNING,
+  /** Scroll across the top: twice, or until the player closes it */
+  MSG,
+  FORCEMSG,
+}
+
 /** What idle exploration is doing. */
 export enum onHookState {
   READY,
@@ -164,8 +186,12 @@ export const managers: Managers = {
     setRreconnectTime() {},
     notifyHelpCal() {},
   },
-  gameScene: { openPanel() {} },
+  gameScene: { openPanel() {}, leaveCamp() {} },
+  noticeMgr: { show() {} },
   OnHook: {
+    setIsIdleLinUpChange() {},
+    changeArea() {},
+    refreshSeedList() {},
     setIsCatch() {},
     judgeSaveSeedList: () => true,
     setOnHookState() {},

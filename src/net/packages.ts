@@ -1,0 +1,150 @@
+/** How the pomelo protocol packs what client and server tell each other: packages, and the messages in those of data. */
+
+export enum PackageType {
+  HANDSHAKE = 1,
+  ACKNOWLEDGE,
+  HEARTBEAT,
+  DATA,
+  KICK,
+}
+
+export enum MessageType {
+  REQUEST,
+  NOTIFY,
+  RESPONSE,
+  PUSH,
+}
+
+export interface Package {
+  type: PackageType;
+  body: Uint8Array;
+}
+
+export interface Message {
+  type: MessageType;
+  /** Joins a response to its request; 0 in other messages */
+  id: number;
+  /** Empty in a response */
+  route: string;
+  body: any;
+}
+
+/** A message whose body is still to be read. */
+export interface SealedMessage extends Omit<Message, 'body'> {
+  isGzipped: boolean;
+  bytes: Uint8Array;
+}
+
+/** Routes that travel as numbers from 1 up, by their text. */
+export type RouteNumbers = Record<string, number>;
+
+const NUMBERED = 1;
+const GZIPPED = 16;
+const HEAD = 4;
+const MOST_BYTES = 0xffffff;
+
+const encoder = new TextEncoder();
+const decoder = new TextDecoder();
+
+export const toJson = (value: unknown): Uint8Array => encoder.encode(JSON.stringify(value));
+
+/** Reads a body, which may be empty; nothing when it is no JSON. */
+export function fromJson(bytes: Uint8Array): any {
+  try {
+    return bytes.length > 0 ? JSON.parse(decoder.decode(bytes)) : {};
+  } catch {
+    return undefined;
+  }
+}
+
+export function makePackage(type: PackageType, body: Uint8Array = new Uint8Array()): Uint8Array {
+  const { length } = body;
+  if (length > MOST_BYTES) throw new Error(`A package can't hold ${length} bytes`);
+  return join([Uint8Array.of(type, length >> 16, length >> 8, length), body]);
+}
+
+export function makeMessage({ type, id, route, body }: Message, numbers: RouteNumbers): Uint8Array {
+  const head = [type << 1];
+  if (hasId(type)) {
+    let rest = id;
+    for (; rest > 127; rest = Math.floor(rest / 128)) head.push((rest % 128) | 128);
+    head.push(rest);
+  }
+  if (type !== MessageType.RESPONSE) {
+    const number = numbers[route];
+    const name = encoder.encode(route);
+    if (number) head[0] |= NUMBERED;
+    head.push(...(number ? [number >> 8, number & 255] : [name.length, ...name]));
+  }
+  return join([Uint8Array.from(head), toJson(body ?? {})]);
+}
+
+export function openMessage(bytes: Uint8Array, numbers: RouteNumbers): SealedMessage {
+  const flag = bytes[0];
+  const type = (flag >> 1) & 7;
+  let at = 1;
+  let id = 0;
+  if (hasId(type)) {
+    for (let unit = 1; ; unit *= 128) {
+      const byte = bytes[at++];
+      id += (byte & 127) * unit;
+      if (!(byte & 128)) break;
+    }
+  }
+  let route = '';
+  if (type !== MessageType.RESPONSE) {
+    const end = at + (flag & NUMBERED ? 2 : 1 + bytes[at]);
+    route =
+      flag & NUMBERED ? nameOf((bytes[at] << 8) | bytes[at + 1], numbers) : decoder.decode(bytes.subarray(at + 1, end));
+    at = end;
+  }
+  return { type, id, route, isGzipped: !!(flag & GZIPPED), bytes: bytes.subarray(at) };
+}
+
+const hasId = (type: MessageType): boolean => type === MessageType.REQUEST || type === MessageType.RESPONSE;
+
+const nameOf = (number: number, numbers: RouteNumbers): string =>
+  Object.keys(numbers).find((route) => numbers[route] === number) ?? '';
+
+export async function gunzip(bytes: Uint8Array): Promise<Uint8Array> {
+  const stream = new Blob([bytes as BlobPart]).stream().pipeThrough(new DecompressionStream('gzip'));
+  return new Uint8Array(await new Response(stream).arrayBuffer());
+}
+
+/** Cuts what arrives into packages, however frames split or join them. */
+export class PackageReader {
+  private parts: Uint8Array[] = [];
+  private held = 0;
+  private needed = HEAD;
+
+  read(frame: Uint8Array): Package[] {
+    this.parts.push(frame);
+    this.held += frame.length;
+    if (this.held < this.needed) return [];
+    const packages: Package[] = [];
+    let bytes = join(this.parts);
+    while (bytes.length >= (this.needed = endOfPackage(bytes))) {
+      packages.push({ type: bytes[0], body: bytes.subarray(HEAD, this.needed) });
+      bytes = bytes.subarray(this.needed);
+    }
+    this.parts = [bytes];
+    this.held = bytes.length;
+    return packages;
+  }
+}
+
+/** Where the first package ends, as far as can be told yet. */
+function endOfPackage(bytes: Uint8Array): number {
+  return bytes.length < HEAD ? HEAD : HEAD + ((bytes[1] << 16) | (bytes[2] << 8) | bytes[3]);
+}
+
+function join(parts: Uint8Array[]): Uint8Array {
+  if (parts.length === 1) return parts[0];
+  const bytes = new Uint8Array(parts.reduce((sum, part) => sum + part.length, 0));
+  let at = 0;
+  for (const part of parts) {
+    bytes.set(part, at);
+    at += part.length;
+  }
+  return bytes;
+}

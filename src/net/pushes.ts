@@ -1,0 +1,76 @@
+/** What the server says unasked, and what the client tells it of battles that it was given to replay. */
+import { EventType, eventMgr } from '../core/eventMgr';
+import { managers, noticeType } from '../core/managers';
+import { methodsOf } from '../core/methods';
+import { dataMgr } from '../core/store/dataMgr';
+import { pomelo } from './pomelo';
+import { RouteRule } from './routeRule';
+import type { ServerMgr } from './serverMgr';
+
+export const pushes = methodsOf<ServerMgr>()({
+  /** Listens from the first boot of the login scene to the end of the run. */
+  onEvent(): void {
+    if (this.isInit) return;
+    const lost = (): void => {
+      if (this.gameServerIsGame()) this._isConnect2GameServer = false;
+    };
+    const listeners: Record<string, (body: any) => void> = {
+      disconnect: lost,
+      'io-error': lost,
+      close: lost,
+      onLeave: () => {
+        this._isConnect2GameServer = false;
+      },
+      onKick: () => {
+        if (!this.gameServerIsGame()) return;
+        managers.noticeMgr.show(noticeType.WARNING, '强制下线,请稍后登录');
+        this.backLogin();
+      },
+      Achive: () => dataMgr.setAchiveDot(true),
+      upVigour: (counts) => dataMgr.refreshProps(counts),
+      updateUPPool: (pools) => dataMgr.setHotelUPRecords(pools),
+      helpCal: ({ battleInfo }) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', battleInfo),
+      notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
+      GM_MSG: ({ worldHornData: { inWin, words } }) =>
+        managers.noticeMgr.show(inWin ? noticeType.FORCEMSG : noticeType.MSG, words),
+      // Written to the log alone
+      youCheating: () => {},
+      onFavoChange: ({ letterTimes, buffs, letters }) => {
+        dataMgr.setLattterTimes(letterTimes);
+        dataMgr.setNPCBuff(buffs);
+        dataMgr.setLetters(letters);
+      },
+    };
+    for (const [name, listener] of Object.entries(listeners)) {
+      pomelo.on(name, (body) => {
+        console.log('push:', name, body);
+        listener(body);
+      });
+    }
+  },
+
+  /** Tells how a replayed battle ended. */
+  notifyHelpCal(
+    gateID: unknown,
+    battleID: number,
+    groupID: unknown,
+    battleTeam: number | null,
+    result: number | string | undefined,
+    bEndSeed: number,
+    battleType: number,
+    enemyInfo?: unknown,
+  ): void {
+    const battleReport = {
+      playerId: managers.battleVerifyMgr.getBattleInfoPlayerId(),
+      enemyInfo,
+      caler: dataMgr.getPlayerID(),
+      battleType,
+      gateID,
+      battleID,
+      groupID,
+      battleTeam,
+      report: { result, bEndSeed },
+    };
+    this.notifyServer({ route: RouteRule.gameLogic_notifyHelpCal, paramentData: { battleReport } });
+  },
+});

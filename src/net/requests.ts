@@ -1,0 +1,113 @@
+/** Requests and what becomes of their replies. Without a line, or lost with one, they wait until there is a line again. */
+import type { Reply } from '../core/managers';
+import { methodsOf } from '../core/methods';
+import { faults } from '../engine';
+import { CODES, codeExplain } from './codes';
+import { loadingNetwork } from './loadingNetwork';
+import { pomelo } from './pomelo';
+import { type RouteKey, RouteRule } from './routeRule';
+import type { ServerMgr } from './serverMgr';
+
+export interface ServerRequest {
+  route: string;
+  paramentData: object;
+  success?: Reply;
+  fail?: Reply;
+  /** Under which it went out; the server knows by it a request that comes again */
+  id?: number;
+  isRepeated?: boolean;
+}
+
+const OPEN = 1;
+
+/** Without them there is nothing to wait for: their failure is that of the login, or of an attempt to reconnect. */
+const entries: string[] = [RouteRule.gateHander_EntryGame, RouteRule.connectorHandler_EntryGame];
+
+/** Bodies that hold passwords and certificates, which no log may show. */
+const isSecret = (route: string): boolean => /^(gate|connector)\./.test(route);
+
+export const requests = methodsOf<ServerMgr>()({
+  requestServer(request: ServerRequest): void {
+    const { route, paramentData, id } = request;
+    if (this.isDropping) return;
+    loadingNetwork.show();
+    const isEntry = entries.includes(route);
+    // A line that is being mended takes no request before the player has entered again.
+    const isOpen = pomelo.socket?.readyState === OPEN && (isEntry || this.reconnectionNum === 0);
+    console.log('request:', route, isSecret(route) ? '' : paramentData);
+    if (isOpen) request.id = pomelo.request(route, paramentData, (reply) => this.takeReply(request, reply), id);
+    else if (isEntry) this.takeReply(request, { code: CODES.ERROR_NET_ERROR });
+    else this.queueRequest(request);
+  },
+
+  /** Sends what the server doesn't answer. */
+  notifyServer({ route, paramentData }: Pick<ServerRequest, 'route' | 'paramentData'>): void {
+    pomelo.notify(route, paramentData);
+  },
+
+  /** Sends a request under the name of its route. */
+  ask(key: RouteKey, paramentData: object, success?: Reply, fail?: Reply): void {
+    this.requestServer({ route: RouteRule[key], paramentData, success, fail });
+  },
+
+  takeReply(request: ServerRequest, reply: any): void {
+    const { route, success, fail } = request;
+    const { code } = reply;
+    console.log('reply:', route, isSecret(route) ? code : reply);
+    const isFinal = entries.includes(route) || (request.isRepeated && !reply.isLost);
+    if (code === CODES.ERROR_NET_ERROR && !isFinal) {
+      this.queueRequest(request);
+      return;
+    }
+    loadingNetwork.hide();
+    if (code === CODES.OK) success?.(reply);
+    else if (code === CODES.ERROR_SERVER_ERROR) {
+      // The mail alone can fail without the game: the player stays.
+      if (route === RouteRule.gameLogic_getAllMailsInfo) console.warn('no mails:', codeExplain(code));
+      else this.backLogin();
+      fail?.();
+    } else {
+      console.error('refused:', route, code);
+      if (code === CODES.FAIL) this.isLeverLow = true;
+      reply.str = codeExplain(code);
+      fail?.(reply);
+    }
+  },
+
+  /** Has a request wait for the next line. One of the same route that waits already gives up its place. */
+  queueRequest(request: ServerRequest): void {
+    if (this.isDropping) return;
+    this.reconnectionRoutesMap.set(request.route, request);
+    if (this.isReconnection || !this.gameServerIsGame()) return;
+    this.reconnection(
+      () => this.repeatRequests(),
+      () => this.failRequests(),
+    );
+  },
+
+  /** The queue is empty before the first goes out, so that what is queued meanwhile stays. */
+  repeatRequests(): void {
+    for (const request of this.takeQueue()) this.requestServer(Object.assign(request, { isRepeated: true }));
+  },
+
+  /** Fails all that wait. What their callbacks ask for meanwhile is dropped. */
+  failRequests(): void {
+    loadingNetwork.hide();
+    const wasDropping = this.isDropping;
+    this.isDropping = true;
+    for (const { fail } of this.takeQueue()) {
+      try {
+        fail?.({ code: CODES.ERROR_NET_ERROR, str: '503' });
+      } catch (error) {
+        faults.report(error);
+      }
+    }
+    this.isDropping = wasDropping;
+  },
+
+  takeQueue(): ServerRequest[] {
+    const queue = [...this.reconnectionRoutesMap.values()];
+    this.reconnectionRoutesMap.clear();
+    return queue;
+  },
+});
