@@ -6,6 +6,8 @@ export interface HttpReply {
 export interface Http {
   /** Posts a record as JSON, with the cookies of the address. Rejects only when no reply comes at all. */
   post(address: string, record: object): Promise<HttpReply>;
+  /** Posts fields as a web form does, to a service that knows the game by a key instead of cookies. */
+  postForm(address: string, fields: Record<string, string>, authorization: string): Promise<HttpReply>;
   /** Reads a JSON file from anywhere. */
   json(address: string): Promise<unknown>;
 }
@@ -17,6 +19,17 @@ export const http: Http = {
       headers: { 'Content-Type': 'application/json' },
       credentials: 'include',
       body: JSON.stringify(record),
+    });
+    return { status: reply.status, text: await reply.text() };
+  },
+  async postForm(address, fields, authorization) {
+    const reply = await fetch(address, {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8',
+        Authorization: authorization,
+      },
+      body: new URLSearchParams(fields).toString(),
     });
     return { status: reply.status, text: await reply.text() };
   },

@@ -1,23 +1,26 @@
-/** Where a build of the game finds its services. The entry may change these before the first connection. */
-export const netSettings = {
-  /** Gate and login of the test entry; the login scene gives the address of its own settings */
-  gateHost: '127.0.0.1',
-  gatePort: '3014',
-  developmentGateHost: '127.0.0.1',
-  testAccountPrefix: '',
-  testCertificatePrefix: '',
+/** Where the game finds its services. A build is given the values in its environment: `VITE_PLAIN_HOSTS=a,b`. */
+const environment: Record<string, string | undefined> = import.meta.env ?? {};
+const read = (name: string, byDefault = ''): string => environment[`VITE_${name}`] || byDefault;
 
-  /** The account service until the login scene names another */
-  accountHost: '127.0.0.1',
-  accountPort: '80',
+export const netSettings = {
+  /** The account service, until the login scene names another */
+  accountHost: read('ACCOUNT_HOST', '127.0.0.1'),
+  accountPort: read('ACCOUNT_PORT', '80'),
+
+  /** The gate of the test entry, and the accounts that it makes up there from a number */
+  gateHost: read('GATE_HOST', '127.0.0.1'),
+  gatePort: read('GATE_PORT', '3014'),
+  developmentGateHost: read('DEVELOPMENT_GATE_HOST', '127.0.0.1'),
+  testAccountPrefix: read('TEST_ACCOUNT_PREFIX'),
+  testCertificatePrefix: read('TEST_CERTIFICATE_PREFIX'),
 
   /** Hosts that speak only plain HTTP and plain sockets, besides this machine itself */
-  plainHosts: [] as string[],
+  plainHosts: read('PLAIN_HOSTS').split(','),
 
-  /** Outside services, as "https://host"; without an address nobody is asked */
-  identityService: '',
-  wordService: '',
-  accessCode: '',
+  /** Outside services, as "https://host", and the code that they know the game by */
+  identityService: read('IDENTITY_SERVICE'),
+  wordService: read('WORD_SERVICE'),
+  accessCode: read('ACCESS_CODE'),
 };
 
 const loopback = new Set(['localhost', '127.0.0.1', '::1', '[::1]']);
