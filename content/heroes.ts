@@ -49,7 +49,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Human Magic',
     space: 4,
     story: '偷偷带着导师的护身符出门历练，信里却说自己在图书馆温书。',
-    skills: ['弹出一枚小火星', '念完整段咒文，火球在敌群中炸开', '开战时有护身符保护，法力随时间恢复'],
+    skills: ['弹出一枚小火星', '念完整段咒文，火球在敌群中炸开', '开战时有护身符保护，护佑随时间减弱'],
   },
   10104: {
     name: '独行剑客沈凌',
@@ -57,7 +57,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Human Assassin BountyHunter',
     space: 8,
     story: '从不与人同行，因为最后一个同伴的悬赏令还揣在他怀里。',
-    skills: ['快剑连刺，在目标身上留下剑痕', '拔刀横斩一线敌人，剑痕越多伤害越高', '身旁没有队友时更易暴击'],
+    skills: ['快剑连刺，在目标身上留下剑痕', '拔刀横斩一线敌人，留下更多剑痕', '身旁没有队友时更易暴击'],
   },
   10105: {
     name: '不灭骑士奥兰多',
@@ -114,7 +114,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Human Auxiliary',
     space: 4,
     story: '背不全祷词，却能叫出教区里每一只猫的名字。',
-    skills: ['以念珠轻击敌人，也能抚慰队友', '轻声祷告，治疗一名队友', '虔诚的祷告有时化作护盾'],
+    skills: ['轻触念珠，抚慰伤得最重的队友', '轻声祷告，治疗一名队友', '虔诚的祷告有时化作护盾'],
   },
   10202: {
     name: '赤誓僧人巴托',
@@ -490,7 +490,7 @@ export const heroes: Record<string, HeroSketch> = {
     space: 2,
     icon: 'maggot',
     story: '生下来就知道三件事：吃，跟着，以及母亲在哪里。',
-    skills: ['啃咬', '猛地一跃咬住敌人', '造成的伤害会治疗虫巢之母'],
+    skills: ['啃咬', '把吃下的一切反哺给虫巢之母', '造成的伤害会治疗虫巢之母'],
   },
   10841: {
     name: '远古巨龙奥索',
@@ -634,7 +634,7 @@ export const heroes: Record<string, HeroSketch> = {
     size: 4,
     icon: 'beetle-shell',
     story: '攻城的人后来才发现，他们围了三天的要塞一直在打呼噜。',
-    skills: ['甲壳碾压', '震动甲壳，嘲讽并震退敌人', '厚壳常能化解致命一击'],
+    skills: ['甲壳碾压', '震动甲壳，嘲讽敌人，再把承受的攻击化作护盾', '厚壳常能化解致命一击'],
   },
   11042: {
     name: '镜中魔影',
