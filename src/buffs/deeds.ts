@@ -2,10 +2,13 @@
 import { calBuffObject } from '../battle/calBuffObject';
 import { calObject } from '../battle/calObject';
 import { type DamageRecord, isHeal } from '../battle/damage';
-import type { heroObject } from '../battle/heroObject';
+import type { HeroEntry, heroObject } from '../battle/heroObject';
 import { skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
+import type { Cell } from '../battle/vocabulary';
+import type { summonedType } from '../core/constants';
+import { toolMgr } from '../core/toolMgr';
 import type { Sums } from './buffMaster';
 import type { buffObject } from './buffObject';
 import { providerType } from './buffRow';
@@ -81,4 +84,21 @@ export function launch(
   skill.initSkill({ skillOwner: owner, aimsHero: [target], aimsIndex: 0, handleName, skillData, creatTime, ...way });
   battle.addSkillObject(skill);
   return skill;
+}
+
+// The battle
+
+/**
+ * Lets the buff hear what happens to others. Nothing takes that back until the giver's body is collected: one that adds
+ * the buff again, or lives on into the next wave, hears everything once more each time.
+ */
+export function listen(buff: buffObject, event: 'onPeopleDead' | 'onOtherDoSkill'): void {
+  buff.battleMgrObj.getBattleEvent().addEventListener(event, buff.buffFrom);
+}
+
+/** Calls a hero to its mother's side; her buffs may change its record first. */
+export function summon(mother: heroObject, entry: HeroEntry, place: Cell, showType: summonedType): heroObject {
+  const heroData = { ...toolMgr.clone(entry), ...place };
+  mother.getBuffMaster().calBuffOnEvent('beforeSummoning', { heroData });
+  return mother.getTeam()!.spwanHero({ mother, heroData, showType });
 }

@@ -5,6 +5,7 @@ import { channels } from './channels';
 import { controls } from './controls';
 import { damageOverTime } from './damageOverTime';
 import { gifts } from './gifts';
+import { passives } from './passives';
 import { reactions } from './reactions';
 
 export const handlers: Record<string, BuffHandler> = {
@@ -14,4 +15,5 @@ export const handlers: Record<string, BuffHandler> = {
   ...controls,
   ...reactions,
   ...gifts,
+  ...passives,
 };

@@ -1,0 +1,70 @@
+/** What passives share: numbers of their rows that luck and attributes scale, reach, and the mark to follow up. */
+import type { calObject } from '../../../battle/calObject';
+import { isHeal } from '../../../battle/damage';
+import type { heroObject } from '../../../battle/heroObject';
+import { SUBGROUPNUM } from '../../../battle/vocabulary';
+import { toolMgr } from '../../../core/toolMgr';
+import type { buffObject } from '../../buffObject';
+import { deal, draw } from '../../deeds';
+
+/** Left by some heroes on their targets. */
+const SWORD_MARK = '2116';
+
+// Numbers of the row
+
+/** A number that the owner's luck scales. */
+export const lucky = ({ selfHero, rowValue }: buffObject, key: string): number =>
+  selfHero.getLuckFixCalProb(rowValue[key]);
+
+/** The same per mille, as a share of 1. */
+export const luckyShare = (buff: buffObject, key: string): number => lucky(buff, key) / 1000;
+
+/** Draws for a chance that luck scales. A few passives succeed on an equal draw too: those compare by themselves. */
+export const isLucky = (buff: buffObject, key: string, label: string): boolean =>
+  draw(buff, label) < luckyShare(buff, key);
+
+/** A factor times the attack that its key names: `calMDa1` goes by magic like `calMDa`. */
+export const power = (buff: buffObject, key: string): number =>
+  buff.rowValue[key] * buff.getAddtion(toolMgr.getTypeString(key)!);
+
+// Reach
+
+/** Cells that the owner reaches with a range of the row. */
+export const reach = ({ selfHero, rowValue }: buffObject, key = 'Range'): number =>
+  selfHero.getHeroAttackRange(rowValue[key]);
+
+/** The same around the owner, where extra range counts half. */
+export const reachAround = ({ selfHero, rowValue }: buffObject, key = 'Range'): number =>
+  selfHero.getHeroAttackRange(rowValue[key], true);
+
+/** Size of an effect that was drawn for a range and now covers what the owner reaches. */
+export const coverScale = ({ selfHero, rowValue }: buffObject, reached: number, key = 'Range'): number =>
+  (2 * reached + selfHero.getHeroSize()) / (2 * rowValue[key] + selfHero.getHeroSize());
+
+/** Teammates within reach, without the owner. */
+export const matesInReach = (buff: buffObject): heroObject[] =>
+  buff.buffFrom.seekObj('mate', reach(buff)).filter((mate) => mate !== buff.selfHero);
+
+// Time
+
+/** Like `passBeat`, for passives whose interval must be exceeded. */
+export function passBeatBeyond({ param }: buffObject): boolean {
+  param.onTimeGoes += SUBGROUPNUM;
+  const isDue = param.onTimeGoes > param.buffIntervalTimes;
+  if (isDue) param.onTimeGoes -= param.buffIntervalTimes;
+  return isDue;
+}
+
+// Hits
+
+/** Whether a hit is to deal damage, not only to heal. */
+export const hurts = (hit: calObject): boolean => Object.keys(hit.getDamageValue()).some((kind) => !isHeal(kind));
+
+/** A normal attack on a marked hero strikes it once more, beforehand, by the layers of its mark. */
+export function followUp(buff: buffObject, hit: calObject): void {
+  if (hit.getCalOnwer().getData().Type !== 'normal') return;
+  const target = hit.getAimHero();
+  const mark = target.getBuffMaster().getBuff(SWORD_MARK);
+  if (!mark) return;
+  deal(buff, target, { calPDa: mark.getLayer() * mark.rowValue.prob * buff.getAddtion('calPDa') });
+}

@@ -1,0 +1,63 @@
+/** Passives that any hero may have, and two for trying things out. */
+import { ControlType } from '../../../battle/vocabulary';
+import { Constant } from '../../../core/constants';
+import type { buffObject } from '../../buffObject';
+import { changeAttris, heal, showAttris } from '../../deeds';
+import { type BuffHandler, on } from '../../handler';
+import { hurts, isLucky, luckyShare } from './common';
+
+/** Begins with as much action as the speed of its row gathers in a second. */
+export const startAhead = ({ buffFrom, rowValue }: buffObject): void =>
+  buffFrom.updateAttri('actionValue', rowValue.calValue * Constant.PerSecondFrame);
+
+const grown = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;
+
+/** Frames, and damage where the status deals some */
+const trials: [id: string, totalTime: number, damage?: Record<string, number>][] = [
+  ['2106', 300],
+  ['2107', 300],
+  ['2101', 600, { calPDa: 1 }],
+  ['2116', 600],
+  ['2102', 600, { calRMDa: 1 }],
+  ['2103', 600, { calMPDa: 1 }],
+];
+
+export const general: Record<string, BuffHandler> = {
+  P1: on({ initBuff: startAhead }),
+
+  /** Better at everything */
+  P2: on({
+    initBuff(buff) {
+      const share = luckyShare(buff, 'calProb');
+      const own = buff.buffFrom.getBasicAttris();
+      showAttris(buff.selfHero, ...grown);
+      changeAttris(buff, Object.fromEntries(grown.map((name) => [name, Math.floor(share * own[name])])));
+    },
+  }),
+
+  /** Recovers while it wounds others */
+  P3: on({
+    onBeforeCal(buff, { calObject: hit }) {
+      const { selfHero, buffFrom } = buff;
+      if (!hurts(hit) || !isLucky(buff, 'calProb', `${selfHero.getHeroName()} 野性回复`)) return;
+      heal(buff, buffFrom, Math.floor(luckyShare(buff, 'calProb1') * selfHero.getPreBattleAttri('HP')));
+    },
+  }),
+
+  /** Tries the common statuses on itself */
+  P99998: on({
+    initHero({ buffFrom }) {
+      for (const [id, totalTime, damage = {}] of trials) buffFrom.addHeroBuff(buffFrom, id, { damage, totalTime });
+    },
+  }),
+
+  /** A dummy to strike: it stands still and heals every blow */
+  P99999: on({
+    initHero({ buffFrom }) {
+      for (const type of [ControlType.frezze, ControlType.dizzy]) buffFrom.setControlled(type, buffFrom, true);
+    },
+    onAfterHurt(buff, { value }) {
+      if (typeof value === 'number' && value < 0) heal(buff, buff.selfHero, Math.abs(value));
+    },
+  }),
+};
