@@ -10,11 +10,13 @@ interface Theme {
   trees: string[];
   litter: string[];
   night?: boolean;
+  /** Under ground: rock above instead of a sky */
+  roof?: boolean;
 }
 
 export const themes = {
   plains: {
-    words: /平原|草原|荒原|原野|田|plain/i,
+    words: /平原|草原|荒原|原野|田|plain|grass/i,
     sky: ['#6fa8d0', '#f3e2b0'],
     ground: '#4a6b45',
     trees: ['oak', 'windmill', 'birch-trees'],
@@ -54,7 +56,7 @@ export const themes = {
     ground: '#413a4c',
     trees: ['stalagtite', 'crystal-growth', 'stone-pile'],
     litter: ['stone-pile', 'crystal-cluster', 'crossed-bones'],
-    night: true,
+    roof: true,
   },
   volcano: {
     words: /火|熔|焰|炎|volcano|lava/i,
@@ -65,7 +67,7 @@ export const themes = {
     night: true,
   },
   ruins: {
-    words: /遗迹|废墟|神殿|神庙|古|塔|ruin|temple|tower/i,
+    words: /遗迹|废墟|神殿|神庙|古|塔|ruin|temple|tower|stone/i,
     sky: ['#7a6a9a', '#f2cfa0'],
     ground: '#6a6658',
     trees: ['ancient-columns', 'ancient-ruins', 'obelisk'],
@@ -75,7 +77,7 @@ export const themes = {
     words: /城|堡|王都|王国|要塞|镇|村|竞技|castle|town|arena/i,
     sky: ['#5a7ab0', '#f6d8a8'],
     ground: '#6e6a62',
-    trees: ['castle', 'medieval-village-01', 'oak'],
+    trees: ['castle', 'family-house', 'oak'],
     litter: ['stone-block', 'grass', 'barrel'],
   },
   shore: {
@@ -86,7 +88,7 @@ export const themes = {
     litter: ['spiral-shell', 'sea-star', 'anchor'],
   },
   night: {
-    words: /夜|影|墓|幽|亡|冥|night|shadow/i,
+    words: /夜|影|墓|幽|亡|冥|night|shadow|waste/i,
     sky: ['#141a38', '#5a5488'],
     ground: '#363c50',
     trees: ['graveyard', 'dead-wood', 'pine-tree'],
@@ -114,12 +116,15 @@ export function landscape(width: number, height: number, name: ThemeName, seed =
   const [top, horizon] = theme.sky;
   const light = theme.night ? '#dfe4ff' : '#fff4cc';
   const sunX = width * (0.2 + 0.6 * draw());
+  const sun = `<circle cx="${sunX}" cy="${height * 0.27}" r="${height * 0.15}" fill="${light}" fill-opacity=".22"/>
+    <circle cx="${sunX}" cy="${height * 0.27}" r="${height * 0.09}" fill="${light}" fill-opacity=".9"/>`;
   const parts = [
     fade('sky', top, horizon),
     `<rect width="${width}" height="${height}" fill="url(#sky)"/>`,
     theme.night ? stars(width, height * 0.5, draw) : '',
-    `<circle cx="${sunX}" cy="${height * 0.27}" r="${height * 0.15}" fill="${light}" fill-opacity=".22"/>`,
-    `<circle cx="${sunX}" cy="${height * 0.27}" r="${height * 0.09}" fill="${light}" fill-opacity=".9"/>`,
+    theme.roof
+      ? `<path d="${outline(hills(height * 0.08, draw), width, height * 0.22, 0)}" fill="${theme.ground}"/>`
+      : sun,
   ];
   for (const [depth, haze] of [0.62, 0.34, 0].entries()) {
     const level = height * (0.5 + depth * 0.15);

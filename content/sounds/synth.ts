@@ -1,4 +1,5 @@
 /** Plays clips into sound files. */
+import { setImmediate } from 'node:timers/promises';
 import { createMp3Encoder } from 'wasm-media-encoders';
 import { RATE, type VoiceName, voices } from './voices';
 
@@ -39,8 +40,16 @@ export function clipSeconds({ unit, parts, loop }: Clip): number {
 }
 
 const starting = createMp3Encoder();
+let turn: Promise<unknown> = starting;
 
-export async function encodeClip(clip: Clip): Promise<Uint8Array> {
+/** Clips wait for each other, so that the build can draw pictures in between. */
+export function encodeClip(clip: Clip): Promise<Uint8Array> {
+  const encoded = turn.then(() => setImmediate()).then(() => encode(clip));
+  turn = encoded;
+  return encoded;
+}
+
+async function encode(clip: Clip): Promise<Uint8Array> {
   const encoder = await starting;
   const channels = clip.loop ? 2 : 1;
   encoder.configure({ sampleRate: RATE, channels, bitrate: clip.loop ? 64 : 48 });

@@ -1,0 +1,39 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { sampleTables } from '../load';
+import { pack } from './atlas';
+import { picture } from './draw';
+import { pictures } from './index';
+
+test('pictures of an atlas lie apart, and large ones alone', () => {
+  const sizes = [
+    ...Array.from({ length: 300 }, (_, i) => [30 + ((i * 37) % 200), 20 + ((i * 53) % 180)]),
+    [600, 300],
+    [1000, 2000],
+  ];
+  const sheets = pack(Object.fromEntries(sizes.map(([width, height], i) => [`p${i}`, picture(width, height, '')])));
+  for (const { width, height, places } of sheets) {
+    for (const [i, a] of places.entries()) {
+      expect(a.x + a.width <= width && a.y + a.height <= height).toBe(true);
+      const crossing = places
+        .slice(i + 1)
+        .find((b) => a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height);
+      expect(crossing).toBeUndefined();
+    }
+  }
+  expect(sheets.flatMap(({ places }) => places)).toHaveLength(sizes.length);
+  expect(sheets.filter(({ places }) => places[0].width > 1000).map(({ places }) => places.length)).toEqual([1, 1]);
+});
+
+test('every picture that the screens name exists', async () => {
+  const drawn = new Set(Object.values(pictures(await sampleTables())).flatMap(Object.keys));
+  const screens = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /(?<!\.test)\.tsx$/.test(file),
+  );
+  const asked = screens.flatMap((file) => {
+    const names = readFileSync(join('src', file), 'utf8').matchAll(/\bframe="([^"]+)"/g);
+    return Array.from(names, ([, name]) => `${name} (${file})`);
+  });
+  expect(asked.filter((name) => !drawn.has(name.split(' ')[0]))).toEqual([]);
+});
