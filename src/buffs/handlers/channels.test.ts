@@ -53,9 +53,11 @@ test('a sanctuary is first a wall, then heals by hits of the skill', () => {
   expect(field.pass(bearer, 57, () => giver.canAttack)).toEqual([]);
   expect(giver.canAttack).toBe(true);
   field.drawn.length = 0;
-  field.draws['暴击'] = 1;
-  expect(field.pass(bearer, 150, () => mate.battleAttris.curHP)).toEqual([[60, 1210]]);
+  expect(field.pass(bearer, 150, () => mate.battleAttris.curHP)).toEqual([
+    [60, 1210],
+    [120, 1420],
+  ]);
   expect([giver.canAttack, far.battleAttris.curHP, holds(bearer, 2112)]).toEqual([false, 10000, false]);
-  expect(field.drawn.filter((label) => label === '暴击')).toHaveLength(3);
-  expect(field.flying()).toBe(3);
+  expect(field.drawn.filter((label) => label === '暴击')).toHaveLength(6);
+  expect(field.flying()).toBe(6);
 });
