@@ -100,7 +100,7 @@ export function toPng(picture: Picture): Promise<Buffer> {
     .toBuffer();
 }
 
-function toSvg({ svg, ...own }: Picture, width = own.width, height = own.height): string {
+export function toSvg({ svg, ...own }: Picture, width = own.width, height = own.height): string {
   const box = `width="${width}" height="${height}" viewBox="0 0 ${own.width} ${own.height}"`;
   return `<svg xmlns="http://www.w3.org/2000/svg" ${box}>${svg}</svg>`;
 }

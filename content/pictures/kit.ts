@@ -9,7 +9,9 @@ export const kit: Record<string, Picture> = {
   panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
   sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
   inset: slices(48, 16, `${rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)}`),
-  slot: slices(64, 20, slot()),
+  slot: slices(64, 20, slot('#57483e', '#352921', '#6b5645')),
+  gate: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
+  gateChosen: slices(64, 20, slot('#a8642c', '#6e3c18', '#f0c070')),
   plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
   shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),
   light: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#ffffff"`)),
@@ -85,8 +87,8 @@ function panel(top: string, bottom: string): string {
     ${rect(10.5, 10.5, 75, 75, 11.5, `fill="none" stroke="${gold}" stroke-width="1.6"`)}`;
 }
 
-function slot(): string {
-  return `${glow('g', '#57483e', '#352921')}${rect(1.5, 1.5, 61, 61, 12, `fill="url(#g)" stroke="#6b5645" stroke-width="3"`)}`;
+function slot(middle: string, edge: string, rim: string): string {
+  return `${glow('g', middle, edge)}${rect(1.5, 1.5, 61, 61, 12, `fill="url(#g)" stroke="${rim}" stroke-width="3"`)}`;
 }
 
 function header(): string {

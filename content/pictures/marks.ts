@@ -144,6 +144,7 @@ function qualityMarks(): Record<string, Picture> {
     qualityT: picture(72, 36, word('T', 36, 18, 1.5, cream)),
     shopNone: slices(110, 24, cell('#8d7a66')),
     starUnLight: picture(51, 52, star('#5c4d42', '#7d6b5c')),
+    starLit: picture(51, 52, star('#ffcf3c', '#fff0b0')),
   };
   for (const letter of qualities) {
     const colour = quality[letter];
