@@ -7,7 +7,12 @@ import type { Cell } from './vocabulary';
 /** As much of a hero as the grid asks for. */
 function piece(x: number, y: number, size: number): heroObject {
   let pos: Cell = { x, y };
-  const hero = { getHeroPos: () => pos, getHeroSize: () => size, setPos: (cell: Cell) => (pos = cell) };
+  const hero = {
+    getHeroName: () => '',
+    getHeroPos: () => pos,
+    getHeroSize: () => size,
+    setPos: (cell: Cell) => (pos = cell),
+  };
   return hero as unknown as heroObject;
 }
 

@@ -3,6 +3,7 @@
  * n × n cells from its position, the cell with the lowest x and y.
  */
 import { methodsOf } from '../core/methods';
+import { toolMgr } from '../core/toolMgr';
 import type { battleMgr } from './battleMgr';
 import type { heroObject } from './heroObject';
 import { BATTLE_LINE, BATTLE_ROW, type Cell } from './vocabulary';
@@ -107,6 +108,7 @@ export const gridMethods = methodsOf<battleMgr>()({
     hero.setPos(position);
     this.setHeroToMap(hero, ownGrid);
     if (testedGrid !== ownGrid) this.setHeroToMap(hero, testedGrid);
+    toolMgr.showTestLog(`[${hero.getHeroName()}] 移动到位置 :(x: ${position.x},y: ${position.y})`);
   },
 
   /**

@@ -1,0 +1,43 @@
+import { expect, it, vi } from 'vitest';
+import { cfgMgr } from '../src/core/cfgMgr';
+import { fight, type HeroSketch, hero } from './support/battle';
+import { loadTables } from './support/tables';
+
+await loadTables();
+for (const level of ['log', 'debug', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+
+const skills = { ...cfgMgr.getData('NESkill'), ...cfgMgr.getData('PSkill') };
+const fighters = Object.values(cfgMgr.getData('Heroes')).filter((row) =>
+  [row.Nskill, row.Eskill, row.Pskill].every((id) => id in skills),
+);
+const talents = Object.values(cfgMgr.getData('Talents')).map(({ GSID }) => GSID);
+
+/** Up to six heroes in two rows, different ones for each number. */
+function team(n: number, firstRow: number): HeroSketch[] {
+  const pick = <T>(list: T[], i: number): T => list[(n * 31 + i * 17) % list.length]!;
+  return Array.from({ length: 1 + (n % 6) }, (_, i) =>
+    hero(pick(fighters, i).GSID, {
+      level: 1 + ((n * 7) % 80),
+      skills: [1, 2, 3].map((skill) => 1 + ((n + skill) % 6)),
+      talents: [pick(talents, i)],
+      x: 1 + (i % 3) * 5,
+      y: firstRow + Math.floor(i / 3) * 4,
+    }),
+  );
+}
+
+it('brings any heroes of the game to a proper end of their battle, the same each time', () => {
+  for (let n = 0; n < 50; n++) {
+    const battles = [0, 1].map(() => {
+      const scene = fight({ ours: team(n, 1), theirs: team(n * 3 + 1, 21), seed: n + 1 }).run();
+      const numbers = scene.battle.getAllHeroes().map((hero) => Object.values(hero.battleAttris));
+      const end = [scene.isOver, scene.battle.getBattleSeed(), scene.battle.getTotleCalTimes(), numbers];
+      scene.battle.clearBattleObj();
+      return end;
+    });
+    const [isOver, ...values] = battles[0]!;
+    expect(isOver).toBe(true);
+    expect(values.flat(2).every(Number.isFinite), `all numbers of battle ${n}`).toBe(true);
+    expect(battles[1]).toEqual(battles[0]);
+  }
+});
