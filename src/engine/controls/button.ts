@@ -24,8 +24,8 @@ export class Button extends Part {
   set disabled(disabled: boolean) {
     this.off = disabled;
     if (!this.loaded) return;
-    const { display } = this.node;
-    if (display instanceof Sprite) display.effect = disabled ? grey : null;
+    const sprite = this.getComponent(Sprite);
+    if (sprite) sprite.effect = disabled ? grey : null;
   }
 
   override onLoad(): void {

@@ -41,7 +41,7 @@ const WORDS = /\n|[^\s\u1100-\u11ff\u2e80-\ud7ff\uf900-\uffef]+|./gsu;
 const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
 const LINE_HEIGHT = 1.25;
 /** How far the baseline lies beneath the top of a character's square. */
-const ASCENT = 0.85;
+export const ASCENT = 0.85;
 
 interface Line {
   runs: Run[];

@@ -1,0 +1,72 @@
+import { ImageSource, Rectangle, Texture } from 'pixi.js';
+import type { Picture } from '../assets';
+import { readFile } from './files';
+
+interface Atlas {
+  texture: Texture | null;
+  loading: Promise<void> | null;
+  waiting: Set<() => void>;
+}
+
+/** The sheets that pictures are drawn from. One that is needed and isn't there yet loads by itself. */
+class Atlases {
+  private readonly sheets = new Map<string, Atlas>();
+  private readonly frames = new WeakMap<Picture, Texture>();
+
+  /** Resolves when the sheet can be drawn from; one that failed before gets another try. */
+  async load(file: string): Promise<void> {
+    const sheet = this.sheet(file);
+    if (sheet.texture) return;
+    sheet.loading ??= this.read(file, sheet);
+    try {
+      await sheet.loading;
+    } finally {
+      sheet.loading = null;
+    }
+  }
+
+  /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
+  of(picture: Picture, whenThere: () => void): Texture | null {
+    const isNew = !this.sheets.has(picture.atlas);
+    const sheet = this.sheet(picture.atlas);
+    if (sheet.texture) return sheet.texture;
+    sheet.waiting.add(whenThere);
+    if (isNew) this.load(picture.atlas).catch(console.error);
+    return null;
+  }
+
+  /** A picture by itself. */
+  frame(picture: Picture, { source }: Texture): Texture {
+    let frame = this.frames.get(picture);
+    if (!frame) {
+      frame = new Texture({ source, frame: new Rectangle(...picture.at) });
+      this.frames.set(picture, frame);
+    }
+    return frame;
+  }
+
+  /** Frees the graphics memory of a sheet until it shows again. */
+  release(file: string): void {
+    this.sheets.get(file)?.texture?.source.unload();
+  }
+
+  private sheet(file: string): Atlas {
+    let sheet = this.sheets.get(file);
+    if (!sheet) this.sheets.set(file, (sheet = { texture: null, loading: null, waiting: new Set() }));
+    return sheet;
+  }
+
+  private async read(file: string, sheet: Atlas): Promise<void> {
+    const image = await (await readFile(file)).blob();
+    const source = new ImageSource({
+      resource: await createImageBitmap(image, { premultiplyAlpha: 'premultiply' }),
+      alphaMode: 'premultiplied-alpha',
+      autoGenerateMipmaps: true,
+    });
+    sheet.texture = new Texture({ source });
+    for (const call of sheet.waiting) call();
+    sheet.waiting.clear();
+  }
+}
+
+export const atlases = new Atlases();

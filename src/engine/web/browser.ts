@@ -1,0 +1,65 @@
+/** The engine's browser half: gives the platform the browser's parts and keeps the frames coming. */
+import { type Platform, platform } from '../platform';
+import { stage } from '../stage';
+import { bundle } from './bundle';
+import { speaker } from './clips';
+import { listenToPointers } from './pointers';
+import { Renderer } from './renderer';
+import { textEntry } from './textEntry';
+import { measureCharacter } from './type';
+import { WebSecrets } from './webSecrets';
+import { WebSound } from './webSound';
+import { webStorage } from './webStorage';
+
+/** Shows the scene tree on the page. */
+export async function openBrowser(): Promise<void> {
+  usePlatform();
+  const renderer = new Renderer();
+  const canvas = await renderer.open();
+  document.body.append(canvas);
+  listenToPointers(canvas);
+  for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
+  document.addEventListener('visibilitychange', () => (document.hidden ? stage.hide() : stage.show()));
+
+  let isResized = true;
+  addEventListener('resize', () => {
+    isResized = true;
+  });
+  let last = performance.now();
+  const frame = (now: number) => {
+    requestAnimationFrame(frame);
+    if (isResized) renderer.resize(innerWidth, innerHeight);
+    isResized = false;
+    stage.frame(Math.max(0, now - last) / 1000);
+    last = now;
+    textEntry.follow();
+    renderer.draw();
+  };
+  frame(last);
+}
+
+function usePlatform(): void {
+  const browser: Partial<Platform> = {
+    system: systemOf(navigator.userAgent),
+    touchScreen: matchMedia('(pointer: coarse)').matches,
+    measureCharacter,
+    openEntry: (box) => textEntry.open(box),
+    closeEntry: (box) => textEntry.close(box),
+    newSoundSource: () => new WebSound(),
+    assets: bundle,
+    storage: webStorage,
+    secrets: new WebSecrets(),
+    copyText: (text) => void navigator.clipboard.writeText(text).catch(console.error),
+    restart: () => location.reload(),
+  };
+  Object.assign(platform, browser);
+}
+
+function systemOf(agent: string): Platform['system'] {
+  if (/Android/.test(agent)) return 'android';
+  // An iPad says that it is a Mac, but no Mac has a touch screen.
+  if (/iPhone|iPad/.test(agent) || (/Mac/.test(agent) && navigator.maxTouchPoints > 1)) return 'ios';
+  if (/Windows/.test(agent)) return 'windows';
+  if (/Mac/.test(agent)) return 'mac';
+  return /Linux/.test(agent) ? 'linux' : 'other';
+}

@@ -1,0 +1,14 @@
+import type { AssetSource } from '../assets';
+import { atlases } from './atlases';
+import { clips } from './clips';
+import { readFile } from './files';
+
+/** The game's data as the content build makes it. */
+export const bundle: AssetSource = {
+  json: async (file) => (await readFile(file)).json(),
+  prepare: (kind, file) => (kind === 'picture' ? atlases.load(file) : clips.load(file)),
+  release(file) {
+    atlases.release(file);
+    clips.release(file);
+  },
+};

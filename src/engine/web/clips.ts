@@ -1,0 +1,55 @@
+import { sounds } from '../assets';
+import { readFile } from './files';
+
+export const speaker = new AudioContext();
+
+/** Sounds that were played keep their decoded form if they are no longer than this; it takes twenty times the room. */
+const SHORT = 10;
+
+/** The files of sounds, and what they sound like. */
+class Clips {
+  private readonly files = new Map<string, Promise<ArrayBuffer>>();
+  private readonly decoded = new Map<string, Promise<AudioBuffer>>();
+
+  /** Gets a sound's file, so that it needs no waiting when it is played. */
+  async load(file: string): Promise<void> {
+    await this.read(file);
+  }
+
+  /** What a clip sounds like; null when there is no such clip or its file can't be had. */
+  async get(name: string): Promise<AudioBuffer | null> {
+    const sound = sounds.find(name);
+    if (!sound) return null;
+    const decoding = this.decoded.get(sound.sound) ?? this.decode(sound.sound);
+    if ((sound.seconds ?? 0) <= SHORT) this.decoded.set(sound.sound, decoding);
+    try {
+      return await decoding;
+    } catch (error) {
+      console.error(error);
+      this.release(sound.sound);
+      return null;
+    }
+  }
+
+  release(file: string): void {
+    this.files.delete(file);
+    this.decoded.delete(file);
+  }
+
+  private async decode(file: string): Promise<AudioBuffer> {
+    // Decoding uses the data up.
+    return speaker.decodeAudioData((await this.read(file)).slice(0));
+  }
+
+  private read(file: string): Promise<ArrayBuffer> {
+    let reading = this.files.get(file);
+    if (!reading) {
+      reading = readFile(file).then((reply) => reply.arrayBuffer());
+      this.files.set(file, reading);
+      reading.catch(() => this.files.delete(file));
+    }
+    return reading;
+  }
+}
+
+export const clips = new Clips();

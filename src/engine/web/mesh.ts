@@ -1,0 +1,16 @@
+import { Mesh, MeshGeometry, type Texture } from 'pixi.js';
+import type { Cut } from './cut';
+
+export type PictureMesh = Mesh<MeshGeometry>;
+
+export function newMesh(): PictureMesh {
+  return new Mesh({ geometry: new MeshGeometry({}) });
+}
+
+/** Gives a mesh the shape of one or more cuts from the same sheet. */
+export function setShape(mesh: PictureMesh, { positions, uvs, indices }: Cut, sheet: Texture): void {
+  mesh.texture = sheet;
+  mesh.geometry.positions = positions;
+  mesh.geometry.uvs = uvs;
+  mesh.geometry.indices = indices;
+}

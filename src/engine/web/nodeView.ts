@@ -1,0 +1,130 @@
+import { Container, Graphics } from 'pixi.js';
+import { Change } from '../changes';
+import { Box } from '../display/box';
+import type { Display } from '../display/display';
+import { Label } from '../display/label';
+import { Sprite } from '../display/sprite';
+import { Text } from '../display/text';
+import type { Node } from '../node';
+import { BoxDrawing } from './boxDrawing';
+import type { Drawing } from './drawing';
+import { LetterDrawing } from './letterDrawing';
+import { PictureDrawing } from './pictureDrawing';
+import { TypeDrawing } from './typeDrawing';
+
+/** Shows a node: placed like it, it holds what the node draws, then its children. What is hidden is made when it shows. */
+export class NodeView extends Container {
+  private drawing: Drawing | null = null;
+  private drawn: Container | null = null;
+  private clip: Graphics | null = null;
+  private isComplete = false;
+
+  constructor(readonly node: Node) {
+    super();
+    node.view = this;
+    this.place();
+    this.show();
+  }
+
+  update(change: number): void {
+    if (change & Change.Place) this.place();
+    if (change & Change.Shown) this.show();
+    if (!this.isComplete) return;
+    if (change & Change.Look) this.draw();
+    if (change & Change.Children) this.arrange();
+  }
+
+  /** Pixi.js lets y grow downward and angles clockwise. */
+  place(): void {
+    const { node } = this;
+    const { camera } = node;
+    this.rotation = (-node.angle * Math.PI) / 180;
+    if (camera) {
+      const { zoom } = camera;
+      const eye = camera.node.worldPosition;
+      this.position.set((node.x - eye.x) * zoom, (eye.y - node.y) * zoom);
+      this.scale.set(node.scaleX * zoom, node.scaleY * zoom);
+    } else {
+      this.position.set(node.x, -node.y);
+      this.scale.set(node.scaleX, node.scaleY);
+    }
+  }
+
+  override destroy(): void {
+    this.drawing?.destroy();
+    this.clip?.destroy();
+    super.destroy();
+    this.node.view = null;
+  }
+
+  private show(): void {
+    this.visible = this.node.active;
+    this.alpha = this.node.opacity / 255;
+    if (!this.node.active || this.isComplete) return;
+    this.isComplete = true;
+    this.draw();
+    this.arrange();
+  }
+
+  private draw(): void {
+    const { display } = this.node;
+    const Type = display && drawingOf(display);
+    if (this.drawing?.display !== display || this.drawing?.constructor !== Type) {
+      this.drawing?.destroy();
+      this.drawing = Type && new Type(display as never);
+    }
+    const drawn = this.drawing?.update() ?? null;
+    if (drawn !== this.drawn) {
+      if (this.drawn?.destroyed === false) this.removeChild(this.drawn);
+      if (drawn) this.addChildAt(drawn, 0);
+      this.drawn = drawn;
+    }
+    this.drawClip();
+  }
+
+  private drawClip(): void {
+    const { mask, width, height, anchorX, anchorY } = this.node;
+    if (!mask) {
+      this.mask = null;
+      this.clip?.destroy();
+      this.clip = null;
+      return;
+    }
+    this.mask = this.clip ??= this.addChild(new Graphics());
+    const [x, y] = [(0.5 - anchorX) * width, (anchorY - 0.5) * height];
+    this.clip.clear();
+    if (mask.round) this.clip.ellipse(x, y, width / 2, height / 2);
+    else this.clip.rect(x - width / 2, y - height / 2, width, height);
+    this.clip.fill(0xffffff);
+  }
+
+  /** Puts the children's views in their order, behind the clip and before what the node draws itself. */
+  private arrange(): void {
+    for (let i = this.children.length - 1; i >= 0; i--) {
+      const view = this.children[i];
+      if (view instanceof NodeView && view.node.parent !== this.node) this.removeChild(view);
+    }
+    const first = this.drawn ? 1 : 0;
+    this.node.children.forEach((child, i) => {
+      const known = child.view as NodeView | null;
+      if (known && this.children[first + i] === known) return;
+      // While it was out of the tree the window may have changed.
+      if (known && !known.parent) renewTexts(child);
+      this.addChildAt(known ?? new NodeView(child), first + i);
+    });
+  }
+}
+
+/** Has texts drawn anew where the window's size calls for it. */
+export function renewTexts(node: Node): void {
+  if (node.display instanceof Text) node.mark(Change.Look);
+  node.children.forEach(renewTexts);
+}
+
+function drawingOf(display: Display): new (display: never) => Drawing {
+  if (display instanceof Sprite) return PictureDrawing;
+  if (display instanceof Label && display.font) return LetterDrawing;
+  if (display instanceof Text) return TypeDrawing;
+  if (display instanceof Box) return BoxDrawing;
+  throw new Error(`${display.constructor.name} can't be drawn`);
+}

@@ -1,0 +1,45 @@
+import { Container, WebGLRenderer } from 'pixi.js';
+import { cameras } from '../camera';
+import { Change, changes } from '../changes';
+import type { Node } from '../node';
+import { stage } from '../stage';
+import { NodeView, renewTexts } from './nodeView';
+import { screen } from './typeDrawing';
+
+/** More pixels than this for one of the window's nobody sees. */
+const FINEST = 3;
+
+/** Draws the scene tree with PixiJS. */
+export class Renderer {
+  private readonly pixi = new WebGLRenderer<HTMLCanvasElement>();
+  private readonly root = new Container();
+
+  async open(): Promise<HTMLCanvasElement> {
+    await this.pixi.init({ antialias: true, autoDensity: true, backgroundColor: 0x211a14, manageImports: false });
+    this.root.addChild(new NodeView(stage.root));
+    return this.pixi.canvas;
+  }
+
+  /** Fits the picture to a window, in its own pixels. */
+  resize(width: number, height: number): void {
+    stage.resize(width, height);
+    this.pixi.resize(width, height, Math.min(devicePixelRatio, FINEST));
+    const scale = width / stage.size.width;
+    this.root.position.set(width / 2, height / 2);
+    this.root.scale.set(scale);
+    screen.density = scale * this.pixi.resolution;
+    renewTexts(stage.root);
+  }
+
+  draw(): void {
+    changes.drain(follow);
+    for (const { shows } of cameras) (shows?.view as NodeView | null)?.place();
+    this.pixi.render(this.root);
+  }
+}
+
+function follow(node: Node, change: number): void {
+  const view = node.view as NodeView;
+  if (change & Change.Gone) view.destroy();
+  else view.update(change);
+}

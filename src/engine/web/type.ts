@@ -1,0 +1,38 @@
+import type { Run } from '../display/textBlock';
+
+/** The game's type, in which labels are drawn and the player types. */
+const FAMILY = '"Noto Sans SC", "Noto Sans CJK SC", "PingFang SC", "Microsoft YaHei", "Source Han Sans SC", sans-serif';
+
+const measuring = document.createElement('canvas').getContext('2d')!;
+
+export function fontOf(size: number, bold: boolean, italic = false): string {
+  return `${italic ? 'italic ' : ''}${bold ? 700 : 400} ${size}px ${FAMILY}`;
+}
+
+/** Width of one character at the size 100. */
+export function measureCharacter(character: string, bold: boolean): number {
+  measuring.font = fontOf(100, bold);
+  return measuring.measureText(character).width;
+}
+
+/** Draws runs of text, rims first, so that no rim covers a neighbour. */
+export function drawRuns(context: CanvasRenderingContext2D, runs: Run[], color: number): void {
+  // Widths are those of single characters.
+  context.fontKerning = 'none';
+  context.lineJoin = 'round';
+  for (const { text, style, x, y } of runs) {
+    if (!style.outline) continue;
+    context.font = fontOf(style.size, style.bold, style.italic);
+    context.strokeStyle = toCss(style.outline.color);
+    context.lineWidth = 2 * style.outline.width;
+    context.strokeText(text, x, y);
+  }
+  for (const { text, style, x, y, width } of runs) {
+    context.font = fontOf(style.size, style.bold, style.italic);
+    context.fillStyle = toCss(style.color ?? color);
+    context.fillText(text, x, y);
+    if (style.underline) context.fillRect(x, y + style.size * 0.12, width, Math.max(1, style.size / 16));
+  }
+}
+
+export const toCss = (color: number) => `#${color.toString(16).padStart(6, '0')}`;

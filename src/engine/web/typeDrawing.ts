@@ -1,0 +1,55 @@
+import { CanvasSource, Sprite as Quad, Texture } from 'pixi.js';
+import type { Text } from '../display/text';
+import type { TextBlock } from '../display/textBlock';
+import type { Drawing } from './drawing';
+import { drawRuns } from './type';
+
+/** Pixels of the screen for one of the design, in which texts are drawn. The renderer keeps it up to date. */
+export const screen = { density: 1 };
+
+/** Draws labels and rich texts in the game's type, each on a canvas of its own. */
+export class TypeDrawing implements Drawing {
+  private readonly quad = new Quad({ roundPixels: true });
+  private readonly source = new CanvasSource({ width: 1, height: 1, resolution: 1, autoGarbageCollect: true });
+  private block: TextBlock | null = null;
+  private color = 0;
+
+  constructor(readonly display: Text) {
+    this.quad.texture = new Texture({ source: this.source, dynamic: true });
+  }
+
+  update(): Quad | null {
+    const { block, corner, node } = this.display;
+    if (block.runs.length === 0) return null;
+    const margin = marginOf(block);
+    if (block !== this.block || node.color !== this.color || this.source.resolution !== screen.density) {
+      this.block = block;
+      this.color = node.color;
+      this.draw(block, margin);
+    }
+    this.quad.position.set(corner.x - margin, -corner.y - margin);
+    return this.quad;
+  }
+
+  destroy(): void {
+    this.quad.destroy({ texture: true, textureSource: true });
+  }
+
+  private draw(block: TextBlock, margin: number): void {
+    const { source, color } = this;
+    const { density } = screen;
+    const context = source.context2D;
+    source.resize(Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin), density);
+    context.resetTransform();
+    context.clearRect(0, 0, source.pixelWidth, source.pixelHeight);
+    context.scale(density, density);
+    context.translate(margin, margin);
+    drawRuns(context, block.runs, color);
+    source.update();
+  }
+}
+
+/** What rims and slanted or tall characters need around the block. */
+function marginOf({ runs }: TextBlock): number {
+  return Math.ceil(Math.max(...runs.map(({ style }) => style.size * 0.2 + (style.outline?.width ?? 0))));
+}
