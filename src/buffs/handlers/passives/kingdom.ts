@@ -94,7 +94,7 @@ const undying = on({
 
 // Fireworks
 
-/** Frames until smoke that was laid hides its owner, and the longest that an energy skill keeps it hidden */
+/** Frames: what the smoke takes beyond the time of its row, and after which an energy skill that hit nobody shows its owner */
 const SMOKE_DELAY = 30;
 const LONGEST_CAST = 300;
 
