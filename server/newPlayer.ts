@@ -28,8 +28,8 @@ export function newPlayer(playerId: string, name: string, now: number): EntryRep
     NPCaEvents: noFactions(),
     handbook: {
       heroes: { heroQua: {}, quaPoint: {}, quaProgress: {} },
-      runes: { runes: {} },
-      talents: { talents: {} },
+      runes: { runes: {}, runesProgress: -1 },
+      talents: { talents: {}, talentsProgress: -1 },
     },
     inviteInfo: { missionDone: false, beInvited: false, inviteOtherUsers: {} },
     sevenDay: [0, 0, 0, 0, 0, 0, 0],

@@ -1,0 +1,161 @@
+/** What a player owns, as handlers look it up, take from it and add to it. A request that asks for too much is refused. */
+import { heroMgr } from '../src/core/models/heroMgr';
+import { runeMgr } from '../src/core/models/runeMgr';
+import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../src/core/records';
+import type { PropCounts } from '../src/core/store/playerData';
+import { CODES } from '../src/net/codes';
+import { noteHero, noteRune, noteTalents } from './collected';
+import type { Context, Player } from './player';
+import { insist } from './refusal';
+
+export const DIAMONDS = 9902;
+export const GOLD = 9903;
+export const VIGOUR = 9904;
+
+export const heroIndex = heroMgr.getDataDes();
+export const runeIndex = runeMgr.getDataDes();
+
+/** A whole number that a client sent, from `least` on. */
+export function wholeNumber(value: unknown, least = 1): number {
+  insist(Number.isSafeInteger(value) && (value as number) >= least);
+  return value as number;
+}
+
+/** Different places in a bag that a client sent. */
+export function places(value: unknown, most: number): number[] {
+  insist(Array.isArray(value) && value.length <= most && new Set(value).size === value.length);
+  return value.map((place) => wholeNumber(place, 0));
+}
+
+/** Prop counts that a client wants to spend. */
+export function counts(value: unknown): PropCounts {
+  const entries = Object.entries((value ?? {}) as PropCounts);
+  return Object.fromEntries(entries.map(([id, count]) => [id, wholeNumber(count)]));
+}
+
+// Props
+
+export const countOf = ({ playerData }: Player, prop: number | string): number => playerData.PropsBag[prop] ?? 0;
+
+/** Takes props and gives their new counts. */
+export function spend(player: Player, cost: PropCounts): PropCounts {
+  for (const [id, count] of Object.entries(cost)) insist(countOf(player, id) >= count, CODES.ERROR_PROP_NOT_ENOUGH);
+  return gain(player, Object.fromEntries(Object.entries(cost).map(([id, count]) => [id, -count])));
+}
+
+/** Adds props and gives their new counts. */
+export function gain(player: Player, props: PropCounts): PropCounts {
+  const { PropsBag } = player.playerData;
+  for (const [id, count] of Object.entries(props)) PropsBag[id] = countOf(player, id) + count;
+  return Object.fromEntries(Object.keys(props).map((id) => [id, PropsBag[id]]));
+}
+
+export function addUp(...lists: PropCounts[]): PropCounts {
+  const total: PropCounts = {};
+  for (const [id, count] of lists.flatMap(Object.entries)) total[id] = (total[id] ?? 0) + count;
+  return total;
+}
+
+/** All counts many times over, rounded down. */
+export const times = (props: PropCounts, factor: number): PropCounts =>
+  Object.fromEntries(Object.entries(props).map(([id, count]) => [id, Math.floor(count * factor)]));
+
+// Heroes
+
+export function heroAt({ heroBag }: Player, pos: unknown): HeroRecord {
+  const hero = heroBag.heroes[wholeNumber(pos, 0)];
+  insist(hero);
+  return hero;
+}
+
+export const countFree = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
+
+export function addHero(player: Player, hero: HeroRecord): HeroRecord {
+  insist(countFree(player) > 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+  hero.b[heroIndex.bagPos] = putIntoBag(player.heroBag.heroes, hero);
+  noteHero(player, hero);
+  noteTalents(player, hero);
+  return hero;
+}
+
+/** Refuses to give a hero away that is locked, on the story run or on a mission. */
+export function insistIsFree({ playerData }: Player, hero: HeroRecord): void {
+  const pos = hero.b[heroIndex.bagPos];
+  insist(!hero.b[heroIndex.isLocked]);
+  insist(!(pos in (playerData.storyDungeon.heroes ?? {})));
+  insist(!playerData.loopD?.missions.some(({ heroes }) => heroes?.includes(pos)));
+}
+
+/** Takes heroes out of the bag and all line-ups, and gives the runes that they wore. Their equipment is free again. */
+export function removeHeroes(player: Player, gone: HeroRecord[]): RuneRecord[] {
+  const positions = new Set(gone.map((hero) => hero.b[heroIndex.bagPos]));
+  for (const pos of positions) player.heroBag.heroes[pos] = null;
+  const teams = Object.values(player.playerData.groups).flatMap((group) => group.teams);
+  for (const team of [...teams, player.playerData.exploreLineUp]) {
+    team.heroes = team.heroes.filter(({ pos }) => !positions.has(pos));
+  }
+  for (const equip of player.equipBag.equips) if (equip && positions.has(equip.hPos)) equip.hPos = null;
+  const runes = player.runeBag.runes.filter((rune) => rune && positions.has(rune.b[runeIndex.heroPos])) as RuneRecord[];
+  for (const rune of runes) rune.b[runeIndex.heroPos] = null;
+  return runes;
+}
+
+// Runes and equipment
+
+export function runeAt({ runeBag }: Player, pos: unknown): RuneRecord {
+  const rune = runeBag.runes[wholeNumber(pos, 0)];
+  insist(rune);
+  return rune;
+}
+
+export function addRune(player: Player, rune: RuneRecord): RuneRecord {
+  rune.b[runeIndex.bagPos] = putIntoBag(player.runeBag.runes, rune);
+  noteRune(player, rune);
+  return rune;
+}
+
+/** A rune of a star; of any set and direction unless they are named. */
+export function makeRune(star: number, { random }: Context, set?: number, direc?: number): RuneRecord {
+  const { runeIDs } = runeMgr.RunesCfg;
+  return runeMgr.getRune(
+    set ?? pick(runeIDs, random),
+    star,
+    direc ?? 1 + Math.floor(4 * random()),
+    undefined,
+    newSeed(random),
+  );
+}
+
+export function equipAt({ equipBag }: Player, pos: unknown): EquipRecord {
+  const equip = equipBag.equips[wholeNumber(pos, 0)];
+  insist(equip);
+  return equip;
+}
+
+export function addEquip({ equipBag }: Player, id: number): EquipRecord {
+  insist(equipBag.equips.filter(Boolean).length < equipBag.maxNum);
+  const equip: EquipRecord = { bPos: null, hPos: null, id, locked: 0, pow: 0 };
+  equip.bPos = putIntoBag(equipBag.equips, equip);
+  return equip;
+}
+
+// Draws
+
+export const pick = <T>(list: T[], random: () => number): T => list[Math.floor(list.length * random())];
+
+/** The key that its weight picks. */
+export function pickKey(weights: Record<string, number>, random: () => number): string {
+  let left = Object.values(weights).reduce((sum, weight) => sum + weight, 0) * random();
+  return Object.keys(weights).find((key) => (left -= weights[key]) < 0)!;
+}
+
+/** A start for the seeded generators, never 0. */
+export const newSeed = (random: () => number): number => 1 + Math.floor(233279 * random());
+
+/** Puts something into the first empty place of a bag and tells which. */
+function putIntoBag<T>(bag: Maybe<T>[], thing: T): number {
+  const free = bag.findIndex((entry) => !entry);
+  const place = free < 0 ? bag.length : free;
+  bag[place] = thing;
+  return place;
+}

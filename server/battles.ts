@@ -1,0 +1,75 @@
+/** Battles that players begin here and report when they are over. */
+import type { BattleInfo } from '../src/battle/replay';
+import { BATTLETYPE } from '../src/core/battleKinds';
+import type { LineUpGroup, Maybe } from '../src/core/records';
+import { newSeed } from './bags';
+import type { Context, OpenBattle, Player } from './player';
+import { insist } from './refusal';
+
+/** What the client tells of a battle. */
+export interface BattleReport {
+  battleType: number;
+  battleID: number;
+  gateID: string | number;
+  report: { result: number; bEndSeed: number };
+}
+
+/** Opens a battle with a start seed of its own. */
+export function openBattle(player: Player, { random }: Context, battle: Omit<OpenBattle, 'battleID'>): OpenBattle {
+  const opened = { battleID: newSeed(random), ...battle };
+  player.notes.battle = opened;
+  return opened;
+}
+
+/** Takes the report of the open battle, of which there can be only one, and has the battle fought again. */
+export function closeBattle(player: Player, record: BattleReport, kind: BATTLETYPE, context: Context): OpenBattle {
+  const { battle } = player.notes;
+  insist(battle && battle.kind === kind && battle.battleID === record.battleID);
+  insist(String(battle.gateID) === String(record.gateID) && Number.isInteger(record.report.result));
+  delete player.notes.battle;
+  context.replay(describeBattle(player, battle), record);
+  return battle;
+}
+
+/** All that it takes to fight the battle again. */
+function describeBattle(player: Player, { battleID, kind, gateID, groupID, teamID }: OpenBattle): BattleInfo {
+  const { towerLineUps, roomRecord } = player.playerData.tower;
+  const inTower = kind === BATTLETYPE.TOWER_BATTLE;
+  const group = inTower ? towerLineUps[1] : player.playerData.groups[groupID];
+  const { heroes, runes, equips } = inTower
+    ? { heroes: towerLineUps.towerHeroBag, runes: towerLineUps.towerRuneBag, equips: towerLineUps.towerEquipBag }
+    : copyFighters(player, group);
+  const lineUps = {
+    order: teamID ? [teamID] : group.order,
+    teams: group.teams.map((team) => ({ ...team, buffs: group.buffs })),
+  };
+  return structuredClone({
+    battleType: kind,
+    battleID,
+    gateID,
+    playerId: player.playerId,
+    selfTeam: {
+      ...lineUps,
+      groupID,
+      teamLineUps: lineUps,
+      teamHeroBag: heroes,
+      teamRuneBag: runes,
+      teamEquipBag: equips,
+    },
+    arenaEnemy: inTower ? roomRecord : undefined,
+  });
+}
+
+/** The heroes of a group as they are now, with what they wear, each at its place in a bag that is empty otherwise. */
+export function copyFighters({ heroBag, runeBag, equipBag }: Player, { teams }: LineUpGroup) {
+  const heroes = only(heroBag.heroes, new Set(teams.flatMap((team) => team.heroes.map(({ pos }) => pos))));
+  const worn = (slots: 'r' | 'e') => new Set<unknown>(heroes.flatMap<unknown>((hero) => hero?.[slots] ?? []));
+  return structuredClone({
+    heroes,
+    runes: only(runeBag.runes, worn('r')),
+    equips: only(equipBag.equips, worn('e')),
+  });
+}
+
+const only = <T>(bag: Maybe<T>[], places: Set<unknown>): Maybe<T>[] =>
+  bag.map((thing, place) => (places.has(place) ? thing : null));

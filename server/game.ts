@@ -1,0 +1,142 @@
+/** The gate and the game servers behind it, for all who are connected. */
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { Constant } from '../src/core/constants';
+import { CODES } from '../src/net/codes';
+import type { Peer, PeerServer } from '../src/net/pomelo';
+import { RouteRule } from '../src/net/routeRule';
+import type { AccountService } from './accounts';
+import { SavedRecord } from './files';
+import { answer } from './handlers';
+import { getUpPools } from './handlers/callHeroesHotel';
+import { exploreAlone } from './handlers/idleHandle';
+import { beginPlayer, type Context, describePlayer, type Player, refillVigour } from './player';
+import { insist, Refusal } from './refusal';
+import { ReplayBook } from './replays';
+
+/** Zone → its name in the server list */
+export type Zones = Record<string, string>;
+
+/** Requests that a player may still ask for again after a lost connection */
+const ANSWERS_KEPT = 30;
+const FULL_HOUSE = 100;
+
+interface Seat {
+  zone: string;
+  saved: SavedRecord<Player>;
+  replays: ReplayBook;
+}
+
+export class GameServer implements PeerServer {
+  readonly heartbeat = 60;
+  private readonly seats = new Map<Peer, Seat>();
+
+  constructor(
+    private readonly accounts: AccountService,
+    private readonly folder: string,
+    private readonly zones: Zones,
+    private readonly address: { host: string; port: string },
+  ) {}
+
+  answer(peer: Peer, route: string, record: any, id: number): object {
+    try {
+      const reply = this.decide(peer, route, record, id);
+      // The reply holds the player's own records, which the next request may change before it is sent.
+      return structuredClone({ code: CODES.OK, ...reply });
+    } catch (error) {
+      if (error instanceof Refusal) return { code: error.code };
+      throw error;
+    }
+  }
+
+  /** Takes the outcome of a battle that a client was given to replay. */
+  take(peer: Peer, route: string, { battleReport }: any): void {
+    if (route === RouteRule.gameLogic_notifyHelpCal) this.seats.get(peer)?.replays.compare(battleReport);
+  }
+
+  left(peer: Peer): void {
+    this.seats.delete(peer);
+  }
+
+  /** Gives players back the vigour that is due to them. */
+  refill(now: number): void {
+    for (const [peer, { saved }] of this.seats) {
+      if (saved.change((player) => refillVigour(player, now))) {
+        peer.push('upVigour', { 9904: saved.value.playerData.PropsBag[9904] });
+      }
+    }
+  }
+
+  private decide(peer: Peer, route: string, record: any, id: number): object {
+    if (route === RouteRule.gateHander_EntryGame) return this.listServers(record);
+    if (route === RouteRule.connectorHandler_EntryGame) return this.enter(peer, record);
+
+    const seat = this.seats.get(peer);
+    insist(seat, CODES.ERROR_LOGIN_WRONG);
+    const { saved, replays } = seat;
+    const { notes } = saved.value;
+    const known = notes.run === peer.run && notes.answered.find(([answered]) => answered === id);
+    if (known) return known[1];
+
+    const context: Context = {
+      now: Date.now(),
+      random: Math.random,
+      replay: (battleInfo, report) => {
+        replays.expect(report);
+        setImmediate(() => peer.push('helpCal', { battleInfo }));
+      },
+    };
+    return saved.change(
+      (player) => answer(player, route, record, context),
+      ({ notes }, reply) => {
+        if (notes.run !== peer.run) Object.assign(notes, { run: peer.run, answered: [] });
+        notes.answered = [...notes.answered, [id, reply] as [number, object]].slice(-ANSWERS_KEPT);
+      },
+    );
+  }
+
+  private listServers({ version, certificate }: any): object {
+    insist(version >= Constant.GAME_VERSION, CODES.FAIL);
+    insist(this.accounts.getHolder(String(certificate)), CODES.ERROR_LOGIN_WRONG);
+    const players = [...this.seats.values()];
+    return {
+      serverList: Object.entries(this.zones).map(([zone, name]) => ({
+        zone,
+        name,
+        ...this.address,
+        playersNum: (100 * players.filter((seat) => seat.zone === zone).length) / FULL_HOUSE,
+      })),
+    };
+  }
+
+  private enter(peer: Peer, { certificate, zone }: any): object {
+    const account = this.accounts.getHolder(String(certificate));
+    insist(account, CODES.ERROR_LOGIN_WRONG);
+    insist(Object.hasOwn(this.zones, zone), CODES.NOT_OK);
+    const now = Date.now();
+    this.clearSeat(peer, account.account, zone);
+
+    const folder = join(this.folder, zone);
+    mkdirSync(folder, { recursive: true });
+    const saved = new SavedRecord(join(folder, `${account.account}.json`), () =>
+      beginPlayer(account.account, !!account.isAdvanced, now),
+    );
+    saved.change((player) => {
+      refillVigour(player, now);
+      exploreAlone(player, now);
+      player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
+    });
+    this.seats.set(peer, { zone, saved, replays: new ReplayBook() });
+    return describePlayer(saved.value, now);
+  }
+
+  /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */
+  private clearSeat(peer: Peer, playerId: string, zone: string): void {
+    for (const [other, seat] of this.seats) {
+      if (seat.zone !== zone || seat.saved.value.playerId !== playerId) continue;
+      if (other.run === peer.run) other.end();
+      else other.kick('entered from elsewhere');
+    }
+    this.seats.delete(peer);
+  }
+}

@@ -1,0 +1,91 @@
+/** The line-ups: five groups of one team, five of three, and the exploration team. */
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { HeroRecord, LineUpGroup, LineUpSlot } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import { heroAt, heroIndex, places, wholeNumber } from '../bags';
+import type { Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+
+const MOST_HEROES = 40;
+const COLUMNS = 14;
+const ROWS = 8;
+
+export const GroupsHandler: Family = {
+  /** A hero can't stand in two teams of one group. */
+  setGroupTeams(player, { id, index, heroes }) {
+    const group = groupOf(player, id);
+    const edited = group.teams.find((team) => team.index === index);
+    insist(edited);
+    const slots = readSlots(player, heroes);
+    const moved = new Set(slots.map(({ pos }) => pos));
+    for (const team of group.teams) team.heroes = team.heroes.filter(({ pos }) => !moved.has(pos));
+    edited.heroes = slots;
+    markLineUps(player);
+    return { changeTeams: { [id]: group } };
+  },
+
+  setGroupTeamsOrder(player, { id, order }) {
+    const group = groupOf(player, id);
+    const wanted = places(order, group.order.length);
+    insist(wanted.length === group.order.length && wanted.every((index) => group.order.includes(index)));
+    group.order = wanted;
+    return { upHeroes: [], upLineUp: { [id]: group } };
+  },
+
+  setExploreTeams(player, { heroes }) {
+    const { playerData } = player;
+    playerData.exploreLineUp = { index: 1, heroes: readSlots(player, heroes) };
+    playerData.idle.teamPower = explorationPower(player);
+    return { result: { exploreLineUp: playerData.exploreLineUp, teamPower: playerData.idle.teamPower } };
+  },
+};
+
+/** The average strength of the exploration team, by which exploration pays: ten levels are worth a star. */
+export function explorationPower(player: Player): number {
+  const { level, star } = heroIndex;
+  const heroes = player.playerData.exploreLineUp.heroes.map(({ pos }) => heroAt(player, pos));
+  const total = heroes.reduce((sum, hero) => sum + hero.b[level] + 10 * hero.b[star], 0);
+  return heroes.length > 0 ? Math.floor(total / heroes.length) : 0;
+}
+
+/** Tells every hero whether it stands in a group. */
+export function markLineUps({ heroBag, playerData }: Player): void {
+  const teams = Object.values(playerData.groups).flatMap((group) => group.teams);
+  const standing = new Set(teams.flatMap((team) => team.heroes.map(({ pos }) => pos)));
+  heroBag.heroes.forEach((hero, pos) => {
+    if (hero) hero.b[heroIndex.lineUp] = standing.has(pos) ? 1 : 0;
+  });
+}
+
+export function groupOf({ playerData }: Player, id: unknown): LineUpGroup {
+  insist(Object.hasOwn(playerData.groups, String(id)));
+  return playerData.groups[String(id)];
+}
+
+/** Refuses a group whose first teams lack heroes or take more space than the player's teams have. */
+export function insistIsReady(player: Player, id: unknown, teams: number): void {
+  const { teams: lineUps } = groupOf(player, id);
+  const most = dataMgr.getTeamSpace()[0];
+  for (const { heroes } of lineUps.slice(0, teams)) {
+    const space = heroes.reduce((sum, { pos }) => sum + heroMgr.getHeroSpace(heroAt(player, pos)), 0);
+    insist(space > 0 && space <= most);
+  }
+}
+
+function readSlots(player: Player, slots: unknown): LineUpSlot[] {
+  insist(Array.isArray(slots));
+  places(
+    slots.map(({ pos }) => pos),
+    MOST_HEROES,
+  );
+  return slots.map(({ pos, x, y }) => {
+    insist(fits(heroAt(player, pos), wholeNumber(x), wholeNumber(y)));
+    return { pos, x, y };
+  });
+}
+
+function fits(hero: HeroRecord, x: number, y: number): boolean {
+  const { Size } = heroMgr.getHeroRow(hero);
+  return x + Size - 1 <= COLUMNS && y + Size - 1 <= ROWS;
+}

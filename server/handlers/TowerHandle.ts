@@ -1,0 +1,151 @@
+/** The tower: a run of three teams through linked rooms, from one reset to the next. */
+import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
+import type { LineUpSlot, LineUpTeam } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
+import { getLatestReset } from '../../src/core/store/runs';
+import { addUp, gain, times, wholeNumber } from '../bags';
+import { closeBattle, copyFighters, openBattle } from '../battles';
+import type { Player } from '../player';
+import { insist } from '../refusal';
+import { openTable } from '../tables';
+import type { Family } from './family';
+import { groupOf } from './GroupsHandler';
+
+const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
+
+/** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
+const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
+  [ROOMTYPE.battle]: { 9903: 1000, 9119: 500 },
+  [ROOMTYPE.chest]: { 9121: 1, 9303: 1 },
+};
+
+export const TowerHandle: Family = {
+  /** Copies the chosen group: its heroes stay as they are now until the run is over. */
+  enterTower(player, { towerLayer, groupID }, { now }) {
+    const { tower } = player.playerData;
+    const group = groupOf(player, groupID);
+    insist(Object.hasOwn(tower.layers, towerLayer) && tower.lastEnterTime < getLatestReset());
+    insist(group.teams.length === 3 && group.teams.some(({ heroes }) => heroes.length > 0));
+    for (const [layer, rooms] of Object.entries(tower.layers)) {
+      if (Array.isArray(rooms)) tower.layers[layer] = rooms.map((state) => (state === todayPass ? oncePass : state));
+    }
+    const { heroes, runes, equips } = copyFighters(player, group);
+    const rested = group.teams.map((team) => ({ ...team, heroes: team.heroes.map((slot) => ({ ...slot, hp: 100 })) }));
+    Object.assign(tower, {
+      towerLineUps: {
+        1: { order: [...group.order], teams: rested, buffs: {} },
+        towerHeroBag: heroes,
+        towerRuneBag: runes,
+        towerEquipBag: equips,
+      },
+      nowLayer: Number(towerLayer),
+      roomRecord: {},
+      battleRoom: null,
+      lastEnterTime: now,
+    } satisfies Partial<TowerRecord>);
+    delete player.notes.wonRoom;
+    return { towerInfo: tower };
+  },
+
+  enterBattle(player, { roomID, teamID }, context) {
+    const room = roomAt(player, roomID);
+    insist(room.Type.includes(ROOMTYPE.battle));
+    insist(teamAt(player, teamID).heroes.some(({ hp }) => hp! > 0));
+    player.playerData.tower.battleRoom = `${roomID}|${teamID}`;
+    const battle = { kind: BATTLETYPE.TOWER_BATTLE, gateID: roomID, groupID: 1, teamID };
+    return { battleID: openBattle(player, context, battle).battleID };
+  },
+
+  reportTowerBattle(player, { battleReport, heroesInfo, enemyInfo }, context) {
+    const { tower } = player.playerData;
+    const { gateID, teamID } = closeBattle(player, battleReport, BATTLETYPE.TOWER_BATTLE, context);
+    takeSlots(teamAt(player, teamID), heroesInfo);
+    tower.battleRoom = null;
+    if (battleReport.report.result > 0) {
+      delete tower.roomRecord[gateID];
+      player.notes.wonRoom = String(gateID);
+    } else tower.roomRecord[gateID] = enemyInfo;
+    return { roomRecord: tower.roomRecord };
+  },
+
+  /** A room with enemies is passed once they are beaten. It pays at its first passage. */
+  passRoom(player, { roomID, teamID }) {
+    const { tower } = player.playerData;
+    const layer = tower.nowLayer;
+    const room = roomAt(player, roomID);
+    const team = teamAt(player, teamID);
+    insist(!room.Type.includes(ROOMTYPE.battle) || player.notes.wonRoom === String(roomID));
+    const isFirst = dataMgr.getRoomStateByID(layer, String(roomID)) === noSeek;
+    dataMgr.setRoomStateByID(layer, String(roomID), todayPass);
+    addBuffs(tower, room.Reward?.addBuff);
+    const held = isFirst ? room.Type.map((type) => spoils[type as ROOMTYPE] ?? {}) : [];
+    const rewards = times(addUp(...held), layer);
+    return {
+      teamID,
+      teamInfo: team,
+      layersInfo: { [layer]: tower.layers[layer] },
+      report: { upProps: gain(player, rewards) },
+    };
+  },
+
+  /** Settles a talk; what it gives the teams shows with their next change. */
+  towerChooseTalkResult({ playerData }, { talkID, chooseIndex }) {
+    const talk = openTable('Talk')[talkID];
+    insist(talk);
+    addBuffs(playerData.tower, talk.Awards[chooseIndex]?.addbuffs);
+    return {};
+  },
+
+  updateTowerLineUp(player, { teamID, heroesInfo }) {
+    takeSlots(teamAt(player, teamID), heroesInfo);
+    return { towerLineUps: player.playerData.tower.towerLineUps };
+  },
+
+  enterNextLayer(player, { layer, roomID }) {
+    const { tower } = player.playerData;
+    const next = cfgMgr.getData('Towers')[layer]?.NextLayer[roomID];
+    insist(layer === tower.nowLayer && next && dataMgr.getRoomStateByID(layer, String(roomID)) === todayPass);
+    tower.nowLayer = next;
+    tower.layers[next] ??= dataMgr.initLayerData(next, noSeek);
+    return { layerID: next, towerLayers: tower.layers };
+  },
+
+  /** Flees from a battle: the enemies stay as they are, and the teams are ashamed. */
+  quitBattle(player, { buffID, buffLayer, roomID, teamID, heroesInfo, enemyInfo }) {
+    const { tower } = player.playerData;
+    takeSlots(teamAt(player, teamID), heroesInfo);
+    tower.roomRecord[roomID] = enemyInfo;
+    tower.battleRoom = null;
+    delete player.notes.battle;
+    if (buffID && cfgMgr.getData('RoomBuff')[buffID]) addBuffs(tower, { [buffID]: wholeNumber(buffLayer) });
+    const { roomRecord, towerLineUps } = tower;
+    return { roomRecord, towerLineUps };
+  },
+};
+
+function roomAt({ playerData }: Player, id: string | number) {
+  const room = openTable('Room')[id];
+  insist(room && Math.floor(Number(id) / 100) === playerData.tower.nowLayer);
+  return room;
+}
+
+function teamAt({ playerData }: Player, index: unknown): LineUpTeam {
+  const team = playerData.tower.towerLineUps[1].teams.find((lineUp) => lineUp.index === index);
+  insist(team);
+  return team;
+}
+
+/** The same heroes, where they stand and how they are now. */
+function takeSlots(team: LineUpTeam, slots: LineUpSlot[]): void {
+  insist(Array.isArray(slots) && slots.length === team.heroes.length);
+  insist(slots.every(({ pos, hp }) => team.heroes.some((known) => known.pos === pos) && hp! >= 0 && hp! <= 100));
+  team.heroes = slots.map(({ pos, x, y, hp }) => ({ pos, x: wholeNumber(x), y: wholeNumber(y), hp }));
+}
+
+function addBuffs({ towerLineUps }: TowerRecord, buffs: Record<string, number> = {}): void {
+  const held = (towerLineUps[1].buffs ??= {});
+  for (const [id, layers] of Object.entries(buffs)) held[id] = (held[id] ?? 0) + layers;
+}

@@ -1,0 +1,164 @@
+/** The inn: heroes for hire, and heroes drawn from pools. */
+import { Constant, SEEDTYPE } from '../../src/core/constants';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { Quality } from '../../src/core/models/heroRows';
+import type { HeroRecord } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../../src/core/store/playerData';
+import { toolMgr } from '../../src/core/toolMgr';
+import { CODES } from '../../src/net/codes';
+import { addHero, addUp, countFree, DIAMONDS, gain, newSeed, pick, pickKey, spend, wholeNumber } from '../bags';
+import { makeSeeds } from '../newPlayer';
+import type { Context, Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+
+const LETTER = 9214;
+const SIGN = 9213;
+const OFFERS = 6;
+const CERTAIN = { SR: 10, SSR: 50 };
+const CYCLE = 100;
+/** Milestones that bring a hero of some quality */
+const randomHeroes: Record<number, Quality> = { 811: 'UR', 812: 'SSR', 813: 'SR', 814: 'R', 815: 'N' };
+
+export const callHeroesHotel: Family = {
+  /** Free once a day, then after an ad. */
+  refreshHires({ playerData: { drawHeroCards } }, _record, context) {
+    const kind = drawHeroCards.todayFreeTimes > 0 ? 'todayFreeTimes' : 'todayAdTimes';
+    insist(drawHeroCards[kind] > 0, CODES.NOT_OK);
+    drawHeroCards[kind]--;
+    return { drawHeroCards: offerHeroes(drawHeroCards, context) };
+  },
+
+  refreshHiresByProp(player, _record, context) {
+    const upProps = spend(player, { [SIGN]: 1 });
+    return { drawHeroCards: offerHeroes(player.playerData.drawHeroCards, context), upProps };
+  },
+
+  /** Every midnight the inn has new guests. */
+  resetDailyRefreshTimes({ playerData: { drawHeroCards } }, _record, context) {
+    if (context.now >= drawHeroCards.nextRefreshTime) {
+      const nextRefreshTime = toolMgr.dayStart(context.now) + Constant.A_DAAY_TIME;
+      Object.assign(drawHeroCards, { todayFreeTimes: 1, todayAdTimes: 6, nextRefreshTime });
+      offerHeroes(drawHeroCards, context);
+    }
+    return { drawHeroCards };
+  },
+
+  buyHireHero(player, { order }) {
+    const offer = dataMgr.getHireHerosData()[wholeNumber(order, 0)];
+    insist(offer);
+    const upProps = spend(player, { [offer.currency]: offer.heroPrice });
+    dataMgr.bugDrawHeroCards(order);
+    return { upProps, hireHero: addHero(player, offer.heroData) };
+  },
+
+  drawHeroCards(player, { drawTimes, costProp, UpPoolName, poolID }, context) {
+    insist(drawTimes === 1 || drawTimes === 5);
+    const { aDrawCost, tenDrawCost } = heroMgr.settings.HotelDrawHeroes.Settings;
+    const price = Number(costProp) === LETTER ? { [LETTER]: drawTimes } : drawTimes === 1 ? aDrawCost : tenDrawCost;
+    const upProps = spend(player, price);
+    insist(countFree(player) >= drawTimes, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+    const addHeroes = Array.from({ length: drawTimes }, () => drawHero(player, UpPoolName, poolID, context));
+    return { hotelDrawHeroes: player.playerData.hotelDrawHeroes, upProps, addHeroes };
+  },
+
+  resetFreeDrawHero({ playerData: { hotelDrawHeroes } }, _record, { now }) {
+    const gap = heroMgr.settings.NewDrawHeroes.Settings.FreeDrawGapHour * Constant.A_HOUR_TIME;
+    if (now > hotelDrawHeroes.lastFreeTime + gap) hotelDrawHeroes.currentDrawTimes = 0;
+    return { hotelDrawHeroes };
+  },
+
+  /** The first single draw of a cycle is free, the second costs half. */
+  drawFreeHero(player, { UpPoolName, poolID }, context) {
+    const { hotelDrawHeroes } = player.playerData;
+    const { currentDrawTimes } = hotelDrawHeroes;
+    insist(currentDrawTimes < 2);
+    const half = heroMgr.settings.HotelDrawHeroes.Settings.aDrawCost[DIAMONDS] / 2;
+    const upProps = spend(player, { [DIAMONDS]: currentDrawTimes === 0 ? 0 : half });
+    if (currentDrawTimes === 0) hotelDrawHeroes.lastFreeTime = context.now;
+    hotelDrawHeroes.currentDrawTimes++;
+    return { addHero: drawHero(player, UpPoolName, poolID, context), hotelDrawHeroes, upProps };
+  },
+
+  /** Claims a milestone, and those before it that are still open. */
+  hotelGetExtraAward(player, { awardIndex }, { random }) {
+    const { hotelDrawHeroes } = player.playerData;
+    const { drawProgress, awards } = heroMgr.settings.NewDrawHeroes.Settings.extraAward;
+    const reached = drawProgress[wholeNumber(awardIndex, 0)];
+    const claimed = hotelDrawHeroes.drawAwardProgress % CYCLE;
+    const cycles = hotelDrawHeroes.drawAwardProgress - claimed;
+    insist(claimed < reached && reached <= hotelDrawHeroes.drawTimes - cycles);
+    const due = awards.filter((_, i) => claimed < drawProgress[i] && drawProgress[i] <= reached);
+    hotelDrawHeroes.drawAwardProgress = cycles + reached;
+    const heroes = due.filter(({ ID }) => ID in randomHeroes);
+    const props = due.filter(({ ID }) => !(ID in randomHeroes)).map(({ ID, num }): PropCounts => ({ [ID]: num }));
+    return {
+      addHeroes: heroes.map(({ ID }) => addHero(player, heroMgr.getAAchiveHero(randomHeroes[ID], seedDraws(random)))),
+      hotelDrawHeroes,
+      upProps: gain(player, addUp(...props)),
+    };
+  },
+};
+
+/** The pools with better chances for some heroes: each has its week. */
+export function getUpPools(now: number): UpPoolRecords {
+  const { UP_1, UP_2 } = heroMgr.settings.NewUPDrawHeroes.Settings;
+  const week = Math.floor(now / (7 * Constant.A_DAAY_TIME));
+  const [first, second] = [UP_1, UP_2].map((pools) => {
+    const index = week % pools.length;
+    return { ID: pools[index].upHeroes.join(''), index };
+  });
+  return { UP_1: first, UP_2: second };
+}
+
+function offerHeroes(record: HireRecord, { random }: Context): HireRecord {
+  record.hireHerosRand = Array.from({ length: OFFERS }, () => makeSeeds(newSeed(random), 4));
+  return record;
+}
+
+function drawHero(player: Player, pool: string, poolID: string, { random }: Context): HeroRecord {
+  const { hotelDrawHeroes } = player.playerData;
+  const quality = drawQuality(hotelDrawHeroes, random);
+  const { heroes, probs } = heroMgr.settings.NewDrawHeroes.Settings[quality];
+  const odds = Object.fromEntries(heroes.map((id, i) => [id, probs[i]]));
+  const favoured = getFavoured(hotelDrawHeroes, pool, poolID).filter((id) => heroes.includes(id));
+  const { UPChance } = heroMgr.settings.NewUPDrawHeroes.Settings;
+  const isFavoured = favoured.length > 0 && 1000 * random() < UPChance;
+  const slot = SEEDTYPE.hero;
+  toolMgr.setSeed(slot, seedDraws(random));
+  const hero = heroMgr.getRawHeroData(isFavoured ? pick(favoured, random) : pickKey(odds, random), 0, 1);
+  heroMgr.randHeroAttris(hero, heroMgr.settings.HotelDrawInfo.Settings.HireHeroQuality, slot);
+  heroMgr.randHeroTalents(hero, heroMgr.settings.HeroTalentsHotel.Settings, slot);
+  return addHero(player, hero);
+}
+
+/** Friends of the adventurers have better odds, and after enough draws a good hero is certain. */
+function drawQuality(record: RecruitRecord, random: Context['random']): Quality {
+  const level = dataMgr.getNPCBuff('adventurers')?.OB117 ?? 0;
+  const { drawHeroProb, drawHeroQuality } = heroMgr.settings.HotelDrawHeroes.Settings.draw[level];
+  const odds = Object.fromEntries(drawHeroQuality.map((quality, i) => [quality, drawHeroProb[i]]));
+  let quality = pickKey(odds, random) as Quality;
+  record.drawTimes++;
+  record.baodiSR--;
+  record.baodiSSR--;
+  if (record.baodiSR <= 0 && (quality === 'N' || quality === 'R')) quality = 'SR';
+  if (record.baodiSSR <= 0 && quality !== 'UR') quality = 'SSR';
+  if (quality !== 'N' && quality !== 'R') record.baodiSR = CERTAIN.SR;
+  if (quality === 'SSR' || quality === 'UR') record.baodiSSR = CERTAIN.SSR;
+  return quality;
+}
+
+function getFavoured({ UPRecords }: RecruitRecord, pool: string, poolID: string): string[] {
+  const record = pool === 'UP_1' || pool === 'UP_2' ? UPRecords?.[pool] : undefined;
+  if (!record?.ID || record.ID !== poolID) return [];
+  return heroMgr.settings.NewUPDrawHeroes.Settings[pool as 'UP_1'][record.index!].upHeroes;
+}
+
+/** Talents draw from slots of their own, which must not go on from the last hero's. */
+function seedDraws(random: Context['random']): number {
+  for (const slot of [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NEW_3]) {
+    toolMgr.setSeed(slot, newSeed(random));
+  }
+  return newSeed(random);
+}

@@ -1,0 +1,77 @@
+/** The handbook's rewards: for each hero, rune set and talent, and for whole collections. */
+import { HANDBOOK_STATES } from '../../src/core/constants';
+import type { Quality } from '../../src/core/models/heroRows';
+import type { Handbook, PropCounts } from '../../src/core/store/playerData';
+import { DIAMONDS, gain } from '../bags';
+import type { Player } from '../player';
+import { insist } from '../refusal';
+import { openTable } from '../tables';
+import type { Family } from './family';
+
+const { OWN, GAIN } = HANDBOOK_STATES;
+const perHero: Record<Quality, number> = { N: 5, R: 10, SR: 20, SSR: 50, UR: 100 };
+const PER_RUNE_SET = 50;
+const PER_TALENT = 5;
+const PER_MILESTONE = 100;
+
+export const handbookHandle: Family = {
+  getHandbookData: ({ playerData: { handbook } }) => ({ handbook }),
+
+  gainHeroAward(player, { heroQuality, heroID }) {
+    const states = player.playerData.handbook.heroes.heroQua[heroQuality as Quality];
+    insist(states?.[heroID] === OWN);
+    states[heroID] = GAIN;
+    return reward(player, perHero[heroQuality as Quality]);
+  },
+
+  /** For all heroes of a quality. */
+  gainHeroProgressAward(player, { quality }) {
+    const { quaPoint, quaProgress } = player.playerData.handbook.heroes;
+    const collected = quaPoint[quality as Quality] ?? 0;
+    const listed = openTable('HandbookSettings').HeroHandbook.Settings.Qualities[quality]?.length;
+    insist(listed && collected >= listed && collected > (quaProgress[quality as Quality] ?? 0));
+    quaProgress[quality as Quality] = collected;
+    return reward(player, perHero[quality as Quality] * 10);
+  },
+
+  gainRuneAward(player, { runeID }) {
+    const { runes } = player.playerData.handbook.runes;
+    insist(runes[runeID] === Number(String(OWN).repeat(4)));
+    runes[runeID] = Number(String(GAIN).repeat(4));
+    return reward(player, PER_RUNE_SET);
+  },
+
+  gainRuneProgressAward(player) {
+    const { runes } = player.playerData.handbook;
+    const { PointArray } = openTable('HandbookSettings').RuneHandbook.Settings;
+    runes.runesProgress = nextMilestone(PointArray, runes.runesPoint, runes.runesProgress);
+    return reward(player, PER_MILESTONE);
+  },
+
+  /** For every grade of a talent that was found since the last time. */
+  gainTalentAward(player, { shortID }) {
+    const { talents } = player.playerData.handbook.talents;
+    const digits = String(talents[shortID] ?? '');
+    const found = digits.split(String(OWN)).length - 1;
+    insist(found > 0);
+    talents[shortID] = Number(digits.replaceAll(String(OWN), String(GAIN)));
+    return reward(player, found * PER_TALENT);
+  },
+
+  gainTalentProgressAward(player) {
+    const { talents } = player.playerData.handbook;
+    const { PointArray } = openTable('HandbookSettings').TalentHandbook.Settings;
+    talents.talentsProgress = nextMilestone(PointArray, talents.talentsPoint, talents.talentsProgress);
+    return reward(player, PER_MILESTONE);
+  },
+};
+
+function reward(player: Player, diamonds: number): { handbook: Handbook; upProps: PropCounts } {
+  return { handbook: player.playerData.handbook, upProps: gain(player, { [DIAMONDS]: diamonds }) };
+}
+
+/** The milestone after the one claimed last, which starts at -1. */
+function nextMilestone(milestones: number[], points = 0, claimed = -1): number {
+  insist(points >= milestones[claimed + 1]);
+  return claimed + 1;
+}

@@ -1,0 +1,6 @@
+import type { Family } from './family';
+import { heroGear } from './heroGear';
+import { heroGrowth } from './heroGrowth';
+import { heroWashing } from './heroWashing';
+
+export const heroCultivate: Family = { ...heroGrowth, ...heroWashing, ...heroGear };

@@ -1,0 +1,200 @@
+/** Rolls washed with scrolls and tomes; talents implanted, replaced, drawn out, reset and moved. */
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { Grade, TalentQuality } from '../../src/core/models/heroRows';
+import type { HeroRecord } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pick, pickKey, spend, wholeNumber } from '../bags';
+import { noteTalents } from '../collected';
+import type { Context, Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+
+const MOST_TALENTS = 6;
+const WHITE_FLOWER = 9314;
+/** "超凡之心", which only plain heroes can bear */
+const HUMBLE_HEART = 2010;
+
+const isLeader = (talent: number): boolean => talent < 30;
+/** Leader talents are families of their own. */
+const familyOf = (talent: number): number => (isLeader(talent) ? talent : talent - (talent % 10));
+
+export const heroWashing: Family = {
+  /** Washes one roll, which the server picks. */
+  resetHeroSingleAttri(player, { heroPos, useProp }, { random }) {
+    const { costGold, singleAttri } = heroMgr.settings.HeroRandAttri.Settings;
+    const hero = heroAt(player, heroPos);
+    insist(Object.hasOwn(singleAttri, useProp));
+    const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
+    keepForReturn(player, hero, 'one');
+    hero.a[Math.floor(hero.a.length * random())] = drawRoll(singleAttri[useProp], random);
+    return { heroData: hero, upProps };
+  },
+
+  resetHeroAllAttris(player, { heroPos, useProp }, { random }) {
+    const { costGold, allAttris } = heroMgr.settings.HeroRandAttri.Settings;
+    const hero = heroAt(player, heroPos);
+    insist(Object.hasOwn(allAttris, useProp));
+    const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
+    keepForReturn(player, hero, 'all');
+    hero.a = hero.a.map(() => drawRoll(allAttris[useProp], random));
+    return { heroData: hero, upProps };
+  },
+
+  /** Undoes the latest washing. */
+  rebackHeroAttris(player, { heroPos, resetType }) {
+    const { rebackCostSingle, rebackCostTotal } = heroMgr.settings.HeroRandAttri.Settings;
+    const hero = heroAt(player, heroPos);
+    const washed = takeBack(player, hero);
+    insist(washed.by === (resetType === 'rebackCostSingle' ? 'one' : 'all'));
+    const upProps = spend(player, { [GOLD]: washed.by === 'one' ? rebackCostSingle : rebackCostTotal });
+    hero.a = washed.before.a;
+    return { heroData: hero, upProps };
+  },
+
+  /** Implants the talent of a book: at the hero's free places, or in place of a talent that chance picks. */
+  giveHeroNewTalent(player, { heroPos, usePropID }, { random }) {
+    const hero = heroAt(player, heroPos);
+    const talent = Number(usePropID);
+    insistCanBear(hero, talent);
+    const talents = hero.t.filter((known) => known !== null);
+    const same = talents.find((known) => familyOf(known) === familyOf(talent));
+    insist(same === undefined || same % 10 < talent % 10);
+
+    const cost = { [talent]: 1, [GOLD]: heroMgr.settings.HeroRandAttri.Settings.costGold };
+    const upProps = spend(player, cost);
+    keepForReturn(player, hero, talent);
+    const others = talents.filter((known) => known !== same);
+    const leader = isLeader(talent) ? others.findIndex(isLeader) : -1;
+    const place = leader < 0 ? Math.floor(MOST_TALENTS * random()) : leader;
+    others[Math.min(place, others.length)] = talent;
+    hero.t = others;
+    noteTalents(player, hero);
+    return { heroData: hero, upProps };
+  },
+
+  /** Undoes the latest implant and gives the book back. */
+  rebackHeroTalent(player, { heroPos }) {
+    const hero = heroAt(player, heroPos);
+    const { by: talent, before } = takeBack(player, hero);
+    insist(typeof talent === 'number');
+    const settings = heroMgr.settings.GiveHeroTalent.Settings;
+    const { base, add } = settings.rebackTalent[qualityOf(talent)];
+    const price = base + add * heroMgr.getHeroSpace(hero) ** 1.4;
+    const isCheap = isWithin(settings.favorableRebackTime);
+    const spent = spend(player, { [DIAMONDS]: Math.round(price * (isCheap ? settings.favorableReback : 1)) });
+    hero.t = before.t;
+    return { heroData: hero, upProps: { ...spent, ...gain(player, { [talent]: 1 }) } };
+  },
+
+  /** Puts the talent of a book in place of one of the same worth, which the player chose. */
+  replaceHeroTalent(player, { heroPos, talentIndex, newTalent }) {
+    const hero = heroAt(player, heroPos);
+    const talent = Number(newTalent);
+    const old = hero.t[wholeNumber(talentIndex, 0)];
+    insistCanBear(hero, talent);
+    const { Settings: settings } = heroMgr.settings.HeroRollback;
+    const isCheap = isWithin(settings.replaceFavorableTime);
+    const points = heroMgr.settings.TalentPoints.Settings;
+    insist(old && points[qualityOf(old)] === points[qualityOf(talent)]);
+    insist(
+      heroMgr.getTalentScore(hero) >= settings.permutationMark || (isCheap && settings.talentrollback.includes(old)),
+    );
+    for (const known of hero.t) {
+      if (known === null) continue;
+      insist(familyOf(known) !== familyOf(talent));
+      insist(!isLeader(talent) || !isLeader(known) || known === old);
+    }
+
+    const price = settings.permutationValue[qualityOf(talent)] * (isCheap ? settings.replaceFavorable : 1);
+    const upProps = spend(player, { [talent]: 1, [DIAMONDS]: Math.round(price) });
+    hero.t[talentIndex] = talent;
+    noteTalents(player, hero);
+    return { report: { upProps, upHeroes: [hero] } };
+  },
+
+  /** Draws a talent out into a book, which may fail and then grows likelier; the white flower copies it for certain. */
+  fetchHeroTalent(player, { heroPos, talentPos, propID }, { random }) {
+    const { fetchCost, fetchUse } = heroMgr.settings.FetchHeroTalent.Settings;
+    const hero = heroAt(player, heroPos);
+    const talent = hero.t[wholeNumber(talentPos, 0)];
+    insist(talent);
+    const quality = qualityOf(talent);
+    const isCopy = Number(propID) === WHITE_FLOWER;
+    insist(isCopy || Number(propID) === fetchUse[quality]);
+    const spent = spend(player, { [propID]: 1, [GOLD]: fetchCost[isCopy ? 'UR' : quality] });
+    const { playerData } = player;
+    if (!isCopy) {
+      if (random() >= 0.5 + 0.1 * playerData.fetchTalentPower) {
+        playerData.fetchTalentPower++;
+        return { heroData: hero, upProps: spent };
+      }
+      playerData.fetchTalentPower = 0;
+      hero.t = hero.t.filter((_, place) => place !== talentPos);
+    }
+    return { heroData: hero, upProps: { ...spent, ...gain(player, { [talent]: 1 }) } };
+  },
+
+  /** Turns all talents of a hero back into books, while the game takes such heroes back. */
+  turnBackHeroAllTalents(player, { heroPos }) {
+    const hero = heroAt(player, heroPos);
+    insistTakesBack(hero);
+    insist(dataMgr.getScoreByHero(hero));
+    return { upHeroData: { upProps: takeAllTalents(player, hero), upHeroes: [hero] } };
+  },
+
+  /** Two heroes exchange their rolls. */
+  transferHeroAttris(player, { heroPos1, heroPos2 }) {
+    const [old, next] = [heroPos1, heroPos2].map((pos) => heroAt(player, pos));
+    insist(old !== next);
+    insistTakesBack(old);
+    [old.a, next.a] = [next.a, old.a];
+    return { upHeroes: [old, next] };
+  },
+};
+
+/** Leaves the hero without talents, and the player with their books. */
+export function takeAllTalents(player: Player, hero: HeroRecord): Record<string, number> {
+  const books = hero.t.filter((talent) => talent !== null).map((talent) => ({ [talent]: 1 }));
+  hero.t = [];
+  return gain(player, addUp(...books));
+}
+
+const qualityOf = (talent: number): TalentQuality => cfgMgr.getTelentByID(talent).Quality;
+
+const isWithin = ([first, last]: [string, string]): boolean =>
+  dataMgr.isWithinInterval(dataMgr.getTime(), first, last, true);
+
+function insistCanBear(hero: HeroRecord, talent: number): void {
+  insist(cfgMgr.getTelentByID(talent));
+  insist(familyOf(talent) !== HUMBLE_HEART || ['N', 'R'].includes(heroMgr.getHeroQuality(hero)));
+}
+
+function insistTakesBack(hero: HeroRecord): void {
+  const { rollbackTime, heroRollbackPlayer } = heroMgr.settings.HeroRollback.Settings;
+  insist(isWithin(rollbackTime) && heroRollbackPlayer.includes(String(hero.b[heroIndex.ID])));
+}
+
+/** Draws a grade by its weight, and a roll within it. */
+function drawRoll(grades: Partial<Record<Grade, number>>, random: Context['random']): number {
+  const grade = pickKey(grades as Record<Grade, number>, random);
+  const [low, high] = cfgMgr.getAttriQualities().find(({ quality }) => quality === grade)!.range;
+  return pick(
+    Array.from({ length: high - low }, (_, i) => low + i),
+    random,
+  );
+}
+
+type Washed = NonNullable<Player['notes']['washed']>;
+
+function keepForReturn({ notes }: Player, hero: HeroRecord, by: Washed['by']): void {
+  notes.washed = { heroPos: hero.b[heroIndex.bagPos], before: { a: [...hero.a], t: [...hero.t] }, by };
+}
+
+/** What the latest washing has changed, which can be undone once. */
+function takeBack({ notes }: Player, hero: HeroRecord): Washed {
+  const { washed } = notes;
+  insist(washed && washed.heroPos === hero.b[heroIndex.bagPos]);
+  delete notes.washed;
+  return washed;
+}

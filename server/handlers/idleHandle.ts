@@ -1,0 +1,175 @@
+/** Exploration: areas, what waves bring, and the heroes that roam there, for sale or for the nets. */
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { FieldType } from '../../src/core/models/heroRows';
+import type { HeroRecord } from '../../src/core/records';
+import type { CatchNetSet, CaughtHero, IdleRecord, PropCounts } from '../../src/core/store/playerData';
+import { CODES } from '../../src/net/codes';
+import { addHero, addUp, countOf, GOLD, gain, newSeed, spend, wholeNumber } from '../bags';
+import { makeSeeds } from '../newPlayer';
+import type { Context, Player } from '../player';
+import { insist, refuse } from '../refusal';
+import type { Family } from './family';
+
+const HERO_EXP = 9119;
+const NET = 9315;
+const MIRROR_PROGRESS = 9916;
+const COMMON_FIND = 9301;
+const SEEDS = 90;
+const WAVE_SECONDS = 30;
+const LONGEST_ABSENCE = 20 * Constant.A_HOUR_TIME;
+
+const settings = () => cfgMgr.getData('IdleSetting');
+
+export const idleHandle: Family = {
+  unlockIdleArea({ playerData: { idle, mapRecords } }, { areaID }) {
+    const area = cfgMgr.getData('IdleArea')[areaID];
+    insist(area);
+    for (const [map, gate] of Object.entries(area.Lock)) insist(mapRecords[map]?.[gate - 1] >= MAP_GATE_STATES.PASS);
+    idle.unlockedIdleArea[areaID] ??= WAVE_SECONDS;
+    return { unlockIdleArea: idle.unlockedIdleArea };
+  },
+
+  /** What the old area has brought is paid out first. */
+  chooseIdleArea(player, { areaID }, context) {
+    const { idle } = player.playerData;
+    insist(Object.hasOwn(idle.unlockedIdleArea, areaID));
+    const upProps = collect(player, context);
+    idle.idleArea = Number(areaID);
+    return { idleInfo: idle, upProps };
+  },
+
+  gainIdleProfit(player, _record, context) {
+    const { idle } = player.playerData;
+    const upProps = collect(player, context);
+    return { idleInfo: idle, lastGainTime: idle.lastGainTime, upProps };
+  },
+
+  /** A fought wave counts, and new heroes come. */
+  addIdleWaveCounts({ playerData: { idle }, notes }, _record, context) {
+    idle.doIdleWaves++;
+    notes.waveTime = context.now;
+    bringHeroes(idle, context);
+    return { idleInfo: idle };
+  },
+
+  buyAIdleHeroByType(player, record) {
+    const { heroData, currency, cost } = findRoamer(player, record);
+    const upProps = spend(player, { [currency]: cost });
+    const { heroRandSeeds } = player.playerData.idle;
+    return { heroRandSeed: heroRandSeeds, addHero: addHero(player, heroData), upProps };
+  },
+
+  addAIdleHero2Catch(player, record) {
+    const { idle } = player.playerData;
+    const { catchPos } = record;
+    insist(isNet(idle.catchHeroes![catchPos]));
+    idle.catchHeroes![catchPos] = findRoamer(player, record);
+    return { idleInfo: idle };
+  },
+
+  /** The kind of a net is ten times the tier of heroes plus the tier of talents that it takes. */
+  addCatchSet(player, { pos, catchSet }, { now }) {
+    const { idle } = player.playerData;
+    const { catchAim, catchSells } = settings().CatchHero.Settings;
+    insist(Object.hasOwn(catchAim, catchSet) && idle.catchHeroes![wholeNumber(pos, 0)] === null);
+    insist(countOf(player, Constant.MAIN_PROGRESS) >= catchSells[pos]);
+    const upProps = spend(player, { [NET]: catchAim[catchSet].cost });
+    idle.catchHeroes![pos] = { type: catchSet, time: now };
+    return { idleInfo: idle, upProps };
+  },
+
+  canCelCatch(player, { pos }) {
+    const { idle } = player.playerData;
+    const net = idle.catchHeroes![wholeNumber(pos, 0)];
+    insist(isNet(net));
+    idle.catchHeroes![pos] = null;
+    return { idleInfo: idle, upProps: gain(player, { [NET]: settings().CatchHero.Settings.catchAim[net.type].cost }) };
+  },
+
+  updateRandHeroSeeds({ playerData: { idle } }, _record, context) {
+    bringHeroes(idle, context);
+    return { heroRandSeed: idle.heroRandSeeds };
+  },
+
+  /** Lets a caught hero go. */
+  tidyCatchHero({ playerData: { idle } }, { pos }) {
+    insist(isCaught(idle.catchHeroes![wholeNumber(pos, 0)]));
+    idle.catchHeroes![pos] = null;
+    return { idleInfo: idle };
+  },
+
+  buyCatchHero(player, { catchPos }) {
+    const { idle } = player.playerData;
+    const caught = idle.catchHeroes![wholeNumber(catchPos, 0)];
+    insist(isCaught(caught));
+    const upProps = spend(player, { [caught.currency]: caught.cost });
+    idle.catchHeroes![catchPos] = null;
+    return { idleInfo: idle, addHero: addHero(player, caught.heroData), upProps };
+  },
+
+  // Nobody has missions for exploration teams at present.
+  chooseDispatch: () => refuse(CODES.NOT_OK),
+  receiveDispatchAward: () => refuse(CODES.NOT_OK),
+  cutDispatchMession: () => refuse(CODES.NOT_OK),
+};
+
+/** Exploration goes on while its player is away. */
+export function exploreAlone({ playerData, notes }: Player, now: number): void {
+  const { idle, exploreLineUp } = playerData;
+  const wave = Constant.A_SEC_TIME * Math.max(WAVE_SECONDS, idle.unlockedIdleArea[idle.idleArea]);
+  const most = Math.floor(LONGEST_ABSENCE / wave);
+  const waves = exploreLineUp.heroes.length > 0 ? Math.floor((now - notes.waveTime) / wave) : 0;
+  idle.doIdleWaves = Math.min(most, idle.doIdleWaves + waves);
+  notes.waveTime = now;
+}
+
+function bringHeroes(idle: IdleRecord, { random }: Context): void {
+  idle.heroRandSeeds = makeSeeds(newSeed(random), SEEDS);
+}
+
+const isNet = (slot: unknown): slot is CatchNetSet => !!slot && typeof slot === 'object' && 'type' in slot;
+const isCaught = (slot: unknown): slot is CaughtHero => !!slot && typeof slot === 'object' && 'heroData' in slot;
+
+/** The hero that the client met, made anew from its seeds. */
+function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_client }: any): CaughtHero {
+  const { heroRandSeeds, idleArea } = player.playerData.idle;
+  const first = wholeNumber(heroSeedIndex, 0);
+  insist(idleHeroType === 1 || idleHeroType === 2);
+  const roamer = heroMgr.getAOnlineIdleHero_new(
+    cfgMgr.getData('IdleArea')[idleArea],
+    idleHeroType as FieldType,
+    heroRandSeeds.slice(first, first + 3),
+  );
+  const looks = ({ b, a, t }: HeroRecord) => JSON.stringify([String(b[0]), a, t]);
+  insist(looks(roamer.heroData) === looks(heroData_client.heroData));
+  return roamer;
+}
+
+/** Pays out the waves since the last time. */
+function collect(player: Player, { now, random }: Context): PropCounts {
+  const { idle } = player.playerData;
+  const { idleExp, idleGold, idleCommond, idleSpecial } = settings().IdleBaseDrop.Settings;
+  const power = idle.teamPower;
+  const strength = Math.floor(0.0004 * power ** 2 + 0.0329 * power + 4.8601);
+  const main = countOf(player, Constant.MAIN_PROGRESS);
+  const mirror = countOf(player, MIRROR_PROGRESS);
+  const special = idleSpecial.base + strength * idleSpecial.teamPower + mirror * idleSpecial.mirrorProgress;
+  const perWave = addUp(
+    {
+      [HERO_EXP]:
+        idleExp.base + strength * idleExp.teamPower + main * idleExp.mainProgress + mirror * idleExp.mirrorProgress,
+      [GOLD]: idleGold.base + strength * idleGold.teamPower + main * idleGold.mainProgress,
+      [COMMON_FIND]: idleCommond.base + mirror * idleCommond.mirrorProgress,
+    },
+    Object.fromEntries(
+      Object.entries(cfgMgr.getData('IdleArea')[idle.idleArea].Props).map(([id, share]) => [id, special * share]),
+    ),
+  );
+  // What comes rarely may come whole, or not yet.
+  const found = Object.entries(perWave).map(([id, count]) => [id, Math.floor(count * idle.doIdleWaves + random())]);
+  idle.doIdleWaves = 0;
+  idle.lastGainTime = now;
+  return gain(player, Object.fromEntries(found.filter(([, count]) => count)));
+}

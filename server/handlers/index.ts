@@ -1,0 +1,55 @@
+/** What the game server answers in the game: a family of handlers for each part of it. */
+import { CODES } from '../../src/net/codes';
+import { type Context, computeFor, type Player } from '../player';
+import { refuse } from '../refusal';
+import { alchemyHandler } from './alchemyHandler';
+import { callHeroesHotel } from './callHeroesHotel';
+import { captainSellHeroHandle } from './captainSellHeroHandle';
+import type { Family } from './family';
+import { GroupsHandler } from './GroupsHandler';
+import { handbookHandle } from './handbookHandle';
+import { heroCultivate } from './heroCultivate';
+import { idleHandle } from './idleHandle';
+import { mapGatesHandler } from './mapGatesHandler';
+import { newPlayerGuiding } from './newPlayerGuiding';
+import { organizeEventHandle } from './organizeEventHandle';
+import { playerHandler } from './playerHandler';
+import { runeCultivate } from './runeCultivate';
+import { runeDungeonHandle } from './runeDungeonHandle';
+import { settingHandle } from './settingHandle';
+import { snowDungeonHandler } from './snowDungeonHandler';
+import { TowerHandle } from './TowerHandle';
+import { treeDungeonHandle } from './treeDungeonHandle';
+import { veinDungeonHandler } from './veinDungeonHandler';
+
+/** By the second word of the route; the third is the handler's name. */
+const families = new Map<string, Family>(
+  Object.entries({
+    alchemyHandler,
+    callHeroesHotel,
+    captainSellHeroHandle,
+    GroupsHandler,
+    handbookHandle,
+    heroCultivate,
+    idleHandle,
+    mapGatesHandler,
+    newPlayerGuiding,
+    organizeEventHandle,
+    playerHandler,
+    runeCultivate,
+    runeDungeonHandle,
+    settingHandle,
+    snowDungeonHandler,
+    TowerHandle,
+    treeDungeonHandle,
+    veinDungeonHandler,
+  }),
+);
+
+export function answer(player: Player, route: string, record: any, context: Context): object {
+  const [server, name, method] = route.split('.');
+  const family = server === 'gameLogic' ? families.get(name) : undefined;
+  if (!family || !Object.hasOwn(family, method)) refuse(CODES.ERROR_UNKNOW_MSG);
+  computeFor(player, context.now);
+  return family[method](player, record ?? {}, context);
+}

@@ -1,0 +1,54 @@
+/** The campaign's maps, and the battles of their gates. */
+import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { MAP_GATE_STATES } from '../../src/core/constants';
+import { addUp, gain, wholeNumber } from '../bags';
+import { closeBattle, openBattle } from '../battles';
+import { insist } from '../refusal';
+import type { Family } from './family';
+import { insistIsReady } from './GroupsHandler';
+
+const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
+
+export const mapGatesHandler: Family = {
+  openAMap({ playerData: { mapRecords } }, { mapID }) {
+    const map = cfgMgr.getData('Maps')[mapID];
+    insist(map);
+    if (!mapRecords[mapID]) {
+      const ways = Object.entries(map.OpenCondition ?? {});
+      insist(ways.some(([from, gate]) => (mapRecords[from]?.[gate - 1] ?? LOCKED) >= PASS));
+      mapRecords[mapID] = Array.from({ length: 3 * map.GateNum }, (_, gate) => (gate === 0 ? CHALLENGE : LOCKED));
+    }
+    return { upMaps: { [mapID]: mapRecords[mapID] } };
+  },
+
+  startChallengeGate(player, { groupID, mapID, gateID }, context) {
+    insist((player.playerData.mapRecords[mapID]?.[wholeNumber(gateID, 0)] ?? LOCKED) >= CHALLENGE);
+    insistIsReady(player, groupID, 1);
+    const battle = { kind: BATTLETYPE.GATE_BATTLE, gateID: `${mapID}|${gateID}`, groupID };
+    return { battleID: openBattle(player, context, battle).battleID };
+  },
+
+  /** Pays for the first passage and for each star once, and opens the next gate. The result is the state reached. */
+  reportGateBattle(player, { battleReport }, context) {
+    const { gateID } = closeBattle(player, battleReport, BATTLETYPE.GATE_BATTLE, context);
+    const { result } = battleReport.report;
+    const [mapID, index] = String(gateID).split('|').map(Number);
+    const states = player.playerData.mapRecords[mapID];
+    const before = states[index];
+    if (result <= before || result < PASS) return { report: {} };
+    insist(result <= STAR_3);
+
+    states[index] = result;
+    if (states[index + 1] === LOCKED) states[index + 1] = CHALLENGE;
+    const { GateNum } = cfgMgr.getData('Maps')[mapID];
+    const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData(`Gates${mapID}`)[index % GateNum];
+    const earned = [FirstPass, Star1, Star2, Star3].filter((_, i) => {
+      const state = i === 0 ? PASS : STAR_1 + i - 1;
+      return before < state && state <= result;
+    });
+    const difficulty = 1 + Math.floor(index / GateNum);
+    const rewards = addUp(...earned.map((props) => props[difficulty] ?? {}));
+    return { report: { upProps: gain(player, rewards), upMaps: { [mapID]: states } } };
+  },
+};

@@ -1,0 +1,110 @@
+/** Props used from the storehouse. */
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { PropCounts } from '../../src/core/store/playerData';
+import {
+  addEquip,
+  addRune,
+  addUp,
+  countOf,
+  GOLD,
+  gain,
+  heroAt,
+  makeRune,
+  pick,
+  pickKey,
+  spend,
+  wholeNumber,
+} from '../bags';
+import type { Context, Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+import { takeAllTalents } from './heroWashing';
+
+const TALENT_RESET = 9327;
+const RESET_SCORE = 75;
+const MOST_AT_ONCE = 1000;
+
+/** What a plain prop holds */
+const contents: Record<string, PropCounts> = { 835: { [GOLD]: 10000 } };
+/** Chances of the stars of a random rune, and of the grades of a random talent book */
+const runeStars = { 1: 30, 2: 35, 3: 25, 4: 8, 5: 2 };
+const bookGrades = { R: 60, SR: 30, SSR: 9, UR: 1 };
+const chosenSetStar = 4;
+
+/** What uses of a prop give, by its kind. */
+const uses: Record<string, (player: Player, use: Use, context: Context) => object> = {
+  resetFavo({ playerData }, { param }) {
+    const { relations } = playerData.NPCaEvents;
+    insist(relations[param]);
+    relations[param] = 0;
+    return { relations };
+  },
+
+  pickruneSuit(player, { param, num }, context) {
+    insist(Object.hasOwn(cfgMgr.getData('Runes'), param));
+    insist(player.runeBag.runes.filter(Boolean).length + 4 * num <= player.runeBag.maxNum);
+    const direcs = Array.from({ length: 4 * num }, (_, i) => 1 + (i % 4));
+    return {
+      addRunes: direcs.map((direc) => addRune(player, makeRune(chosenSetStar, context, Number(param), direc))),
+    };
+  },
+
+  randTalentBall(player, { num }, { random }) {
+    const { talentJZMix } = cfgMgr.getData('ShopSettings').Alchemy.Settings;
+    const draw = () => ({ [pickKey(talentJZMix[pickKey(bookGrades, random) as 'R']!, random)]: 1 });
+    return { upProps: gain(player, addUp(...Array.from({ length: num }, draw))) };
+  },
+
+  randRune(player, { num }, context) {
+    const draw = () => addRune(player, makeRune(Number(pickKey(runeStars, context.random)), context));
+    return { addRunes: Array.from({ length: num }, draw) };
+  },
+
+  Normal: (player, { id, num }) => ({
+    upProps: gain(player, addUp(...Array.from({ length: num }, () => contents[id] ?? {}))),
+  }),
+
+  Draw(player, { num }, { random }) {
+    const ids = Object.values(cfgMgr.getData('equips')).map(({ GSID }) => GSID);
+    return { addEquips: Array.from({ length: num }, () => addEquip(player, pick(ids, random))) };
+  },
+
+  talent2Flower(player, { id, num }) {
+    const flower = heroMgr.settings.FetchHeroTalent.Settings.fetchUse[cfgMgr.getTelentByID(id).Quality];
+    return { upProps: gain(player, { [flower]: num }) };
+  },
+};
+
+interface Use {
+  id: string;
+  num: number;
+  param: string;
+}
+
+export const playerHandler: Family = {
+  useBagProp(player, { propID, useNum, useParam }, context) {
+    const id = String(propID);
+    const num = wholeNumber(useNum);
+    insist(num <= MOST_AT_ONCE);
+    const spent = spend(player, { [id]: num });
+    const given =
+      Number(id) === TALENT_RESET
+        ? resetTalents(player, useParam)
+        : use(player, { id, num, param: String(useParam) }, context);
+    const upProps = { ...spent, ...given.upProps, [id]: countOf(player, id) };
+    return { report: { ...given, upProps } };
+  },
+};
+
+function use(player: Player, use: Use, context: Context): { upProps?: PropCounts } {
+  const kind = cfgMgr.getData('Props')[use.id]?.UseProp;
+  insist(kind);
+  return uses[kind](player, use, context);
+}
+
+function resetTalents(player: Player, heroPos: unknown): { upProps: PropCounts; upHeroes: object[] } {
+  const hero = heroAt(player, heroPos);
+  insist(heroMgr.getTalentScore(hero) >= RESET_SCORE);
+  return { upProps: takeAllTalents(player, hero), upHeroes: [hero] };
+}

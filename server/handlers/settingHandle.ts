@@ -1,0 +1,88 @@
+/** A player's name, picture and first troop. */
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { HANDBOOK_STATES } from '../../src/core/constants';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { HeroRecord, LineUpSlot } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { GivenHero, PlacedHero } from '../../src/core/store/rows';
+import { addHero, countOf, DIAMONDS, heroIndex, spend, wholeNumber } from '../bags';
+import type { Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+import { explorationPower, markLineUps } from './GroupsHandler';
+
+const MOST_WIDTH = 16;
+const PICKED_HEROES = 3;
+
+export const settingHandle: Family = {
+  resetPlayerName(player, { playerName }) {
+    const userInfo = player.playerData.userInfo!;
+    const name = String(playerName);
+    const width = Array.from(name).reduce((sum, letter) => sum + (letter.charCodeAt(0) > 255 ? 2 : 1), 0);
+    insist(width > 0 && width <= MOST_WIDTH && !/\p{Cc}/u.test(name));
+    const costs = cfgMgr.getData('NewPlayerInit').initUserName.Settings.resetNameCost;
+    const upProps = spend(player, { [DIAMONDS]: costs[Math.min(userInfo.reNameTimes, costs.length - 1)] });
+    Object.assign(userInfo, { name, reNameTimes: userInfo.reNameTimes + 1 });
+    return { userInfo, upProps };
+  },
+
+  updatePlayerAvatar(player, { avatar, avatarFrame }) {
+    const settings = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
+    insistMayUse(player, avatar, [settings.avatar.default, ...settings.avatar.common]);
+    insistMayUse(player, avatarFrame, [settings.avatarFrame.default, ...settings.avatarFrame.special]);
+    const userInfo = player.playerData.userInfo!;
+    Object.assign(userInfo, { avatar: String(avatar), avatarFrame: String(avatarFrame) });
+    return { userInfo };
+  },
+
+  /** The chosen troop becomes group 1; two given and three picked heroes go exploring. */
+  initOriTroop(player, { oriTroopName, pickHeroes }) {
+    const { playerData } = player;
+    const { initOriTroop, initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
+    const picked = Object.entries(pickHeroes as Record<string, { x: number; y: number }>);
+    insist(playerData.NEW_PLAYER && Object.hasOwn(initOriTroop.Settings, oriTroopName));
+    insist(picked.length === PICKED_HEROES);
+    insist(picked.every(([key]) => Object.hasOwn(initExploreHeroes.Settings, key)));
+
+    const troop = initOriTroop.Settings[oriTroopName].map((hero) => place(player, hero));
+    const explorers = [
+      ...initHeroes.Settings.heroes,
+      ...picked.map(([key, { x, y }]) => ({
+        ...initExploreHeroes.Settings[key],
+        x: wholeNumber(x),
+        y: wholeNumber(y),
+      })),
+    ].map((hero) => place(player, hero));
+    playerData.groups[1].teams[0].heroes = troop.map(({ slot }) => slot);
+    playerData.exploreLineUp.heroes = explorers.map(({ slot }) => slot);
+    playerData.idle.teamPower = explorationPower(player);
+    playerData.NEW_PLAYER = false;
+    markLineUps(player);
+    return {
+      addHeroes: [...troop, ...explorers].map(({ hero }) => hero),
+      changeTeams: { 1: playerData.groups[1] },
+      exploreLineUp: playerData.exploreLineUp,
+    };
+  },
+};
+
+function insistMayUse(player: Player, id: unknown, offered: number[]): void {
+  insist(offered.includes(Number(id)));
+  insist(
+    dataMgr.getHeroBookHookByID(Number(id)) !== HANDBOOK_STATES.LOCKED ||
+      countOf(player, String(id)) > 0 ||
+      id === String(offered[0]),
+  );
+}
+
+function place(player: Player, given: PlacedHero): { hero: HeroRecord; slot: LineUpSlot } {
+  const hero = addHero(player, makeGivenHero(given));
+  return { hero, slot: { pos: hero.b[heroIndex.bagPos], x: given.x, y: given.y } };
+}
+
+/** A hero as a table describes it. */
+export function makeGivenHero({ GSID, star, level, talents, attris }: GivenHero): HeroRecord {
+  const hero = heroMgr.getRawHeroData(GSID, star, level);
+  for (const [attri, roll] of Object.entries(attris)) hero.a[heroIndex[attri as keyof typeof attris]] = roll;
+  return { ...hero, t: [...talents] };
+}

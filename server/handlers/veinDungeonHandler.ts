@@ -1,0 +1,65 @@
+/** The gold and the diamond vein: ten layers, each worth a share; the diamonds of a week are limited. */
+import type { PropCounts } from '../../src/core/store/playerData';
+import { toolMgr } from '../../src/core/toolMgr';
+import { sum } from '../../src/core/weightedPick';
+import { DIAMONDS, GOLD, gain, spend, VIGOUR, wholeNumber } from '../bags';
+import type { Player } from '../player';
+import { insist } from '../refusal';
+import { openTable } from '../tables';
+import type { Family } from './family';
+
+const NO_LAYER = -1;
+type Vein = 'gold' | 'diamond';
+
+export const veinDungeonHandler: Family = {
+  veinUpdateWeekly({ playerData: { veinDungeon } }) {
+    const week0Time = toolMgr.getMondayTime();
+    if (veinDungeon.week0Time !== week0Time) {
+      const diamonds = openTable('dungeonSettings').diamondVein.Settings.weekMax;
+      Object.assign(veinDungeon, { week0Time, goldLayer: NO_LAYER, diamondLayer: NO_LAYER, diamonds });
+    }
+    return { veinDungeon };
+  },
+
+  veinGoldChallenge: (player, { layer }) => winLayer(player, 'gold', layer),
+  veinDiamondChallenge: (player, { layer }) => winLayer(player, 'diamond', layer),
+  mopUpVeinGold: (player) => mopUp(player, 'gold'),
+  mopUpVeinDiamond: (player) => mopUp(player, 'diamond'),
+};
+
+/** Layers are won one after another; a new run begins at the first again. */
+function winLayer(player: Player, vein: Vein, layer: unknown): object {
+  const { veinDungeon } = player.playerData;
+  const reached = wholeNumber(layer, 0);
+  insist(reached <= veinDungeon[`${vein}Layer`] + 1 && reached < costs().length);
+  const upProps = dig(player, vein, [reached]);
+  veinDungeon[`${vein}Layer`] = Math.max(veinDungeon[`${vein}Layer`], reached);
+  return { veinDungeon, upProps };
+}
+
+/** Digs once more through all layers of the week. */
+function mopUp(player: Player, vein: Vein): object {
+  const { veinDungeon } = player.playerData;
+  const best = veinDungeon[`${vein}Layer`];
+  insist(best > 0);
+  return {
+    upProps: dig(
+      player,
+      vein,
+      Array.from({ length: best + 1 }, (_, layer) => layer),
+    ),
+    veinDungeon,
+  };
+}
+
+const costs = (): number[] => openTable('dungeonSettings').goldVein.Settings.costPower!;
+
+function dig(player: Player, vein: Vein, layers: number[]): PropCounts {
+  const { veinDungeon } = player.playerData;
+  const spent = spend(player, { [VIGOUR]: sum(layers.map((layer) => costs()[layer])) });
+  const found = layers.length * openTable('dungeonSettings')[`${vein}Vein`].Settings.layerGet;
+  if (vein === 'gold') return { ...spent, ...gain(player, { [GOLD]: found }) };
+  const left = Math.min(found, veinDungeon.diamonds);
+  veinDungeon.diamonds -= left;
+  return { ...spent, ...gain(player, { [DIAMONDS]: left }) };
+}

@@ -1,0 +1,125 @@
+/**
+ * The local server: accounts, gate and game servers in one small process on this machine, for playing and testing.
+ * Everything answers on one port: the account service to HTTP requests, the others over WebSockets.
+ */
+import { mkdirSync } from 'node:fs';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { WebSocketServer } from 'ws';
+import { sampleTables } from '../content/load';
+import { cfgMgr } from '../src/core/cfgMgr';
+import { equipMgr } from '../src/core/models/equipMgr';
+import { heroMgr } from '../src/core/models/heroMgr';
+import { runeMgr } from '../src/core/models/runeMgr';
+import { Peer, type Socket } from '../src/net/pomelo';
+import { AccountService } from './accounts';
+import { GameServer, type Zones } from './game';
+import { PhoneCodes } from './phoneCodes';
+import { Refusal } from './refusal';
+
+export interface ServerOptions {
+  /** Holds the accounts and players */
+  folder: string;
+  /** 0 or none takes any free port */
+  port?: number;
+  zones?: Zones;
+  /** Hears the codes that would be sent to phones */
+  tellCode?(phone: string, code: string): void;
+}
+
+export interface LocalServer {
+  host: string;
+  port: string;
+  close(): void;
+}
+
+const HOST = '127.0.0.1';
+const MOST_BYTES = 1 << 20;
+const A_MINUTE = 60_000;
+
+const tellOnConsole = (phone: string, code: string) => console.log(`The code for ${phone} is ${code}.`);
+
+export async function startServer({
+  folder,
+  port = 0,
+  zones = { goose: '鹅毛镇', windmill: '风车丘陵' },
+  tellCode = tellOnConsole,
+}: ServerOptions): Promise<LocalServer> {
+  mkdirSync(folder, { recursive: true });
+  cfgMgr.takeTables(Object.entries(await sampleTables()));
+  for (const model of [heroMgr, runeMgr, equipMgr]) model.init();
+
+  const http = createServer();
+  await listen(http, port);
+  const address = { host: HOST, port: String((http.address() as AddressInfo).port) };
+  const accounts = new AccountService(join(folder, 'accounts.json'), new PhoneCodes(tellCode), address);
+  const game = new GameServer(accounts, join(folder, 'players'), zones, address);
+  http.on('request', (request, response) => answerRequest(accounts, request, response));
+
+  const sockets = new WebSocketServer({
+    server: http,
+    maxPayload: MOST_BYTES,
+    verifyClient: ({ origin }: { origin?: string }) => !origin || isOfThisMachine(origin),
+  });
+  sockets.on('connection', (socket) => new Peer(socket as unknown as Socket, game));
+  const refilling = setInterval(() => game.refill(Date.now()), A_MINUTE);
+
+  return {
+    ...address,
+    close() {
+      clearInterval(refilling);
+      for (const socket of sockets.clients) socket.terminate();
+      http.close();
+    },
+  };
+}
+
+function listen(http: Server, port: number): Promise<void> {
+  return new Promise((done, failed) => {
+    http.once('error', failed);
+    http.listen(port, HOST, () => {
+      http.off('error', failed);
+      done();
+    });
+  });
+}
+
+async function answerRequest(accounts: AccountService, request: IncomingMessage, response: ServerResponse) {
+  const { origin } = request.headers;
+  if (origin && isOfThisMachine(origin)) {
+    response.setHeader('Access-Control-Allow-Origin', origin);
+    response.setHeader('Access-Control-Allow-Credentials', 'true');
+    response.setHeader('Access-Control-Allow-Headers', 'Content-Type');
+    response.setHeader('Vary', 'Origin');
+  }
+  if (request.method !== 'POST') {
+    response.writeHead(request.method === 'OPTIONS' ? 204 : 405).end();
+    return;
+  }
+  const [status, reply] = await readBody(request)
+    .then((text) => [200, accounts.answer(request.url!.slice(1), JSON.parse(text))] as const)
+    .catch((error) => {
+      if (error instanceof Refusal) return [400, { code: error.code }] as const;
+      if (error instanceof SyntaxError) return [400, {}] as const;
+      console.error('The account service fails:', error);
+      return [500, { code: SERVICE_FAILURE }] as const;
+    });
+  response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply));
+}
+const SERVICE_FAILURE = 1005;
+
+async function readBody(request: IncomingMessage): Promise<string> {
+  const parts: Buffer[] = [];
+  let length = 0;
+  for await (const part of request) {
+    length += part.length;
+    if (length > MOST_BYTES) throw new SyntaxError('too long');
+    parts.push(part);
+  }
+  return Buffer.concat(parts).toString();
+}
+
+/** Only the game that this machine serves may ask from a browser. */
+const isOfThisMachine = (origin: string): boolean =>
+  /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(origin);

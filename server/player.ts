@@ -1,0 +1,74 @@
+/** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
+import { Constant } from '../src/core/constants';
+import type { HeroRecord } from '../src/core/records';
+import { dataMgr } from '../src/core/store/dataMgr';
+import type { EntryReply } from '../src/core/store/playerData';
+import { advancedPlayer } from './advancedPlayer';
+import { newPlayer } from './newPlayer';
+
+export type Player = EntryReply['player'] & { notes: Notes };
+
+export interface Notes {
+  /** The game run whose requests came last, and its latest changes by the id of their message */
+  run: string;
+  answered: [id: number, reply: object][];
+  /** Until when vigour has been given back */
+  vigourTime: number;
+  /** Until when the waves of exploration are counted */
+  waveTime: number;
+  /** The battle that the player has begun */
+  battle?: OpenBattle;
+  /** The tower's room whose enemies were beaten last */
+  wonRoom?: string;
+  /** The hero that was washed last, as it was before, and the talent book that was spent */
+  washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
+}
+
+export interface OpenBattle {
+  /** Its start seed */
+  battleID: number;
+  kind: number;
+  gateID: string | number;
+  groupID: number;
+  /** The tower's only team that fights */
+  teamID?: number;
+}
+
+/** What a handler has at hand besides the player and the request. */
+export interface Context {
+  now: number;
+  /** From 0 up to 1, as `Math.random` */
+  random(): number;
+  /** Has a reported battle fought again by the player's client */
+  replay(battleInfo: object, report: object): void;
+}
+
+const VIGOUR = 9904;
+const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
+
+export function beginPlayer(account: string, isAdvanced: boolean, now: number): Player {
+  const { player } = (isAdvanced ? advancedPlayer : newPlayer)(account, account, now);
+  return { ...player, notes: { run: '', answered: [], vigourTime: now, waveTime: now } };
+}
+
+/** What the player is sent at entry. */
+export function describePlayer({ notes: _, ...player }: Player, now: number): EntryReply {
+  return { player, serverTime: now };
+}
+
+/** Has the game's own store and models compute for this player. */
+export function computeFor(player: Player, now: number): void {
+  const { notes: _, ...known } = player;
+  const { groups, exploreLineUp, tower: towerData, goblinShop } = player.playerData;
+  Object.assign(dataMgr, known, { groups, exploreLineUp, towerData, goblinShop, serverDelTime: now - Date.now() });
+}
+
+/** Gives a point of vigour back every six minutes, up to the player's limit; tells whether any came. */
+export function refillVigour({ playerData: { PropsBag }, notes }: Player, now: number): boolean {
+  const points = Math.floor(now / VIGOUR_TIME) - Math.floor(notes.vigourTime / VIGOUR_TIME);
+  if (points <= 0) return false;
+  notes.vigourTime = now;
+  const missing = PropsBag[9910] - PropsBag[VIGOUR];
+  PropsBag[VIGOUR] += Math.max(0, Math.min(points, missing));
+  return missing > 0;
+}
