@@ -3,7 +3,7 @@
  * made from, so one that exists is up to date.
  */
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AssetEntry, AssetIndex } from '../src/engine/assets';
 import { encodeTable } from './encode';
@@ -26,8 +26,7 @@ index.audio = sounds();
 await Promise.all(making.values());
 write('index.json', JSON.stringify(index));
 write('icon.png', await toPng(appIcon));
-for (const file of readdirSync(join(folder, 'files')))
-  if (!making.has(`files/${file}`)) rmSync(join(folder, 'files', file));
+removeOldFiles();
 
 /** The gate tables, the maps and the texts are plain, all others encoded. */
 function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry> {
@@ -84,4 +83,12 @@ function write(file: string, data: string | Uint8Array) {
   const path = join(folder, file);
   writeFileSync(`${path}.${process.pid}`, data);
   renameSync(`${path}.${process.pid}`, path);
+}
+
+/** Another build may be running on newer content, so only what is a day old goes. */
+function removeOldFiles() {
+  for (const name of readdirSync(join(folder, 'files'))) {
+    const path = join(folder, 'files', name);
+    if (!making.has(`files/${name}`) && statSync(path).mtimeMs < Date.now() - 86_400_000) rmSync(path);
+  }
 }

@@ -44,8 +44,8 @@ export const music: Record<string, Clip> = {
     parts: [
       { voice: 'harp', notes: broken(home.chords, 3, '0 2 3 4 5 4 3 2'), volume: 0.5, side: -0.25 },
       { voice: 'strings', notes: held(home.chords, 3, 8), volume: 0.16, side: 0.2 },
-      { voice: 'flute', notes: home.tune, volume: 0.34, side: 0.1 },
-      { voice: 'bass', notes: broken(home.chords, 2, '0*5 2*3'), volume: 0.35 },
+      { voice: 'flute', notes: home.tune, volume: 0.3, side: 0.1 },
+      { voice: 'bass', notes: broken(home.chords, 2, '0*5 2*3'), volume: 0.28 },
     ],
   },
   BGMusicR: {

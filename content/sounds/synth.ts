@@ -31,6 +31,9 @@ interface Note {
   units: number;
 }
 
+/** Seconds of its start that a loop plays again at its end: decoders add silence before it, so players come round later. */
+const OVERLAP = 0.25;
+
 /** Seconds in which the last note fades, unless it fades into the start */
 const TAIL = 0.5;
 
@@ -54,8 +57,15 @@ async function encode(clip: Clip): Promise<Uint8Array> {
   const channels = clip.loop ? 2 : 1;
   encoder.configure({ sampleRate: RATE, channels, bitrate: clip.loop ? 64 : 48 });
   const sound = play(clip);
-  const start = encoder.encode(channels === 2 ? sound : [sound[0]]).slice();
+  const start = encoder.encode(clip.loop ? sound.map(withOverlap) : [sound[0]]).slice();
   return Buffer.concat([start, encoder.finalize()]);
+}
+
+function withOverlap(channel: Float32Array): Float32Array {
+  const longer = new Float32Array(channel.length + OVERLAP * RATE);
+  longer.set(channel);
+  longer.set(channel.subarray(0, OVERLAP * RATE), channel.length);
+  return longer;
 }
 
 /** The left and the right channel. */

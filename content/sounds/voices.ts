@@ -100,6 +100,8 @@ function held(
   { attack, release, vibrato, breath = 0, draw }: Breath,
 ): Float32Array {
   const samples = new Float32Array((seconds + release) * RATE);
+  // The ear takes high notes for louder.
+  const strength = Math.min(1, (440 / frequency) ** 0.4);
   let phase = draw() * TABLE;
   for (let i = 0; i < samples.length; i++) {
     const time = i / RATE;
@@ -107,8 +109,7 @@ function held(
     phase = (phase + ((frequency * (1 + sway)) / RATE) * TABLE) % TABLE;
     const rise = Math.min(1, time / attack);
     const fall = time < seconds ? 1 : 1 - (time - seconds) / release;
-    samples[i] =
-      (table[phase | 0] + breath * (draw() * 2 - 1)) * rise * fall * fall * (0.85 + 0.15 * Math.exp(-time * 3));
+    samples[i] = (table[phase | 0] + breath * (draw() * 2 - 1)) * rise * fall * fall * strength;
   }
   return samples;
 }
