@@ -98,7 +98,7 @@ describe('Whatever the frames are', () => {
     });
     client.on('news', (body) => came.push(body));
     for (const frame of frames) server.send(frame);
-    for (let turns = 0; turns < 100 && came.length < 6; turns++) await settle();
+    await vi.waitFor(() => expect(came).toHaveLength(6));
     expect(came).toEqual([
       { first: '答复' },
       { second: '压缩' },

@@ -18,12 +18,14 @@ class Wire implements Socket {
     queueMicrotask(() => this.other.readyState === OPEN && this.other.onmessage?.({ data }));
   }
 
+  /** What was sent before still arrives. */
   close(): void {
     if (this.readyState === CLOSED) return;
-    for (const end of [this, this.other]) {
-      end.readyState = CLOSED;
-      queueMicrotask(() => end.onclose?.({}));
-    }
+    this.readyState = CLOSED;
+    queueMicrotask(() => {
+      this.onclose?.({});
+      this.other.close();
+    });
   }
 }
 
