@@ -16,6 +16,10 @@ import { providerType } from './buffRow';
 /** Every draw moves the battle's generator, so one is made even where its result will not matter. */
 export const draw = (buff: buffObject, label: string): number => buff.battleMgrObj.seededRandom(label);
 
+/** Draws for a chance per mille; an equal draw succeeds too. */
+export const succeeds = (buff: buffObject, label: string, chance: number): boolean =>
+  draw(buff, label) <= chance / 1000;
+
 // Damage and healing
 
 /** Resolves amounts on a hero at once, as the deed of whoever gave the buff; without a buff it is nobody's. */
@@ -35,6 +39,12 @@ export const isSkillHit = (hit: Hit | null | undefined): hit is calObject => hit
 
 /** The change that a hit is about to make is damage, not a heal or a word such as "Miss". */
 export const isLoss = (change: number | string): change is number => typeof change === 'number' && change < 0;
+
+/** The hit is to deal damage, not only to heal. */
+export const hurts = (hit: Hit): boolean => Object.keys(hit.getDamageValue()).some((kind) => !isHeal(kind));
+
+/** The hit is to heal, if not only that. */
+export const heals = (hit: Hit): boolean => Object.keys(hit.getDamageValue()).some(isHeal);
 
 /** Voids all damage of a hit that is not resolved yet; its heals stay. */
 export function voidDamage(hit: Hit): void {
@@ -67,6 +77,32 @@ export function lendAttris(buff: buffObject, changes: Sums): void {
 export const showAttris = (hero: heroObject, ...names: string[]): void => {
   for (const name of names) hero.receiveAttriEffect(name);
 };
+
+/** All that a hero fights with. */
+const fighting = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;
+
+/** Raises everything by a share of what the hero has by itself. */
+export function growAll(buff: buffObject, share: number): void {
+  const own = buff.selfHero.getBasicAttris();
+  showAttris(buff.selfHero, ...fighting);
+  changeAttris(buff, Object.fromEntries(fighting.map((name) => [name, Math.floor(share * own[name])])));
+}
+
+// Control, death and rank
+
+/** Answers a control that is about to take hold of the buff's hero, whatever other buffs said before. */
+export function answerControl(buff: buffObject, isImmune: boolean): void {
+  buff.selfHero.setTempConotrollSuccess(!isImmune);
+  if (isImmune) buff.addBuffEffect(buff.selfHero, 'attack', true);
+}
+
+/** Brings a fallen hero back with so many hit points. */
+export function revive(hero: heroObject, hitPoints: number): void {
+  hero.updateAttri('curHP', hitPoints);
+  hero.setHeroRise();
+}
+
+export const isLeader = (hero: heroObject): boolean => hero.getTeam()?.getTeamLeader() === hero;
 
 // Skills
 

@@ -24,3 +24,13 @@ export function on(reactions: Reactions): BuffHandler {
   byEvent[BUFFEVENTS.initBuff] = initBuff;
   return (buff, event, args) => byEvent[event]?.(buff, args);
 }
+
+/**
+ * Families whose levels differ only in the numbers of their rows. The last digit of a name is the level:
+ * `eachLevel([0, 1, 2], { T1150: shield })` handles "T1150", "T1151" and "T1152".
+ */
+export function eachLevel(levels: number[], families: Record<string, BuffHandler>): Record<string, BuffHandler> {
+  return Object.fromEntries(
+    Object.entries(families).flatMap(([name, handler]) => levels.map((level) => [name.slice(0, -1) + level, handler])),
+  );
+}

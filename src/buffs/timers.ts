@@ -53,6 +53,19 @@ export function passInterval(buff: buffObject): boolean {
   return passBeat(buff) && !endIfOver(buff, buff.param.buffDuringTime);
 }
 
+/** For handlers that rest after they acted. They are ready at first; `isReady` is theirs to clear. */
+export function startCooldown({ param }: buffObject, coolingTime: number): void {
+  Object.assign(param, { isReady: true, onTimeGoes: 0, coolingTime });
+}
+
+export function coolDown({ param }: buffObject): void {
+  if (param.isReady) return;
+  param.onTimeGoes += SUBGROUPNUM;
+  if (param.onTimeGoes < param.coolingTime) return;
+  param.onTimeGoes = 0;
+  param.isReady = true;
+}
+
 function endIfOver(buff: buffObject, passed: number): boolean {
   const isOver = passed > buff.param.buffTotalTimes;
   if (isOver) buff.delSelf();

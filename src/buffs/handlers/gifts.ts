@@ -1,13 +1,23 @@
 /** Gifts of a hero whose numbers stand in their own rows, under `Skill`; nobody gives them in battle. */
 import { ACTIONMAX } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
-import { changeAttris, deal, draw, heal, isLoss, isSkillHit, scaleDamage, voidDamage } from '../deeds';
+import {
+  answerControl,
+  changeAttris,
+  deal,
+  heal,
+  isLoss,
+  isSkillHit,
+  scaleDamage,
+  succeeds,
+  voidDamage,
+} from '../deeds';
 import { type BuffHandler, on } from '../handler';
 import { passBeat, startBeat } from '../timers';
 
 const HEAL_BEAT = 300;
 
-const isLucky = (buff: buffObject, label: string): boolean => draw(buff, label) <= buff.rowSkill.certainProb / 1000;
+const isLucky = (buff: buffObject, label: string): boolean => succeeds(buff, label, buff.rowSkill.certainProb);
 
 /** One of two blades, which are worth something only together. */
 const blade = (other: number): BuffHandler =>
@@ -55,13 +65,9 @@ export const gifts: Record<string, BuffHandler> = {
     },
   }),
 
-  /** Resistance to controls, whatever other buffs said before */
+  /** Resistance to controls */
   Buff3016: on({
-    beforeControl(buff, { heroObject: hero }) {
-      const resists = isLucky(buff, '心灵净化');
-      hero.setTempConotrollSuccess(!resists);
-      if (resists) buff.addBuffEffect(buff.selfHero, 'attack', true);
-    },
+    beforeControl: (buff) => answerControl(buff, isLucky(buff, '心灵净化')),
   }),
 
   /** One more normal attack after every few */

@@ -1,6 +1,5 @@
 /** What passives share: numbers of their rows that luck and attributes scale, reach, and the mark to follow up. */
 import type { calObject } from '../../../battle/calObject';
-import { isHeal } from '../../../battle/damage';
 import type { heroObject } from '../../../battle/heroObject';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import { toolMgr } from '../../../core/toolMgr';
@@ -56,9 +55,6 @@ export function passBeatBeyond({ param }: buffObject): boolean {
 }
 
 // Hits
-
-/** Whether a hit is to deal damage, not only to heal. */
-export const hurts = (hit: calObject): boolean => Object.keys(hit.getDamageValue()).some((kind) => !isHeal(kind));
 
 /** A normal attack on a marked hero strikes it once more, beforehand, by the layers of its mark. */
 export function followUp(buff: buffObject, hit: calObject): void {

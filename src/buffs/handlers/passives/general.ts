@@ -2,15 +2,13 @@
 import { ControlType } from '../../../battle/vocabulary';
 import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
-import { changeAttris, heal, showAttris } from '../../deeds';
+import { growAll, heal, hurts } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
-import { hurts, isLucky, luckyShare } from './common';
+import { isLucky, luckyShare } from './common';
 
 /** Begins with as much action as the speed of its row gathers in a second. */
 export const startAhead = ({ buffFrom, rowValue }: buffObject): void =>
   buffFrom.updateAttri('actionValue', rowValue.calValue * Constant.PerSecondFrame);
-
-const grown = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;
 
 /** Frames, and damage where the status deals some */
 const trials: [id: string, totalTime: number, damage?: Record<string, number>][] = [
@@ -26,14 +24,7 @@ export const general: Record<string, BuffHandler> = {
   P1: on({ initBuff: startAhead }),
 
   /** Better at everything */
-  P2: on({
-    initBuff(buff) {
-      const share = luckyShare(buff, 'calProb');
-      const own = buff.buffFrom.getBasicAttris();
-      showAttris(buff.selfHero, ...grown);
-      changeAttris(buff, Object.fromEntries(grown.map((name) => [name, Math.floor(share * own[name])])));
-    },
-  }),
+  P2: on({ initBuff: (buff) => growAll(buff, luckyShare(buff, 'calProb')) }),
 
   /** Recovers while it wounds others */
   P3: on({

@@ -3,7 +3,7 @@ import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, showAttris } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
-import { passBeat, startBeat } from '../../timers';
+import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
 import { followUp, isLucky, lucky, luckyShare, passBeatBeyond, power } from './common';
 
 // Sword and shield
@@ -65,8 +65,8 @@ function fightAlone(buff: buffObject): void {
 
 /** True damage grows with the hit points of its owner only up to a share that the skill names. */
 const undying = on({
-  initBuff: ({ param, rowValue }) =>
-    void Object.assign(param, { onTimeGoes: 0, coolTime: rowValue.calTime, isReady: true }),
+  initBuff: (buff) => startCooldown(buff, buff.rowValue.calTime),
+  onTimeGoes: coolDown,
   onCalFixValue({ selfHero }, { calObject: hit, tempCalDamage }) {
     const share = selfHero.getLuckFixCalProb(hit.getCalOnwer().getData().Value.calProb1);
     const most = (selfHero.getBattleAttris().HP * share) / 1000;
@@ -82,13 +82,6 @@ const undying = on({
     selfHero.updateAttri('actionValue', Math.round(ACTIONMAX * share));
     selfHero.setHeroRise();
     param.isReady = false;
-  },
-  onTimeGoes({ param }) {
-    if (param.isReady) return;
-    param.onTimeGoes += SUBGROUPNUM;
-    if (param.onTimeGoes < param.coolTime) return;
-    param.onTimeGoes = 0;
-    param.isReady = true;
   },
 });
 
