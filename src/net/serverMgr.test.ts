@@ -185,9 +185,12 @@ describe('A lost line', () => {
     expect(came).toHaveLength(2);
   });
 
-  test('is given up after four attempts; whatever waits fails once, and the player is back at the login', async () => {
+  test.each([
+    ['no server', () => (isUp = false)],
+    ['a server that lets nobody in', () => (answers[ENTRY] = () => ({ code: 503 }))],
+  ])('is given up after four attempts at %s; what waits fails once, and the player leaves', async (_, stop) => {
     const came: unknown[] = [];
-    isUp = false;
+    stop();
     await cutLine();
     const attempts = vi.spyOn(pomelo, 'init');
     serverMgr.requestServer({
@@ -201,6 +204,7 @@ describe('A lost line', () => {
     await settle();
     for (let pause = 0; pause < 3; pause++) {
       expect(came).toEqual([]);
+      expect(pomelo.socket).toBeNull();
       expect(overlay.active).toBe(true);
       await wait(10);
     }
