@@ -12,7 +12,7 @@ import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginPlayer, type Context, describePlayer, type Player, refillVigour } from './player';
 import { insist, Refusal } from './refusal';
-import { ReplayBook } from './replays';
+import { ReplayBook, type ReplayListener } from './replays';
 
 /** Zone → its name in the server list */
 export type Zones = Record<string, string>;
@@ -36,6 +36,7 @@ export class GameServer implements PeerServer {
     private readonly folder: string,
     private readonly zones: Zones,
     private readonly address: { host: string; port: string },
+    private readonly tellReplay: ReplayListener,
   ) {}
 
   answer(peer: Peer, route: string, record: any, id: number): object {
@@ -126,7 +127,7 @@ export class GameServer implements PeerServer {
       exploreAlone(player, now);
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
-    this.seats.set(peer, { zone, saved, replays: new ReplayBook() });
+    this.seats.set(peer, { zone, saved, replays: new ReplayBook(this.tellReplay) });
     return describePlayer(saved.value, now);
   }
 

@@ -17,6 +17,7 @@ import { AccountService } from './accounts';
 import { GameServer, type Zones } from './game';
 import { PhoneCodes } from './phoneCodes';
 import { Refusal } from './refusal';
+import type { ReplayListener } from './replays';
 
 export interface ServerOptions {
   /** Holds the accounts and players */
@@ -26,6 +27,8 @@ export interface ServerOptions {
   zones?: Zones;
   /** Hears the codes that would be sent to phones */
   tellCode?(phone: string, code: string): void;
+  /** Hears whether battles come out the same when they are fought again */
+  tellReplay?: ReplayListener;
 }
 
 export interface LocalServer {
@@ -37,14 +40,21 @@ export interface LocalServer {
 const HOST = '127.0.0.1';
 const MOST_BYTES = 1 << 20;
 const A_MINUTE = 60_000;
+const SERVICE_FAILURE = 1005;
 
-const tellOnConsole = (phone: string, code: string) => console.log(`The code for ${phone} is ${code}.`);
+const printCode = (phone: string, code: string) => console.log(`The code for ${phone} is ${code}.`);
+
+const printReplay: ReplayListener = (isSame, battleID, first, again) => {
+  if (isSame) console.log(`Battle ${battleID} came out the same again.`);
+  else console.error(`Battle ${battleID} came out otherwise: first`, first, 'then', again);
+};
 
 export async function startServer({
   folder,
   port = 0,
   zones = { goose: '鹅毛镇', windmill: '风车丘陵' },
-  tellCode = tellOnConsole,
+  tellCode = printCode,
+  tellReplay = printReplay,
 }: ServerOptions): Promise<LocalServer> {
   mkdirSync(folder, { recursive: true });
   cfgMgr.takeTables(Object.entries(await sampleTables()));
@@ -54,7 +64,7 @@ export async function startServer({
   await listen(http, port);
   const address = { host: HOST, port: String((http.address() as AddressInfo).port) };
   const accounts = new AccountService(join(folder, 'accounts.json'), new PhoneCodes(tellCode), address);
-  const game = new GameServer(accounts, join(folder, 'players'), zones, address);
+  const game = new GameServer(accounts, join(folder, 'players'), zones, address, tellReplay);
   http.on('request', (request, response) => answerRequest(accounts, request, response));
 
   const sockets = new WebSocketServer({
@@ -93,8 +103,9 @@ async function answerRequest(accounts: AccountService, request: IncomingMessage,
     response.setHeader('Access-Control-Allow-Headers', 'Content-Type');
     response.setHeader('Vary', 'Origin');
   }
-  if (request.method !== 'POST') {
-    response.writeHead(request.method === 'OPTIONS' ? 204 : 405).end();
+  const isStranger = origin && !isOfThisMachine(origin);
+  if (request.method !== 'POST' || isStranger) {
+    response.writeHead(isStranger ? 403 : request.method === 'OPTIONS' ? 204 : 405).end();
     return;
   }
   const [status, reply] = await readBody(request)
@@ -107,7 +118,6 @@ async function answerRequest(accounts: AccountService, request: IncomingMessage,
     });
   response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply));
 }
-const SERVICE_FAILURE = 1005;
 
 async function readBody(request: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];

@@ -1,9 +1,11 @@
 /** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
+import type { BattleInfo } from '../src/battle/replay';
 import { Constant } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
+import type { BattleReport } from './battles';
 import { newPlayer } from './newPlayer';
 
 export type Player = EntryReply['player'] & { notes: Notes };
@@ -40,7 +42,7 @@ export interface Context {
   /** From 0 up to 1, as `Math.random` */
   random(): number;
   /** Has a reported battle fought again by the player's client */
-  replay(battleInfo: object, report: object): void;
+  replay(battleInfo: BattleInfo, report: BattleReport): void;
 }
 
 const VIGOUR = 9904;

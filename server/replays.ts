@@ -1,23 +1,25 @@
 /** Reported battles that clients fight again: the same record must give the same battle, everywhere and every time. */
-interface Report {
-  battleID: number;
-  report: { result: unknown; bEndSeed: number };
-}
+import type { BattleReport } from './battles';
+
+type Outcome = BattleReport['report'];
+
+/** Hears how a battle came out at first and again. */
+export type ReplayListener = (isSame: boolean, battleID: number, first: Outcome, again: Outcome) => void;
 
 export class ReplayBook {
-  private readonly expected = new Map<number, Report['report']>();
+  private readonly expected = new Map<number, Outcome>();
 
-  expect({ battleID, report }: any): void {
+  constructor(private readonly tell: ReplayListener) {}
+
+  expect({ battleID, report }: BattleReport): void {
     this.expected.set(battleID, report);
   }
 
-  /** Notes whether the battle ended as it was reported. */
-  compare({ battleID, report }: Report): void {
+  compare({ battleID, report }: BattleReport): void {
     const first = this.expected.get(battleID);
     if (!first) return;
     this.expected.delete(battleID);
     const isSame = first.result === report.result && first.bEndSeed === report.bEndSeed;
-    if (isSame) console.log(`Battle ${battleID} came out the same again.`);
-    else console.error(`Battle ${battleID} came out otherwise:`, first, 'then', report);
+    this.tell(isSame, battleID, first, report);
   }
 }

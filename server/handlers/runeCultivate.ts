@@ -13,6 +13,8 @@ import type { Family } from './family';
 const { bagPos, heroPos, isLocked, direc, star, level, exp } = runeIndex;
 const MOST_FOOD = 10;
 const EXTRA_RUNE_CHANCE = 0.1;
+/** Shares like 0.05 don't add up to whole runes exactly. */
+const ROUNDING = 1e-9;
 const stars: Record<string, number> = { N: 1, R: 2, SR: 3, SSR: 4, UR: 5 };
 
 export const runeCultivate: Family = {
@@ -42,19 +44,20 @@ export const runeCultivate: Family = {
     const { createRuneProb, maxNum } = runeMgr.settings.MakeRune.Settings;
     const cost = counts(costProps);
     const expected: Record<string, number> = {};
+    let load = 0;
     for (const [id, count] of Object.entries(cost)) {
       insist(Object.hasOwn(createRuneProb, id));
+      load += count * sum(Object.values(createRuneProb[Number(id)]));
       for (const [quality, share] of Object.entries(createRuneProb[Number(id)])) {
         expected[quality] = (expected[quality] ?? 0) + count * share;
       }
     }
-    const load = sum(Object.values(expected));
     insist(load >= 1 && load < maxNum + 0.58);
     const upProps = spend(player, cost);
     const make = () => addRune(player, makeRune(stars[pickKey(expected, context.random)], context));
     return {
       upProps,
-      addRunes: Array.from({ length: Math.floor(load) }, make),
+      addRunes: Array.from({ length: Math.floor(load + ROUNDING) }, make),
       extraRunes: context.random() < EXTRA_RUNE_CHANCE ? [make()] : [],
     };
   },

@@ -1,0 +1,111 @@
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { Peer } from '../src/net/pomelo';
+import { loadTables } from '../tests/support/tables';
+import type { AccountService } from './accounts';
+import { GameServer } from './game';
+import type { Player } from './player';
+
+const accounts = {
+  getHolder: (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate }),
+} as AccountService;
+const address = { host: '127.0.0.1', port: '3014' };
+const raise = ['gameLogic.heroCultivate.makeHeroLevelUp', { heroPos: 0, upNum: 1 }] as const;
+
+let folder: string;
+let server: GameServer;
+const start = () => new GameServer(accounts, folder, { goose: '鹅毛镇' }, address, vi.fn());
+const connect = (run: string) => {
+  const peer = { run, push: vi.fn(), kick: vi.fn(), end: vi.fn() };
+  return peer as typeof peer & Peer;
+};
+const enter = (peer: Peer, certificate = 'me', zone = 'goose') =>
+  server.answer(peer, 'connector.entryHandler.entryGame', { certificate, zone }, 1) as any;
+
+beforeAll(loadTables);
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'game-'));
+  server = start();
+});
+afterEach(() => rmSync(folder, { recursive: true, force: true }));
+
+/** A player with the ten heroes of a beginner. */
+function begin(run: string): Peer {
+  const peer = connect(run);
+  enter(peer);
+  const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
+  server.answer(peer, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, 2);
+  return peer;
+}
+
+/** Changes the player's file, of which the server takes note at the next entry. */
+function edit(change: (player: Player) => void): string {
+  const file = join(folder, 'goose', 'me.json');
+  const player = JSON.parse(readFileSync(file, 'utf8'));
+  change(player);
+  writeFileSync(file, JSON.stringify(player));
+  return file;
+}
+
+it('does a request once that comes twice, also when the server was killed between', () => {
+  const peer = begin('run');
+  const buy = ['gameLogic.callHeroesHotel.drawFreeHero', {}] as const;
+  const first = server.answer(peer, ...buy, 9);
+  expect(server.answer(peer, ...buy, 9)).toEqual(first);
+
+  server = start();
+  const again = connect('run');
+  expect(enter(again).player.heroBag.heroes).toHaveLength(11);
+  expect(server.answer(again, ...buy, 9)).toEqual(first);
+  expect(server.answer(again, ...buy, 10)).toMatchObject({ code: 200, upProps: { 9902: 200 } });
+
+  const otherRun = connect('other run');
+  enter(otherRun);
+  expect(server.answer(otherRun, ...buy, 9)).toEqual({ code: 502 });
+  expect(enter(connect('run')).player.heroBag.heroes).toHaveLength(12);
+});
+
+it('keeps nothing of a request that is refused, or that can not be written down', () => {
+  const peer = begin('run');
+  const file = edit(({ heroBag, playerData }) => {
+    heroBag.maxNum = 12;
+    playerData.PropsBag[9902] = 1000;
+  });
+  const before = enter(peer).player;
+  const draw = (drawTimes: number, id: number) =>
+    server.answer(peer, 'gameLogic.callHeroesHotel.drawHeroCards', { drawTimes, costProp: 9902 }, id);
+  expect(draw(5, 5)).toEqual({ code: 1202 });
+  expect(enter(peer).player).toEqual(before);
+
+  mkdirSync(`${file}.draft`);
+  expect(() => draw(1, 6)).toThrow();
+  rmdirSync(`${file}.draft`);
+  expect(enter(peer).player).toEqual(before);
+  expect(draw(1, 6)).toMatchObject({ code: 200, upProps: { 9902: 800 } });
+});
+
+it('lets in who holds a certificate, at one place at a time', () => {
+  const [here, there, sameGame] = ['a', 'b', 'b'].map(connect);
+  expect(enter(here, 'forged')).toEqual({ code: 1105 });
+  expect(enter(here, 'me', '../goose')).toEqual({ code: 2000 });
+  expect(server.answer(here, ...raise, 2)).toEqual({ code: 1105 });
+  enter(here);
+  enter(there);
+  expect(here.kick).toHaveBeenCalled();
+  enter(sameGame);
+  expect([there.kick, there.end].map((call) => vi.mocked(call).mock.calls.length)).toEqual([0, 1]);
+  expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json']);
+});
+
+it('gives vigour back every six minutes and tells the player', () => {
+  const peer = begin('run');
+  edit(({ playerData }) => (playerData.PropsBag[9904] = 100));
+  enter(peer);
+  server.refill(Date.now() + 3600_000);
+  expect(peer.push).toHaveBeenCalledWith('upVigour', { 9904: 110 });
+  server.refill(Date.now() + 9 * 3600_000);
+  server.refill(Date.now() + 10 * 3600_000);
+  expect(vi.mocked(peer.push).mock.calls.slice(1)).toEqual([['upVigour', { 9904: 120 }]]);
+});

@@ -1,0 +1,173 @@
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import { AskingPlayer, noon } from '../../tests/support/asking';
+import { loadTables } from '../../tests/support/tables';
+import { openBattle } from '../battles';
+import { exploreAlone } from './idleHandle';
+
+const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
+const [DIAMONDS, GOLD, VIGOUR] = [9902, 9903, 9904];
+
+let me: AskingPlayer;
+beforeAll(loadTables);
+beforeEach(() => {
+  me = new AskingPlayer();
+  me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes });
+});
+
+it('gives a beginner the chosen troop and five explorers, once', () => {
+  const { groups, exploreLineUp, NEW_PLAYER, idle } = me.player.playerData;
+  expect([groups[1].teams[0].heroes.length, exploreLineUp.heroes.length, NEW_PLAYER]).toEqual([5, 5, false]);
+  expect(idle.teamPower).toBe(1);
+  expect(me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes })).toBe(502);
+});
+
+describe('the campaign', () => {
+  const fight = (gateID: number, result: number) => {
+    const opened = me.ask('mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5010, gateID });
+    if (typeof opened === 'number') return opened;
+    const report = { result, bEndSeed: 1 };
+    const battleReport = { battleType: 1, battleID: opened.battleID, gateID: `5010|${gateID}`, report };
+    return me.ask('mapGatesHandler.reportGateBattle', { battleReport });
+  };
+
+  it('pays for the first passage and for each star once, and opens the next gate', () => {
+    const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData('Gates5010')[0];
+    const before = { ...me.player.playerData.PropsBag };
+    const earned = (prop: number) => me.count(prop) - (before[prop] ?? 0);
+    expect(fight(1, 5)).toBe(502);
+    expect(fight(0, -1)).toEqual({ report: {} });
+
+    expect(fight(0, 3).report.upMaps[5010].slice(0, 3)).toEqual([3, 1, 0]);
+    expect(earned(GOLD)).toBe(FirstPass[1][GOLD] + Star1[1][GOLD]);
+    expect(earned(DIAMONDS)).toBe(0);
+    fight(0, 5);
+    expect(earned(GOLD)).toBe(FirstPass[1][GOLD] + Star1[1][GOLD]);
+    expect([earned(DIAMONDS), earned(9301)]).toEqual([Star3[1][DIAMONDS], Star2[1][9301]]);
+    expect([fight(0, 5), fight(1, 6)]).toEqual([{ report: {} }, 502]);
+  });
+
+  it('takes a report of the open battle only', () => {
+    const { battleID } = openBattle(me.player, me.context, { kind: 1, gateID: '5010|0', groupID: 1 });
+    const report = { battleType: 1, battleID, gateID: '5010|0', report: { result: 5, bEndSeed: 1 } };
+    const send = (battleReport: object) => me.ask('mapGatesHandler.reportGateBattle', { battleReport });
+    expect(send({ ...report, battleID: battleID + 1 })).toBe(502);
+    expect(send({ ...report, gateID: '5010|7' })).toBe(502);
+    expect(send(report)).toHaveProperty('report.upProps');
+    expect(send(report)).toBe(502);
+  });
+
+  it('opens a map when one of its ways is passed, and refuses a team without room', () => {
+    expect(me.ask('mapGatesHandler.openAMap', { mapID: 5020 })).toBe(502);
+    me.player.playerData.mapRecords[5010][7] = 2;
+    expect(me.ask('mapGatesHandler.openAMap', { mapID: 5020 }).upMaps[5020].slice(0, 2)).toEqual([1, 0]);
+    me.has({ 9911: 10 });
+    expect(fight(0, 5)).toBe(502);
+  });
+});
+
+describe('exploration', () => {
+  it('pays for waves, also for those while the player was away, and settles when it moves on', () => {
+    const { idle } = me.player.playerData;
+    const seeds = idle.heroRandSeeds;
+    expect(me.ask('idleHandle.addIdleWaveCounts').idleInfo.heroRandSeeds).not.toEqual(seeds);
+    exploreAlone(me.player, noon + 99 * 30_000);
+    expect(idle.doIdleWaves).toBe(100);
+    const { upProps, idleInfo } = me.ask('idleHandle.gainIdleProfit');
+    expect(upProps[GOLD]).toBeGreaterThan(10000 + 100 * 60);
+    expect([upProps[9101], idleInfo.doIdleWaves]).toEqual([expect.any(Number), 0]);
+    expect(me.ask('idleHandle.chooseIdleArea', { areaID: 102 })).toBe(502);
+    expect(me.ask('idleHandle.unlockIdleArea', { areaID: 102 })).toBe(502);
+    me.player.playerData.mapRecords[5020] = Array(30).fill(2);
+    me.ask('idleHandle.unlockIdleArea', { areaID: 102 });
+    expect(me.ask('idleHandle.chooseIdleArea', { areaID: 102 }).idleInfo.idleArea).toBe(102);
+  });
+
+  it('sells and catches the very hero that the client met', () => {
+    const { idle } = me.has({ 9902: 1e5, 9903: 1e7, 9315: 5 }).player.playerData;
+    const meet = (heroSeedIndex: number) => {
+      const area = cfgMgr.getData('IdleArea')[idle.idleArea];
+      const seeds = idle.heroRandSeeds.slice(heroSeedIndex, heroSeedIndex + 3);
+      const met = heroMgr.getAOnlineIdleHero_new(area, 2, seeds);
+      return { met, record: { heroSeedIndex, idleHeroType: 2, heroData_client: structuredClone(met) } };
+    };
+    const { met, record } = meet(3);
+    const { addHero, upProps } = me.ask('idleHandle.buyAIdleHeroByType', record);
+    expect([addHero.a, addHero.t, upProps]).toEqual([
+      met.heroData.a,
+      met.heroData.t,
+      { [met.currency]: expect.any(Number) },
+    ]);
+    record.heroData_client.heroData.a = Array(8).fill(150);
+    expect(me.ask('idleHandle.buyAIdleHeroByType', record)).toBe(502);
+
+    const other = meet(6);
+    expect(me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 })).toBe(502);
+    expect(me.ask('idleHandle.addCatchSet', { pos: 1, catchSet: 11 })).toBe(502);
+    me.ask('idleHandle.addCatchSet', { pos: 0, catchSet: 12 });
+    expect(me.count(9315)).toBe(3);
+    me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 });
+    expect(me.ask('idleHandle.buyCatchHero', { catchPos: 0 }).addHero.a).toEqual(other.met.heroData.a);
+    expect(idle.catchHeroes).toEqual([null, null, null, null, null]);
+  });
+});
+
+describe('the inn', () => {
+  it('hires at the price that the client shows, and has new guests at midnight', () => {
+    me.has({ 9902: 1e6, 9903: 1e8 });
+    const offer = dataMgr.getHireHerosData()[2]!;
+    const before = me.count(offer.currency);
+    const { hireHero } = me.ask('callHeroesHotel.buyHireHero', { order: 2 });
+    expect([hireHero.a, before - me.count(offer.currency)]).toEqual([offer.heroData.a, offer.heroPrice]);
+    expect(me.ask('callHeroesHotel.buyHireHero', { order: 2 })).toBe(502);
+
+    const { drawHeroCards } = me.ask('callHeroesHotel.resetDailyRefreshTimes');
+    expect(drawHeroCards).toMatchObject({ todayFreeTimes: 1, todayAdTimes: 6 });
+    expect(drawHeroCards.hireHerosRand).not.toContain(null);
+    for (let i = 0; i < 7; i++) me.ask('callHeroesHotel.refreshHires');
+    expect(me.ask('callHeroesHotel.refreshHires')).toBe(2000);
+  });
+
+  it('draws free, then for half, then for the full price; good heroes are certain after enough draws', () => {
+    me.has({ 9902: 100000 });
+    me.player.heroBag.maxNum = 200;
+    const spent = (method: string, record = {}) => {
+      const before = me.count(DIAMONDS);
+      const reply = me.ask(`callHeroesHotel.${method}`, record);
+      return typeof reply === 'number' ? reply : before - me.count(DIAMONDS);
+    };
+    const one = { drawTimes: 1, costProp: 9902 };
+    const costs = [spent('drawFreeHero'), spent('drawFreeHero'), spent('drawFreeHero'), spent('drawHeroCards', one)];
+    expect(costs).toEqual([0, 100, 502, 200]);
+
+    const record = me.player.playerData.hotelDrawHeroes;
+    for (let i = 0; i < 7; i++) {
+      me.draws = [0.999];
+      me.ask('callHeroesHotel.drawHeroCards', one);
+    }
+    expect(record).toMatchObject({ drawTimes: 10, baodiSR: 10 });
+    const { upProps, addHeroes } = me.ask('callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 });
+    expect([upProps, addHeroes, record.drawAwardProgress]).toEqual([{ 9214: 1 }, [], 10]);
+    expect(me.ask('callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 })).toBe(502);
+  });
+});
+
+it('marks new heroes, runes and talents in the handbook and pays for each once', () => {
+  const { heroes } = me.player.playerData.handbook;
+  expect(heroes.heroQua.N![10101]).toBe(2);
+  const claim = { heroQuality: 'N', heroID: 10101 };
+  expect(me.ask('handbookHandle.gainHeroAward', claim).upProps).toEqual({ [DIAMONDS]: 305 });
+  expect(me.ask('handbookHandle.gainHeroAward', claim)).toBe(502);
+  me.hero(10101, { talents: [1213] });
+  expect(me.player.playerData.handbook.talents.talents[121]).toBe(11211);
+  expect(me.ask('handbookHandle.gainTalentAward', { shortID: 121 }).handbook.talents.talents[121]).toBe(11311);
+});
+
+it('closes what the sample game lacks, and knows no other routes', () => {
+  expect(me.ask('organizeEventHandle.buyVigours')).toBe(2000);
+  expect(me.ask('organizeEventHandle.constructor')).toBe(501);
+  expect(me.ask('constructor.name')).toBe(501);
+  expect(me.count(VIGOUR)).toBe(120);
+});

@@ -1,0 +1,58 @@
+/** A player of the local server to whose requests a test listens, without a connection. */
+import { vi } from 'vitest';
+import { addHero, heroIndex } from '../../server/bags';
+import { answer } from '../../server/handlers';
+import { makeGivenHero } from '../../server/handlers/settingHandle';
+import { beginPlayer, type Context, computeFor, type Player } from '../../server/player';
+import { Refusal } from '../../server/refusal';
+import type { HeroRecord } from '../../src/core/records';
+import type { PropCounts } from '../../src/core/store/playerData';
+
+export const noon = new Date(2026, 5, 3, 12).getTime();
+
+export class AskingPlayer {
+  readonly player: Player;
+  /** What chance brings: the draws in turn, then halves */
+  draws: number[] = [];
+  readonly context: Context = {
+    get now() {
+      return Date.now();
+    },
+    random: () => this.draws.shift() ?? 0.5,
+    replay: vi.fn(),
+  };
+
+  /** Every player comes at noon of one day. */
+  constructor(isAdvanced = false) {
+    vi.setSystemTime(noon);
+    this.player = beginPlayer('asker', isAdvanced, noon);
+    computeFor(this.player, noon);
+  }
+
+  /** What the server answers; for a refusal its code. */
+  ask(method: string, record: object = {}): any {
+    try {
+      return answer(this.player, `gameLogic.${method}`, record, this.context);
+    } catch (error) {
+      if (error instanceof Refusal) return error.code;
+      throw error;
+    }
+  }
+
+  has(props: PropCounts): this {
+    Object.assign(this.player.playerData.PropsBag, props);
+    return this;
+  }
+
+  count(prop: number | string): number {
+    return this.player.playerData.PropsBag[prop] ?? 0;
+  }
+
+  /** Gives the player a hero of plain rolls. */
+  hero(id: number, more: { star?: number; level?: number; talents?: number[] } = {}): HeroRecord {
+    const attris = { HP: 100, PATT: 100, MATT: 100, PDEF: 100, MDEF: 100, SPD: 100, LUCK: 100, pCTR: 100 };
+    return addHero(this.player, makeGivenHero({ GSID: String(id), star: 0, level: 1, talents: [], attris, ...more }));
+  }
+}
+
+export const posOf = (hero: HeroRecord): number => hero.b[heroIndex.bagPos];
