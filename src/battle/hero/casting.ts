@@ -140,38 +140,55 @@ export const casting = methodsOf<heroObject>()({
   /** Sends a strike off: one at each target of a skill that picks them singly, else one for all. */
   creatorSkillObj(handleName: string, frame: number, skill: SkillData, targets: Aims): void {
     if (!this.getBattleMgr()) return;
-    const strike = { handleName, skillData: skill, creatTime: frame };
     const aimsHero = targets as heroObject[];
     const aimsPos = targets as Cell[];
     switch (skill.Aim.func) {
       case AIMFUNC.some:
         aimsHero.forEach((target, aimsIndex) => {
-          if (target.getIsAlive()) this.sendStrike({ ...strike, targetPos: target.heroVec, aimsHero, aimsIndex });
+          if (target.getIsAlive()) this.sendStrike(handleName, frame, skill, { aimsHero, aimsIndex }, target.heroVec);
           else this.breakOff(frame);
         });
         break;
       case AIMFUNC.self:
-        this.sendStrike({ ...strike, aimsHero, aimsIndex: 0 });
+        this.sendStrike(handleName, frame, skill, { aimsHero, aimsIndex: 0 });
         break;
       case AIMFUNC.around:
       case AIMFUNC.frontObj:
-        this.sendStrike({ ...strike, aimsHero });
+        this.sendStrike(handleName, frame, skill, { aimsHero });
         break;
       case AIMFUNC.arcArea:
-        this.sendStrike({ ...strike, aimsPos });
+        this.sendStrike(handleName, frame, skill, { aimsPos });
         break;
       case AIMFUNC.area: {
         const targetPos = getAreaPoint(aimsPos);
         skill.skillFace = new Vector2D(targetPos.x - this.heroVec.x, targetPos.y - this.heroVec.y).normalize();
-        this.sendStrike({ ...strike, targetPos, aimsPos });
+        this.sendStrike(handleName, frame, skill, { aimsPos }, targetPos);
       }
     }
   },
 
   /** Without a target point it ends where it starts. */
-  sendStrike(setUp: Omit<SkillSetUp, 'skillOwner' | 'startPos'>): void {
+  sendStrike(
+    handleName: string,
+    creatTime: number,
+    skillData: SkillData,
+    { aimsHero, aimsPos, aimsIndex }: Pick<SkillSetUp, 'aimsHero' | 'aimsPos' | 'aimsIndex'>,
+    targetPos?: Point,
+  ): void {
     const skill = skillObject.getSkillObject();
-    skill.initSkill({ skillOwner: this, startPos: this.heroVec, targetPos: this.heroVec, ...setUp });
+    const startPos = this.heroVec;
+    const skillOwner = this as heroObject;
+    skill.initSkill({
+      skillOwner,
+      handleName,
+      skillData,
+      creatTime,
+      startPos,
+      targetPos,
+      aimsHero,
+      aimsPos,
+      aimsIndex,
+    });
     this.getBattleMgr()!.addSkillObject(skill);
   },
 
