@@ -4,6 +4,7 @@ import { defineConfig, type Plugin } from 'vite';
 
 export default defineConfig({
   base: './',
+  appType: 'mpa',
   publicDir: '.cache/public',
   plugins: [content()],
   build: {

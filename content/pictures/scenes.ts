@@ -166,17 +166,18 @@ export function floor(name: ThemeName): Picture {
   return picture(width, height, svg, { density: 1 });
 }
 
-/** The start-up cover: a castle over the valley at dusk. */
+/** The start-up cover: a castle over the valley at dusk, wide enough for any window. A phone shows its middle. */
 export function cover(): Picture {
-  const [width, height] = [900, 1700];
+  const [width, height] = [2600, 1700];
+  const middleX = width / 2;
   const draw = random(20);
   const dusk = ['#1b1d3e', '#3f3564', '#8a4f6e', '#e08a5c', '#ffd08a'];
   const stops = dusk
     .map((colour, i) => `<stop offset="${[0, 0.25, 0.45, 0.6, 0.7][i]}" stop-color="${colour}"/>`)
     .join('');
-  const far = hills(70, draw);
-  const middle = hills(60, draw);
-  const near = hills(50, draw);
+  const far = hills(70, draw, 25);
+  const middle = hills(60, draw, 25);
+  const near = hills(50, draw, 25);
   const pines = (count: number, level: number, size: number, colour: string) =>
     Array.from({ length: count }, (_, i) => {
       const tall = size * (0.7 + 0.6 * draw());
@@ -186,13 +187,13 @@ export function cover(): Picture {
     width,
     height,
     `<linearGradient id="dusk" x2="0" y2="1">${stops}</linearGradient><rect width="${width}" height="${height}" fill="url(#dusk)"/>
-    ${stars(width, 700, draw)}
-    <circle cx="450" cy="905" r="330" fill="#ffe6b0" fill-opacity=".16"/><circle cx="450" cy="905" r="215" fill="#fff0c8" fill-opacity=".75"/>
+    ${[1, 2, 3].map(() => stars(width, 700, draw)).join('')}
+    <circle cx="${middleX}" cy="905" r="330" fill="#ffe6b0" fill-opacity=".16"/><circle cx="${middleX}" cy="905" r="215" fill="#fff0c8" fill-opacity=".75"/>
     <path d="${outline(far, width, 1050, height)}" fill="#8d5570"/>
-    <path d="M80 1240Q280 1050 450 1052T820 1240V1300H80Z" fill="#3a2850"/>${castle()}
-    <path d="${outline(middle, width, 1150, height)}" fill="#4f3560"/>${pines(16, 1215, 120, '#35264c')}
-    <path d="${outline(middle, width, 1235, height)}" fill="#35264c"/>${pines(11, 1345, 190, '#221a36')}
-    <path d="${outline(near, width, 1370, height)}" fill="#221a36"/>${pines(7, 1560, 300, '#140f22')}
+    <g transform="translate(${middleX - 450})"><path d="M80 1240Q280 1050 450 1052T820 1240V1300H80Z" fill="#3a2850"/>${castle()}</g>
+    <path d="${outline(middle, width, 1150, height)}" fill="#4f3560"/>${pines(46, 1215, 120, '#35264c')}
+    <path d="${outline(middle, width, 1235, height)}" fill="#35264c"/>${pines(32, 1345, 190, '#221a36')}
+    <path d="${outline(near, width, 1370, height)}" fill="#221a36"/>${pines(20, 1560, 300, '#140f22')}
     <path d="${outline(near, width, 1570, height)}" fill="#140f22"/>`,
     { density: 1 },
   );
@@ -218,9 +219,9 @@ function castle(): string {
     <path d="M428 1062V1015A22 22 0 0 1 472 1015V1062Z" fill="#ffc070"/>`;
 }
 
-/** Heights of a smooth ridge at nine places from left to right. */
-function hills(rise: number, draw: () => number): number[] {
-  return Array.from({ length: 9 }, () => (draw() - 0.5) * 2 * rise);
+/** Heights of a smooth ridge at so many places from left to right. */
+function hills(rise: number, draw: () => number, places = 9): number[] {
+  return Array.from({ length: places }, () => (draw() - 0.5) * 2 * rise);
 }
 
 function outline(ridge: number[], width: number, level: number, bottom: number): string {

@@ -95,6 +95,9 @@ export const pictures = new Catalogue<Picture>('picture');
 export const sounds = new Catalogue<Sound>('sound');
 
 class Assets {
+  /** Files that were asked for so far, and those of them that came or failed. */
+  asked = 0;
+  settled = 0;
   private index: AssetIndex = {};
   private readonly files = new Map<string, Promise<unknown>>();
 
@@ -145,7 +148,8 @@ class Assets {
       const isData = kind === 'json' || kind === 'skeleton';
       reading = isData ? platform.assets.json(file) : platform.assets.prepare(kind, file);
       this.files.set(file, reading);
-      reading.catch(() => this.files.delete(file));
+      this.asked++;
+      reading.catch(() => this.files.delete(file)).finally(() => this.settled++);
     }
     const content = await reading;
     if ('atlas' in entry) return path;

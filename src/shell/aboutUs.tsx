@@ -1,0 +1,51 @@
+import { audioMgr } from '../core/audioMgr';
+import { AboutUs } from '../core/cfgMgr';
+import { resMgr } from '../core/resMgr';
+import { Component, type Node, prefab, tween } from '../engine';
+import type { item_credits } from './item_credits';
+import { Parchment } from './parchment';
+
+const ROLES: Record<string, string> = { producer: '制作人', programmer: '程序', planner: '策划' };
+
+/** Whose pictures the game is drawn with, and under which licence. */
+const PICTURES = {
+  图标: ['game-icons.net', 'Lorc、Delapouite 等', 'CC BY 3.0'],
+  人物: ['Adventurer（DiceBear）', 'Lisa Wischofsky', 'CC BY 4.0'],
+};
+
+/** Tells who made the game. */
+export class aboutUs extends Component {
+  panel!: Node;
+  list!: Node;
+
+  onShow(): void {
+    this.node.active = true;
+    if (this.list.children.length === 0) this.fill();
+    this.panel.scale = 0.98;
+    tween(this.panel).to(0.1, { scale: 1.04 }, 'circOut').to(0.1, { scale: 1 }, 'smooth').start();
+  }
+
+  close(): void {
+    audioMgr.playOneShot('SE033');
+    this.node.active = false;
+  }
+
+  private fill(): void {
+    const people = Object.entries(AboutUs).map(([role, names]) => [ROLES[role], names] as const);
+    for (const [role, names] of [...people, ...Object.entries(PICTURES)]) {
+      resMgr.getItemByName('item_credits', this.list).getComponent<item_credits>('item_credits')!.init(role!, names);
+    }
+  }
+}
+
+prefab(
+  aboutUs,
+  <node pin="fill">
+    <sprite frame="UI/shade" opacity={170} pin="fill" onClick="close" />
+    <Parchment bindNode="panel" title="关于我们" width={660} height={860} onClose="close">
+      <scroll width={580} height={700} y={-50} bar="UI/scrollbar">
+        <column bind="list" width={560} />
+      </scroll>
+    </Parchment>
+  </node>,
+);
