@@ -7,7 +7,7 @@ type Shares = Omit<OriAttri, 'PATT' | 'MATT'> & { attack: number };
 /** Attributes of a hero that takes 8 of the team's space, by profession. `SPD` 500 attacks every two seconds. */
 const professions: Record<string, Shares> = {
   Warrior: {
-    HP: 1050,
+    HP: 1600,
     attack: 110,
     PDEF: 320,
     MDEF: 240,
@@ -19,7 +19,7 @@ const professions: Record<string, Shares> = {
     ESCost: 800,
   },
   Archer: {
-    HP: 800,
+    HP: 1200,
     attack: 115,
     PDEF: 200,
     MDEF: 200,
@@ -31,7 +31,7 @@ const professions: Record<string, Shares> = {
     ESCost: 750,
   },
   Magic: {
-    HP: 750,
+    HP: 1100,
     attack: 125,
     PDEF: 160,
     MDEF: 320,
@@ -42,9 +42,9 @@ const professions: Record<string, Shares> = {
     ER: 100,
     ESCost: 900,
   },
-  Tank: { HP: 1500, attack: 70, PDEF: 480, MDEF: 400, SPD: 400, LUCK: 200, pCTR: 50, pCTD: 1500, ER: 100, ESCost: 900 },
+  Tank: { HP: 2300, attack: 70, PDEF: 480, MDEF: 400, SPD: 400, LUCK: 200, pCTR: 50, pCTD: 1500, ER: 100, ESCost: 900 },
   Assassin: {
-    HP: 800,
+    HP: 1200,
     attack: 125,
     PDEF: 220,
     MDEF: 180,
@@ -56,7 +56,7 @@ const professions: Record<string, Shares> = {
     ESCost: 800,
   },
   Knight: {
-    HP: 1200,
+    HP: 1800,
     attack: 95,
     PDEF: 400,
     MDEF: 320,
@@ -68,7 +68,7 @@ const professions: Record<string, Shares> = {
     ESCost: 800,
   },
   Auxiliary: {
-    HP: 900,
+    HP: 1350,
     attack: 95,
     PDEF: 240,
     MDEF: 300,

@@ -1,0 +1,73 @@
+/** Gates of the campaign: whom one meets, and what it earns. */
+import type { GateRow } from '../../src/battle/gateRows';
+import { sum } from '../../src/core/weightedPick';
+import Maps from '../tables/Maps';
+import { enemies } from './enemies';
+
+export interface GateSketch {
+  intro: string;
+  waves: string[];
+  /** Of the leader */
+  talents?: number[];
+  runes?: [set: number, star: number];
+}
+
+/** From the first gate of a map to its last. */
+interface Climb {
+  /** Fight power that the enemies have on easy; it grows by the same factor from gate to gate */
+  power: [first: number, last: number];
+  star?: number;
+  skills?: number;
+}
+
+const GOLD = 9903;
+const DIAMONDS = 9902;
+const HERO_EXP = 9119;
+const PROGRESS = 9917;
+const TEAM_SPACE = 9911;
+const WASHING_SCROLL = 9301;
+/** One kind of lessons for each profession */
+const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
+/** What the team's space grows by at the middle and at the end of each map */
+const MORE_SPACE = 5;
+
+export function gates(map: number, { power: [first, last], ...climb }: Climb, sketches: GateSketch[]): GateRow[] {
+  const count = Maps[map].GateNum;
+  if (sketches.length !== count) throw new Error(`Map ${map} has ${count} gates, not ${sketches.length}`);
+  return sketches.map(({ intro, waves, talents, runes }, index) => {
+    const power = first * (last / first) ** (index / (count - 1));
+    const Enemies = enemies(waves, { ...climb, power, talents, runes });
+    return { Intro: intro, Enemies, ...rewards(gatesBefore(map) + index, index + 1, count) };
+  });
+}
+
+/** On the road from the first map to this one. */
+function gatesBefore(map: number): number {
+  const before = Object.values(Maps).slice(0, Object.keys(Maps).indexOf(String(map)));
+  return sum(before.map(({ GateNum }) => GateNum));
+}
+
+/** The farther from home and the harder the difficulty, the more. */
+function rewards(distance: number, number: number, last: number): Omit<GateRow, 'Intro' | 'Enemies'> {
+  const gold = 300 + 40 * distance;
+  const exp = 60 + 8 * distance;
+  const isMilestone = number === last / 2 || number === last;
+  const byDifficulty = (props: (times: number) => Record<string, number>) => ({
+    1: props(1),
+    2: props(2),
+    3: props(3),
+  });
+  return {
+    FirstPass: byDifficulty((times) => ({
+      [HERO_EXP]: exp * times,
+      [GOLD]: gold * times,
+      [LESSONS[number % LESSONS.length]]: 2 * times,
+      [PROGRESS]: 1,
+      ...(isMilestone && { [DIAMONDS]: 50 * times }),
+      ...(isMilestone && times === 1 && { [TEAM_SPACE]: MORE_SPACE }),
+    })),
+    Star1: byDifficulty((times) => ({ [GOLD]: gold * times })),
+    Star2: byDifficulty((times) => ({ [HERO_EXP]: exp * times, [WASHING_SCROLL + times - 1]: 1 })),
+    Star3: byDifficulty((times) => ({ [DIAMONDS]: 10 * times })),
+  };
+}

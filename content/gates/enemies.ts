@@ -1,0 +1,99 @@
+/** Enemies of fixed battles, told by names and packed as the tables keep them. */
+import { type EnemyRecord, type GateData, zipTool } from '../../src/core/gateData';
+import { sum } from '../../src/core/weightedPick';
+import { heroId } from '../heroId';
+import Heroes from '../tables/Heroes';
+import HeroLevels from '../tables/HeroLevels';
+import { teamPower, toHero } from './power';
+
+export interface Strength {
+  /** Fight power of all waves together; the enemies' level follows from it */
+  power: number;
+  star?: number;
+  /** Level of their skills */
+  skills?: number;
+  /** Only their leader has talents and runes */
+  talents?: number[];
+  /** Four runes of a set, of a star */
+  runes?: [set: number, star: number];
+}
+
+const FIELD_WIDTH = 14;
+/** Where the front line stands; the player's own ends at row 18. */
+const FRONT_ROW = 22;
+const LEVELS = { lowest: 2, highest: HeroLevels.length };
+
+/**
+ * Packs waves of enemies, each told line by line from the front, as in '铁甲犀 铁甲犀 / 疾风隼 !报丧鸦'. Who stands behind
+ * an exclamation mark leads them.
+ */
+export function enemies(waves: string[], strength: Strength): string {
+  let { lowest, highest } = LEVELS;
+  while (lowest < highest) {
+    const level = Math.floor((lowest + highest) / 2);
+    if (gate(waves, strength, level).GCV! < strength.power) lowest = level + 1;
+    else highest = level;
+  }
+  return zipTool.packGateData(gate(waves, strength, lowest));
+}
+
+function gate(waves: string[], strength: Strength, level: number): GateData {
+  const records = waves.map((wave, index) => formation(wave, strength, level, index + 1));
+  const WCVs = records.map((wave) => teamPower(wave.map(toHero)));
+  return {
+    waveNum: waves.length,
+    GCV: wholeValue(WCVs),
+    WCVs,
+    enemies: Object.fromEntries(records.map((wave, index) => [index + 1, wave])),
+  };
+}
+
+/** Heroes take their wounds along from wave to wave, but a weak wave leaves few. */
+function wholeValue(waves: number[]): number {
+  const strongest = Math.max(...waves);
+  return Math.round(strongest + 0.3 * (sum(waves) - strongest));
+}
+
+function formation(wave: string, strength: Strength, level: number, number: number): EnemyRecord[] {
+  const records: EnemyRecord[] = [];
+  let y = FRONT_ROW;
+  for (const line of wave.split(' / ')) {
+    const names = line.split(' ');
+    const sizes = names.map((name) => Heroes[heroId(name.replace('!', ''))].Size);
+    const gap = (FIELD_WIDTH - sum(sizes)) / (names.length + 1);
+    if (gap < 0) throw new Error(`No room for ${line}`);
+    let x = 1 + gap;
+    names.forEach((name, i) => {
+      records.push(enemy(name, { x: Math.floor(x), y }, strength, level, 100 * number + records.length));
+      x += sizes[i] + gap;
+    });
+    y += Math.max(...sizes);
+  }
+  return records;
+}
+
+function enemy(
+  name: string,
+  place: { x: number; y: number },
+  strength: Strength,
+  level: number,
+  seed: number,
+): EnemyRecord {
+  const { star = 0, skills = 1, talents = [], runes } = strength;
+  const isBOSS = name.startsWith('!');
+  const rune = (slot: number) =>
+    isBOSS && runes
+      ? { type: String(runes[0]), starLevel: runes[1], strengthLevel: 3 * runes[1], randSeed: seed + slot }
+      : null;
+  return {
+    ID: heroId(name.replace('!', '')),
+    isBOSS,
+    ...place,
+    starLevel: star,
+    level,
+    attriRandSeed: 1000 + seed,
+    talents: isBOSS ? talents.map(String) : [],
+    skillLevel: [skills, skills, skills],
+    runes: { rune1: rune(1), rune2: rune(2), rune3: rune(3), rune4: rune(4) },
+  };
+}

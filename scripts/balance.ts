@@ -1,0 +1,118 @@
+/**
+ * Fights the campaign's gates with sample teams over many seeds and prints how it went: `tsx scripts/balance.ts 5010 5020`.
+ * A fitting team has the level of its foes; the last columns show it with four fifths of that level, and with half.
+ */
+import { teamPower } from '../content/gates/power';
+import { heroId } from '../content/heroId';
+import { fight } from '../src/battle/fight';
+import { BATTLETYPE } from '../src/core/battleKinds';
+import { cfgMgr } from '../src/core/cfgMgr';
+import { type EnemyRecord, type GateData, zipTool } from '../src/core/gateData';
+import { heroMgr } from '../src/core/models/heroMgr';
+import type { HeroRecord, LineUpSlot } from '../src/core/records';
+import { loadTables } from '../tests/support/tables';
+
+const SEEDS = 6;
+/** What a player's team should be worth, against its foes */
+const FITTING = 1.3;
+const MAPS = ['5010', '5020', '5030', '5040', '5051', '5052'];
+const FIRST_SPACE = 40;
+const TEAM_SPACE = 9911;
+
+/** As players might gather them: as many of each list as the team has room for. */
+const teams = [
+  '赤誓僧人巴托 扈从托比 民兵里昂 学徒琪琪 见习修女安妮 盾墙队长索恩 守墓人莫尔 剑术教官罗德 圣光执事路加 掌旗官薇拉 盾剑卫士格兰 火枪手葛丽塔 审判官赛勒斯',
+  '幻步舞者米娅 林风游侠奈尔 急咏者菲菲 月影侍女露娜 净泉祭司艾莉亚 盾墙队长索恩 秘银剑士瑟兰 霜鬃战狼 吟游诗人莉瑞尔 盾剑卫士格兰 林风游侠奈尔 陨星贤者艾瑟琳 大地之心',
+  '铁甲犀 嗜血鬣狗 报丧鸦 雷鳗 疾风隼 盾墙队长索恩 霜鬃战狼 狼骑士洛加尔 图腾祭司莫卡 醉拳熊猫阿滚 引雷者多纳尔 迷雾之灵 石像艾森',
+  '爆破狂人噼啪 哥布林窃贼咕叽 战鼓手咚嘎 毒牙猎手吱吱 破阵弩手卡卡 盾墙队长索恩 守墓人莫尔 狼骑士洛加尔 图腾祭司莫卡 火枪手葛丽塔 百炼机兵 复仇者卡恩 驮岩巨龟',
+].map((names) => names.split(' ').map(heroId));
+
+await loadTables();
+for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] = () => {};
+const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
+
+const asked = process.argv.slice(2);
+print('gate', 'foes', 'space', 'power', 'level', 'won by team', 'seconds', 'stars', 'weaker', 'much weaker');
+let space = FIRST_SPACE;
+for (const map of MAPS) {
+  cfgMgr.getData(`Gates${Number(map)}`).forEach((row, index) => {
+    if (asked.length === 0 || asked.includes(map)) tryGate(`${map}|${index + 1}`, zipTool.fixGateData(row.Enemies)!);
+    space += row.FirstPass[1][TEAM_SPACE] ?? 0;
+  });
+}
+
+function tryGate(name: string, gate: GateData): void {
+  const foe = gate.enemies[1][0];
+  const fitting = teams.map((team) => fightAll(trained(team, foe, gate.GCV! * FITTING), gate));
+  const won = fitting.flat().filter(({ isWin }) => isWin);
+  const share = (factor: number) =>
+    percent(teams.flatMap((team) => fightAll(trained(team, foe, gate.GCV! * factor), gate)));
+  print(
+    name,
+    foe.level,
+    space,
+    gate.GCV!,
+    teams.map((team) => trained(team, foe, gate.GCV! * FITTING)[0].b[5]).join(' '),
+    fitting.map(percent).join(' '),
+    Math.round(average(won.map(({ frames }) => frames)) / 60),
+    average(won.map(({ stars }) => stars.filter(Boolean).length)).toFixed(1),
+    share(1),
+    share(0.6),
+  );
+}
+
+/** The team at the lowest level at which it has a fight power; its stars and skills are those of its foes. */
+function trained(team: string[], { starLevel, skillLevel }: EnemyRecord, power: number): HeroRecord[] {
+  const ids = fill(team);
+  const at = (level: number) =>
+    ids.map((id) => ({ ...heroMgr.getRawHeroData(id, starLevel, level), a: Array(8).fill(100), s: skillLevel }));
+  let level = 1;
+  while (level < 80 && teamPower(at(level)) < power) level++;
+  return at(level);
+}
+
+function fightAll(heroes: HeroRecord[], gate: GateData) {
+  const line = place(heroes);
+  const teamOf = { order: [1], teams: [{ index: 1, heroes: line }] };
+  const selfTeam = { ...teamOf, teamLineUps: teamOf, teamHeroBag: heroes, teamRuneBag: [], teamEquipBag: [] };
+  return Array.from(
+    { length: SEEDS },
+    (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!,
+  );
+}
+
+/** Those heroes of the list who still fit in. */
+function fill(team: string[]): string[] {
+  let left = space;
+  return team.filter((id) => {
+    const { Space } = cfgMgr.getHeroesInofById(id);
+    if (Space > left) return false;
+    left -= Space;
+    return true;
+  });
+}
+
+/** In rows from the front, those who fight hand to hand first; the first of them leads. */
+function place(heroes: HeroRecord[]): LineUpSlot[] {
+  const rowOf = (hero: HeroRecord) => heroMgr.getHeroRow(hero);
+  const isFront = (hero: HeroRecord) => /Warrior|Tank|Knight|Assassin/.test(rowOf(hero).Profession);
+  const slots: LineUpSlot[] = [];
+  let [x, top, height] = [1, 8, 0];
+  for (const hero of [...heroes.filter(isFront), ...heroes.filter((hero) => !isFront(hero))]) {
+    const { Size } = rowOf(hero);
+    if (x + Size > 15) [x, top, height] = [1, top - height, 0];
+    if (top - Size < 0) break;
+    slots.push({ pos: heroes.indexOf(hero), x, y: top - Size + 1 });
+    x += Size;
+    height = Math.max(height, Size);
+  }
+  return slots;
+}
+
+function percent(battles: { isWin: boolean }[]): string {
+  return `${Math.round((100 * battles.filter(({ isWin }) => isWin).length) / battles.length)}%`;
+}
+
+function average(numbers: number[]): number {
+  return numbers.reduce((total, number) => total + number, 0) / numbers.length;
+}
