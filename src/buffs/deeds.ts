@@ -2,8 +2,9 @@
 import { calBuffObject } from '../battle/calBuffObject';
 import { calObject } from '../battle/calObject';
 import { type DamageRecord, isHeal } from '../battle/damage';
+import { getSumPos, judgeIsAttackRange } from '../battle/hero/geometry';
 import type { HeroEntry, heroObject } from '../battle/heroObject';
-import { skillObject } from '../battle/skillObject';
+import { type SkillSetUp, skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
 import type { Cell } from '../battle/vocabulary';
@@ -67,10 +68,10 @@ export function changeAttris(buff: buffObject, changes: Sums, provider = provide
 }
 
 /** The same, and the hero gathers its attributes anew as soon as the buff goes. */
-export function lendAttris(buff: buffObject, changes: Sums): void {
-  changeAttris(buff, changes);
+export function lendAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
+  changeAttris(buff, changes, provider);
   const none = Object.fromEntries(Object.keys(changes).map((name) => [name, 0]));
-  buff.delCallBack = () => changeAttris(buff, none);
+  buff.delCallBack = () => changeAttris(buff, none, provider);
 }
 
 /** Shows on a hero which of its attributes change. */
@@ -78,17 +79,35 @@ export const showAttris = (hero: heroObject, ...names: string[]): void => {
   for (const name of names) hero.receiveAttriEffect(name);
 };
 
+/** Changes attributes for all to see. */
+export function changeVisibly(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
+  showAttris(buff.selfHero, ...Object.keys(changes));
+  changeAttris(buff, changes, provider);
+}
+
 /** All that a hero fights with. */
 const fighting = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;
 
 /** Raises everything by a share of what the hero has by itself. */
-export function growAll(buff: buffObject, share: number): void {
+export function growAll(buff: buffObject, share: number, provider = providerType.SKILL): void {
   const own = buff.selfHero.getBasicAttris();
-  showAttris(buff.selfHero, ...fighting);
-  changeAttris(buff, Object.fromEntries(fighting.map((name) => [name, Math.floor(share * own[name])])));
+  changeVisibly(buff, Object.fromEntries(fighting.map((name) => [name, Math.floor(share * own[name])])), provider);
 }
 
+/**
+ * How many times a hero has lost a share of its hit points. With binary fractions some rates count one time less than on
+ * paper; every client reckons so.
+ */
+export const countLost = (hero: heroObject, share: number): number =>
+  Math.floor((1 - hero.getHeroHPRate() / 100) / share);
+
 // Control, death and rank
+
+/** A hidden hero can't be aimed at. */
+export function setHidden(hero: heroObject, isHidden: boolean): void {
+  hero.setSelectable(!isHidden);
+  hero.setHeroOpacity(isHidden ? 120 : 255);
+}
 
 /** Answers a control that is about to take hold of the buff's hero, whatever other buffs said before. */
 export function answerControl(buff: buffObject, isImmune: boolean): void {
@@ -102,25 +121,50 @@ export function revive(hero: heroObject, hitPoints: number): void {
   hero.setHeroRise();
 }
 
+/** Cells within which a hero takes something from its fallen teammates. */
+const LEGACY_REACH = 2;
+
+/** Whether a teammate of the buff's hero fell close enough to leave it something. */
+export const fellBeside = ({ selfHero }: buffObject, fallen: heroObject): boolean =>
+  selfHero.getIsAlive() &&
+  fallen !== selfHero &&
+  fallen.getTeam() === selfHero.getTeam() &&
+  judgeIsAttackRange(selfHero, fallen, LEGACY_REACH);
+
+/** Whether a kill may profit the buff's hero: what it sent off may kill after its own death. */
+export function outlives({ selfHero, buffData }: buffObject): boolean {
+  const isAlive = selfHero.getIsAlive();
+  if (!isAlive) console.warn(`${selfHero.getHeroName()} killed after its own death: no ${buffData.Name}`);
+  return isAlive;
+}
+
+/** Energy for a kill: a share, per mille, of what an energy skill costs. */
+export function rewardKill(buff: buffObject, share: number): void {
+  const { selfHero } = buff;
+  if (outlives(buff)) selfHero.updateAttri('EV', Math.floor((share / 1000) * selfHero.getBasicAttris().ESCost));
+}
+
 export const isLeader = (hero: heroObject): boolean => hero.getTeam()?.getTeamLeader() === hero;
 
 // Skills
 
-/** Sends one strike of a skill at a hero; it flies and hits like any other. */
-export function launch(
+/** Sends one strike of a skill off; it flies and hits like any other. */
+export function send(setUp: Omit<SkillSetUp, 'creatTime'>): skillObject {
+  const battle = setUp.skillOwner.getBattleMgr()!;
+  const skill = skillObject.getSkillObject();
+  skill.initSkill({ ...setUp, creatTime: battle.getTotleCalTimes() });
+  battle.addSkillObject(skill);
+  return skill;
+}
+
+/** Sends it at a hero. */
+export const launch = (
   owner: heroObject,
   skillData: SkillData,
   handleName: string,
   target: heroObject,
   way: { startPos?: Point; targetPos?: Point } = {},
-): skillObject {
-  const battle = owner.getBattleMgr()!;
-  const skill = skillObject.getSkillObject();
-  const creatTime = battle.getTotleCalTimes();
-  skill.initSkill({ skillOwner: owner, aimsHero: [target], aimsIndex: 0, handleName, skillData, creatTime, ...way });
-  battle.addSkillObject(skill);
-  return skill;
-}
+): skillObject => send({ skillOwner: owner, aimsHero: [target], aimsIndex: 0, handleName, skillData, ...way });
 
 // The battle
 
@@ -137,4 +181,16 @@ export function summon(mother: heroObject, entry: HeroEntry, place: Cell, showTy
   const heroData = { ...toolMgr.clone(entry), ...place };
   mother.getBuffMaster().calBuffOnEvent('beforeSummoning', { heroData });
   return mother.getTeam()!.spwanHero({ mother, heroData, showType });
+}
+
+/** Calls it to where there is room beside her, if there is. */
+export function summonBeside(
+  mother: heroObject,
+  entry: HeroEntry,
+  size: number,
+  showType: summonedType,
+  north = mother.isFaceNorth(),
+): heroObject | undefined {
+  const place = getSumPos(mother, size, mother.getBattleMgr()!, north, false);
+  return place ? summon(mother, entry, place, showType) : undefined;
 }

@@ -26,10 +26,8 @@ const firstHero = ({ targets }: Cast): heroObject | undefined => (isHeroes(targe
 const takeFirstFree = (hero: heroObject, battle: battleMgr, cells: Cell[]): boolean =>
   cells.some((cell) => battle.judgeIsCanPutHero(cell, hero.heroSize, hero));
 
-/** To the target's back, or as near to it as there is room. */
-export function blink(hero: heroObject, cast: Cast): undefined {
-  const target = firstHero(cast);
-  if (!target?.getIsAlive() || !target.selectable) return;
+/** Takes a place at another hero's back, or as near to it as there is room. */
+export function standBehind(hero: heroObject, target: heroObject): boolean {
   const { x, y } = target.heroPos;
   const size = target.heroSize;
   const above = rectangle(range(x, size + 1), [y + size]);
@@ -37,7 +35,12 @@ export function blink(hero: heroObject, cast: Cast): undefined {
   const right = rectangle([x + size], range(y + size - 1, size + 1, -1));
   const left = rectangle([x - 1], range(y, size + 1));
   const order = target.isFaceNorth() ? [below, left, above, right] : [above, right, below, left];
-  if (!takeFirstFree(hero, hero.getBattleMgr()!, order.flat())) return;
+  return takeFirstFree(hero, hero.getBattleMgr()!, order.flat());
+}
+
+export function blink(hero: heroObject, cast: Cast): undefined {
+  const target = firstHero(cast);
+  if (!target?.getIsAlive() || !target.selectable || !standBehind(hero, target)) return;
   hero.playSkillShot(JUMP_SOUND);
   const body = hero.getItemCom();
   if (body) showOnce(hero, { on: body, sp: 'SSE_jifengzhijian', anim: 'attack_3', scale: 1.5, speed: 0.5 });

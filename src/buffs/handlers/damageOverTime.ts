@@ -8,7 +8,7 @@ import { type BuffHandler, on } from '../handler';
 import { passInterval, standardTotal, startIntervals } from '../timers';
 
 /** All who gave the buff count. One that named no amount spoils the sum, which then counts as 1. */
-const sumOfSources = (buff: buffObject, kind: string): number =>
+export const sumOfSources = (buff: buffObject, kind: string): number =>
   buff.getBuffVilues().reduce((sum, { param }) => sum + Number(param.damage?.[kind]), 0);
 
 const start = (buff: buffObject): void => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff));

@@ -1,10 +1,11 @@
 /** What passives share: numbers of their rows that luck and attributes scale, reach, and the mark to follow up. */
 import type { calObject } from '../../../battle/calObject';
+import type { AttriName } from '../../../battle/hero/attributes';
 import type { heroObject } from '../../../battle/heroObject';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import { toolMgr } from '../../../core/toolMgr';
 import type { buffObject } from '../../buffObject';
-import { deal, draw } from '../../deeds';
+import { changeVisibly, deal, draw } from '../../deeds';
 
 /** Left by some heroes on their targets. */
 const SWORD_MARK = '2116';
@@ -25,6 +26,13 @@ export const isLucky = (buff: buffObject, key: string, label: string): boolean =
 /** A factor times the attack that its key names: `calMDa1` goes by magic like `calMDa`. */
 export const power = (buff: buffObject, key: string): number =>
   buff.rowValue[key] * buff.getAddtion(toolMgr.getTypeString(key)!);
+
+/** A lucky share of an attribute as the owner has it by itself. */
+export const shareOfOwn = (buff: buffObject, key: string, name: AttriName): number =>
+  Math.floor(luckyShare(buff, key) * buff.buffFrom.getBasicAttris()[name]);
+
+/** Is harder to hit. */
+export const dodge = (buff: buffObject): void => changeVisibly(buff, { pDoge: lucky(buff, 'calProb') });
 
 // Reach
 
@@ -63,4 +71,11 @@ export function followUp(buff: buffObject, hit: calObject): void {
   const mark = target.getBuffMaster().getBuff(SWORD_MARK);
   if (!mark) return;
   deal(buff, target, { calPDa: mark.getLayer() * mark.rowValue.prob * buff.getAddtion('calPDa') });
+}
+
+/** Frightens the enemies around, hidden ones too, but not those who are dizzy. Answers whether there was anybody. */
+export function frighten({ selfHero, rowValue }: buffObject, range: number): boolean {
+  const enemies = selfHero.seekObj('enemy', range, true).filter((enemy) => !enemy.getDizzy());
+  for (const enemy of enemies) enemy.addHeroBuff(selfHero, '2147', { totalTime: rowValue.calTime });
+  return enemies.length > 0;
 }

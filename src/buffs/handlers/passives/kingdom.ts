@@ -1,10 +1,10 @@
 /** Passives of those who fight for the kingdom: guards, wanderers and a maker of fireworks. */
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
-import { changeAttris, draw, heal, listen, showAttris } from '../../deeds';
+import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
-import { followUp, isLucky, lucky, luckyShare, passBeatBeyond, power } from './common';
+import { dodge, followUp, isLucky, lucky, luckyShare, passBeatBeyond, power } from './common';
 
 // Sword and shield
 
@@ -91,11 +91,6 @@ const undying = on({
 const SMOKE_DELAY = 30;
 const LONGEST_CAST = 300;
 
-function setHidden({ selfHero }: buffObject, isHidden: boolean): void {
-  selfHero.setSelectable(!isHidden);
-  selfHero.setHeroOpacity(isHidden ? 120 : 255);
-}
-
 /**
  * Hides its owner between energy skills, and counts the fireworks that normal attacks lay by. An energy skill fires those
  * counted so far (`lastTimes`); they leave the count when the owner hides again.
@@ -117,7 +112,7 @@ const fireworks = on({
   onBeforeCal(buff) {
     if (!buff.param.doEnergy) return;
     Object.assign(buff.param, { doEnergy: false, hideTime: 0 });
-    setHidden(buff, false);
+    setHidden(buff.selfHero, false);
   },
   onTimeGoes(buff) {
     const { selfHero, param } = buff;
@@ -125,7 +120,7 @@ const fireworks = on({
       param.hideTime += SUBGROUPNUM;
       if (param.hideTime > LONGEST_CAST) {
         param.hideTime = 0;
-        setHidden(buff, false);
+        setHidden(selfHero, false);
       }
     }
     if (param.inUnChoose) return;
@@ -134,7 +129,7 @@ const fireworks = on({
     param.inUnChoose = true;
     buff.addBuffEffect(selfHero, 'hide', false);
     param.times = Math.max(0, param.times - param.lastTimes);
-    setHidden(buff, true);
+    setHidden(selfHero, true);
   },
 });
 
@@ -205,10 +200,7 @@ export const kingdom: Record<string, BuffHandler> = {
 
   /** Light on its feet. What a dodged hit adds to its action is only shown. */
   P10132: on({
-    initBuff(buff) {
-      showAttris(buff.selfHero, 'pDoge');
-      changeAttris(buff, { pDoge: lucky(buff, 'calProb') });
-    },
+    initBuff: dodge,
     onAfterHurt(buff, { value }) {
       if (value !== 'Miss') return;
       buff.selfHero.playSkillShot('ASE101');

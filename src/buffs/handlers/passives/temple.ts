@@ -2,7 +2,7 @@
 import type { heroObject } from '../../../battle/heroObject';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { changeAttris, deal, heal, showAttris } from '../../deeds';
+import { changeAttris, changeVisibly, deal, heal } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { isLucky, luckyShare, matesInReach, power, reach } from './common';
@@ -20,8 +20,7 @@ function bleedForMagic(buff: buffObject): void {
   const lacking = ((1 - curHP / HP) / (rowValue.certainProb / 1000)) * growth;
   const forPain = Math.floor(selfHero.getBasicAttris().MATT * lacking);
   const forBlood = Math.floor(rowValue.calMDa * selfHero.getBattleAttris().MATT);
-  showAttris(selfHero, 'MATT');
-  changeAttris(buff, { MATT: (param.MATT || 0) + forBlood + forPain });
+  changeVisibly(buff, { MATT: (param.MATT || 0) + forBlood + forPain });
 }
 
 /** After the owner's energy skill its next heal may bring invincibility. */
