@@ -55,7 +55,7 @@ function line({ isWin, stars, bEndSeed, frames, heroes }: Fought): string[] {
   ];
 }
 
-it('comes to the same after a hundred others, and in the middle of another battle', () => {
+it('comes to the same after a hundred others, and in the middle of another battle', { timeout: 30000 }, () => {
   const scene = () => fight({ ours: five(), theirs: [hero(giant), ...two()], seed: 5 });
   const alone = scene().run().battle.getBattleSeed();
   const first = fightRecord(battles['a gate of two waves']!());

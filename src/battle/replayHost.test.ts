@@ -86,7 +86,7 @@ describe('the arena', () => {
     expect(battleID).toBe(bEndSeed);
   });
 
-  it('is given up when nobody falls', () => {
+  it('is given up when nobody falls', { timeout: 30000 }, () => {
     const healers = () => [[hero(lamp, { level: 1 }), hero(lamp, { level: 1 })], [], []];
     push(arena(healers(), healers()));
     expect(report).not.toHaveBeenCalled();

@@ -2,7 +2,6 @@
  * Five plain heroes and the gates that they meet, for tests that fix the numbers of whole battles: the sample game may
  * grow and be balanced anew without changing them.
  */
-import { vi } from 'vitest';
 import { blow, grow, passives, shot, skills } from '../../content/skillParts';
 import { handlers } from '../../src/buffs/handlers';
 import { cfgMgr } from '../../src/core/cfgMgr';
@@ -166,7 +165,7 @@ const bond = (GSID: string, ...Layer: number[]) => ({
 
 /** Puts the drill's heroes and gates in place of the sample game's. */
 export async function loadDrill(): Promise<void> {
-  for (const level of ['log', 'debug'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  for (const level of ['log', 'debug'] as const) console[level] = () => {};
   handlers.none = () => {};
   await loadTables();
   cfgMgr.takeTables(
