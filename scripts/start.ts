@@ -1,8 +1,21 @@
-/** Builds the game and serves it to a browser on this machine. */
+/** Starts the local server, builds the game for it and serves the game to a browser on this machine. */
 import { build, preview } from 'vite';
+import { startServer } from '../server';
+
+const port = Number(process.env.SERVER_PORT ?? 3014);
+const server = await startServer({ folder: 'saved', port }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Is Quillmoor running already? Otherwise name another port in SERVER_PORT.`);
+  process.exit(1);
+});
 
 console.log('Building Quillmoor …');
+process.env.VITE_ACCOUNT_PORT = server.port;
+process.env.VITE_GATE_PORT = server.port;
 await build({ logLevel: 'warn' });
 
 const site = await preview({ logLevel: 'warn', preview: { host: '127.0.0.1', port: 5170 } });
-console.log(`\nPlay Quillmoor at ${site.resolvedUrls?.local[0]}\nCtrl+C ends it.`);
+console.log(`
+Play Quillmoor at ${site.resolvedUrls?.local[0]}
+The codes that the game sends to phones are printed here. Accounts and players are kept in "saved".
+Ctrl+C ends it.`);

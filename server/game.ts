@@ -43,7 +43,7 @@ export class GameServer implements PeerServer {
     try {
       const reply = this.decide(peer, route, record, id);
       // The reply holds the player's own records, which the next request may change before it is sent.
-      return structuredClone({ code: CODES.OK, ...reply });
+      return JSON.parse(JSON.stringify({ code: CODES.OK, ...reply }));
     } catch (error) {
       if (error instanceof Refusal) return { code: error.code };
       throw error;

@@ -17,12 +17,12 @@ const PICKED_HEROES = 3;
 export const settingHandle: Family = {
   resetPlayerName(player, { playerName }) {
     const userInfo = player.playerData.userInfo!;
-    const name = String(playerName);
-    const width = Array.from(name).reduce((sum, letter) => sum + (letter.charCodeAt(0) > 255 ? 2 : 1), 0);
-    insist(width > 0 && width <= MOST_WIDTH && !/\p{Cc}/u.test(name));
+    insist(typeof playerName === 'string');
+    const width = Array.from(playerName).reduce((sum, letter) => sum + (letter.charCodeAt(0) > 255 ? 2 : 1), 0);
+    insist(width > 0 && width <= MOST_WIDTH && !/\p{Cc}/u.test(playerName));
     const costs = cfgMgr.getData('NewPlayerInit').initUserName.Settings.resetNameCost;
     const upProps = spend(player, { [DIAMONDS]: costs[Math.min(userInfo.reNameTimes, costs.length - 1)] });
-    Object.assign(userInfo, { name, reNameTimes: userInfo.reNameTimes + 1 });
+    Object.assign(userInfo, { name: playerName, reNameTimes: userInfo.reNameTimes + 1 });
     return { userInfo, upProps };
   },
 
@@ -39,7 +39,7 @@ export const settingHandle: Family = {
   initOriTroop(player, { oriTroopName, pickHeroes }) {
     const { playerData } = player;
     const { initOriTroop, initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
-    const picked = Object.entries(pickHeroes as Record<string, { x: number; y: number }>);
+    const picked = Object.entries((pickHeroes ?? {}) as Record<string, { x: number; y: number }>);
     insist(playerData.NEW_PLAYER && Object.hasOwn(initOriTroop.Settings, oriTroopName));
     insist(picked.length === PICKED_HEROES);
     insist(picked.every(([key]) => Object.hasOwn(initExploreHeroes.Settings, key)));

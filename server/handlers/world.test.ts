@@ -166,6 +166,7 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
 });
 
 it('closes what the sample game lacks, and knows no other routes', () => {
+  cfgMgr.takeTables([['OrgEventSettings', undefined]]);
   expect(me.ask('organizeEventHandle.buyVigours')).toBe(2000);
   expect(me.ask('organizeEventHandle.constructor')).toBe(501);
   expect(me.ask('constructor.name')).toBe(501);

@@ -55,7 +55,7 @@ test.each<RouteCase>([
     { 'idle.heroRandSeeds': seeds, 'heroes.0': hero, ...gold },
     { heroRandSeed: seeds, addHero: hero, upProps: changes },
   ],
-  ['updateRandHeroSeeds', [], 'updateRandHeroSeeds', {}, { heroRandSeeds: seeds }, { 'idle.heroRandSeeds': seeds }],
+  ['updateRandHeroSeeds', [], 'updateRandHeroSeeds', {}, { heroRandSeed: seeds }, { 'idle.heroRandSeeds': seeds }],
   [
     'chooseDispatch',
     [1, 'M2'],
@@ -120,7 +120,7 @@ test('The idle battle follows to a new area, and takes over new seeds when a her
   sent.success?.({ idleInfo: idle });
   expect(move).toHaveBeenCalledOnce();
   serverMgr.updateRandHeroSeeds();
-  sent.success?.({ heroRandSeeds: seeds });
+  sent.success?.({ heroRandSeed: seeds });
   expect(refresh).not.toHaveBeenCalled();
   serverMgr.buyAIdleHero(3, veteran, 9903, 500, 1);
   sent.success?.({ heroRandSeed: seeds });

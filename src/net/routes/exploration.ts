@@ -95,7 +95,7 @@ export const exploration = methodsOf<ServerMgr>()({
   /** Exploration goes on with the seeds that it has: taking over the new ones would end it at every new line-up. */
   updateRandHeroSeeds(success?: Reply, failure?: Reply): void {
     const take: Reply = (reply) => {
-      dataMgr.setheroRandSeed(reply.heroRandSeeds);
+      dataMgr.setheroRandSeed(reply.heroRandSeed);
       success?.(reply);
     };
     this.ask('gameLogic_updateRandHeroSeeds', {}, take, failure);
