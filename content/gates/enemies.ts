@@ -1,5 +1,5 @@
 /** Enemies of fixed battles, told by names and packed as the tables keep them. */
-import { type EnemyRecord, type GateData, zipTool } from '../../src/core/gateData';
+import { type EnemyRecord, zipTool } from '../../src/core/gateData';
 import { sum } from '../../src/core/weightedPick';
 import { heroId } from '../heroId';
 import Heroes from '../tables/Heroes';
@@ -28,24 +28,20 @@ const LEVELS = { lowest: 2, highest: HeroLevels.length };
  * an exclamation mark leads them.
  */
 export function enemies(waves: string[], strength: Strength): string {
+  const records = waves.map((wave, index) => formation(wave, strength, index + 1));
+  const heroes = records.map((wave) => wave.map(toHero));
+  const valuesAt = (level: number) => heroes.map((wave) => teamPower(wave, level));
+
   let { lowest, highest } = LEVELS;
   while (lowest < highest) {
     const level = Math.floor((lowest + highest) / 2);
-    if (gate(waves, strength, level).GCV! < strength.power) lowest = level + 1;
+    if (wholeValue(valuesAt(level)) < strength.power) lowest = level + 1;
     else highest = level;
   }
-  return zipTool.packGateData(gate(waves, strength, lowest));
-}
-
-function gate(waves: string[], strength: Strength, level: number): GateData {
-  const records = waves.map((wave, index) => formation(wave, strength, level, index + 1));
-  const WCVs = records.map((wave) => teamPower(wave.map(toHero)));
-  return {
-    waveNum: waves.length,
-    GCV: wholeValue(WCVs),
-    WCVs,
-    enemies: Object.fromEntries(records.map((wave, index) => [index + 1, wave])),
-  };
+  for (const enemy of records.flat()) enemy.level = lowest;
+  const WCVs = valuesAt(lowest);
+  const byWave = Object.fromEntries(records.map((wave, index) => [index + 1, wave]));
+  return zipTool.packGateData({ waveNum: waves.length, GCV: wholeValue(WCVs), WCVs, enemies: byWave });
 }
 
 /** Heroes take their wounds along from wave to wave, but a weak wave leaves few. */
@@ -54,7 +50,7 @@ function wholeValue(waves: number[]): number {
   return Math.round(strongest + 0.3 * (sum(waves) - strongest));
 }
 
-function formation(wave: string, strength: Strength, level: number, number: number): EnemyRecord[] {
+function formation(wave: string, strength: Strength, number: number): EnemyRecord[] {
   const records: EnemyRecord[] = [];
   let y = FRONT_ROW;
   for (const line of wave.split(' / ')) {
@@ -64,7 +60,7 @@ function formation(wave: string, strength: Strength, level: number, number: numb
     if (gap < 0) throw new Error(`No room for ${line}`);
     let x = 1 + gap;
     names.forEach((name, i) => {
-      records.push(enemy(name, { x: Math.floor(x), y }, strength, level, 100 * number + records.length));
+      records.push(enemy(name, { x: Math.floor(x), y }, strength, 100 * number + records.length));
       x += sizes[i] + gap;
     });
     y += Math.max(...sizes);
@@ -72,13 +68,7 @@ function formation(wave: string, strength: Strength, level: number, number: numb
   return records;
 }
 
-function enemy(
-  name: string,
-  place: { x: number; y: number },
-  strength: Strength,
-  level: number,
-  seed: number,
-): EnemyRecord {
+function enemy(name: string, place: { x: number; y: number }, strength: Strength, seed: number): EnemyRecord {
   const { star = 0, skills = 1, talents = [], runes } = strength;
   const isBOSS = name.startsWith('!');
   const rune = (slot: number) =>
@@ -90,7 +80,7 @@ function enemy(
     isBOSS,
     ...place,
     starLevel: star,
-    level,
+    level: LEVELS.lowest,
     attriRandSeed: 1000 + seed,
     talents: isBOSS ? talents.map(String) : [],
     skillLevel: [skills, skills, skills],

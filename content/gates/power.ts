@@ -31,22 +31,22 @@ export function toHero({ ID, starLevel, level, talents, skillLevel, attriRandSee
   return hero;
 }
 
-export function teamPower(team: HeroRecord[]): number {
+/** Of heroes as they are, or as they would be at another level. */
+export function teamPower(team: HeroRecord[], level?: number): number {
   const bonds = workingBonds(team);
   const pieces = team.map((hero) => ({
     getLineUp: () => undefined,
     isLeaderAndHaveTelent: () => false,
     getHeroInof: () => heroMgr.getHeroRow(hero),
-    getHeroFight: () => heroPower(hero, bonds),
+    getHeroFight: () => heroPower(hero, level ?? hero.b[heroMgr.getDataDes().level], bonds),
   }));
   return dataMgr._countWaveCpv(pieces as unknown as GridPiece[]);
 }
 
-function heroPower(hero: HeroRecord, bonds: WorkTag[]): number {
-  const { star, level } = heroMgr.getDataDes();
+function heroPower(hero: HeroRecord, level: number, bonds: WorkTag[]): number {
   const { bType, OriAttri, Tags } = heroMgr.getHeroRow(hero);
   const attris = { ...OriAttri };
-  heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+  heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[heroMgr.getDataDes().star], level);
   const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(hero.r as RuneRecord[], hero);
   return dataMgr.countPower(bType, attris, runeAttris, hero.s, Rune2Fix, Rune4Fix, Tags, undefined, hero.t, bonds);
 }

@@ -1,0 +1,23 @@
+import { table } from '../../src/core/tables';
+import { band, type KinName } from '../gates/bands';
+import { enemies } from '../gates/enemies';
+
+/** Fights that a talk with a faction may end in. */
+const battles: Record<number, [kin: KinName, power: number, floor: string]> = {
+  1: ['soldiers', 3000, 'grass'],
+  2: ['goblins', 4000, 'grass'],
+  3: ['wolves', 8000, 'forest'],
+  4: ['church', 16000, 'stone'],
+  5: ['dwarves', 30000, 'cave'],
+  6: ['elves', 45000, 'forest'],
+};
+
+export default table(
+  'OrganizeBattles',
+  Object.fromEntries(
+    Object.entries(battles).map(([id, [kin, power, Floor]]) => [
+      id,
+      { Enemy: enemies([band(kin, 50)], { power }), Floor },
+    ]),
+  ),
+);
