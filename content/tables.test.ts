@@ -85,6 +85,13 @@ describe('a text with values', () => {
     ).toEqual([]);
   });
 
+  it('tells all of what a story run offers', () => {
+    const buffs = Object.values(tables.playerBuffs);
+    expect(
+      leftOver(buffs.map(({ GSID, Description, Attri, Skill }) => [GSID, fill(Description, Attri, Skill)])),
+    ).toEqual([]);
+  });
+
   it('tells all of a bond at each of its layers', () => {
     const bonds = Object.values(tables.Tags).flatMap(({ GSID, Layer = [], Intro, Effect }) =>
       Layer.map((count): [string, string] => [GSID, fill(Intro[count], Effect?.[count])]),

@@ -5,7 +5,7 @@ import { table } from '../../src/core/tables';
 interface Family {
   name: string;
   icon: string;
-  /** Names each key of `Attri` and `Skill` once; a key that begins another comes first */
+  /** Names each key of `Attri` and `Skill` that players are to know, once; a key that begins another comes first */
   text: string;
   Attri?: Record<string, number[]>;
   Skill?: Record<string, number[]>;
@@ -199,7 +199,7 @@ const families: Record<number, Family> = {
   1440: {
     name: '不屈',
     icon: 'breaking-chain',
-    text: '有imCtr‰的概率免疫控制，随后calTime秒不受控制。',
+    text: '有imCtr‰的概率免疫控制。',
     Attri: { imCtr: [100, 150, 210, 290, 400] },
     Skill: { calTime: [1, 1.5, 2, 2.5, 3] },
     OnEvent: ['beforeControl', 'onTimeGoes'],
@@ -237,6 +237,8 @@ const families: Record<number, Family> = {
     icon: 'laurels',
     text: '生命、武力与魔力变为pPromote倍。',
     Attri: { pPromote: [1.02, 1.04, 1.06, 1.09, 1.13] },
+    Skill: {},
+    OnEvent: ['onBeforeCal'],
   },
 };
 

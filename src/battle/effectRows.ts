@@ -17,9 +17,14 @@ export interface StoryTopicRow extends BuffRow {
   Scope: 0 | 1 | 2;
 }
 
-/** Chosen during a story run. */
-export interface PlayerBuffRow extends BuffRow {
+/** Chosen during a story run. The last digit of its id is its quality, 1 to 5. */
+export interface PlayerBuffRow extends Omit<BuffRow, 'Handle'> {
+  /** Names each key of `Attri` and `Skill` once, where its value is to stand */
+  Description: string;
+  Icon: string;
   Attri?: Changes;
+  /** Rows without `Skill` only change attributes, and need none */
+  Handle?: string;
   /** 1 works at a single gate only: the third, sixth or ninth, by its place among those chosen */
   Fun: number;
 }

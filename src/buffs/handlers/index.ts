@@ -7,6 +7,8 @@ import { damageOverTime } from './damageOverTime';
 import { gifts } from './gifts';
 import { passives } from './passives';
 import { reactions } from './reactions';
+import { storyPlayer } from './storyPlayer';
+import { talents } from './talents';
 
 export const handlers: Record<string, BuffHandler> = {
   ...damageOverTime,
@@ -16,4 +18,6 @@ export const handlers: Record<string, BuffHandler> = {
   ...reactions,
   ...gifts,
   ...passives,
+  ...talents,
+  ...storyPlayer,
 };

@@ -1,0 +1,164 @@
+/** Talents that keep their heroes on their feet: shields, healing, and answers to blows, controls and death. */
+import { isHeal } from '../../../battle/damage';
+import type { heroObject } from '../../../battle/heroObject';
+import { SUBGROUPNUM } from '../../../battle/vocabulary';
+import { Constant } from '../../../core/constants';
+import type { buffObject } from '../../buffObject';
+import { providerType } from '../../buffRow';
+import { answerControl, changeAttris, countLost, draw, heal, revive, succeeds } from '../../deeds';
+import { type BuffHandler, on } from '../../handler';
+import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
+
+/** Per mille of all healing */
+const NO_HEALING = 1000;
+
+/** A shield by the hero's own hit points. */
+export function raiseShield({ selfHero, rowSkill }: buffObject): void {
+  selfHero.addShield(selfHero, Math.round((rowSkill.pConvert / 1000) * selfHero.getBasicAttris().HP));
+}
+
+/** Attack grows by the tenths of hit points that are gone, however these are counted. */
+export const berserk = (countTenths: (hero: heroObject) => number, provider: providerType): BuffHandler =>
+  on({
+    initBuff: ({ param }) => void (param.layer = 0),
+    onAfterHurt(buff) {
+      const { selfHero, param, rowSkill } = buff;
+      const layer = countTenths(selfHero);
+      if (layer === param.layer) return;
+      param.layer = layer;
+      const share = rowSkill.certainProb / 1000;
+      const { PATT, MATT } = selfHero.getBasicAttris();
+      changeAttris(buff, { PATT: Math.ceil(share * PATT) * layer, MATT: Math.ceil(share * MATT) * layer }, provider);
+    },
+  });
+
+export const enduring: Record<string, BuffHandler> = {
+  T1150: on({ initBuff: raiseShield }),
+
+  /** First aid, then a rest */
+  T1200: on({
+    initBuff: (buff) => startCooldown(buff, buff.rowSkill.calTime * Constant.PerSecondFrame),
+    onTimeGoes: coolDown,
+    onAfterHurt(buff) {
+      const { selfHero, param, rowSkill } = buff;
+      const { certainProb, certainProb1 } = rowSkill;
+      if (!param.isReady || certainProb / 1000 < selfHero.getHeroHPRate() / 100 || !selfHero.getIsAlive()) return;
+      param.isReady = false;
+      heal(buff, selfHero, Math.ceil((certainProb1 / 1000) * selfHero.getBattleAttris().HP));
+    },
+  }),
+
+  /** Heals by each kind of damage in a blow, until it comes to a heal */
+  T1230: on({
+    onBeHurt(buff, { calObject: hit }) {
+      const { selfHero, rowSkill } = buff;
+      for (const kind of Object.keys(hit.getDamageValue())) {
+        if (isHeal(kind)) return;
+        if (!succeeds(buff, '受击回复', rowSkill.certainProb) || !selfHero.getIsAlive()) continue;
+        heal(buff, selfHero, Math.floor(selfHero.getBattleAttris().MATT * rowSkill.calMDa));
+      }
+    },
+  }),
+
+  /** Heals every second */
+  T1330: on({
+    initBuff: (buff) => startBeat(buff, Constant.PerSecondFrame),
+    onTimeGoes(buff) {
+      const { selfHero, rowSkill } = buff;
+      if (!selfHero.getIsAlive() || !passBeat(buff)) return;
+      const amount = Math.round(rowSkill.calMDa * selfHero.getBattleAttris().MATT);
+      if (amount !== 0) heal(buff, selfHero, amount);
+    },
+  }),
+
+  T1400: berserk((hero) => countLost(hero, 0.1), providerType.TALENT),
+
+  /** Gains speed from every blow that misses */
+  T1410: on({
+    onAfterHurt(buff, { value }) {
+      if (value !== 'Miss') return;
+      const { SPD, MAX } = buff.rowSkill;
+      changeAttris(buff, { SPD: Math.min((buff.param.SPD || 0) + SPD, MAX) }, providerType.TALENT);
+    },
+  }),
+
+  /** May rise from every death */
+  T1420: on({
+    onDead(buff) {
+      const { selfHero, rowSkill } = buff;
+      if (!succeeds(buff, '复生', rowSkill.certainProb) || !selfHero.getIsDead()) return;
+      revive(selfHero, Math.round((rowSkill.certainProb1 / 1000) * selfHero.getBattleAttris().HP));
+    },
+  }),
+
+  /** Resists controls by the hero's immunity, and after one all of them until the next update ends it */
+  T1440: on({
+    initBuff: ({ param }) => void (param.SuperArmor = 0),
+    beforeControl(buff) {
+      const { selfHero, param, rowSkill } = buff;
+      const isImmune = succeeds(buff, '免疫控制', selfHero.getBattleAttris().imCtr);
+      answerControl(buff, isImmune);
+      if (!isImmune) return;
+      param.SuperArmor = rowSkill.calTime * Constant.PerSecondFrame;
+      selfHero.setSuperArmor(selfHero, true);
+    },
+    onTimeGoes({ selfHero, param }) {
+      if (param.SuperArmor <= 0) return;
+      param.SuperArmor -= SUBGROUPNUM;
+      if (param.SuperArmor !== 0) selfHero.setSuperArmor(selfHero, false);
+    },
+  }),
+
+  /** Curses its killer */
+  T1450: on({
+    onDead({ selfHero, rowSkill }, { heroObject: killer }) {
+      const totalTime = rowSkill.calTime * Constant.PerSecondFrame;
+      killer?.addHeroBuff(selfHero, '2154', { Value: rowSkill, totalTime });
+    },
+  }),
+
+  /** May shake off all harm by each kind of damage in a blow */
+  T1470: on({
+    onBeHurt(buff, { calObject: hit }) {
+      const { selfHero, rowSkill } = buff;
+      for (const kind of Object.keys(hit.getDamageValue())) {
+        if (isHeal(kind) || !(rowSkill.certainProb / 1000 > draw(buff, '毅重'))) continue;
+        selfHero.purify();
+        buff.addBuffEffect(selfHero, 'attack', true);
+      }
+    },
+  }),
+
+  /** Takes the edge off critical hits */
+  T1480: on({
+    onbeCritical({ rowSkill }, { calObject: hit }) {
+      const factor = hit.getCtd();
+      if (factor > 1000) hit.setCtd(factor - (rowSkill.certainProb / 1000) * (factor - 1000));
+    },
+  }),
+};
+
+/** The first deadly blow does not fell its hero, who then fights on with one hit point, past all healing. */
+export const lastStand: BuffHandler = on({
+  initBuff({ param, rowSkill }) {
+    Object.assign(param, { ready: true, onTimeGoes: 0, buffTotalTimes: rowSkill.calTime * Constant.PerSecondFrame });
+  },
+  onDeadly(buff) {
+    const { selfHero, param, rowSkill } = buff;
+    if (!param.ready) return;
+    selfHero.battleAttris.curHP = 1;
+    changeAttris(buff, { pHPReduction: NO_HEALING });
+    selfHero.addHeroBuff(selfHero, '2113', { Value: rowSkill, totalTime: param.buffTotalTimes });
+    param.ready = false;
+    selfHero.setIsDie(false);
+  },
+  /** Heals count again once the time is over, but every update undoes them. */
+  onTimeGoes(buff) {
+    const { selfHero, param } = buff;
+    if (param.ready) return;
+    param.onTimeGoes += SUBGROUPNUM;
+    if (param.onTimeGoes < param.buffTotalTimes) return;
+    selfHero.battleAttris.curHP = 1;
+    changeAttris(buff, { pHPReduction: 0 });
+  },
+});

@@ -1,0 +1,63 @@
+/** Talents of leaders: they work only while their hero leads its team. */
+import type { buffObject } from '../../buffObject';
+import type { BuffApplication } from '../../buffRow';
+import { growAll, isLeader } from '../../deeds';
+import { type BuffHandler, on } from '../../handler';
+import { passBeat, startBeat } from '../../timers';
+
+const leads = ({ selfHero }: buffObject): boolean => selfHero.getIsAlive() && isLeader(selfHero);
+
+type Gift = (skill: Record<string, number>) => BuffApplication;
+
+/** Gives a status to the whole team, the leader included; the fallen get nothing. */
+function giveTeam({ selfHero, rowSkill }: buffObject, id: string, gift: Gift): void {
+  for (const hero of selfHero.getTeam()!.getTeamHeroes()) hero.addHeroBuff(selfHero, id, gift(rowSkill));
+}
+
+/** The status reads its numbers from the talent. */
+const numbers: Gift = (Value) => ({ Value });
+
+const atStart = (id: string, gift = numbers): BuffHandler =>
+  on({
+    startBattle(buff) {
+      if (leads(buff)) giveTeam(buff, id, gift);
+    },
+  });
+
+export const leaders: Record<string, BuffHandler> = {
+  T10: atStart('2138'),
+  T11: atStart('2139'),
+  T12: atStart('2140'),
+  T13: atStart('2141'),
+  T14: atStart('2142'),
+  T15: atStart('2143'),
+
+  /** Strong alone */
+  T16: on({
+    startBattle(buff) {
+      if (leads(buff)) growAll(buff, buff.rowSkill.certainProb / 1000);
+    },
+  }),
+
+  /** Energy for every kill */
+  T17: on({
+    onKillHero(buff) {
+      if (leads(buff)) giveTeam(buff, '2144', numbers);
+    },
+  }),
+
+  T18: atStart('2000', ({ certainProb }) => ({ attri: { stealHP: certainProb } })),
+
+  /** Makes the team invincible for a while, once */
+  T19: on({
+    startBattle(buff) {
+      if (isLeader(buff.selfHero)) startBeat(buff, buff.rowSkill.time);
+    },
+    onTimeGoes(buff) {
+      const hasBegun = buff.param.buffIntervalTimes !== undefined;
+      if (!hasBegun || !passBeat(buff)) return;
+      giveTeam(buff, '2113', ({ totalTime }) => ({ totalTime }));
+      buff.delSelf();
+    },
+  }),
+};

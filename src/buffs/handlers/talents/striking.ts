@@ -1,0 +1,113 @@
+/** Talents that act with the blows of their heroes. */
+import { Constant } from '../../../core/constants';
+import { providerType } from '../../buffRow';
+import { changeAttris, deal, draw, heal, heals, hurts, launch, outlives, scaleDamage, succeeds } from '../../deeds';
+import { type BuffHandler, on } from '../../handler';
+import { coolDown, startCooldown } from '../../timers';
+
+/** Calls a skill down on whom its hero strikes. What was called calls nothing more. */
+const conjure = (skillID: string, kind: string, handleName: string, label: string): BuffHandler =>
+  on({
+    initBuff({ selfHero, param, rowSkill }) {
+      param.skillData = selfHero.correctSkillData('BSkill', 1, skillID);
+      param.skillData.Value[kind] = rowSkill[kind];
+    },
+    onBeforeCal(buff, { calObject: hit }) {
+      const { selfHero, param, rowSkill } = buff;
+      if (hit.getCalOnwer().getData().Type === 'call' || heals(hit) || !selfHero.getBattleMgr()) return;
+      if (succeeds(buff, label, rowSkill.certainProb)) {
+        launch(selfHero, { ...param.skillData }, handleName, hit.getAimHero());
+      }
+    },
+  });
+
+const isMagic = (kind: string): boolean => kind.includes('M') && kind.includes('Da');
+
+export const striking: Record<string, BuffHandler> = {
+  T1160: conjure('B00003', 'calMFDa', 'fly', '召唤火球'),
+  T1170: conjure('B00004', 'calMTDa', 'attack', '召唤雷击'),
+  T1180: conjure('B00005', 'calMIDa', 'attack', '召唤冰锥'),
+
+  /** Stuns by each kind of damage that was dealt, then rests */
+  T1190: on({
+    initBuff: (buff) => startCooldown(buff, buff.rowSkill.Time1 * Constant.PerSecondFrame),
+    onTimeGoes: coolDown,
+    onAfterCal(buff, { calObject: hit }) {
+      const { selfHero, param, rowSkill } = buff;
+      if (!param.isReady) return;
+      const totalTime = rowSkill.Time * Constant.PerSecondFrame;
+      for (const result of Object.values(hit.getFinalyDamage())) {
+        if (typeof result !== 'number' || result <= 0 || !succeeds(buff, '重锤', rowSkill.certainProb)) continue;
+        param.isReady = false;
+        hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime });
+      }
+    },
+  }),
+
+  /** Grows with every kill */
+  T1340: on({
+    initBuff: ({ param }) => void (param.killPeole = 0),
+    onKillHero(buff) {
+      if (!outlives(buff)) return;
+      const { selfHero, param, rowSkill } = buff;
+      param.killPeole++;
+      const { PATT, MATT } = selfHero.getBasicAttris();
+      const gains = {
+        PATT: Math.round(rowSkill.pPATT * PATT * param.killPeole),
+        MATT: Math.round(rowSkill.pMATT * MATT * param.killPeole),
+      };
+      changeAttris(buff, gains, providerType.TALENT);
+    },
+  }),
+
+  /** Finds the weak point */
+  T1350: on({
+    onBeforeCal(buff, { calObject: hit }) {
+      const { pRate, pMultiPle } = buff.rowSkill;
+      if (draw(buff, '直击弱点') <= pRate) scaleDamage(hit, pMultiPle);
+    },
+  }),
+
+  /** Turns the target's own magic against it */
+  T1380: on({
+    onBeforeCal(buff, { calObject: hit }) {
+      const { certainProb, calMDa } = buff.rowSkill;
+      const target = hit.getAimHero();
+      for (const kind of Object.keys(hit.getDamageValue())) {
+        if (!isMagic(kind) || !succeeds(buff, '奥术激荡', certainProb)) continue;
+        deal(buff, target, { calMDa: Math.ceil(target.getBattleAttris().MATT * calMDa) });
+      }
+    },
+  }),
+
+  /** Drains energy */
+  T1390: on({
+    onBeforeCal(buff, { calObject: hit }) {
+      const { certainProb, certainProb1 } = buff.rowSkill;
+      if (!succeeds(buff, '乱魔之触', certainProb) || heals(hit)) return;
+      const target = hit.getAimHero();
+      target.updateAttri('EV', -Math.floor(((target.getBattleAttris().EV * certainProb1) / 1000) * 60));
+    },
+  }),
+
+  /** Lives on critical hits */
+  T1430: on({
+    onAfterCal(buff, { calObject: hit }) {
+      const { selfHero, rowSkill } = buff;
+      if (hit.getIsCritical()) heal(buff, selfHero, rowSkill.pMATT * selfHero.getBattleAttris().MATT);
+    },
+  }),
+
+  /** Leaves wounds that heal badly. A buff of the story's chapter does the same, with its numbers under `Value`. */
+  T1460: on({
+    onBeforeCal({ selfHero, buffData, rowValue }, { calObject: hit }) {
+      if (!hurts(hit)) return;
+      const Value: Record<string, number> = buffData.Skill ?? rowValue;
+      const given = { Value, totalTime: Value.calTime * Constant.PerSecondFrame };
+      hit.getAimHero().addHeroBuff(selfHero, '2155', { ...given, attri: { pHPReduction: Value.certainProb } });
+    },
+  }),
+
+  /** All that it gives are attributes */
+  T1490: on({}),
+};
