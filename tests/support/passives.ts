@@ -20,9 +20,11 @@ export class PassiveField extends StatusField {
   }
 
   /** A hero begins a skill; nothing of it is in flight yet. */
-  cast(hero: heroObject, isEnergy = false): void {
+  cast(hero: heroObject, isEnergy = false, targets: heroObject[] = []): void {
     hero.getIsInESkill = () => isEnergy;
-    hero.getBuffMaster().calBuffOnEvent('onDoSkill', { heroObject: hero, targets: [] });
+    const args = { heroObject: hero, targets };
+    hero.calEvent('onDoSkill', args);
+    this.battle.getBattleEvent().onEventHappend('onOtherDoSkill', args);
   }
 
   /** One hit of a skill, at once; answers the hit points that it cost its target with all that came along. */

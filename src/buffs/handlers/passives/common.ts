@@ -2,7 +2,6 @@
 import type { calObject } from '../../../battle/calObject';
 import type { AttriName } from '../../../battle/hero/attributes';
 import type { heroObject } from '../../../battle/heroObject';
-import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import { toolMgr } from '../../../core/toolMgr';
 import type { buffObject } from '../../buffObject';
 import { changeVisibly, deal, draw } from '../../deeds';
@@ -51,16 +50,6 @@ export const coverScale = ({ selfHero, rowValue }: buffObject, reached: number, 
 /** Teammates within reach, without the owner. */
 export const matesInReach = (buff: buffObject): heroObject[] =>
   buff.buffFrom.seekObj('mate', reach(buff)).filter((mate) => mate !== buff.selfHero);
-
-// Time
-
-/** Like `passBeat`, for passives whose interval must be exceeded. */
-export function passBeatBeyond({ param }: buffObject): boolean {
-  param.onTimeGoes += SUBGROUPNUM;
-  const isDue = param.onTimeGoes > param.buffIntervalTimes;
-  if (isDue) param.onTimeGoes -= param.buffIntervalTimes;
-  return isDue;
-}
 
 // Hits
 

@@ -7,8 +7,8 @@ import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/v
 import type { buffObject } from '../../buffObject';
 import { changeAttris, changeVisibly, deal, draw, outlives, send, succeeds } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
-import { passBeat, startBeat } from '../../timers';
-import { coverScale, lucky, luckyShare, passBeatBeyond, power, reach, reachAround, shareOfOwn } from './common';
+import { passBeat, passBeatBeyond, startBeat } from '../../timers';
+import { coverScale, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
 
 // Bombs
 

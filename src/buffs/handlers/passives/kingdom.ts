@@ -3,8 +3,8 @@ import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
-import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
-import { dodge, followUp, isLucky, lucky, luckyShare, passBeatBeyond, power } from './common';
+import { coolDown, passBeat, passBeatBeyond, startBeat, startCooldown } from '../../timers';
+import { dodge, followUp, isLucky, lucky, luckyShare, power } from './common';
 
 // Sword and shield
 
