@@ -6,7 +6,7 @@ import type { PhoneCodes } from './phoneCodes';
 import { insist, refuse } from './refusal';
 import { hashPassword, hashSecret, isPassword, isSecret, newSecret } from './secrets';
 
-export interface Account {
+interface Account {
   account: string;
   /** Hashes: of the password, of what a phone login gave in its place, and of the newest certificate */
   password: string;

@@ -15,6 +15,8 @@ import '../tests/support/webSocket';
 
 const server = new TestServer();
 const phone = '13800000001';
+/** The login record */
+let info: any;
 
 const done = (call: (success: Reply, failure: Reply) => void) =>
   new Promise<any>((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
@@ -37,12 +39,11 @@ it('takes a player from the registration into a battle, which comes out the same
   await done((success, failure) => httpServiceRequst.sendCode({ tel_num: phone }, success, failure));
   const register = { tel_num: phone, send_code: await server.codeFor(phone), password: 'goose1234' };
   const account = await done((success, failure) => httpServiceRequst.register(register, success, failure));
-  const info = await done((success, failure) => httpServiceRequst.login(account, success, failure));
+  info = await done((success, failure) => httpServiceRequst.login(account, success, failure));
   await done((success, failure) => serverMgr.connectGameServerGate('test', info, success, failure));
   const { serverList } = await done((success, failure) => serverMgr.entryGame(info, success, failure));
-  await done((success, failure) =>
-    serverMgr.connectGameServer('test', { ...info, serverInfo: serverList[0] }, () => success(), failure),
-  );
+  info.serverInfo = serverList[0];
+  await done((success, failure) => serverMgr.connectGameServer('test', info, () => success(), failure));
   const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
   await done((success, failure) => serverMgr.initOriTroop('human', pickHeroes, success, failure));
 
@@ -54,6 +55,16 @@ it('takes a player from the registration into a battle, which comes out the same
   await done((success, failure) => serverMgr.reportGateBattle(report as any, success, failure));
   expect(dataMgr.getMapeRecordByID(5010).slice(0, 2)).toEqual([result, 1]);
   expect(await server.nextReplay()).toEqual({ battleID, isSame: true });
+});
+
+it('is there again after it was killed, on the same port and with the same players', async () => {
+  const heroes = dataMgr.getAllHeroNum();
+  const { port } = server;
+  await server.kill();
+  await server.start();
+  expect(server.port).toBe(port);
+  await done((success, failure) => serverMgr.connectGameServer('test', info, () => success(), failure));
+  expect(dataMgr.getAllHeroNum()).toBe(heroes);
 });
 
 /** With all that the player has, of which the server's record of the battle holds only what counts. */

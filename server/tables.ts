@@ -12,7 +12,7 @@ export function openTable<N extends TableName>(name: N): Tables[N] {
   return table;
 }
 
-export interface EventRow {
+interface EventRow {
   /** Vigour that it takes to play */
   Cost?: number;
   /** What each result gives */

@@ -1,3 +1,4 @@
+/** Everything about single heroes: growth, washing and talents, gear. */
 import type { Family } from './family';
 import { heroGear } from './heroGear';
 import { heroGrowth } from './heroGrowth';

@@ -149,7 +149,7 @@ function skillCost(hero: HeroRecord, skill: 0 | 1 | 2, from: number): PropCounts
 }
 
 /** All that was spent on a hero since it came; heroes that went into its stars count as souls. */
-export function invested(hero: HeroRecord): PropCounts {
+function invested(hero: HeroRecord): PropCounts {
   const steps = (first: number, last: number) => Array.from({ length: last - first }, (_, i) => first + i);
   const stars = steps(0, hero.b[star]);
   const heroes = stars.reduce((sum, from) => sum + heroMgr.getHeroStarCfg()[from as 0].upCostHero!, 0);

@@ -4,7 +4,7 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import type { Grade, TalentQuality } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pick, pickKey, spend, wholeNumber } from '../bags';
+import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -179,10 +179,7 @@ function insistTakesBack(hero: HeroRecord): void {
 function drawRoll(grades: Partial<Record<Grade, number>>, random: Context['random']): number {
   const grade = pickKey(grades as Record<Grade, number>, random);
   const [low, high] = cfgMgr.getAttriQualities().find(({ quality }) => quality === grade)!.range;
-  return pick(
-    Array.from({ length: high - low }, (_, i) => low + i),
-    random,
-  );
+  return low + Math.floor((high - low) * random());
 }
 
 type Washed = NonNullable<Player['notes']['washed']>;

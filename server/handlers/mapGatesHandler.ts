@@ -5,6 +5,7 @@ import { MAP_GATE_STATES } from '../../src/core/constants';
 import { addUp, gain, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import { insist } from '../refusal';
+import { openTable } from '../tables';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
@@ -24,6 +25,7 @@ export const mapGatesHandler: Family = {
 
   startChallengeGate(player, { groupID, mapID, gateID }, context) {
     insist((player.playerData.mapRecords[mapID]?.[wholeNumber(gateID, 0)] ?? LOCKED) >= CHALLENGE);
+    openTable(`Gates${Number(mapID)}`);
     insistIsReady(player, groupID, 1);
     const battle = { kind: BATTLETYPE.GATE_BATTLE, gateID: `${mapID}|${gateID}`, groupID };
     return { battleID: openBattle(player, context, battle).battleID };

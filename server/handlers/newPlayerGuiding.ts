@@ -1,3 +1,4 @@
+/** What the player has been shown. */
 import { insist } from '../refusal';
 import type { Family } from './family';
 

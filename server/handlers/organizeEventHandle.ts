@@ -1,6 +1,7 @@
 /** Events that factions bring to the main screen, their letters, and vigour for sale. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
+import type { Maybe } from '../../src/core/records';
 import type { FactionRecord, PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
@@ -118,11 +119,10 @@ function fillSlots(record: FactionRecord): FactionRecord['events'] {
   return record.events;
 }
 
-/** An event that doesn't wait in another slot already. */
-function drawEvent(slots: FactionRecord['events'], random: Context['random']): string {
-  const free = Object.keys(openTable('NewEvent')).filter((id) => !slots.includes(id));
-  insist(free.length > 0, CODES.NOT_OK);
-  return pick(free, random);
+/** An event that doesn't wait in another slot already, if there is one. */
+function drawEvent(slots: FactionRecord['events'], random: Context['random']): Maybe<string> {
+  const free = Object.keys(cfgMgr.getData('NewEvent') ?? {}).filter((id) => !slots.includes(id));
+  return pick(free, random) ?? null;
 }
 
 interface EventReport {

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
@@ -163,6 +163,31 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
   me.hero(10101, { talents: [1213] });
   expect(me.player.playerData.handbook.talents.talents[121]).toBe(11211);
   expect(me.ask('handbookHandle.gainTalentAward', { shortID: 121 }).handbook.talents.talents[121]).toBe(11311);
+});
+
+it('plays events for what they cost, those of the story once, and delivers letters that are due', () => {
+  const [equip] = Object.values(cfgMgr.getData('equips'));
+  const award = { favo: { goblinTribe: -5 }, addProps: { [GOLD]: 100 }, addEquip: [equip.GSID] };
+  const event = { Cost: 10, Awards: [award] };
+  cfgMgr.takeTables(Object.entries({ NewEvent: { 7: event }, StaticEvents: { 8: { ...event, Timing: { 5010: 1 } } } }));
+  expect(me.ask('organizeEventHandle.ask4NewEvent').upInfo.events).toEqual(['7', null, null]);
+  expect(me.ask('organizeEventHandle.ask4NewEvent')).toBe(502);
+  const { events, report } = me.ask('organizeEventHandle.doEvent', { eventID: 7, eventIndex: 0, resultIndex: 0 });
+  expect([events[0], report.upProps]).toEqual([null, { [VIGOUR]: 110, [GOLD]: 10100 }]);
+  expect(report).toMatchObject({ relations: { goblinTribe: -5 }, knownedNPC: ['goblinTribe'] });
+  expect(me.ask('organizeEventHandle.doEvent', { eventID: 7, eventIndex: 0, resultIndex: 0 })).toBe(502);
+
+  const story = () => me.ask('organizeEventHandle.doStaticEvent', { eventID: 8, resultIndex: 0 });
+  expect(story()).toBe(502);
+  me.player.playerData.mapRecords[5010][0] = 2;
+  expect([story().staticEvents, story()]).toEqual([['8'], 502]);
+
+  Object.assign(me.player.playerData.NPCaEvents, { letters: { goblinTribe: { 3: 1 } }, letterTimes: { 3: noon } });
+  const ask = () => me.ask('organizeEventHandle.ask4Letter', { letterID: '3' });
+  expect(ask()).toBe(502);
+  vi.setSystemTime(noon + 12 * 3600_000);
+  expect(ask().NPCLetters).toEqual([{ ID: '3', level: 1 }]);
+  expect(me.ask('organizeEventHandle.receiveLetter')).toMatchObject({ letterInfo: { ID: '3' }, NPCLetters: [] });
 });
 
 it('closes what the sample game lacks, and knows no other routes', () => {
