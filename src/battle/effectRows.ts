@@ -19,7 +19,7 @@ export interface StoryTopicRow extends BuffRow {
 
 /** Chosen during a story run. The last digit of its id is its quality, 1 to 5. */
 export interface PlayerBuffRow extends Omit<BuffRow, 'Handle'> {
-  /** Names each key of `Attri` and `Skill` once, where its value is to stand */
+  /** Names the keys of `Attri` and `Skill` where their values are to stand */
   Description: string;
   Icon: string;
   Attri?: Changes;
