@@ -42,8 +42,8 @@ prefab(
   aboutUs,
   <node pin="fill">
     <sprite frame="UI/shade" opacity={170} pin="fill" onClick="close" />
-    <Parchment bindNode="panel" title="关于我们" width={660} height={860} onClose="close">
-      <scroll width={580} height={700} y={-50} bar="UI/scrollbar">
+    <Parchment bindNode="panel" title="关于我们" width={660} height={730} onClose="close">
+      <scroll width={580} height={570} y={-50} bar="UI/scrollbar">
         <column bind="list" width={560} />
       </scroll>
     </Parchment>

@@ -104,7 +104,7 @@ prefab(
       opacity={0}
       pin={{ centerX: 0, top: 190 }}
     />
-    <node bind="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
+    <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
       <label bind="percent" text="0%" size={28} bold color="#FFE9BD" outline="#21160F" outlineWidth={3} y={34} />
       <box
         width={560}
@@ -119,9 +119,18 @@ prefab(
         <box name="bar" height={18} radius={9} color="#F0A63A" />
       </box>
     </node>
-    <box bindNode="failure" width={600} height={230} radius={18} color="#2B211C" border="#8A5C36" active={false}>
+    <box
+      bindNode="failure"
+      name="failure"
+      width={600}
+      height={230}
+      radius={18}
+      color="#2B211C"
+      border="#8A5C36"
+      active={false}
+    >
       <label text="加载失败，请检查网络后重试" size={30} color="#F6E3BB" y={50} />
-      <box width={220} height={72} radius={16} color="#D9862A" border="#FFD88A" y={-48} onClick="retry">
+      <box width={220} height={72} radius={16} color="#D9862A" border="#FFD88A" y={-48} name="retry" onClick="retry">
         <label text="重试" size={32} bold color="#FFFFFF" />
       </box>
     </box>
