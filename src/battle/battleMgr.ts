@@ -19,6 +19,7 @@ import type { BattleHost, BattleView } from './view';
 import { BATTLE_LINE, BATTLE_ROW, BATTLEMAXTIME, BATTLESTATES, BATTLETYPE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
 const FRAMES_PER_SECOND = 60;
+const SEED_RANGE = 233280;
 /** A player's team may take up this much space; one that takes more loses. */
 const MAX_TEAM_SPACE = 100;
 /** Fight this well for the first star, and this quickly for the second. */
@@ -44,6 +45,7 @@ export class battleMgr {
 
   battleRandomSeed = 9999;
   battleSeed = 0;
+  private sideSeed = 0;
 
   battleWaveCount = 1;
   curWaveCount = 1;
@@ -405,8 +407,10 @@ export class battleMgr {
     return this.battleSeed;
   }
 
+  /** The start seed, from which the second generator sets out too. */
   setBattleRandomSeed(seed: number): void {
     this.battleRandomSeed = seed;
+    this.sideSeed = seed;
   }
 
   /** The start seed, for the report. */
@@ -423,9 +427,14 @@ export class battleMgr {
       return undefined as never;
     }
     if (toolMgr.showDetails) toolMgr.showTestLog(`${this.battleSeed} | ${label}`);
-    // In doubles throughout: seeds may be fractions, or so large that the product is rounded.
-    this.battleSeed = (9301 * this.battleSeed + 49297) % 233280;
-    return low + (this.battleSeed / 233280) * (high - low);
+    this.battleSeed = nextSeed(this.battleSeed);
+    return low + (this.battleSeed / SEED_RANGE) * (high - low);
+  };
+
+  /** A second generator from the same start, for picks that must not move the first one but come out alike in a replay. */
+  sideRandom = (): number => {
+    this.sideSeed = nextSeed(this.sideSeed);
+    return this.sideSeed / SEED_RANGE;
   };
 
   // Sounds
@@ -441,6 +450,11 @@ export class battleMgr {
   judgeAudioTheSame(sound: string): boolean {
     return this.audio.get(sound) === this.totleCalTimes;
   }
+}
+
+/** In doubles throughout: seeds may be fractions, or so large that the product is rounded. */
+function nextSeed(seed: number): number {
+  return (9301 * seed + 49297) % SEED_RANGE;
 }
 
 addMethods(battleMgr, gridMethods, setupMethods);

@@ -260,6 +260,11 @@ export class buffObject {
     return this.buffData.Skill ?? {};
   }
 
+  /** Of a bond at the level that its team has reached; a few bonds work without any. */
+  get rowEffect(): Record<string, number> {
+    return this.buffData.Effect ?? {};
+  }
+
   /** What the giver of the buff said along with it: numbers of its own row, changes of attributes, and more. */
   get given(): BuffApplication {
     return this.buffData.param ?? {};

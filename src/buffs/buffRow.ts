@@ -55,10 +55,10 @@ export interface BuffRow {
   /** Numbers of talents and equipment */
   Skill?: Record<string, any>;
   /** Numbers of a bond at the level it has reached */
-  Effect?: Record<string, any>;
+  Effect?: Record<string, number>;
   /** Numbers of a rune set with two pieces or more, and with four */
-  Effect2?: Record<string, any>;
-  Effect4?: Record<string, any>;
+  Effect2?: Record<string, number>;
+  Effect4?: Record<string, number>;
   /** Pieces of the rune set that are worn */
   effectLayer?: number;
   /** Charge of a piece of equipment, at most 1 */

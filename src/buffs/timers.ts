@@ -42,6 +42,14 @@ export function passBeat({ param }: buffObject): boolean {
   return isDue;
 }
 
+/** Like `passBeat`, where the interval must be exceeded. */
+export function passBeatBeyond({ param }: buffObject): boolean {
+  param.onTimeGoes += SUBGROUPNUM;
+  const isDue = param.onTimeGoes > param.buffIntervalTimes;
+  if (isDue) param.onTimeGoes -= param.buffIntervalTimes;
+  return isDue;
+}
+
 export function startIntervals(buff: buffObject, interval: number, total: number): void {
   startTimer(buff, total);
   startBeat(buff, interval);

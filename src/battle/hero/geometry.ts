@@ -63,6 +63,23 @@ export function getAreaPoint(cells: Cell[]): Vector2D {
 }
 
 /**
+ * Places for a square of size n around a hero, some cells away from it, by the side on which they lie. Those beside the
+ * hero lie no further back than itself. `south` and `west`: how far before the ring the places on these sides begin.
+ */
+export function getRing(hero: heroObject, distance: number, size: number, north: boolean, south = size, west = size) {
+  const side = hero.heroSize + 2 * distance;
+  const left = hero.heroPos.x - distance;
+  const bottom = hero.heroPos.y - distance;
+  const isOnFacingSide = (row: number) => (north ? row >= hero.heroPos.y : row <= hero.heroPos.y + hero.heroSize - 1);
+  return {
+    N: rectangle(range(left, side + 1), [bottom + side]),
+    S: rectangle(range(left + side - size, side + 1, -1), [bottom - south]),
+    E: rectangle([left + side], range(bottom + side - 1, side + 1, -1).filter(isOnFacingSide)),
+    W: rectangle([left - west], range(bottom, side + 1).filter(isOnFacingSide)),
+  };
+}
+
+/**
  * Where a summon of size n fits next to its mother: in the first free place of the three rings around her. A place that
  * a skill asks for lies beside her, any other before or behind her.
  */
@@ -73,16 +90,8 @@ export function getSumPos(
   north: boolean,
   skill: boolean,
 ): Cell | null {
-  const { x, y } = mother.heroPos;
   for (let ring = 0; ring < 3; ring++) {
-    const side = mother.heroSize + 2 * ring;
-    const left = x - ring;
-    const bottom = y - ring;
-    const isOnFacingSide = (row: number) => (north ? row >= y : row <= y + mother.heroSize - 1);
-    const N = rectangle(range(left, side + 1), [bottom + side]);
-    const S = rectangle(range(left + side - size, side + 1, -1), [bottom - size]);
-    const E = rectangle([left + side], range(bottom + side - 1, side + 1, -1).filter(isOnFacingSide));
-    const W = rectangle([left - size], range(bottom, side + 1).filter(isOnFacingSide));
+    const { N, S, E, W } = getRing(mother, ring, size, north);
     const order = skill ? (north ? [W, E, N, S] : [E, W, S, N]) : north ? [N, S, W, E] : [S, N, E, W];
     const map = battle.getMap();
     const free = order.flat().find((cell) => battle.judgeIsCanPutHero(cell, size, null, map, map, false));

@@ -1,6 +1,7 @@
 /** What takes a hero out of its own hands, hides it, or tells others whom to strike. */
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { ControlType } from '../../battle/vocabulary';
+import { setHidden } from '../deeds';
 import { type BuffHandler, on } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
@@ -37,12 +38,8 @@ const stealth = on({
   initBuff(buff) {
     const { selfHero } = buff;
     startHiddenTimer(buff, standardTotal(buff));
-    selfHero.setSelectable(false);
-    selfHero.setHeroOpacity(120);
-    buff.delCallBack = () => {
-      selfHero.setSelectable(true);
-      selfHero.setHeroOpacity(255);
-    };
+    setHidden(selfHero, true);
+    buff.delCallBack = () => setHidden(selfHero, false);
   },
   onTimeGoes: passHiddenTime,
 });

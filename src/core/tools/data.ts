@@ -52,11 +52,11 @@ export function getRandomNoSame(a: number, b: number, min: number, max: number, 
 }
 
 /** Up to `count` different whole numbers of [min, max) in random order. */
-export function getRandomNoSameAndNum(count: number, min: number, max: number): number[] {
+export function getRandomNoSameAndNum(count: number, min: number, max: number, random = Math.random): number[] {
   const left = wholeNumbers(min, max);
   const drawn: number[] = [];
   while (drawn.length < count && left.length > 0) {
-    drawn.push(...left.splice(Math.floor(Math.random() * left.length), 1));
+    drawn.push(...left.splice(Math.floor(random() * left.length), 1));
   }
   return drawn;
 }
