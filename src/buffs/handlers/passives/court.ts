@@ -4,7 +4,7 @@ import { isHeroes } from '../../../battle/hero/targeting';
 import type { heroObject } from '../../../battle/heroObject';
 import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
-import { changeAttris, draw, isLeader, listen, showAttris, succeeds, summonBeside } from '../../deeds';
+import { changeAttris, draw, listen, showAttris, succeeds, summonBeside } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { dodge, isLucky, lucky, power, reachAround, shareOfOwn } from './common';
@@ -14,6 +14,8 @@ import { startAhead } from './general';
 
 const GIFT_BEAT = 60;
 const given = ['MATT', 'PATT', 'SPD'] as const;
+
+const leaderOf = ({ buffFrom }: buffObject): heroObject | undefined => buffFrom.getTeam()!.getTeamLeader();
 
 /** What the owner gives up, the leader gains. */
 function giveStrength(buff: buffObject, leader: heroObject): void {
@@ -27,11 +29,10 @@ function giveStrength(buff: buffObject, leader: heroObject): void {
 /** Gives a part of its strength to the leader of its team, again and again, until it dies. */
 const devotion = on({
   beforeBattle(buff) {
-    const { selfHero, buffFrom } = buff;
-    const leader = buffFrom.getTeam()?.getTeamLeader();
-    if (!leader || isLeader(buffFrom)) return;
+    const leader = leaderOf(buff);
+    if (!leader || leader === buff.buffFrom) return;
     startBeat(buff, GIFT_BEAT);
-    buff.addBuffEffect(selfHero, 'give', true);
+    buff.addBuffEffect(buff.selfHero, 'give', true);
     buff.addBuffEffect(leader, 'get', false);
     showAttris(leader, ...given);
     giveStrength(buff, leader);
@@ -39,12 +40,12 @@ const devotion = on({
   onTimeGoes(buff) {
     const hasBegun = buff.param.buffIntervalTimes !== undefined;
     if (!hasBegun || !passBeat(buff)) return;
-    const leader = buff.buffFrom.getTeam()?.getTeamLeader();
+    const leader = leaderOf(buff);
     if (leader?.getIsAlive()) giveStrength(buff, leader);
   },
-  onDead({ buffFrom, rowValue }) {
+  onDead(buff) {
     const attri = { MATT: 0, PATT: 0, SPD: 0 };
-    buffFrom.getTeam()?.getTeamLeader()?.addHeroBuff(buffFrom, '2121', { Value: rowValue, attri });
+    leaderOf(buff)?.addHeroBuff(buff.buffFrom, '2121', { Value: buff.rowValue, attri });
   },
 });
 

@@ -23,7 +23,7 @@ function hatch({ selfHero, param }: buffObject, north?: boolean): boolean {
 
 const brood = on({
   initBuff: (buff) => startBeat(buff, buff.rowValue.calTime),
-  /** The first half of them in front of her, the others behind */
+  /** If she faces north, half of them come out before her and half behind */
   beforeBattle(buff) {
     const { selfHero, rowValue } = buff;
     if (!selfHero.getIsAlive()) return;
