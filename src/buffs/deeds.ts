@@ -8,7 +8,7 @@ import { type SkillSetUp, skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
 import type { Cell } from '../battle/vocabulary';
-import type { summonedType } from '../core/constants';
+import { summonedType } from '../core/constants';
 import { toolMgr } from '../core/toolMgr';
 import type { Sums } from './buffMaster';
 import type { buffObject } from './buffObject';
@@ -38,6 +38,8 @@ type Hit = calObject | calBuffObject;
 /** A hit of a skill, not of another buff. */
 export const isSkillHit = (hit: Hit | null | undefined): hit is calObject => hit instanceof calObject;
 
+export const isNormalAttack = (hit: calObject): boolean => hit.getCalOnwer().getData().Type === 'normal';
+
 /** The change that a hit is about to make is damage, not a heal or a word such as "Miss". */
 export const isLoss = (change: number | string): change is number => typeof change === 'number' && change < 0;
 
@@ -46,6 +48,10 @@ export const hurts = (hit: Hit): boolean => Object.keys(hit.getDamageValue()).so
 
 /** The hit is to heal, if not only that. */
 export const heals = (hit: Hit): boolean => Object.keys(hit.getDamageValue()).some(isHeal);
+
+/** What a finished hit dealt of each kind of damage; heals and misses are none. */
+export const getWounds = (hit: calObject): number[] =>
+  Object.values(hit.getFinalyDamage()).filter((result) => typeof result === 'number' && result > 0) as number[];
 
 /** Voids all damage of a hit that is not resolved yet; its heals stay. */
 export function voidDamage(hit: Hit): void {
@@ -85,14 +91,21 @@ export function changeVisibly(buff: buffObject, changes: Sums, provider = provid
   changeAttris(buff, changes, provider);
 }
 
+/** What the buff has given so far, and more. */
+export const sumUp = ({ param }: buffObject, more: Sums): Sums =>
+  Object.fromEntries(Object.entries(more).map(([name, gain]) => [name, (param[name] || 0) + gain]));
+
 /** All that a hero fights with. */
 const fighting = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;
 
-/** Raises everything by a share of what the hero has by itself. */
-export function growAll(buff: buffObject, share: number, provider = providerType.SKILL): void {
-  const own = buff.selfHero.getBasicAttris();
-  changeVisibly(buff, Object.fromEntries(fighting.map((name) => [name, Math.floor(share * own[name])])), provider);
+/** A share of everything that the hero has by itself. */
+export function shareOfAll({ selfHero }: buffObject, share: number): Sums {
+  const own = selfHero.getBasicAttris();
+  return Object.fromEntries(fighting.map((name) => [name, Math.floor(share * own[name])]));
 }
+
+export const growAll = (buff: buffObject, share: number, provider = providerType.SKILL): void =>
+  changeVisibly(buff, shareOfAll(buff, share), provider);
 
 /**
  * How many times a hero has lost a share of its hit points. With binary fractions some rates count one time less than on
@@ -193,4 +206,14 @@ export function summonBeside(
 ): heroObject | undefined {
   const place = getSumPos(mother, size, mother.getBattleMgr()!, north, false);
   return place ? summon(mother, entry, place, showType) : undefined;
+}
+
+/** Calls a copy of a hero to its side, as hurt as it is. */
+export function copyBeside(hero: heroObject, entry: HeroEntry): heroObject | undefined {
+  const rate = hero.getHeroHPRate();
+  const copy = summonBeside(hero, entry, hero.getHeroSize(), summonedType.copy);
+  if (!copy) return undefined;
+  copy.getHeroData().hp = rate;
+  copy.initBloodAndEnergy();
+  return copy;
 }

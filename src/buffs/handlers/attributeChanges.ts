@@ -6,15 +6,15 @@ import type { AttriName } from '../../battle/hero/attributes';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
-import { changeAttris, isSkillHit, lendAttris, showAttris } from '../deeds';
+import { changeAttris, isNormalAttack, isSkillHit, lendAttris, showAttris } from '../deeds';
 import { type BuffHandler, on } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 /** How a buff changes attributes of its hero. */
-type Change = (buff: buffObject) => Sums;
+export type Change = (buff: buffObject) => Sums;
 
 /** Changes attributes for a time. */
-const timed = (change: Change, total = standardTotal): BuffHandler =>
+export const timed = (change: Change, total = standardTotal): BuffHandler =>
   on({
     initBuff(buff) {
       startTimer(buff, total(buff));
@@ -23,17 +23,17 @@ const timed = (change: Change, total = standardTotal): BuffHandler =>
     onTimeGoes: passTime,
   });
 
-const timedUnseen = (change: Change): BuffHandler =>
+export const timedUnseen = (change: Change, total = standardTotal): BuffHandler =>
   on({
     initBuff(buff) {
-      startHiddenTimer(buff, standardTotal(buff));
+      startHiddenTimer(buff, total(buff));
       lendAttris(buff, change(buff));
     },
     onTimeGoes: passHiddenTime,
   });
 
 /** Changes them until something else takes the buff away. */
-const lasting = (change: Change): BuffHandler => on({ initBuff: (buff) => changeAttris(buff, change(buff)) });
+export const lasting = (change: Change): BuffHandler => on({ initBuff: (buff) => changeAttris(buff, change(buff)) });
 
 /** A change that the hero is seen to undergo. */
 const shown =
@@ -155,7 +155,7 @@ const frenzy = on({
   },
   onTimeGoes: passHiddenTime,
   onAfterCal(buff, { calObject: hit }) {
-    if (!isSkillHit(hit) || hit.getCalOnwer().getData().Type !== 'normal') return;
+    if (!isSkillHit(hit) || !isNormalAttack(hit)) return;
     buff.param.atkTimes++;
     if (buff.param.atkTimes >= buff.givenValue.calValue1) buff.delSelf();
   },

@@ -2,16 +2,21 @@
 import type { BuffHandler } from '../handler';
 import { attributeChanges } from './attributeChanges';
 import { bonds } from './bonds';
+import { bosses } from './bosses';
 import { channels } from './channels';
 import { controls } from './controls';
 import { damageOverTime } from './damageOverTime';
+import { endless } from './endless';
 import { equipment } from './equipment';
 import { gifts } from './gifts';
 import { passives } from './passives';
 import { reactions } from './reactions';
 import { runeSets } from './runeSets';
+import { storyChapters } from './storyChapters';
 import { storyPlayer } from './storyPlayer';
+import { storyTopics } from './storyTopics';
 import { talents } from './talents';
+import { towerRooms } from './towerRooms';
 
 export const handlers: Record<string, BuffHandler> = {
   ...damageOverTime,
@@ -26,4 +31,9 @@ export const handlers: Record<string, BuffHandler> = {
   ...bonds,
   ...runeSets,
   ...equipment,
+  ...storyChapters,
+  ...storyTopics,
+  ...endless,
+  ...towerRooms,
+  ...bosses,
 };

@@ -21,7 +21,3 @@ export const raise = (buff: buffObject, changes: Sums): void => changeVisibly(bu
 
 /** The same without showing it. */
 export const change = (buff: buffObject, changes: Sums): void => changeAttris(buff, changes, providerType.TAG);
-
-/** What the bond has given so far, and more. */
-export const sumUp = ({ param }: buffObject, more: Sums): Sums =>
-  Object.fromEntries(Object.entries(more).map(([name, gain]) => [name, (param[name] || 0) + gain]));

@@ -3,10 +3,21 @@ import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { countLost, deal, fellBeside, growAll, heal, lendAttris, listen, outlives, showAttris } from '../../deeds';
+import {
+  countLost,
+  deal,
+  fellBeside,
+  growAll,
+  heal,
+  lendAttris,
+  listen,
+  outlives,
+  showAttris,
+  sumUp,
+} from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { passBeatBeyond, passTime, startBeat, startTimer } from '../../timers';
-import { change, raise, share, shares, sumUp } from './common';
+import { change, raise, share, shares } from './common';
 
 /** A passive that makes the pack worth more to its hero */
 const PACK_PASSIVE = 'P10813';

@@ -1,8 +1,7 @@
 /** Passives of demons: they feed on fear, pain, grudges and mirrors. */
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { isHeroes } from '../../../battle/hero/targeting';
-import { summonedType } from '../../../core/constants';
-import { changeAttris, deal, draw, heal, listen, send, showAttris, summonBeside } from '../../deeds';
+import { changeAttris, copyBeside, deal, draw, heal, listen, send, showAttris } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, isLucky, lucky, power, reach, reachAround, shareOfOwn } from './common';
@@ -64,12 +63,7 @@ const mirror = on({
   onDoSkill(buff) {
     const { selfHero, param } = buff;
     if (!selfHero.getIsInESkill() || selfHero.getMother() || !selfHero.getIsAlive()) return;
-    const rate = selfHero.getHeroHPRate();
-    const copy = summonBeside(selfHero, param.oriData, selfHero.getHeroSize(), summonedType.copy);
-    if (!copy) return;
-    copy.getHeroData().hp = rate;
-    copy.initBloodAndEnergy();
-    buff.addBuffEffect(selfHero, 'attack', true);
+    if (copyBeside(selfHero, param.oriData)) buff.addBuffEffect(selfHero, 'attack', true);
   },
 });
 

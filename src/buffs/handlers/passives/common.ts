@@ -4,7 +4,7 @@ import type { AttriName } from '../../../battle/hero/attributes';
 import type { heroObject } from '../../../battle/heroObject';
 import { toolMgr } from '../../../core/toolMgr';
 import type { buffObject } from '../../buffObject';
-import { changeVisibly, deal, draw } from '../../deeds';
+import { changeVisibly, deal, draw, isNormalAttack } from '../../deeds';
 
 /** Left by some heroes on their targets. */
 const SWORD_MARK = '2116';
@@ -55,7 +55,7 @@ export const matesInReach = (buff: buffObject): heroObject[] =>
 
 /** A normal attack on a marked hero strikes it once more, beforehand, by the layers of its mark. */
 export function followUp(buff: buffObject, hit: calObject): void {
-  if (hit.getCalOnwer().getData().Type !== 'normal') return;
+  if (!isNormalAttack(hit)) return;
   const target = hit.getAimHero();
   const mark = target.getBuffMaster().getBuff(SWORD_MARK);
   if (!mark) return;

@@ -1,7 +1,19 @@
 /** Talents that act with the blows of their heroes. */
 import { Constant } from '../../../core/constants';
 import { providerType } from '../../buffRow';
-import { changeAttris, deal, draw, heal, heals, hurts, launch, outlives, scaleDamage, succeeds } from '../../deeds';
+import {
+  changeAttris,
+  deal,
+  draw,
+  getWounds,
+  heal,
+  heals,
+  hurts,
+  launch,
+  outlives,
+  scaleDamage,
+  succeeds,
+} from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { coolDown, startCooldown } from '../../timers';
 
@@ -36,8 +48,8 @@ export const striking: Record<string, BuffHandler> = {
       const { selfHero, param, rowSkill } = buff;
       if (!param.isReady) return;
       const totalTime = rowSkill.Time * Constant.PerSecondFrame;
-      for (const result of Object.values(hit.getFinalyDamage())) {
-        if (typeof result !== 'number' || result <= 0 || !succeeds(buff, '重锤', rowSkill.certainProb)) continue;
+      for (const _wound of getWounds(hit)) {
+        if (!succeeds(buff, '重锤', rowSkill.certainProb)) continue;
         param.isReady = false;
         hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime });
       }

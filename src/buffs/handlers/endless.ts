@@ -1,0 +1,29 @@
+/** Techniques and events of the endless run that act in battle. */
+import { Constant } from '../../core/constants';
+import { getWounds, succeeds } from '../deeds';
+import { type BuffHandler, on } from '../handler';
+import { storyPlayer } from './storyPlayer';
+
+export const endless: Record<string, BuffHandler> = {
+  Tech3036: storyPlayer.s300,
+
+  /** Pays for a shield with blood */
+  ElessEvBuff4015: on({
+    startBattle({ selfHero, rowSkill }) {
+      const { curHP, HP } = selfHero.getBattleAttris();
+      selfHero.updateAttri('curHP', -Math.floor((curHP * rowSkill.certainProb1) / 1000));
+      selfHero.addShield(selfHero, Math.floor((HP * rowSkill.certainProb2) / 1000));
+    },
+  }),
+
+  /** May stun for a second by each kind of damage that was dealt */
+  ElessEvBuff4023: on({
+    onAfterCal(buff, { calObject: hit }) {
+      const { selfHero, rowSkill } = buff;
+      for (const _wound of getWounds(hit)) {
+        if (!succeeds(buff, '迟缓重击', rowSkill.certainProb)) continue;
+        hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime: Constant.PerSecondFrame });
+      }
+    },
+  }),
+};
