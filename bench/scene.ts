@@ -1,6 +1,6 @@
 /** A scene of 2,000 shown nodes of which 400 move: the script's time and memory for a frame, drawing included. */
 import { chromium } from 'playwright-core';
-import { build, type Rolldown } from 'vite';
+import { pageScript } from '../scripts/pageScript';
 import { findChromium } from '../tests/browser/chromium';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAgAAAAICAAAAADhZOFXAAAADklEQVR4nGP4DwUMlDEA98A/wbI0QbsAAAAASUVORK5CYII=';
@@ -18,19 +18,8 @@ async function measure(executablePath: string): Promise<void> {
       : route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
   );
   await page.goto('http://scene.test/');
-  await page.addScriptTag({ type: 'module', content: await script() });
+  await page.addScriptTag({ type: 'module', content: await pageScript('bench/page/scene.ts') });
   const { milliseconds, bytes } = await page.evaluate<{ milliseconds: number; bytes: number }>('measure()');
   console.log(`${milliseconds.toFixed(2)} ms and ${(bytes / 1024).toFixed(1)} KB of new memory for a frame`);
   await browser.close();
-}
-
-/** All that the page runs, in one text. */
-async function script(): Promise<string> {
-  const { output } = (await build({
-    configFile: false,
-    logLevel: 'error',
-    publicDir: false,
-    build: { write: false, rolldownOptions: { input: 'bench/page/scene.ts', output: { codeSplitting: false } } },
-  })) as Rolldown.RolldownOutput;
-  return output[0].code;
 }

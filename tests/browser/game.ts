@@ -5,10 +5,20 @@ import { findChromium } from './chromium';
 /** A phone's window, of the size that the screens are designed for. */
 const viewport = { width: 375, height: 667 };
 
+interface Opened {
+  page: Page;
+  /** What the page complained of. A test that expects some takes them out. */
+  errors: string[];
+}
+
 /** Gives each test of a file the freshly opened game, and fails it when the page logs an error. */
-export function openGame(): { page: Page } {
-  const game = {} as { page: Page };
-  const errors: string[] = [];
+export function openGame(): Opened {
+  return openPages((page) => page.goto(inject('address')));
+}
+
+/** The same for any other page. */
+export function openPages(open: (page: Page) => Promise<unknown>): Opened {
+  const opened = { errors: [] as string[] } as Opened;
   let browser: Browser;
 
   beforeAll(async () => {
@@ -20,15 +30,16 @@ export function openGame(): { page: Page } {
   afterAll(() => browser?.close());
 
   beforeEach(async () => {
-    errors.length = 0;
-    game.page = await browser.newPage({ viewport, deviceScaleFactor: 2, hasTouch: true });
-    game.page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
-    game.page.on('pageerror', (error) => errors.push(error.message));
-    await game.page.goto(inject('address'));
+    const page = await browser.newPage({ viewport, deviceScaleFactor: 2, hasTouch: true });
+    opened.page = page;
+    opened.errors = [];
+    page.on('console', (message) => message.type() === 'error' && opened.errors.push(message.text()));
+    page.on('pageerror', (error) => opened.errors.push(error.message));
+    await open(page);
   });
   afterEach(async () => {
-    await game.page.close();
-    expect(errors).toEqual([]);
+    await opened.page.close();
+    expect(opened.errors).toEqual([]);
   });
-  return game;
+  return opened;
 }

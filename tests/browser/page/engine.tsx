@@ -1,0 +1,97 @@
+/** The page of engine.test.ts: scenes that show what the engine's browser half does, and what the test asks of them. */
+import {
+  type Children,
+  Component,
+  disc,
+  type EditBox,
+  flash,
+  grey,
+  hole,
+  pictures,
+  platform,
+  prefab,
+  silhouette,
+  stage,
+} from '../../../src/engine';
+import { openBrowser } from '../../../src/engine/web/browser';
+
+const SIDE = 100;
+
+/** Each covers its square with a white picture, as far as it shows. */
+const cells: Record<string, Children> = {
+  tinted: <sprite frame="dot" width={SIDE} height={SIDE} color="#3366FF" />,
+  grey: <sprite frame="dot" width={SIDE} height={SIDE} color="#FF0000" effect={grey} />,
+  flash: <sprite frame="dot" width={SIDE} height={SIDE} color="#FF0000" effect={flash} />,
+  silhouette: <sprite frame="dot" width={SIDE} height={SIDE} effect={silhouette('#00FF00')} />,
+  disc: <sprite frame="dot" width={SIDE} height={SIDE} effect={disc(0.5)} />,
+  hole: <sprite frame="dot" width={SIDE} height={SIDE} effect={hole({ x: 0, y: 0, width: 50, height: 50 })} />,
+  masked: (
+    <mask width={SIDE} height={SIDE} round>
+      <box width={900} height={900} color="#FFFFFF" />
+    </mask>
+  ),
+  layered: (
+    <node>
+      <box width={SIDE} height={SIDE} color="#FF0000" />
+      <box width={SIDE / 2} height={SIDE / 2} color="#00FF00" />
+    </node>
+  ),
+};
+
+class Scene extends Component {
+  digits!: EditBox;
+}
+
+prefab(
+  Scene,
+  <node>
+    <grid columns={4} gap={20} y={300}>
+      {Object.entries(cells).map(([name, cell]) => (
+        <node name={name} width={SIDE} height={SIDE}>
+          {cell}
+        </node>
+      ))}
+    </grid>
+    <edit name="digits" bind="digits" width={400} height={80} size={40} allowed={/\d|[一-龥]/} maxLength={4} />
+  </node>,
+);
+
+/** The colours of each cell in its middle and near its corner, as "#rrggbb". */
+async function colours(): Promise<Record<string, [middle: string, corner: string]>> {
+  await new Promise(requestAnimationFrame);
+  const canvas = document.querySelector('canvas')!;
+  const copy = new OffscreenCanvas(canvas.width, canvas.height).getContext('2d')!;
+  copy.drawImage(canvas, 0, 0);
+  const scale = canvas.width / innerWidth;
+  const colourAt = (name: string, from: number) => {
+    const { x, y } = stage.toWindow(stage.scene.search(name)!.toScreen({ x: from, y: from }));
+    const [red, green, blue] = copy.getImageData(x * scale, y * scale, 1, 1).data;
+    return `#${[red, green, blue].map((value) => value!.toString(16).padStart(2, '0')).join('')}`;
+  };
+  return Object.fromEntries(Object.keys(cells).map((name) => [name, [colourAt(name, 0), colourAt(name, 0.45 * SIDE)]]));
+}
+
+async function open(): Promise<void> {
+  await openBrowser();
+  pictures.add({ name: 'dot', atlas: 'dot.png', at: [0, 0, 8, 8], width: 8, height: 8 });
+  await platform.assets.prepare('picture', 'dot.png');
+  await stage.load('Scene');
+}
+
+/** What another script of the page would find: the stored bytes as text. The key itself can't be taken out. */
+async function storedSecrets(): Promise<string[]> {
+  const result = <T,>(request: IDBRequest<T>) =>
+    new Promise<T>((resolve) => {
+      request.onsuccess = () => resolve(request.result);
+    });
+  const database = await result(indexedDB.open('secrets'));
+  const stores = database.transaction(['keys', 'texts']);
+  const [key] = await result<CryptoKey[]>(stores.objectStore('keys').getAll());
+  const texts = await result<{ data: ArrayBuffer }[]>(stores.objectStore('texts').getAll());
+  if (key?.extractable !== false) throw new Error('The key can be taken out');
+  return texts.map(({ data }) => new TextDecoder().decode(data));
+}
+
+const typed = () => stage.scene.getComponent(Scene)!.digits.text;
+
+Object.assign(globalThis, { open, colours, typed, storedSecrets, platform });
