@@ -48,16 +48,16 @@ function resolveSlots(hero: HeroRecord, team: TEAMNAME, battle: battleMgr): Hero
   hero.r = hero.r.map((slot) => {
     if (typeof slot !== 'number') return slot;
     const rune = toolMgr.clone(runes[slot] ?? null);
-    if (rune && kind === BATTLETYPE.STROY_BATTLE) limitRune(rune, battle.getStoryChapter().limit.runeLimit);
+    if (rune && kind === BATTLETYPE.STROY_BATTLE) limitRune(rune, battle.getStoryChapter().limit.runeLimit / 100);
     return rune;
   });
   hero.e = hero.e?.map((slot) => (typeof slot === 'number' ? toolMgr.clone(equips[slot] ?? null) : slot));
   return hero;
 }
 
-function limitRune(rune: RuneRecord, percent: number): void {
+function limitRune(rune: RuneRecord, factor: number): void {
   for (const attris of [rune.m, rune.e]) {
-    for (const name of LIMITED) if (name in attris) attris[name] = (attris[name] * percent) / 100;
+    for (const name of LIMITED) if (name in attris) attris[name] *= factor;
   }
 }
 
@@ -85,11 +85,11 @@ function generateHero(hero: heroObject, entry: EnemyEntry, battle: battleMgr): H
   return record;
 }
 
-/** Percent by floor; the last holds for all above. */
+/** By floor; the last holds for all above. */
 function getEndlessRuneLimit(battle: battleMgr): number {
   const limits = cfgMgr.getData('EndlessSettings').CombatPower.Settings.runeLimit;
   const floor = Math.floor((battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getEndlessNowLayer() / 10);
-  return limits[floor] ?? limits.at(-1);
+  return (limits[floor] ?? limits.at(-1)!) / 100;
 }
 
 /** Some enemies are as hurt as the last attempt left them. */
@@ -106,7 +106,8 @@ function getStartRate(team: TEAMNAME, index: number, battle: battleMgr): number 
     case TEAMNAME.ENDLESS:
       return rateOf((isReplay ? battleVerifyMgr : managers.endLessMgr).getEnemyInfo(), index);
     case TEAMNAME.VEIN: {
-      const left = managers.veinMgr.getHpList();
+      // Activities fight in this team's name, but always with fresh enemies.
+      const left = battle.getBattleType() === BATTLETYPE.VEIN_BATTLE ? managers.veinMgr.getHpList() : undefined;
       // A defeat tells nothing of the waves that were not reached.
       const unknown = battle.getBattleWaveCount() > 1 ? 100 : 0;
       return left ? (left.hpList[index] ?? unknown) : 100;

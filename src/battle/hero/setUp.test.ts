@@ -5,6 +5,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { battleMgr } from '../battleMgr';
 import { heroObject } from '../heroObject';
@@ -111,12 +113,28 @@ describe('an enemy', () => {
     { what: 'its rate', hpList: [80, 30], hp: 30 },
     { what: 'nothing, when it was beaten', hpList: [80], hp: 0 },
     { what: 'all, in a new vein', hpList: undefined, hp: 100 },
-  ])('of the vein keeps $what', ({ hpList, hp }) => {
+    { what: 'all, in an activity', kind: BATTLETYPE.ACTIVE_BATTLE, hpList: [80, 30], hp: 100 },
+  ])('of the vein keeps $what', ({ kind = BATTLETYPE.VEIN_BATTLE, hpList, hp }) => {
+    battle.battleType = kind;
     vi.spyOn(managers.veinMgr, 'getHpList').mockReturnValue(hpList && { hpList });
     vi.spyOn(managers.veinMgr, 'getAverageHerolevel').mockReturnValue(2);
     const team = battle.makeTeam([enemy(), enemy({ x: 6 })], TEAMNAME.VEIN, 0);
     const hero = team.getTeamHeroes()[1];
     expect([hero.heroData.hp, hero.heroData.b[level]]).toEqual([hp, 2]);
+  });
+
+  it.each([
+    { layer: 9, share: 0.1 },
+    { layer: 75, share: 0.7 },
+    { layer: 80, share: 0.7 },
+  ])('of the endless run fights with a share of its runes: $share on layer $layer', ({ layer, share }) => {
+    tables.EndlessSettings = { CombatPower: { Settings: { runeLimit: [10, 20, 30, 40, 50, 60, 65, 70] } } };
+    vi.spyOn(dataMgr, 'getEndlessNowLayer').mockReturnValue(layer);
+    const rune = { b: [4001, 0, 0, 0, 1, 1, 0, 0], m: { HP: 7 }, e: { PATT: 10, SPD: 5 } };
+    vi.spyOn(runeMgr, 'countRunesList').mockReturnValue([rune]);
+    const [worn] = join(TEAMNAME.ENDLESS, enemy()).heroData.r as RuneRecord[];
+    // The share is worked out first: 7 × 70 / 100 would be another number.
+    expect([worn.m, worn.e]).toEqual([{ HP: 7 * share }, { PATT: 10 * share, SPD: 5 }]);
   });
 
   it.each([
