@@ -326,6 +326,7 @@ export class teamObject {
   recoverSelf(): void {
     for (const hero of this.teamHeroes) hero.recoverSelf();
     this.clearTeamHeroes();
+    this.battleMgr = undefined!;
     this.subGroups = [];
     this.teamLeader = undefined;
     this.survivor = 0;
