@@ -17,6 +17,7 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
   const guests = Object.values(Eventhero).map(({ hero }) => hero[0].data);
   const areas = Object.values(IdleArea);
   const pieces = Object.values(equips);
+  const chapters = Object.values(tables.storyChapter);
   const tagGroups = pieces.flatMap(({ Limit }) => [...(Limit?.Tags ?? []), ...(Limit?.noTags ?? [])]);
   return [
     ['Tags', 'Heroes', heroes.flatMap(({ Tags }) => keys(Tags))],
@@ -52,6 +53,10 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
     ['Heroes', 'Eventhero', guests.map(({ GSID }) => GSID)],
     ['Talents', 'Eventhero', guests.flatMap(({ talents }) => talents)],
     ['Runes', 'Eventhero', guests.map(({ runes }) => runes.type)],
+    ['storyTopics', 'storyChapter', chapters.map(({ topic }) => topic.topicID)],
+    ['storyBuffs', 'storyChapter', chapters.map(({ topic }) => topic.buff)],
+    ['loopBossBuff', 'LoopGates', Object.values(tables.LoopGates).flatMap(({ buffList }) => buffList)],
+    ['EndlessTech', 'EndlessSettings', [tables.EndlessSettings.endlessDungeon.Settings.lock[0]]],
     ['Tags', 'equips', tagGroups.flatMap((group) => group.split('|'))],
     ['Tags', 'equips', pieces.flatMap(({ Special }) => keys(Special?.addTag ?? {}))],
   ];
@@ -73,35 +78,52 @@ it('has every prop with a role in the code', () => {
 });
 
 describe('a text with values', () => {
+  /** A row's text, and the records whose values it names. */
+  type Told = [id: unknown, text: string | undefined, ...values: (object | undefined)[]];
+
   /** Fills a text as the screens do: the first place that reads like a key gets its value. */
-  const fill = (text: string, ...values: (object | undefined)[]) =>
-    values.flatMap((keys) => Object.keys(keys ?? {})).reduce((filled, key) => filled.replace(key, '1'), text);
-  const leftOver = (texts: [id: unknown, text: string][]) => texts.filter(([, text]) => /[A-Za-z]/.test(text));
+  const fill = ([id, text = '', ...values]: Told) => [
+    id,
+    values.flatMap((keys) => Object.keys(keys ?? {})).reduce((filled, key) => filled.replace(key, '1'), text),
+  ];
 
-  it('tells all of a talent', () => {
-    const talents = Object.values(tables.Talents);
+  const described = (name: 'Talents' | 'playerBuffs' | 'EndlessBuff' | 'EndlessEvent' | 'EndlessTech') =>
+    Object.values(tables[name]).map(({ GSID, Description, Attri, Skill }): Told => [GSID, Description, Attri, Skill]);
+
+  const texts: Record<string, () => Told[]> = {
+    'a talent': () => described('Talents'),
+    'what a story run offers': () => described('playerBuffs'),
+    'what an endless run brings': () => [
+      ...described('EndlessBuff'),
+      ...described('EndlessEvent'),
+      ...described('EndlessTech'),
+    ],
+    "a chapter's topic and buff": () =>
+      [...Object.values(tables.storyTopics), ...Object.values(tables.storyBuffs)].map((row) => [
+        row.GSID,
+        row.Description,
+        row.Value,
+      ]),
+    'a boss': () =>
+      [...Object.values(tables.BossBuff), ...Object.values(tables.loopBossBuff)].map((row) => [
+        row.GSID,
+        row.Intro,
+        row.Attri,
+        row.Skill,
+      ]),
+    'a bond at each of its layers': () =>
+      Object.values(tables.Tags).flatMap(({ GSID, Layer = [], Intro, Effect }) =>
+        Layer.map((count): Told => [GSID, Intro[count], Effect?.[count]]),
+      ),
+    'a piece of equipment': () => Object.values(tables.equips).map((row) => [row.GSID, row.AttrisDes, row.Attris]),
+  };
+
+  it.each(Object.entries(texts))('tells all of %s', (_what, told) => {
     expect(
-      leftOver(talents.map(({ GSID, Description, Attri, Skill }) => [GSID, fill(Description, Attri, Skill)])),
+      told()
+        .map(fill)
+        .filter(([, text]) => /[A-Za-z]/.test(String(text))),
     ).toEqual([]);
-  });
-
-  it('tells all of what a story run offers', () => {
-    const buffs = Object.values(tables.playerBuffs);
-    expect(
-      leftOver(buffs.map(({ GSID, Description, Attri, Skill }) => [GSID, fill(Description, Attri, Skill)])),
-    ).toEqual([]);
-  });
-
-  it('tells all of a bond at each of its layers', () => {
-    const bonds = Object.values(tables.Tags).flatMap(({ GSID, Layer = [], Intro, Effect }) =>
-      Layer.map((count): [string, string] => [GSID, fill(Intro[count], Effect?.[count])]),
-    );
-    expect(leftOver(bonds)).toEqual([]);
-  });
-
-  it('tells all of a piece of equipment', () => {
-    const pieces = Object.values(tables.equips);
-    expect(leftOver(pieces.map(({ GSID, AttrisDes = '', Attris }) => [GSID, fill(AttrisDes, Attris)]))).toEqual([]);
   });
 });
 

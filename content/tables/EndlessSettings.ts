@@ -9,7 +9,7 @@ export default table('EndlessSettings', {
       teamheroSpaceLimit: [40, 46, 52, 58, 64, 70, 76, 82, 88, 94, 100],
       TechnologyReset: [0, 50, 100, 200],
       topPass: [310, '镜中世界通过第三章后开启'],
-      lock: [101, '研习“轻车熟路”后可以扫荡'],
+      lock: [3031, '研习“轻车熟路”后可以扫荡'],
     },
   },
   CombatPower: { Settings: { runeLimit: [20, 30, 40, 50, 60, 70, 80, 90, 100] } },
