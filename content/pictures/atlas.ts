@@ -4,7 +4,8 @@ import type { PictureEntry } from '../../src/engine/assets';
 import type { Picture } from './draw';
 
 const SIDE = 2048;
-const GAP = 2;
+/** So much between neighbours that they don't mix when the sheet is drawn at a quarter of its size */
+const GAP = 8;
 /** A picture beyond this many pixels a side is a file of its own. */
 const LARGE = 1000;
 const format = { quality: 90, alphaQuality: 90, effort: 2 };

@@ -1,3 +1,4 @@
+import { Change } from './changes';
 import { Part } from './component';
 import type { Point } from './geometry';
 import type { Node } from './node';
@@ -21,7 +22,10 @@ export class Camera extends Part {
   }
 
   set shows(node: Node | null) {
-    if (this.shown) this.shown.camera = null;
+    if (this.shown) {
+      this.shown.camera = null;
+      this.shown.mark(Change.Place);
+    }
     this.shown = node;
     if (node) {
       node.camera = this;

@@ -28,7 +28,7 @@ export async function openBrowser(): Promise<void> {
   let last = performance.now();
   const frame = (now: number) => {
     requestAnimationFrame(frame);
-    if (isResized) renderer.resize(innerWidth, innerHeight);
+    if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
     stage.frame(Math.max(0, now - last) / 1000);
     last = now;
@@ -51,8 +51,15 @@ function usePlatform(): void {
     secrets: new WebSecrets(),
     copyText: (text) => void navigator.clipboard.writeText(text).catch(console.error),
     restart: () => location.reload(),
+    exit: leave,
   };
   Object.assign(platform, browser);
+}
+
+/** A page may close its own window only; in another one the game gives way to an empty page. */
+function leave(): void {
+  window.close();
+  location.replace('about:blank');
 }
 
 function systemOf(agent: string): Platform['system'] {

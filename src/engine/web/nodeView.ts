@@ -38,6 +38,8 @@ export class NodeView extends Container {
   place(): void {
     const { node } = this;
     const { camera } = node;
+    // Then moving the camera costs nothing for all that it shows.
+    this.isRenderGroup = camera !== null;
     this.rotation = (-node.angle * Math.PI) / 180;
     if (camera) {
       const { zoom } = camera;

@@ -15,7 +15,7 @@ export class Renderer {
   private readonly root = new Container();
 
   async open(): Promise<HTMLCanvasElement> {
-    await this.pixi.init({ antialias: true, autoDensity: true, backgroundColor: 0x211a14, manageImports: false });
+    await this.pixi.init({ antialias: devicePixelRatio < 2, autoDensity: true, backgroundColor: 0x211a14, manageImports: false });
     this.root.addChild(new NodeView(stage.root));
     return this.pixi.canvas;
   }

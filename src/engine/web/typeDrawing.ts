@@ -7,12 +7,16 @@ import { drawRuns } from './type';
 /** Pixels of the screen for one of the design, in which texts are drawn. The renderer keeps it up to date. */
 export const screen = { density: 1 };
 
+/** No side of a canvas may have more pixels on every machine; a longer text is drawn a little coarser. */
+const LONGEST = 4096;
+
 /** Draws labels and rich texts in the game's type, each on a canvas of its own. */
 export class TypeDrawing implements Drawing {
   private readonly quad = new Quad({ roundPixels: true });
   private readonly source = new CanvasSource({ width: 1, height: 1, resolution: 1, autoGarbageCollect: true });
   private block: TextBlock | null = null;
   private color = 0;
+  private density = 0;
 
   constructor(readonly display: Text) {
     this.quad.texture = new Texture({ source: this.source, dynamic: true });
@@ -22,9 +26,9 @@ export class TypeDrawing implements Drawing {
     const { block, corner, node } = this.display;
     if (block.runs.length === 0) return null;
     const margin = marginOf(block);
-    if (block !== this.block || node.color !== this.color || this.source.resolution !== screen.density) {
-      this.block = block;
-      this.color = node.color;
+    const { density } = screen;
+    if (block !== this.block || node.color !== this.color || density !== this.density) {
+      Object.assign(this, { block, color: node.color, density });
       this.draw(block, margin);
     }
     this.quad.position.set(corner.x - margin, -corner.y - margin);
@@ -36,15 +40,16 @@ export class TypeDrawing implements Drawing {
   }
 
   private draw(block: TextBlock, margin: number): void {
-    const { source, color } = this;
-    const { density } = screen;
+    const { source } = this;
     const context = source.context2D;
-    source.resize(Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin), density);
+    const [width, height] = [Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin)];
+    const density = Math.min(this.density, LONGEST / Math.max(width, height));
+    source.resize(width, height, density);
     context.resetTransform();
     context.clearRect(0, 0, source.pixelWidth, source.pixelHeight);
     context.scale(density, density);
     context.translate(margin, margin);
-    drawRuns(context, block.runs, color);
+    drawRuns(context, block.runs, this.color);
     source.update();
   }
 }
