@@ -1,6 +1,6 @@
 /** One battle from its seed to its result: the teams, the grids, the skills in flight and the battle's own generator. */
 import { cfgMgr } from '../core/cfgMgr';
-import { MAP_DIFFCULTY_STATES } from '../core/constants';
+import { Constant, MAP_DIFFCULTY_STATES } from '../core/constants';
 import type { GateData } from '../core/gateData';
 import { managers, onHookState } from '../core/managers';
 import { addMethods, type Methods } from '../core/methods';
@@ -18,13 +18,13 @@ import type { teamObject } from './teamObject';
 import type { BattleHost, BattleView } from './view';
 import { BATTLE_LINE, BATTLE_ROW, BATTLEMAXTIME, BATTLESTATES, BATTLETYPE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
-const FRAMES_PER_SECOND = 60;
+const { PerSecondFrame } = Constant;
 const SEED_RANGE = 233280;
 /** A player's team may take up this much space; one that takes more loses. */
 const MAX_TEAM_SPACE = 100;
 /** Fight this well for the first star, and this quickly for the second. */
 const STAR_LEADER_HP = 20;
-const STAR_FRAMES = 60 * FRAMES_PER_SECOND;
+const STAR_FRAMES = 60 * PerSecondFrame;
 
 export interface battleMgr extends Methods<typeof gridMethods>, Methods<typeof setupMethods> {}
 
@@ -98,7 +98,7 @@ export class battleMgr {
       this.updateSkills();
       this.totleCalTimes++;
     }
-    if (this.totleCalTimes > BATTLEMAXTIME * FRAMES_PER_SECOND) this.battleOver(this.getTeamByName(TEAMNAME.PLAYER)!);
+    if (this.totleCalTimes > BATTLEMAXTIME * PerSecondFrame) this.battleOver(this.getTeamByName(TEAMNAME.PLAYER)!);
     return true;
   }
 
@@ -150,7 +150,7 @@ export class battleMgr {
   }
 
   private addTreeTime(): void {
-    const seconds = Math.floor(this.totleCalTimes / FRAMES_PER_SECOND);
+    const seconds = Math.floor(this.totleCalTimes / PerSecondFrame);
     (this.battleVerify ? battleVerifyMgr : managers.treeMgr).addBattleTime(seconds);
   }
 
@@ -178,7 +178,7 @@ export class battleMgr {
     const { OnHook } = managers;
     if (this.isWin) {
       this.getView()?.allFlyToBox();
-      OnHook.refreshIdleTime(this.totleCalTimes / FRAMES_PER_SECOND);
+      OnHook.refreshIdleTime(this.totleCalTimes / PerSecondFrame);
     } else {
       OnHook.battleFailSetTime();
       this.getView()?.allFlyToDisPear();
