@@ -237,7 +237,7 @@ const helpful: Record<number, Status> = {
     Intro: '受到的一部分伤害由守护者承担。',
     AddType: 'REFRESH',
     OnEvent: ['onTimeGoes', 'onBeHurting'],
-    Value: { intervalTime: 300 },
+    Value: { intervalTime: 60 },
   },
   2126: { Name: '架势', Intro: '持盾时物理防御提高PDEF，持剑时攻速提高SPD。' },
   2128: { Name: '吞噬', Intro: '吞下敌人的生命力，生命上限提高HP。', AddType: 'VALUE' },

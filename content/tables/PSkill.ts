@@ -194,14 +194,14 @@ const passives: Record<string, Sketch> = {
   ],
   P10642: [
     '迷雾',
-    '每过calTime秒，Range格内的敌人致盲calValue层，持续calTime1秒。',
+    '每过calTime秒，Range格内的敌人致盲一层，另加calValue层，持续calTime1秒。',
     { calTime1: 300, calTime: 480, Range: 5, calValue: [1, 2] },
     'onTimeGoes',
   ],
   P10643: ['老朋友', '开战时，有calProb的概率唤来石像艾森并肩作战。', { calProb: [700, 1200] }, 'startBattle'],
   P10644: [
     '庇荫',
-    '身边体型更小的队友受到的伤害减少，每庇护一人减少certainProb，至多算calValue人。',
+    '身边体型更小的队友受到的伤害减少：连它自己在内，周围每有一人减少certainProb，至多算calValue人。',
     { certainProb: [12, 24], calValue: 6, Range: 5 },
     'beforeBattle',
   ],
