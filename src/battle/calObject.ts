@@ -229,7 +229,10 @@ export class calObject extends hit {
     const tempCalDamage = { [kind]: amount };
     this.owner.getBuffMaster().calBuffOnEvent('onCalFixValue', { calObject: this, tempCalDamage });
     amount = tempCalDamage[kind];
-    return isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own, aim);
+    const result = isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own, aim);
+    if (!Number.isNaN(result)) return result;
+    console.error('calObj:伤害数值错误');
+    return 1;
   }
 
   private heal(kind: string, amount: number): number {
@@ -246,9 +249,7 @@ export class calObject extends hit {
       this.owner.statisticsDamage(result, kind);
       this.aimHero.statisticsInjury(result, kind);
     }
-    if (!Number.isNaN(result)) return result;
-    console.error('calObj:伤害数值错误');
-    return 1;
+    return result;
   }
 
   /** The owner's `PDEFBR` and `MDEFBR` count whole, not per mille: 1 leaves no defence at all. */
