@@ -6,7 +6,7 @@ import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks } from './marks';
-import { cover, landscape } from './scenes';
+import { cover, landscape, noise } from './scenes';
 import { thingPictures } from './things';
 
 type Folders = Record<string, Record<string, Picture>>;
@@ -17,7 +17,8 @@ const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
   const folders = merge(
-    { UI: kit, hero: heroPictures(tables.Heroes as Record<string, HeroRow>), background: { cover: cover() } },
+    { UI: kit, hero: heroPictures(tables.Heroes as Record<string, HeroRow>) },
+    { background: { cover: cover() }, effect: { noise: noise() } },
     marks(),
     stories(),
     thingPictures(tables),

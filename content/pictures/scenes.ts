@@ -199,6 +199,21 @@ export function cover(): Picture {
   );
 }
 
+/** Smoke in all shades of grey, by which things burn away: the dark places go first. */
+export function noise(): Picture {
+  const contrast = '<feFuncR type="linear" slope="2.4" intercept="-0.7"/>';
+  return picture(
+    256,
+    256,
+    `<filter id="smoke" x="0" y="0" width="1" height="1" color-interpolation-filters="sRGB">
+    <feTurbulence type="fractalNoise" baseFrequency=".025" numOctaves="3" seed="7" stitchTiles="stitch"/>
+    <feColorMatrix values="1 0 0 0 0 1 0 0 0 0 1 0 0 0 0 0 0 0 0 1"/>
+    <feComponentTransfer>${['R', 'G', 'B'].map((channel) => contrast.replace('R', channel)).join('')}</feComponentTransfer>
+    </filter><rect width="256" height="256" filter="url(#smoke)"/>`,
+    { density: 1 },
+  );
+}
+
 /** Towers with pointed roofs and lit windows, on the hill in the middle of the cover. */
 function castle(): string {
   const towers = [

@@ -16,11 +16,11 @@ const steps: Record<Effect['kind'], string> = {
   disc: 'color *= step(length(vPlace - uArea.xy), uNumbers.x * length(uArea.zw));',
   hole: 'vec2 from = abs(vPlace - uNumbers.xy); if (from.x < uNumbers.z && from.y < uNumbers.w) color = vec4(0.0);',
   burn: `
-    float ash = texture(uNoise, mix(uNoiseFrame.xy, uNoiseFrame.zw, place * 0.5 + 0.5)).r - uNumbers.x;
-    float edge = 0.08 * min(1.0, uNumbers.x * 10.0);
+    float ash = texture(uNoise, mix(uNoiseFrame.xy, uNoiseFrame.zw, place * 0.5 + 0.5)).r - uNumbers.x * 1.01;
+    float edge = 0.14 * min(1.0, uNumbers.x * 10.0);
     if (ash < 0.0) color = vec4(0.0);
     else if (ash < edge * 0.5) color.rgb = vec3(0.08, 0.03, 0.02) * color.a;
-    else if (ash < edge) color.rgb = mix(vec3(0.9, 0.25, 0.05) * color.a, color.rgb, (ash - edge * 0.5) / (edge * 0.5));`,
+    else if (ash < edge) color.rgb = mix(vec3(1.0, 0.32, 0.06) * color.a, color.rgb, (ash - edge * 0.5) / (edge * 0.5));`,
   outline: `
     float rim = 0.0;
     for (float turn = 0.0; turn < 6.28; turn += 0.3926) {
