@@ -4,14 +4,21 @@ import { pageScript } from '../../scripts/pageScript';
 import { openPages } from './game';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAgAAAAICAAAAADhZOFXAAAADklEQVR4nGP4DwUMlDEA98A/wbI0QbsAAAAASUVORK5CYII=';
+/** Two and a half seconds of silence, for a loop of two. */
+const TUNE = silence(2.5);
 const script = pageScript('tests/browser/page/engine.tsx');
 
 const opened = openPages(async (page) => {
-  await page.route('http://localhost/**', (route) =>
-    route.request().url().endsWith('dot.png')
-      ? route.fulfill({ contentType: 'image/png', body: Buffer.from(DOT, 'base64') })
-      : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body style="margin: 0">' }),
-  );
+  const files = new Map([
+    ['/data/dot.png', Buffer.from(DOT, 'base64')],
+    ['/data/tune.wav', TUNE],
+  ]);
+  await page.route('http://localhost/**', (route) => {
+    const file = files.get(new URL(route.request().url()).pathname);
+    return file
+      ? route.fulfill({ body: file })
+      : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body style="margin: 0">' });
+  });
   await openEngine(page);
 });
 
@@ -62,3 +69,30 @@ test('keeps secrets from run to run, where nothing else can read them', async ()
     'open sesame',
   );
 });
+
+test('plays a track from where it is set, round and round, and holds it', async () => {
+  const { page } = opened;
+  const seconds = (): Promise<number> => page.evaluate('track.position');
+  await page.touchscreen.tap(187, 600);
+  await page.evaluate('Object.assign(track, { clip: "tune", loop: true, position: 1.8 }).play()');
+  await expect.poll(seconds).toBeLessThan(1.5);
+  await page.evaluate('track.pause()');
+  const held = await seconds();
+  expect(await seconds()).toBe(held);
+  await page.evaluate('track.resume()');
+  await expect.poll(seconds).not.toBe(held);
+  await page.evaluate('track.stop()');
+  expect(await seconds()).toBe(0);
+});
+
+function silence(seconds: number): Buffer {
+  const rate = 8000;
+  const file = Buffer.alloc(44 + seconds * rate, 128);
+  file.write('RIFF    WAVEfmt ', 0, 'latin1');
+  file.writeUInt32LE(file.length - 8, 4);
+  const format = [16, 1 | (1 << 16), rate, rate, 1 | (8 << 16)];
+  format.forEach((value, i) => file.writeUInt32LE(value, 16 + 4 * i));
+  file.write('data', 36, 'latin1');
+  file.writeUInt32LE(file.length - 44, 40);
+  return file;
+}

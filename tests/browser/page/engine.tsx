@@ -11,6 +11,7 @@ import {
   platform,
   prefab,
   silhouette,
+  sounds,
   stage,
 } from '../../../src/engine';
 import { openBrowser } from '../../../src/engine/web/browser';
@@ -75,7 +76,9 @@ async function open(): Promise<void> {
   await openBrowser();
   pictures.add({ name: 'dot', atlas: 'dot.png', at: [0, 0, 8, 8], width: 8, height: 8 });
   await platform.assets.prepare('picture', 'dot.png');
+  sounds.add({ name: 'tune', sound: 'tune.wav', seconds: 2 });
   await stage.load('Scene');
+  Object.assign(globalThis, { track: platform.newSoundSource() });
 }
 
 /** What another script of the page would find: the stored bytes as text. The key itself can't be taken out. */
