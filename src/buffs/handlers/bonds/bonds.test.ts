@@ -250,6 +250,7 @@ describe('assassins', () => {
     ['behind an enemy who stands behind it', '1,15', '1,5', '', '1,3'],
     ['from the other side, too', '1,25', '1,12 1,16', '', '1,10'],
     ['beside its prey where somebody stands behind', '3,15', '3,25', '4,27', '2,27'],
+    ['so from the other side, too', '3,25', '3,12', '4,9', '2,10'],
     ['on the spot without anybody to find', '1,15', '3,25', '', '1,15'],
   ])('leap %s', (_what, from, enemies, mates, to) => {
     const [x, y] = cells(from)[0];

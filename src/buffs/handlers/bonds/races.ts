@@ -48,7 +48,7 @@ function mend(buff: buffObject): void {
   if (param.onTimeGoes > 0 || rowEffect.certainProb / 1000 < selfHero.getHeroHPRate() / 100) return;
   param.onTimeGoes = rowEffect.calTime;
   heal(buff, selfHero, Math.round(share(buff, 'HP', 'certainProb1')));
-  raise(buff, { SPD: Math.round(share(buff, 'SPD', 'certainProb2')) });
+  change(buff, { SPD: Math.round(share(buff, 'SPD', 'certainProb2')) });
 }
 
 export const races: Record<string, BuffHandler> = {

@@ -35,7 +35,9 @@ test.each([
     field.run(120);
     return [lost(enemy) - before, field.count(label)];
   };
+  const sent = vi.spyOn(field.battle, 'addSkillObject');
   expect(hit({ calPDa: 10 })).toEqual([260, 1]);
+  expect(sent.mock.lastCall![0].getTargetPos()).toEqual(enemy.getHeroCanterVec());
   expect(hit({ calPDa: 10, calMCu: 5 })).toEqual([5, 0]);
   expect(hit({ calPDa: 10 }, { Type: 'call' })).toEqual([10, 0]);
   field.draws[label] = 0.51;

@@ -27,9 +27,9 @@ const conjure = (skillID: string, kind: string, handleName: string, label: strin
     onBeforeCal(buff, { calObject: hit }) {
       const { selfHero, param, rowSkill } = buff;
       if (hit.getCalOnwer().getData().Type === 'call' || heals(hit) || !selfHero.getBattleMgr()) return;
-      if (succeeds(buff, label, rowSkill.certainProb)) {
-        launch(selfHero, { ...param.skillData }, handleName, hit.getAimHero());
-      }
+      if (!succeeds(buff, label, rowSkill.certainProb)) return;
+      const target = hit.getAimHero();
+      launch(selfHero, { ...param.skillData }, handleName, target, { targetPos: target.getHeroCanterVec() });
     },
   });
 
