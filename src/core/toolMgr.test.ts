@@ -81,10 +81,20 @@ describe('data and lists', () => {
     log.mockRestore();
   });
 
-  it('draws random whole numbers without the ones to avoid, and always ends', () => {
-    const draws = (draw: () => number) => new Set(Array.from({ length: 200 }, draw));
-    expect(draws(() => toolMgr.getRandomNoSame(1, 2, 0, 4))).toEqual(new Set([0, 1, 3]));
-    expect(draws(() => toolMgr.getRandomNoSame(1, 2, 0, 4, true))).toEqual(new Set([0, 3]));
+  it.each([
+    [false, [0.5, 0.3], 1],
+    [true, [0.3, 0.5, 0.8], 3],
+    [true, [0.3, 0.3], 1],
+    [true, [0.5, 0.3], 1],
+  ])('draws again for 2, and at first for 1 (%s): %j', (alsoOne, randoms, drawn) => {
+    const random = vi.spyOn(Math, 'random');
+    for (const value of randoms) random.mockReturnValueOnce(value);
+    expect(toolMgr.getRandomNoSame(1, 2, 0, 4, alsoOne)).toBe(drawn);
+    expect(random).toHaveBeenCalledTimes(randoms.length);
+    random.mockRestore();
+  });
+
+  it('draws whole numbers from a range that is too small as well', () => {
     expect(toolMgr.getRandomNoSame(-1, 5, 5, 6)).toBe(5);
     expect(toolMgr.getRandomNoSameAndNum(9, 2, 5).sort()).toEqual([2, 3, 4]);
     expect(toolMgr.getRandomNoSameAndNum(2, 3, 3)).toEqual([]);

@@ -168,7 +168,7 @@ export const heroGeneration = methodsOf<HeroMgr>()({
 
     const { currencyType, ...currencyOdds } = settings.outLineHeroCurrency;
     const value = toolMgr.seededRandom(slot3) * settings.totalProb;
-    const currency = currencyType[pickByWeight(currencyOdds[this.getHeroQuality(heroData)] ?? [], value)] ?? 9902;
+    const currency = currencyType[pickByWeight(currencyOdds[found] ?? [], value)] ?? 9902;
     return { heroData, currency, cost: this.calHeroPrice(heroData, currency) };
   },
 

@@ -2,7 +2,7 @@
  * All that the client knows of the player. The entry reply fills it; every later reply of the game server writes what it
  * brings, and every screen and battle asks here. Getters hand out the stored records themselves.
  */
-import { GameVersion } from '../constants';
+import { DaySecond, GameVersion } from '../constants';
 import { managers } from '../managers';
 import { addMethods, type Methods } from '../methods';
 import type { LineUpGroup, LineUpTeam } from '../records';
@@ -37,7 +37,6 @@ import { shops } from './shops';
 import { tower } from './tower';
 
 const EIGHT_HOURS = 28800000;
-const A_DAY = 86400000;
 
 /** A notice that waits to be shown: new team space, or a feature that opened. */
 export type Notice =
@@ -139,7 +138,7 @@ export class DataMgr {
   /** Whether a time lies strictly between two date texts. `shift` reads them as the tables' days, the last included. */
   isWithinInterval(time: number | Date, start: string, end: string, shift?: boolean): boolean {
     const from = Date.parse(start) - (shift ? EIGHT_HOURS : 0);
-    const to = Date.parse(end) + (shift ? A_DAY - EIGHT_HOURS : 0);
+    const to = Date.parse(end) + (shift ? DaySecond - EIGHT_HOURS : 0);
     return from < Number(time) && Number(time) < to;
   }
 

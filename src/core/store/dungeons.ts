@@ -1,6 +1,7 @@
 /** The adventurers' union, the side dungeons and the arena. */
 import { BATTLETYPE } from '../battleKinds';
 import { cfgMgr } from '../cfgMgr';
+import { DaySecond } from '../constants';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import { runeMgr } from '../models/runeMgr';
@@ -17,7 +18,7 @@ import type {
   VeinRecord,
 } from './playerData';
 
-const A_WEEK = 7 * 86400000;
+const A_WEEK = 7 * DaySecond;
 
 export const dungeons = methodsOf<DataMgr>()({
   /** Whether the player has been at the union: all that follows needs its record. */

@@ -42,8 +42,9 @@ const specials: Record<string, Change> = {
   eSkillCostPlus: ({ OriAttri }, factor) => {
     OriAttri.ESCost *= factor;
   },
-  addTag: ({ Tags }, tags: Record<string, number>) => {
-    for (const [tag, count] of Object.entries(tags)) Tags[tag] = (Tags[tag] ?? 0) + count;
+  addTag: (row, tags: Record<string, number>) => {
+    row.Tags ??= {};
+    for (const [tag, count] of Object.entries(tags)) row.Tags[tag] = (row.Tags[tag] ?? 0) + count;
   },
 };
 

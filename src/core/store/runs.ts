@@ -1,5 +1,6 @@
 /** The story run and the endless run, whose heroes carry their hit points from battle to battle. */
 import { BATTLETYPE } from '../battleKinds';
+import { DaySecond } from '../constants';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe } from '../records';
@@ -8,12 +9,11 @@ import type { DataMgr } from './dataMgr';
 import type { EndlessRecord, EndlessRoomNode, Roster, StoryRecord } from './playerData';
 
 const TEN_HOURS = 36000000;
-const A_DAY = 86400000;
 
 /** The last time that it was ten in the morning on the device: then the tower and the story run begin anew. */
 export function getLatestReset(): number {
   const reset = new Date().setHours(0, 0, 0, 0) + TEN_HOURS;
-  return Date.now() > reset ? reset : reset - A_DAY;
+  return Date.now() > reset ? reset : reset - DaySecond;
 }
 
 export const runs = methodsOf<DataMgr>()({

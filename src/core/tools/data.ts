@@ -41,30 +41,23 @@ export function isEqualArrays(a: unknown[], b: unknown[]): boolean {
 }
 
 /**
- * A random whole number of [min, max) other than `b`, and other than `a` when `alsoA` is set.
- * A range that holds nothing else gives what it holds.
+ * A random whole number of [min, max) other than `b`, unless the range holds nothing else. With `alsoA` set `a` is
+ * unlikely too: drawn first, it is drawn once more.
  */
 export function getRandomNoSame(a: number, b: number, min: number, max: number, alsoA = false): number {
-  const range = wholeNumbers(min, max);
-  const others = range.filter((n) => n !== b);
-  const free = alsoA ? others.filter((n) => n !== a) : others;
-  return pick(free) ?? pick(others) ?? min;
+  const draw = () => min + Math.floor(Math.random() * (max - min));
+  let drawn = draw();
+  if (alsoA && drawn === a) drawn = draw();
+  while (drawn === b && max - min > 1) drawn = draw();
+  return drawn;
 }
 
 /** Up to `count` different whole numbers of [min, max) in random order. */
 export function getRandomNoSameAndNum(count: number, min: number, max: number, random = Math.random): number[] {
-  const left = wholeNumbers(min, max);
+  const left = Array.from({ length: Math.max(0, Math.ceil(max - min)) }, (_, i) => min + i);
   const drawn: number[] = [];
   while (drawn.length < count && left.length > 0) {
     drawn.push(...left.splice(Math.floor(random() * left.length), 1));
   }
   return drawn;
-}
-
-function wholeNumbers(min: number, max: number): number[] {
-  return Array.from({ length: Math.max(0, Math.ceil(max - min)) }, (_, i) => min + i);
-}
-
-function pick(list: number[]): number | undefined {
-  return list[Math.floor(Math.random() * list.length)];
 }
