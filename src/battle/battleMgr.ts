@@ -6,6 +6,7 @@ import { managers, onHookState } from '../core/managers';
 import { addMethods, type Methods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
+import { nextSeed } from '../core/tools/seeds';
 import { battleEvent } from './battleEvent';
 import { battleStatistic } from './battleStatistic';
 import type { RoomRow } from './gateRows';
@@ -450,11 +451,6 @@ export class battleMgr {
   judgeAudioTheSame(sound: string): boolean {
     return this.audio.get(sound) === this.totleCalTimes;
   }
-}
-
-/** In doubles throughout: seeds may be fractions, or so large that the product is rounded. */
-function nextSeed(seed: number): number {
-  return (9301 * seed + 49297) % SEED_RANGE;
 }
 
 addMethods(battleMgr, gridMethods, setupMethods);
