@@ -47,7 +47,7 @@ export function enemies(waves: string[], strength: Strength): string {
 /** Heroes take their wounds along from wave to wave, but a weak wave leaves few. */
 function wholeValue(waves: number[]): number {
   const strongest = Math.max(...waves);
-  return Math.round(strongest + 0.3 * (sum(waves) - strongest));
+  return Math.round(strongest + 0.2 * (sum(waves) - strongest));
 }
 
 function formation(wave: string, strength: Strength, number: number): EnemyRecord[] {

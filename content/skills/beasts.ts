@@ -84,13 +84,13 @@ export const beasts = {
     bolt(
       '啄咒',
       '啄击并低声诅咒，造成魔力calMDDa的暗属性伤害，有时使敌人的伤害降低calProb。',
-      { Range: 5, calMDDa: [0.9, 1.15], calProb: [60, 100] },
+      { Range: 5, calMDDa: [1, 1.25], calProb: [60, 100] },
       { also: { addBuff: { 2163: { prob: 400 } } } },
     ),
     pierce(
       '鸦群',
       '鸦群掠过至多calValue名敌人，造成魔力calMDDa的暗属性伤害，并从每人身上夺走calValue1点幸运。',
-      { calValue: [3, 5], calValue1: [10, 20], calMDDa: [1.4, 2.1] },
+      { calValue: [3, 5], calValue1: [10, 20], calMDDa: [1.7, 2.5] },
       { also: { steal: ['LUCK', 1000, 'calValue1', 'calValue1'] } },
     ),
   ],
@@ -151,7 +151,7 @@ export const beasts = {
       '火雨',
       '尾羽洒下火雨，对两名敌人造成魔力calMFDa的火属性伤害，有时将其点燃，每秒损失魔力calMFDa1的生命。',
       { calMFDa: [0.6, 0.75], calMFDa1: [0.1, 0.15] },
-      { aim: { num: 2 }, also: { addBuff: { 2122: { prob: 400, effectV: 'calMFDa1' } } } },
+      { aim: { method: 'random', num: 2 }, also: { addBuff: { 2122: { prob: 400, effectV: 'calMFDa1' } } } },
     ),
     beam(
       '烈焰横掠',
@@ -178,7 +178,7 @@ export const beasts = {
     blow(
       '撕咬',
       '撕开伤口，造成武力calPDa的物理伤害，并使目标流血，每秒损失武力calPDa1的生命。',
-      { calPDa: [0.9, 1.1], calPDa1: [0.12, 0.18] },
+      { calPDa: [0.85, 1.05], calPDa1: [0.08, 0.12] },
       { also: { addBuff: { 2101: { prob: 1000, effectV: 'calPDa1' } } } },
     ),
     smash(
@@ -276,8 +276,8 @@ export const beasts = {
   踏云麒麟: [
     whirl('祥云踏落', '祥云踏落，对紧邻的敌人造成武力calPDa的物理伤害与魔力calMDa的魔法伤害。', {
       Range: 1,
-      calPDa: [0.45, 0.55],
-      calMDa: [0.45, 0.55],
+      calPDa: [0.6, 0.75],
+      calMDa: [0.6, 0.75],
     }),
     blessing(
       '瑞光普照',

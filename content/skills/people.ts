@@ -38,13 +38,13 @@ export const people = {
       { calMFDa: [1, 1.25] },
       { by: 'bezier', strike: { speed: 20 }, first: ['randomStartPos'] },
     ),
-    burst('爆裂火球', '火球在敌群中炸开，每格对其上的敌人造成魔力calMFDa的火属性伤害。', { calMFDa: [0.4, 0.6] }),
+    burst('爆裂火球', '火球在敌群中炸开，每格对其上的敌人造成魔力calMFDa的火属性伤害。', { calMFDa: [0.5, 0.75] }),
   ],
   独行剑客沈凌: [
     flurry(
       '快剑',
       '快剑连刺三次，每次造成武力calPDa的物理伤害，并留下一道剑痕。',
-      { calPDa: [0.36, 0.45] },
+      { calPDa: [0.3, 0.38] },
       { also: { addBuff: { 2116: { prob: 1000 } } } },
     ),
     charge(
@@ -64,12 +64,12 @@ export const people = {
     ),
   ],
   霜语者伊莲: [
-    bolt('冰针', '冰针刺穿一名敌人，造成魔力calMIDa的冰属性伤害。', { calMIDa: [1, 1.25] }),
+    bolt('冰针', '冰针刺穿一名敌人，造成魔力calMIDa的冰属性伤害。', { calMIDa: [1.1, 1.4] }),
     whirl(
       '暴风雪',
       '暴风雪笼罩Range格内的敌人，造成魔力calMIDa的冰属性伤害，使其迟缓，且每秒有calProb的概率冻结；' +
         '身中寒气时受到物理攻击，有calProb1的概率破甲。',
-      { Range: 6, calMIDa: [1.1, 1.7], calProb: [80, 150], calProb1: [100, 200], calProb2: [150, 250], totalTime: 240 },
+      { Range: 6, calMIDa: [1.3, 2], calProb: [80, 150], calProb1: [100, 200], calProb2: [150, 250], totalTime: 240 },
       {
         action: 'casting',
         also: {
@@ -104,7 +104,7 @@ export const people = {
     blessing(
       '展旗',
       '展开战旗，为周围队友加上魔力calMCu的护盾，并使其双防提高calValue，持续calTime秒。',
-      { calMCu: [1.5, 2.4], calValue: [40, 80], calTime: 300 },
+      { calMCu: [0.7, 1.1], calValue: [20, 40], calTime: 300 },
       { also: { steal: ['Shield', 1000, 'calMCu', 0], addBuff: { 2119: { prob: SURE } } } },
     ),
   ],
@@ -149,7 +149,7 @@ export const people = {
     burst(
       '惩戒光柱',
       '光柱自天而降，每格对其上的敌人造成魔力calMLDa的光属性伤害，无视calProb的魔法防御。',
-      { calMLDa: [0.4, 0.6], calProb: [200, 400] },
+      { calMLDa: [0.5, 0.75], calProb: [200, 400] },
       { by: 'attack', extra: { MDFEBreak: 'calProb' } },
     ),
   ],
@@ -223,21 +223,16 @@ export const people = {
     burst(
       '陨星',
       '召来陨星砸向敌阵，每格对其上的敌人造成魔力calMFDa的火属性伤害，正中的格子伤害为其certainProb。',
-      { calMFDa: [0.35, 0.5], certainProb: [1500, 2000] },
+      { calMFDa: [0.45, 0.68], certainProb: [1500, 2000] },
       { aim: { size: 6 }, extra: { canter: { area: 2, prob: 'certainProb' } } },
     ),
   ],
   急咏者菲菲: [
-    bolt(
-      '速记法弹',
-      '飞快掷出一枚法弹，造成魔力calMDa的魔法伤害。',
-      { calMDa: [0.75, 0.95] },
-      { strike: { speed: 18 } },
-    ),
+    bolt('速记法弹', '飞快掷出一枚法弹，造成魔力calMDa的魔法伤害。', { calMDa: [0.9, 1.1] }, { strike: { speed: 18 } }),
     bolt(
       '一口气',
       '念出一道咒文，造成魔力calMDa的魔法伤害；每念一道，都有calProb的概率接着再念一道。',
-      { Range: 7, calMDa: [1, 1.3], calProb: [500, 600] },
+      { Range: 7, calMDa: [1.1, 1.45], calProb: [500, 600] },
       { first: ['randomNum'] },
     ),
   ],
@@ -252,7 +247,7 @@ export const people = {
       '提前的未来',
       '让一段未来提前降临，每格对其上的敌人造成魔力calMDa的魔法伤害，并召来calValue名民兵里昂；' +
         '有calProb的概率，来的是剑术教官罗德。',
-      { calMDa: [0.25, 0.35], calValue: 1, calProb: [100, 300] },
+      { calMDa: [0.15, 0.22], calValue: 1, calProb: [100, 200] },
       { by: 'attack', also: { summoning: ['calValue', '10101', 'calProb', '10301'] } },
     ),
   ],
@@ -284,7 +279,7 @@ export const people = {
     smash(
       '冲上前去',
       '高喊主人的名号冲到目标身旁，造成武力calPDa的物理伤害；对初次交手的敌人伤害提高calProb。',
-      { Range: 5, calPDa: [1.8, 2.7], calProb: [200, 400] },
+      { Range: 5, calPDa: [1.5, 2.3], calProb: [200, 400] },
       { first: ['blink'], extra: { firstHit: true } },
     ),
   ],
@@ -298,7 +293,7 @@ export const people = {
     blessing(
       '月影',
       '月影笼罩周围的队友，每秒为其恢复魔力calMDa1的生命，持续totalTime秒。',
-      { calMDa1: [0.3, 0.5], totalTime: 300 },
+      { calMDa1: [0.22, 0.38], totalTime: 300 },
       { also: { addBuff: { 2109: { prob: SURE, effectV: 'calMDa1' } } } },
     ),
   ],
@@ -333,8 +328,8 @@ export const people = {
     bolt(
       '副歌',
       '唱响副歌，对两名敌人造成魔力calMWDa的风属性伤害，每次再唱都多唱一遍。',
-      { Range: 7, calMWDa: [0.6, 0.9] },
-      { aim: { num: 2 }, first: ['accumulation'] },
+      { Range: 7, calMWDa: [0.85, 1.25] },
+      { aim: { method: 'random', num: 2 }, first: ['accumulation'] },
     ),
   ],
   唤石者伊芙: [
@@ -362,7 +357,7 @@ export const people = {
       '万雷齐发',
       '把攒下的天雷一齐放出，对至多四名敌人造成魔力calMTDa的雷属性伤害，剩余的能量越多伤害越高。',
       { Range: 7, calMTDa: [0.9, 1.4] },
-      { aim: { num: 4 }, by: 'attack', extra: { byEnergy: 0.5 } },
+      { aim: { method: 'random', num: 4 }, by: 'attack', extra: { byEnergy: 0.5 } },
     ),
   ],
   秘银剑士瑟兰: [
@@ -381,13 +376,13 @@ export const people = {
     whirl(
       '回旋踢',
       '回旋踢出刀光，对紧邻的敌人造成武力calPDa的物理伤害。',
-      { Range: 1, calPDa: [0.8, 1] },
+      { Range: 1, calPDa: [0.6, 0.78] },
       { action: 'sweepAttack', reaction: undefined, sound: 'ASE041' },
     ),
     charge(
       '刀舞',
       '舞过敌阵，造成武力calPDa的物理伤害并使敌人流血，每秒损失武力calPDa1的生命；每次命中有calProb的概率更快再次出手。',
-      { calPDa: [1.5, 2.2], calPDa1: [0.1, 0.15], calProb: [300, 500], calValue: [20000, 30000] },
+      { calPDa: [1.2, 1.8], calPDa1: [0.08, 0.12], calProb: [300, 500], calValue: [20000, 30000] },
       {
         extra: { recoverSpd: ['calProb', 'calValue'] },
         also: { addBuff: { 2101: { prob: 1000, effectV: 'calPDa1' } } },

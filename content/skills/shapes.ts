@@ -113,7 +113,7 @@ export const shot = shape({
 
 export const bolt = shape({
   reach: 6,
-  aim: anyFoe,
+  aim: oneFoe,
   by: 'fly',
   strike: { speed: 12 },
   action: 'rangedCasting',

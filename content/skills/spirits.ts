@@ -6,13 +6,13 @@ export const spirits = {
     bolt(
       '噬心',
       '暗影啃噬一名敌人，造成魔力calMDDa的暗属性伤害，并以目标魔力的calProb反噬其身，至多为自身生命的calProb1；时常留下暗蚀。',
-      { calMDDa: [0.8, 1], calProb: [150, 250], calProb1: [50, 80] },
+      { calMDDa: [0.95, 1.2], calProb: [150, 250], calProb1: [50, 80] },
       { extra: { byAimMatt: ['calProb', 'calProb1'] }, also: { addBuff: { 2105: { prob: 700 } } } },
     ),
     whirl(
       '黑潮',
       '献出certainProb的生命，唤来黑潮吞噬Range格内的敌人，造成魔力calMDDa的暗属性伤害，每层暗蚀使伤害提高calProb。',
-      { Range: 6, calMDDa: [1.2, 1.8], certainProb: [120, 80], calProb: [50, 80] },
+      { Range: 6, calMDDa: [1.4, 2.1], certainProb: [100, 60], calProb: [50, 80] },
       {
         action: 'casting',
         extra: { byMDDa: 'calProb' },
@@ -30,7 +30,7 @@ export const spirits = {
     blessing(
       '圣翼庇护',
       '展开双翼，为周围队友加上魔力calMCu的护盾；下一次天使之羽有机会赐人无敌。',
-      { Range: 7, calMCu: [1.8, 2.8], totalTime: 300 },
+      { Range: 7, calMCu: [0.8, 1.25], totalTime: 300 },
       { also: { steal: ['Shield', 1000, 'calMCu', 0], holyGuard: [] } },
     ),
   ],
@@ -38,13 +38,13 @@ export const spirits = {
     bolt(
       '入肺之雾',
       '雾气钻入敌人的肺，造成魔力calMWDa的风属性伤害，时常使其致盲。',
-      { calMWDa: [0.9, 1.15] },
+      { calMWDa: [1, 1.25] },
       { also: { addBuff: { 2104: { prob: 600 } } } },
     ),
     whirl(
       '浓雾',
       '浓雾吞没Range格内的敌人，造成魔力calMWDa的风属性伤害，已被致盲的敌人眩晕calTime秒；再使所有人致盲calValue层。',
-      { calMWDa: [1.2, 1.8], calTime: [60, 90], calValue: [1, 3], Range: 5 },
+      { calMWDa: [1.5, 2.2], calTime: [60, 90], calValue: [1, 3], Range: 5 },
       {
         action: 'casting',
         extra: { isShine: 'calTime' },
@@ -85,7 +85,7 @@ export const spirits = {
     burst(
       '冰刺',
       '冰刺从地面窜起，每格对其上的敌人造成魔力calMIDa的冰属性伤害。',
-      { calMIDa: [0.4, 0.6] },
+      { calMIDa: [0.5, 0.75] },
       { by: 'attack' },
     ),
   ],
@@ -95,7 +95,7 @@ export const spirits = {
       '双拳砸地',
       '双拳砸地，造成武力calPDa的物理伤害，有calProb的概率使敌人眩晕totalTime秒；' +
         '自己添上calValue层岩肤，每层化解一次重击。',
-      { calPDa: [1.3, 2], calProb: [500, 800], totalTime: [60, 90], certainProb: 100, calValue: [1, 3] },
+      { calPDa: [1.6, 2.4], calProb: [500, 800], totalTime: [60, 90], certainProb: 100, calValue: [1, 3] },
       {
         sound: 'ASE058',
         also: {
@@ -144,7 +144,7 @@ export const spirits = {
     blow(
       '啃咬',
       '造成武力calPDa的物理伤害，并把伤害的certainProb化作自己的生命。',
-      { calPDa: [1, 1.25], certainProb: [100, 200] },
+      { calPDa: [1.5, 1.9], certainProb: [200, 400] },
       { extra: { xixue: 'certainProb' } },
     ),
     heal(
@@ -173,7 +173,7 @@ export const spirits = {
     smash(
       '怨恨劈斩',
       '以全部怨恨劈向敌人，造成武力calPDa的物理伤害，自己每失去certainProb的生命，伤害提高certainProb1。',
-      { calPDa: [2.1, 3.1], certainProb: 100, certainProb1: [60, 100] },
+      { calPDa: [2.4, 3.6], certainProb: 100, certainProb1: [80, 120] },
       { extra: { selfLostHp: ['certainProb', 'certainProb1'] } },
     ),
   ],
@@ -224,7 +224,7 @@ export const spirits = {
     burst(
       '孢子云',
       '孢子云笼罩一片敌人，每格对其上的敌人造成武力calPDa的物理伤害。',
-      { calPDa: [0.35, 0.52] },
+      { calPDa: [0.55, 0.8] },
       { aim: { size: 5 }, sound: 'ASE055' },
     ),
   ],

@@ -31,8 +31,8 @@ const professions: Record<string, Shares> = {
     ESCost: 750,
   },
   Magic: {
-    HP: 1100,
-    attack: 125,
+    HP: 1150,
+    attack: 150,
     PDEF: 160,
     MDEF: 320,
     SPD: 440,

@@ -57,7 +57,7 @@ const passives: Record<string, Sketch> = {
   P10123: [
     '士气',
     '已有护盾的队友再得到她的护盾时，有calProb的概率提高武力与魔力，数值为她魔力的calMDa。',
-    { calProb: [500, 1000], calMDa: [0.2, 0.4], calTime: 300 },
+    { calProb: [500, 1000], calMDa: [0.08, 0.16], calTime: 300 },
     'onAddShield',
   ],
   P10132: ['轻身', '闪避提高calProb。', { calProb: [100, 250], calValue: 100 }, 'onAfterHurt'],
@@ -95,7 +95,7 @@ const passives: Record<string, Sketch> = {
   P10242: [
     '天使之羽',
     '不时为Range格内伤得最重的队友恢复魔力calMCu的生命；绝技之后，有calProb的概率赐其无敌calTime秒。',
-    { interval: [300, 240], Range: 6, calMCu: [0.8, 1.3], calProb: [200, 400], calTime: [60, 120] },
+    { interval: [300, 240], Range: 6, calMCu: [0.6, 1], calProb: [150, 300], calTime: [60, 120] },
     'onTimeGoes',
     'P10205',
   ],
@@ -198,7 +198,7 @@ const passives: Record<string, Sketch> = {
     { calTime1: 300, calTime: 480, Range: 5, calValue: [1, 2] },
     'onTimeGoes',
   ],
-  P10643: ['老朋友', '开战时，有calProb的概率唤来石像艾森并肩作战。', { calProb: [700, 1200] }, 'startBattle'],
+  P10643: ['老朋友', '开战时，有calProb的概率唤来石像艾森并肩作战。', { calProb: [500, 900] }, 'startBattle'],
   P10644: [
     '庇荫',
     '身边体型更小的队友受到的伤害减少：连它自己在内，周围每有一人减少certainProb，至多算calValue人。',
@@ -245,7 +245,7 @@ const passives: Record<string, Sketch> = {
     'onTimeGoes',
   ],
   P10813: ['狼王', '在场时，狼族羁绊的加成提高calProb。', { calProb: [40, 80] }],
-  P10814: ['嗜血', '攻击流血的敌人时，按其每秒流血伤害的calProb恢复生命。', { calProb: [800, 1500] }, 'onAfterCal'],
+  P10814: ['嗜血', '攻击流血的敌人时，按其每秒流血伤害的calProb恢复生命。', { calProb: [600, 1200] }, 'onAfterCal'],
   P10821: ['硬皮', '受伤后，双防提高calProb。', { calProb: [150, 300] }, 'onAfterHurt'],
   P10831: [
     '越战越勇',
@@ -339,7 +339,7 @@ const passives: Record<string, Sketch> = {
   P11003: [
     '幻步',
     '闪避提高calProb，武力与双防减少calProb1。',
-    { calProb: [300, 450], calProb1: [150, 100] },
+    { calProb: [200, 320], calProb1: [150, 100] },
     'initHero',
   ],
   P11041: ['厚壳', '受到暴击时，有calProb的概率将其化为普通一击。', { calProb: [500, 800] }, 'onbeCritical'],

@@ -2,7 +2,7 @@
  * Five plain heroes and the gates that they meet, for tests that fix the numbers of whole battles: the sample game may
  * grow and be balanced anew without changing them.
  */
-import { blow, grow, passives, shot, skills } from '../../content/skillParts';
+import type { HandleRow, SkillRow } from '../../src/battle/skillRows';
 import { handlers } from '../../src/buffs/handlers';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { zipTool } from '../../src/core/gateData';
@@ -37,75 +37,88 @@ const heroes = [
   row(giant, 20, 4, { HP: 3000, PATT: 180, SPD: 400, PDEF: 400 }, { Assassin: 1 }),
 ];
 
-const text = { Name: '', Intro: '', action: 'casting' } as const;
+/** The same at all six skill levels */
+const grow = (value: number): number[] => Array(6).fill(value);
+
+const blow = (): HandleRow => ({ delay: 3, do: 9, endTime: 12 });
+const shot = (more: Partial<HandleRow> = {}): HandleRow => ({ delay: 6, do: 3, endTime: 12, speed: 12, ...more });
+
+type Drilled = Pick<SkillRow, 'Value' | 'Aim' | 'Handle' | 'Cal'>;
+
+const skills = (drilled: Record<string, Drilled>): Record<string, SkillRow> =>
+  Object.fromEntries(
+    Object.entries(drilled).map(([GSID, skill]) => [
+      GSID,
+      {
+        GSID,
+        Name: '',
+        Intro: '',
+        Type: GSID.startsWith('E') ? 'energy' : 'normal',
+        SkillBehavior: { end: 30 },
+        HeroBehavior: [],
+        ...skill,
+      },
+    ]),
+  );
+
 const foe = { func: 'some', seek: 'enemy', method: 'ever', num: 1 } as const;
 
 const rows = skills({
   [`N${sword}`]: {
-    ...text,
     Value: { Range: grow(1), calPDa: grow(1) },
     Aim: foe,
     Handle: { attack: blow() },
     Cal: { damage: ['calPDa'] },
   },
   [`E${sword}`]: {
-    ...text,
     Value: { Range: grow(2), calPDa: grow(2) },
     Aim: { func: 'around', seek: 'enemy', num: 99, method: 'random' },
     Handle: { attack: blow() },
     Cal: { damage: ['calPDa'] },
   },
   [`N${bow}`]: {
-    ...text,
     Value: { Range: grow(8), calPDa: grow(1) },
     Aim: { ...foe, method: 'random' },
     Handle: { fly: shot() },
     Cal: { damage: ['calPDa'] },
   },
   [`E${bow}`]: {
-    ...text,
     Value: { Range: grow(8), calPDa: grow(2), count: grow(3) },
     Aim: foe,
     Handle: { flyLine: shot({ continue: 'count' }) },
     Cal: { damage: ['calPDa'] },
   },
   [`N${staff}`]: {
-    ...text,
     Value: { Range: grow(6), calMFDa: grow(1) },
     Aim: foe,
     Handle: { bezier: shot({ speed: 20, condition: [{ type: 'randomStartPos' }] }) },
     Cal: { damage: ['calMFDa'] },
   },
   [`E${staff}`]: {
-    ...text,
     Value: { Range: grow(7), calMFDa: grow(0.8) },
     Aim: { func: 'area', seek: 'enemy', size: 4 },
     Handle: { fly: shot() },
     Cal: { damage: ['calMFDa'] },
   },
   [`N${lamp}`]: {
-    ...text,
     Value: { Range: grow(6), calMLDa: grow(0.8) },
     Aim: foe,
     Handle: { fly: shot() },
     Cal: { damage: ['calMLDa'] },
   },
   [`E${lamp}`]: {
-    ...text,
     Value: { Range: grow(9), calMCu: grow(3) },
     Aim: { func: 'some', seek: 'cureMate', method: 'lessHP', num: 1 },
     Handle: { fly: shot() },
     Cal: { cure: ['calMCu', 'calMCu'] },
   },
   [`N${giant}`]: {
-    ...text,
     Value: { Range: grow(2), calPDa: grow(1) },
     Aim: { func: 'frontObj', seek: 'enemy' },
     Handle: { attack: blow() },
     Cal: { damage: ['calPDa'] },
   },
   [`E${giant}`]: {
-    ...text,
     Value: { Range: grow(5), calPDa: grow(0.6) },
     Aim: { func: 'arcArea', seek: 'enemy' },
     Handle: { attack: blow() },
@@ -172,7 +185,7 @@ export async function loadDrill(): Promise<void> {
     Object.entries({
       Heroes: Object.fromEntries(heroes.map((row) => [row.GSID, row])),
       NESkill: rows,
-      PSkill: passives({ P0: { Name: '', Intro: '', Handle: 'none', Value: {} } }),
+      PSkill: { P0: { GSID: 'P0', Name: '', Intro: '', Handle: 'none', Value: {} } },
       Tags: { Drill: bond('Drill', 2, 4), Lore: bond('Lore', 1, 2, 4), Assassin: bond('Assassin', 2) },
       Buff: { 2161: { GSID: 2161, Name: '', Handle: 'none' } },
       RoomBuff: {},

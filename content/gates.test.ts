@@ -1,0 +1,97 @@
+import { beforeAll, describe, expect, it, vi } from 'vitest';
+import { fight } from '../src/battle/fight';
+import type { BattleInfo } from '../src/battle/replay';
+import { BATTLETYPE } from '../src/core/battleKinds';
+import { cfgMgr } from '../src/core/cfgMgr';
+import { type GateData, zipTool } from '../src/core/gateData';
+import { managers } from '../src/core/managers';
+import { battleInfo, hero } from '../tests/support/battle';
+import { loadTables } from '../tests/support/tables';
+
+const MAPS = [5010, 5020, 5030, 5040, 5051, 5052];
+const unpack = (text?: string): GateData => zipTool.fixGateData(text)!;
+const campaign = (map: number) => cfgMgr.getData(`Gates${map}`).map(({ Enemies }) => unpack(Enemies));
+
+beforeAll(async () => {
+  await loadTables();
+  for (const level of ['log', 'debug', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+
+it('places all enemies of the game on the field, none on top of another', () => {
+  const { Room, RuneGates, snowDungeon, treeDungeon, Vein, LoopGates, storyGates, EndlessGates, ...others } =
+    cfgMgr.jsonData;
+  const tables = { Room, RuneGates, snowDungeon, treeDungeon, Vein, LoopGates, storyGates, EndlessGates };
+  const { towerEquipBattles, springBattles, OrganizeBattles } = others;
+  const texts = Object.entries({ ...tables, towerEquipBattles, springBattles, OrganizeBattles }).flatMap(
+    ([table, rows]) =>
+      Object.entries<any>(rows).flatMap(([id, row]) =>
+        ['Enemy', 'Enemies', 'Enemies1', 'Enemies2', 'Enemies3'].flatMap((field) =>
+          row[field] ? [[`${table} ${id}`, unpack(row[field])] as const] : [],
+        ),
+      ),
+  );
+  const gates = MAPS.flatMap((map) => campaign(map).map((gate, i) => [`${map} ${i + 1}`, gate] as const));
+  const wrong = [...texts, ...gates].filter(([, gate]) => !Object.values(gate.enemies).every(isPlaced));
+  expect(wrong.map(([name]) => name)).toEqual([]);
+});
+
+function isPlaced(wave: GateData['enemies'][string]): boolean {
+  const taken = new Set<string>();
+  for (const { ID, x, y } of wave) {
+    const { Size } = cfgMgr.getHeroesInofById(ID);
+    if (x < 1 || x + Size > 15 || y < 19 || y + Size > 39) return false;
+    for (let i = 0; i < Size ** 2; i++) {
+      const cell = `${x + (i % Size)},${y + Math.floor(i / Size)}`;
+      if (taken.has(cell)) return false;
+      taken.add(cell);
+    }
+  }
+  return wave.length > 0;
+}
+
+it('asks more of players from gate to gate', () => {
+  for (const map of MAPS) {
+    const powers = campaign(map).map(({ GCV }) => GCV!);
+    expect(powers.slice(3).filter((power, i) => power <= powers[i])).toEqual([]);
+  }
+});
+
+describe('a first troop', () => {
+  const troops = ['human', 'elf', 'wild', 'goblin'];
+  const fightGate = (troop: string, gateID: string, level: number) => {
+    const heroes = cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[troop];
+    const team = heroes.map(({ GSID, x, y, talents }) => hero(GSID, { star: 0, level, talents, x, y }));
+    return fight(battleInfo({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 7, gateID }, team))!;
+  };
+
+  it.each(troops)(
+    'of the kind %s wins the first gate at once, the last one of its first map only after training',
+    (troop) => {
+      expect(fightGate(troop, '5010|0', 1).isWin).toBe(true);
+      expect(fightGate(troop, '5010|7', 1).isWin).toBe(false);
+      expect(fightGate(troop, '5010|7', 35).isWin).toBe(true);
+    },
+  );
+});
+
+describe('every kind of battle', () => {
+  const kinds: [name: string, info: Partial<BattleInfo> & { battleType: BATTLETYPE }, enemies?: () => string][] = [
+    ['a snow layer', { battleType: BATTLETYPE.SNOW_BATTLE, gateID: 0 }],
+    ['a rune gate', { battleType: BATTLETYPE.FORGE_BATTLE, gateID: 101 }],
+    ['a faction battle', { battleType: BATTLETYPE.ORGANIZE_BATTLE, gateID: 1 }],
+    ['a tower room', { battleType: BATTLETYPE.TOWER_BATTLE, gateID: 101 }],
+    ['the world tree', { battleType: BATTLETYPE.TREE_BATTLE, gateID: 0 }],
+    ['a story gate', { battleType: BATTLETYPE.STROY_BATTLE, gateID: 100, arenaEnemy: { roomID: 101 } }],
+    ['an endless room', { battleType: BATTLETYPE.ENDLESS_BATTLE, arenaEnemy: { roomID: 101 } }],
+    ['a vein', { battleType: BATTLETYPE.VEIN_BATTLE }, () => cfgMgr.getData('Vein')[10].Enemy],
+    ['an activity', { battleType: BATTLETYPE.ACTIVE_BATTLE }, () => cfgMgr.getData('springBattles')[101].Enemies],
+    ['the boss of the union', { battleType: BATTLETYPE.LOOP_BATTLE }, () => cfgMgr.getData('LoopGates')[1011].Enemy],
+    ['a test battle', { battleType: BATTLETYPE.GATE_TEST }],
+  ];
+  it.each(kinds)('can be fought: %s', (_, info, enemies) => {
+    vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(1011);
+    const team = ['10632', '10101', '10132', '10622'].map((id) => hero(id, { level: 30 }));
+    const fought = fight(battleInfo({ battleID: 5, ...info }, team), enemies && unpack(enemies()))!;
+    expect(fought.heroes.some(({ team, statistics }) => team !== 'player' && statistics.PDaGet > 0)).toBe(true);
+  });
+});
