@@ -69,6 +69,17 @@ it('finds every row that one table names in another', () => {
   expect(missing).toEqual([]);
 });
 
+it('gives each buff that a hero may hold beside others an id of its own', () => {
+  const sources = [
+    ...(['Buff', 'PSkill', 'Tags', 'Talents', 'Runes', 'equips', 'playerBuffs', 'storyBuffs', 'storyTopics'] as const),
+    ...(['EndlessTech', 'EndlessBuff', 'EndlessEvent', 'BossBuff', 'RoomBuff'] as const),
+  ];
+  const ids = sources.flatMap((name) =>
+    Object.entries<object>(tables[name]).flatMap(([id, row]) => ('Handle' in row && row.Handle ? id : [])),
+  );
+  expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
+});
+
 it('has every prop with a role in the code', () => {
   const ids =
     '811 812 813 814 815 9119 9120 9124 9125 9126 9213 9214 9219 9220 9221 9222 9223 9301 9302 9303 9304 9305 9306 9307 ' +
