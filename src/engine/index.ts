@@ -23,7 +23,7 @@ export { plainText, RichText } from './display/richText';
 export { type Fill, Sprite } from './display/sprite';
 export { Text } from './display/text';
 export { characterPicture, type Run, type TextBlock, type TextStyle } from './display/textBlock';
-export { type Children, type Element, type NodeAttributes, use } from './elements';
+export { type Children, type Element, type NodeAttributes, type Tags, type Use, use } from './elements';
 export { faults } from './faults';
 export * from './geometry';
 export type { Http, HttpReply } from './http';

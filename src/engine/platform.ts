@@ -23,6 +23,8 @@ export interface Platform {
   copyText(text: string): void;
   /** Starts the whole game anew. */
   restart(): void;
+  /** Ends the game. */
+  exit(): void;
 }
 
 /** A machine without screen, speaker or disk, as tests and servers have it. The browser puts its own parts in at the start. */
@@ -47,4 +49,5 @@ export const platform: Platform = {
   http,
   copyText() {},
   restart() {},
+  exit() {},
 };
