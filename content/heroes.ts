@@ -490,7 +490,7 @@ export const heroes: Record<string, HeroSketch> = {
     space: 2,
     icon: 'maggot',
     story: '生下来就知道三件事：吃，跟着，以及母亲在哪里。',
-    skills: ['啃咬', '把吃下的一切反哺给虫巢之母', '造成的伤害会治疗虫巢之母'],
+    skills: ['啃咬', '把吃下的一切分给同巢的幼体', '造成的伤害会治疗虫巢之母'],
   },
   10841: {
     name: '远古巨龙奥索',

@@ -148,10 +148,10 @@ export const spirits = {
       { extra: { xixue: 'certainProb' } },
     ),
     heal(
-      '反哺',
-      '把吃下的一切反哺给虫巢之母，恢复武力calPCu的生命。',
-      { Range: 12, calPCu: [3, 4.5] },
-      { aim: { seek: 'mate', method: 'mateSureID', heroID: '10851' }, also: { cure: ['heal', 'calPCu'] } },
+      '分食',
+      '把吃下的一切分给同巢的幼体，每只恢复武力calPCu的生命。',
+      { Range: 6, calPCu: [0.5, 0.8] },
+      { aim: { seek: 'mate', method: 'mateSureID', heroID: '10833', num: 99 }, also: { cure: ['heal', 'calPCu'] } },
     ),
   ],
   虫巢之母: [
