@@ -141,12 +141,13 @@ test('Answers heartbeats in their time, and gives a silent server up', async () 
   await settle();
   const beats = () => heard.filter(([type]) => type === HEARTBEAT).length;
   vi.advanceTimersByTime(2900);
+  server.send(makePackage(HEARTBEAT));
   await settle();
   expect(beats()).toBe(0);
   vi.advanceTimersByTime(100);
   await settle();
   expect(beats()).toBe(1);
-  vi.advanceTimersByTime(2900);
+  vi.advanceTimersByTime(5800);
   expect(came).toEqual([]);
   vi.advanceTimersByTime(100);
   expect(came).toEqual(['disconnect', 'close', { code: 503, isLost: true }]);

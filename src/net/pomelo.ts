@@ -289,10 +289,13 @@ class ClientLine extends Line {
     tell(this.connected);
   }
 
-  /** Answers a heartbeat of the server in its own time. */
+  /** Answers a heartbeat of the server in its own time, and one answer does for all that came meanwhile. */
   private beat(): void {
-    clearTimeout(this.pulse);
-    this.pulse = setTimeout(() => this.sendPackage(PackageType.HEARTBEAT), 1000 * this.heartbeat);
+    if (!this.heartbeat) return;
+    this.pulse ??= setTimeout(() => {
+      this.pulse = undefined;
+      this.sendPackage(PackageType.HEARTBEAT);
+    }, 1000 * this.heartbeat);
   }
 
   private log(what: string): void {

@@ -28,7 +28,9 @@ export const pushes = methodsOf<ServerMgr>()({
       },
       Achive: () => dataMgr.setAchiveDot(true),
       upVigour: (counts) => dataMgr.refreshProps(counts),
-      updateUPPool: (pools) => dataMgr.setHotelUPRecords(pools),
+      updateUPPool: (pools) => {
+        if (Object.keys(pools ?? {}).length > 0) dataMgr.setHotelUPRecords(pools);
+      },
       helpCal: ({ battleInfo }) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', battleInfo),
       notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
       GM_MSG: ({ worldHornData: { inWin, words } }) =>

@@ -367,6 +367,7 @@ describe('The server says', () => {
     ['Achive', {}, () => dataMgr.achiveDot, true],
     ['upVigour', { 9904: 5 }, () => dataMgr.getPowerNum(), 5],
     ['updateUPPool', { UP_1: { ID: '10101' } }, () => dataMgr.getHotelDrawHeroes().UPRecords?.UP_1.ID, '10101'],
+    ['updateUPPool', {}, () => dataMgr.getHotelDrawHeroes().UPRecords, undefined],
     [
       'onFavoChange',
       { letterTimes: { L1: 1 }, buffs: { elf: { OB1: 1 } }, letters: { elf: { L1: 2 } } },

@@ -11,13 +11,13 @@ export function takeProps(reply: { upProps?: any }): void {
 }
 
 /** The notices of team space among new counts, asked for while the bag still holds the old ones. */
-export function getSpaceNotices(counts: PropCounts = {}, most = Number.POSITIVE_INFINITY): Notice[] {
-  return Object.keys(counts)
-    .filter((prop) => Constant.troopSpace[prop])
-    .map((prop): Notice => {
+export function getSpaceNotices(counts?: PropCounts | null, most = Number.POSITIVE_INFINITY): Notice[] {
+  return Object.entries(counts ?? {})
+    .filter(([prop]) => Constant.troopSpace[prop])
+    .map(([prop, count]): Notice => {
       const teamNum = Constant.troopSpace[prop];
       const old = Math.min(dataMgr.getPropNumById(prop), most);
       if (!old) return { type: 'troop', open: true, teamNum };
-      return { type: 'troop', open: false, teamNum, old, new: Math.min(counts[prop], most) };
+      return { type: 'troop', open: false, teamNum, old, new: Math.min(count, most) };
     });
 }
