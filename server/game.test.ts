@@ -99,6 +99,15 @@ it('lets in who holds a certificate, at one place at a time', () => {
   expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json']);
 });
 
+it('begins a new day at the entry, from where the client knows the price of vigour', () => {
+  const peer = begin('run');
+  const shown = () => enter(peer).player.playerData.NPCaEvents.todayBuyVigourTimes;
+  edit(({ playerData }) => (playerData.NPCaEvents.todayBuyVigourTimes = 3));
+  expect(shown()).toBe(3);
+  edit(({ playerData }) => (playerData.NPCaEvents.eventsNextResetTime = Date.now()));
+  expect(shown()).toBe(0);
+});
+
 it('gives vigour back every six minutes and tells the player', () => {
   const peer = begin('run');
   edit(({ playerData }) => (playerData.PropsBag[9904] = 100));

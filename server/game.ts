@@ -10,6 +10,7 @@ import { SavedRecord } from './files';
 import { answer } from './handlers';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
+import { beginEventDay } from './handlers/organizeEventHandle';
 import { beginPlayer, type Context, describePlayer, type Player, refillVigour } from './player';
 import { insist, Refusal } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
@@ -125,6 +126,7 @@ export class GameServer implements PeerServer {
     saved.change((player) => {
       refillVigour(player, now);
       exploreAlone(player, now);
+      beginEventDay(player, now);
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
     this.seats.set(peer, { zone, saved, replays: new ReplayBook(this.tellReplay) });

@@ -50,13 +50,9 @@ export const organizeEventHandle: Family = {
     return { staticEvents: NPCaEvents.staticEvents, report: grant(player, event.Awards[resultIndex]) };
   },
 
-  /** Every midnight the refreshes and the prices of vigour begin anew. */
-  dailyResetEvent({ playerData: { NPCaEvents } }, _record, { now }) {
-    if (now >= NPCaEvents.eventsNextResetTime) {
-      const eventsNextResetTime = toolMgr.dayStart(now) + Constant.A_DAAY_TIME;
-      Object.assign(NPCaEvents, { todayRefreshTimes: 0, todayBuyVigourTimes: 0, eventsNextResetTime });
-    }
-    const { todayRefreshTimes, eventsNextResetTime } = NPCaEvents;
+  dailyResetEvent(player, _record, { now }) {
+    beginEventDay(player, now);
+    const { todayRefreshTimes, eventsNextResetTime } = player.playerData.NPCaEvents;
     return { todayRefreshTimes, eventsNextResetTime };
   },
 
@@ -113,6 +109,16 @@ export const organizeEventHandle: Family = {
     return { data: { twoLevelEvents, relations } };
   },
 };
+
+/**
+ * Every midnight the refreshes and the prices of vigour begin anew. The client asks for the refreshes; of the prices it
+ * learns when it enters.
+ */
+export function beginEventDay({ playerData: { NPCaEvents } }: Player, now: number): void {
+  if (now < NPCaEvents.eventsNextResetTime) return;
+  const eventsNextResetTime = toolMgr.dayStart(now) + Constant.A_DAAY_TIME;
+  Object.assign(NPCaEvents, { todayRefreshTimes: 0, todayBuyVigourTimes: 0, eventsNextResetTime });
+}
 
 function fillSlots(record: FactionRecord): FactionRecord['events'] {
   record.events = Array.from({ length: SLOTS }, (_, slot) => record.events[slot] ?? null);
