@@ -1,6 +1,7 @@
 /**
- * Fights the campaign's gates with sample teams over many seeds and prints how it went: `tsx scripts/balance.ts 5010 5020`.
- * A fitting team has the level of its foes; the last columns show it with four fifths of that level, and with half.
+ * Fights gates of the campaign with sample teams over several seeds and prints how it went: `npx tsx scripts/balance.ts 5010`.
+ * The teams are at the level at which they are worth a third more than their foes; the last two columns show how often
+ * they win when they are worth as much, and only three fifths.
  */
 import { teamPower } from '../content/gates/power';
 import { heroId } from '../content/heroId';
@@ -32,7 +33,7 @@ for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] =
 const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
 
 const asked = process.argv.slice(2);
-print('gate', 'foes', 'space', 'power', 'level', 'won by team', 'seconds', 'stars', 'weaker', 'much weaker');
+print('gate', 'foes', 'space', 'power', 'levels', 'won by team', 'seconds', 'stars', 'even', 'weak');
 let space = FIRST_SPACE;
 for (const map of MAPS) {
   cfgMgr.getData(`Gates${Number(map)}`).forEach((row, index) => {
@@ -52,13 +53,17 @@ function tryGate(name: string, gate: GateData): void {
     foe.level,
     space,
     gate.GCV!,
-    teams.map((team) => trained(team, foe, gate.GCV! * FITTING)[0].b[5]).join(' '),
+    teams.map((team) => levelOf(trained(team, foe, gate.GCV! * FITTING))).join(' '),
     fitting.map(percent).join(' '),
     Math.round(average(won.map(({ frames }) => frames)) / 60),
     average(won.map(({ stars }) => stars.filter(Boolean).length)).toFixed(1),
     share(1),
     share(0.6),
   );
+}
+
+function levelOf([hero]: HeroRecord[]): number {
+  return hero.b[heroMgr.getDataDes().level];
 }
 
 /** The team at the lowest level at which it has a fight power; its stars and skills are those of its foes. */
