@@ -7,7 +7,7 @@ import type { Node } from '../node';
 
 /**
  * What each effect does to a pixel. `color` is the picture's, tinted and multiplied by its alpha; `place` goes from -1 to 1
- * over the node, `vPlace` is in its space with y downward. `uNumbers` and `uInk` come from `settings`.
+ * over the node, `vPlace` is in its space with y downward. `uNumbers` and `uInk` are set by `follow`.
  */
 const steps: Record<Effect['kind'], string> = {
   grey: 'color.rgb = vec3(dot(color.rgb, vec3(0.2126, 0.7152, 0.0722)));',

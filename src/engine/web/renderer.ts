@@ -9,13 +9,21 @@ import { screen } from './typeDrawing';
 /** More pixels than this for one of the window's nobody sees. */
 const FINEST = 3;
 
+/** On screens this fine nobody sees the steps in slanted edges, and phones that have them save their strength. */
+const SMOOTH = 2.5;
+
 /** Draws the scene tree with PixiJS. */
 export class Renderer {
   private readonly pixi = new WebGLRenderer<HTMLCanvasElement>();
   private readonly root = new Container();
 
   async open(): Promise<HTMLCanvasElement> {
-    await this.pixi.init({ antialias: devicePixelRatio < 2, autoDensity: true, backgroundColor: 0x211a14, manageImports: false });
+    await this.pixi.init({
+      antialias: devicePixelRatio < SMOOTH,
+      autoDensity: true,
+      backgroundColor: 0x211a14,
+      manageImports: false,
+    });
     this.root.addChild(new NodeView(stage.root));
     return this.pixi.canvas;
   }

@@ -16,7 +16,7 @@ export function measureCharacter(character: string, bold: boolean): number {
 }
 
 /** Draws runs of text, rims first, so that no rim covers a neighbour. */
-export function drawRuns(context: CanvasRenderingContext2D, runs: Run[], color: number): void {
+export function drawRuns(context: OffscreenCanvasRenderingContext2D, runs: Run[], color: number): void {
   // Widths are those of single characters.
   context.fontKerning = 'none';
   context.lineJoin = 'round';

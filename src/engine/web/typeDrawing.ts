@@ -1,4 +1,4 @@
-import { CanvasSource, Sprite as Quad, Texture } from 'pixi.js';
+import { ImageSource, Sprite as Quad, Texture } from 'pixi.js';
 import type { Text } from '../display/text';
 import type { TextBlock } from '../display/textBlock';
 import type { Drawing } from './drawing';
@@ -7,13 +7,20 @@ import { drawRuns } from './type';
 /** Pixels of the screen for one of the design, in which texts are drawn. The renderer keeps it up to date. */
 export const screen = { density: 1 };
 
-/** No side of a canvas may have more pixels on every machine; a longer text is drawn a little coarser. */
+/** No side of a picture may have more pixels on every machine; a longer text is drawn a little coarser. */
 const LONGEST = 4096;
 
-/** Draws labels and rich texts in the game's type, each on a canvas of its own. */
+/** All texts are drawn here, one after another: canvases of their own would take several times as long. */
+const canvas = new OffscreenCanvas(1, 1);
+const context = canvas.getContext('2d', { willReadFrequently: true })!;
+
+/** Draws labels and rich texts in the game's type, each as a picture of its own. */
 export class TypeDrawing implements Drawing {
   private readonly quad = new Quad({ roundPixels: true });
-  private readonly source = new CanvasSource({ width: 1, height: 1, resolution: 1, autoGarbageCollect: true });
+  private readonly source = new ImageSource({
+    resource: canvas.transferToImageBitmap(),
+    alphaMode: 'premultiplied-alpha',
+  });
   private block: TextBlock | null = null;
   private color = 0;
   private density = 0;
@@ -40,16 +47,17 @@ export class TypeDrawing implements Drawing {
   }
 
   private draw(block: TextBlock, margin: number): void {
-    const { source } = this;
-    const context = source.context2D;
     const [width, height] = [Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin)];
     const density = Math.min(this.density, LONGEST / Math.max(width, height));
-    source.resize(width, height, density);
-    context.resetTransform();
-    context.clearRect(0, 0, source.pixelWidth, source.pixelHeight);
+    canvas.width = Math.round(width * density);
+    canvas.height = Math.round(height * density);
     context.scale(density, density);
     context.translate(margin, margin);
     drawRuns(context, block.runs, this.color);
+    const { source } = this;
+    (source.resource as ImageBitmap).close();
+    source.resource = canvas.transferToImageBitmap();
+    source.resolution = density;
     source.update();
   }
 }
