@@ -101,14 +101,6 @@ export const bossGifts: Record<number, BossGift> = {
     Skill: { calTime: 3 },
     OnEvent: ['startBattle'],
   },
-  6016: {
-    Handle: 'BossBuff4001',
-    name: '不为所动',
-    icon: 'breaking-chain',
-    text: '以自身的控制免疫率抵抗控制。',
-    Skill: {},
-    OnEvent: ['beforeControl'],
-  },
   6017: {
     Handle: 'BossBuff4005',
     name: '皮糙肉厚',

@@ -9,7 +9,7 @@ const kinds: Record<string, Pick<RoomRow, 'Type' | 'Icon' | 'Reward'>> = {
   '.': { Type: [ROOMTYPE.empty], Icon: 'campfire' },
   w: { Type: [ROOMTYPE.empty], Icon: 'water-splash', Reward: { addBuff: { B1001: 1 } } },
   s: { Type: [ROOMTYPE.battle], Icon: 'crossed-swords' },
-  S: { Type: [ROOMTYPE.battle, ROOMTYPE.chest], Icon: 'horned-skull', Reward: { addBuff: { B1003: 1 } } },
+  S: { Type: [ROOMTYPE.battle, ROOMTYPE.chest], Icon: 'horned-skull', Reward: { addBuff: { B1011: 1 } } },
   c: { Type: [ROOMTYPE.chest], Icon: 'locked-chest' },
   t: { Type: [ROOMTYPE.empty], Icon: 'spikes', Reward: { addBuff: { B1002: 1 } } },
   p: { Type: [ROOMTYPE.battle, ROOMTYPE.clearance], Icon: 'magic-portal' },

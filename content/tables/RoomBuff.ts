@@ -7,6 +7,8 @@ interface Effect {
   /** Names each key of `Value` */
   text: string;
   Value: Record<string, number>;
+  /** Another's, if not its own */
+  Handle?: string;
 }
 
 /** Felt at once, on the way through the tower. */
@@ -33,6 +35,13 @@ const lasting: Record<string, Effect> = {
   B1011: { name: '磨刀石', icon: 'sharp-axe', text: '造成的伤害提高certainProb。', Value: { certainProb: 100 } },
   B1012: { name: '狂酒', icon: 'beer-stein', text: '受到的伤害提高certainProb。', Value: { certainProb: 100 } },
   B1013: { name: '丧胆', icon: 'terror', text: '造成的伤害降低certainProb。', Value: { certainProb: 300 } },
+  B1014: {
+    name: '猫步',
+    icon: 'dodging',
+    text: '天赋带来的闪避有certainProb转为能量回复。',
+    Value: { certainProb: 400 },
+    Handle: 's006',
+  },
 };
 
 const rows = (effects: Record<string, Effect>, more: (id: string) => Partial<RoomBuffRow> = () => ({})) =>
@@ -45,5 +54,5 @@ const rows = (effects: Record<string, Effect>, more: (id: string) => Partial<Roo
 
 export default table('RoomBuff', {
   ...rows(passing),
-  ...rows(lasting, (id) => ({ SustainType: true, Handle: id, Intro: lasting[id].text })),
+  ...rows(lasting, (id) => ({ SustainType: true, Handle: lasting[id].Handle ?? id, Intro: lasting[id].text })),
 });

@@ -10,6 +10,8 @@ interface ChapterBuff {
   /** A number for every two gates */
   Value: Record<string, number[]>;
   OnEvent?: RoutedEvent[];
+  /** Another's, if not its own */
+  Handle?: string;
 }
 
 /** What strengthens the enemies of each chapter, from the first. */
@@ -48,8 +50,10 @@ const buffs: ChapterBuff[] = [
   {
     name: '脚不沾地',
     icon: 'dodging',
-    text: '天生的闪避有certainProb转为能量回复。',
-    Value: { certainProb: [500, 600, 700, 850, 1000] },
+    text: '攻击总是擦着衣角过去，受到的伤害降低certainProb。',
+    Value: { certainProb: [60, 80, 105, 135, 170] },
+    // Its own turns dodging into energy, but enemies dodge by their talents, which come after it.
+    Handle: 's018',
   },
   {
     name: '先下手为强',
@@ -143,9 +147,9 @@ const buffs: ChapterBuff[] = [
   },
 ];
 
-const rows = buffs.map(({ name, icon, text, Value, OnEvent = [] }, index): StoryBuffRow => {
+const rows = buffs.map(({ name, icon, text, Value, OnEvent = [], ...buff }, index): StoryBuffRow => {
   const GSID = `s${String(index + 1).padStart(3, '0')}`;
-  return { GSID, Name: name, Icon: icon, Description: text, Handle: GSID, OnEvent, Value };
+  return { GSID, Name: name, Icon: icon, Description: text, Handle: GSID, OnEvent, Value, ...buff };
 });
 
 export default table('storyBuffs', Object.fromEntries(rows.map((buff) => [buff.GSID, buff])));

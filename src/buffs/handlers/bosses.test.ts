@@ -14,7 +14,7 @@ let enemy: heroObject;
 beforeEach(() => {
   for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
-  hero = field.hero('ours', 5, 18, { PATT: 101, MATT: 55 });
+  hero = field.hero('ours', 5, 18, { PATT: 101, MATT: 55, pDoge: 31 });
   enemy = field.hero('theirs', 5, 20);
 });
 afterEach(() => vi.restoreAllMocks());
@@ -45,6 +45,7 @@ test.each([
   ['B1007', { certainProb: 100 }, { atkRa: -100 }, {}],
   ['B1011', { certainProb: 100 }, { atkRa: 100 }, {}],
   ['B1012', { certainProb: 100 }, { redRa: 100 }, {}],
+  ['B1014', { certainProb: 500 }, { ER: 15 }, {}],
 ])('room buff %s changes attributes, or only says so', (id, Value, changes, told) => {
   const buff = field.endow(hero, { ...RoomBuff[id], Value });
   expect(hero.getBuffMaster().getTotleAttris()).toEqual(changes);

@@ -15,7 +15,7 @@ let enemy: heroObject;
 beforeEach(() => {
   for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
-  const odd = { HP: 9999, PATT: 101, MATT: 55, PDEF: 99, MDEF: 33, SPD: 105, pCTR: 150, ER: 77, pDoge: 30 };
+  const odd = { HP: 9999, PATT: 101, MATT: 55, PDEF: 99, MDEF: 33, SPD: 105, pCTR: 150, ER: 77 };
   hero = field.hero('ours', 5, 18, { ...odd, curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
@@ -36,7 +36,6 @@ describe("a chapter's buff", () => {
     ['s003', { SPD: 15 }],
     ['s004', { MATT: 8, PATT: 15 }],
     ['s005', { ER: 11 }],
-    ['s006', { ER: 4 }],
     ['s008', { PDEF: 14, MDEF: 4 }],
     ['s009', { HP: 1499 }],
     ['s011', { pCTR: 22 }],
