@@ -38,6 +38,7 @@ test('draws pictures with their effects, masks and order', async () => {
     disc: ['#ffffff', '#211a14'],
     hole: ['#211a14', '#ffffff'],
     masked: ['#ffffff', '#211a14'],
+    text: ['#00ff00', '#00ff00'],
     layered: ['#00ff00', '#ff0000'],
   });
 });

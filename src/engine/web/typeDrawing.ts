@@ -51,14 +51,15 @@ export class TypeDrawing implements Drawing {
     const density = Math.min(this.density, LONGEST / Math.max(width, height));
     canvas.width = Math.round(width * density);
     canvas.height = Math.round(height * density);
-    context.scale(density, density);
-    context.translate(margin, margin);
+    // A canvas that keeps its size also keeps its transformation.
+    context.setTransform(density, 0, 0, density, margin * density, margin * density);
     drawRuns(context, block.runs, this.color);
     const { source } = this;
     (source.resource as ImageBitmap).close();
     source.resource = canvas.transferToImageBitmap();
     source.resolution = density;
     source.update();
+    this.quad.texture.update();
   }
 }
 

@@ -31,6 +31,12 @@ const cells: Record<string, Children> = {
       <box width={900} height={900} color="#FFFFFF" />
     </mask>
   ),
+  text: (
+    <node>
+      <label text="█" size={1.3 * SIDE} color="#FF0000" />
+      <label text="█" size={1.3 * SIDE} color="#00FF00" />
+    </node>
+  ),
   layered: (
     <node>
       <box width={SIDE} height={SIDE} color="#FF0000" />
