@@ -38,10 +38,5 @@ declare module '../src/core/tables' {
       eventDailyRefresh: Section<{ dailyReSetTime: number; costs: (number | 'AD')[] }>;
       buyVigours: Section<{ costDiamonds: number[]; overCost: number; gainVigours: number }>;
     };
-    HandbookSettings: {
-      HeroHandbook: Section<{ Qualities: Record<string, string[]> }>;
-      RuneHandbook: Section<{ PointArray: number[] }>;
-      TalentHandbook: Section<{ PointArray: number[] }>;
-    };
   }
 }

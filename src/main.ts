@@ -1,8 +1,10 @@
-/** The browser's entry: opens the stage on the page and shows the cover, which loads the rest. */
-import { stage } from './engine';
+/** The browser's entry: opens the stage on the page and shows the login scene, which loads the rest. */
+import { assets, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 import './screens';
-import './shell/startCover';
 
-await openBrowser();
-await stage.load('startCover');
+// Without the list of assets the login scene says that the game can't be loaded.
+await Promise.all([openBrowser(), assets.open().catch(console.error)]);
+await stage.load('NewLogin');
+// For the browser's console, and for tests that play in a browser
+Object.assign(globalThis, { stage });

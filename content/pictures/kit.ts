@@ -19,6 +19,8 @@ export const kit: Record<string, Picture> = {
   footer: { ...picture(96, 100, footer()), border: [20, 20, 20, 20] },
   ribbon: { ...picture(200, 64, ribbon()), border: [60, 20, 60, 20] },
   purse: { ...picture(64, 46, purse()), border: [22, 20, 22, 20] },
+  toast: slices(40, 14, toast(ink, woodLight, 0.92)),
+  toastLight: slices(40, 14, toast('#fbf3de', woodLight, 1)),
   bubble: slices(64, 22, rect(2, 2, 60, 60, 18, `fill="#fffaf0" stroke="${woodLight}" stroke-width="3"`)),
   bubbleTip: picture(30, 22, `<path d="M3 0L15 19L27 0" fill="#fffaf0" stroke="${woodLight}" stroke-width="3"/>`),
 
@@ -70,6 +72,15 @@ export const kit: Record<string, Picture> = {
   divider: { ...picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`), border: [2, 0, 2, 0] },
   lock: picture(64, 64, emblem('padlock', 64, '#d8c6a6')),
   unlock: picture(64, 64, emblem('padlock-open', 64, '#ffd66b')),
+  eyeOpen: picture(48, 48, eye('M5 24Q24 5 43 24Q24 43 5 24Z') + pupil()),
+  eyeClosed: picture(48, 48, eye('M6 20Q24 38 42 20M12 27L8 33M24 30V38M36 27L40 33')),
+  lampGreen: picture(28, 28, lamp('#7cc043')),
+  lampGold: picture(28, 28, lamp('#f0a63a')),
+  lampRed: picture(28, 28, lamp('#e0503a')),
+  lampGrey: picture(28, 28, lamp('#8b7f74')),
+
+  // Covers the screen while one scene follows another
+  cloud: picture(640, 400, cloud(), { density: 1 }),
 };
 
 /** For the browser's tab and the phone's home screen. */
@@ -142,6 +153,10 @@ function disc(top: string, bottom: string, size = 84): string {
     <circle cx="${middle}" cy="${middle}" r="${middle - 5}" fill="none" stroke="#fff" stroke-opacity=".28" stroke-width="2"/>`;
 }
 
+function toast(colour: string, rim: string, opacity: number): string {
+  return rect(1.5, 1.5, 37, 37, 12, `fill="${colour}" fill-opacity="${opacity}" stroke="${rim}" stroke-width="2.5"`);
+}
+
 function fill(top: string, bottom: string): Picture {
   return slices(24, 11, `${fade('g', top, bottom)}${rect(0, 0, 24, 24, 11, 'fill="url(#g)"')}`);
 }
@@ -180,4 +195,31 @@ function halo(): string {
 /** Points right. */
 function arrow(): string {
   return `<path d="M12 6L30 20L12 34Z" fill="${gold}" stroke="${ink}" stroke-width="3" stroke-linejoin="round"/>`;
+}
+
+function eye(path: string): string {
+  return `<path d="${path}" fill="none" stroke="#8a5a2e" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`;
+}
+
+function pupil(): string {
+  return `<circle cx="24" cy="24" r="7" fill="#8a5a2e"/>`;
+}
+
+function lamp(colour: string): string {
+  return `${lit('lamp', colour)}<circle cx="14" cy="14" r="11" fill="url(#lamp)" stroke="${ink}" stroke-opacity=".6" stroke-width="2.5"/>`;
+}
+
+function cloud(): string {
+  const puffs = [
+    [110, 250, 100],
+    [210, 170, 120],
+    [340, 140, 135],
+    [460, 190, 115],
+    [540, 260, 95],
+    [400, 270, 125],
+    [250, 280, 115],
+  ];
+  const circles = puffs.map(([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}"/>`).join('');
+  return `<linearGradient id="puff" gradientUnits="userSpaceOnUse" x2="0" y2="400"><stop stop-color="#fffdf6"/><stop offset="1" stop-color="#c9bcd8"/></linearGradient>
+    <g fill="url(#puff)">${circles}</g>`;
 }

@@ -23,6 +23,31 @@ export const netSettings = {
   accessCode: read('ACCESS_CODE'),
 };
 
+const isOn = (name: string): boolean => read(name) === 'on';
+
+/** What the login scene is told by the build. */
+export const loginSettings = {
+  version: read('VERSION', '0.1.0'),
+  /** Players' own accounts, on a service apart from that of developers */
+  onLine: isOn('ONLINE'),
+  onLineLoginIp: read('ONLINE_HOST'),
+  onLineLoginPort: read('ONLINE_PORT', '443'),
+  /** Whether the console tells what happens */
+  isLog: read('LOG', 'on') === 'on',
+
+  /** For developers: no real names, and a panel to make test accounts: 1 a new player's, 2 one that has everything */
+  test: isOn('TEST'),
+  registerID: Number(read('TEST_REGISTER_ID', '1')),
+  registerAccount: read('TEST_REGISTER_ACCOUNT', 'test'),
+  /** Past the account service: as a numbered test player, or with an account of one's own */
+  skipLogin: isOn('SKIP_LOGIN'),
+  TESTID: Number(read('TEST_ID', '1')),
+  zone: read('TEST_ZONE'),
+  useCer: isOn('USE_CERTIFICATE'),
+  account: read('TEST_ACCOUNT'),
+  certificate: read('TEST_CERTIFICATE'),
+};
+
 const loopback = new Set(['localhost', '127.0.0.1', '::1', '[::1]']);
 
 /** The address of a host, encrypted unless it is known to speak only plain. */

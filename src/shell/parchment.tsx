@@ -1,20 +1,34 @@
 import type { Children, NodeAttributes } from '../engine';
+import { colors } from './colors';
+import { type Words, wordsOf } from './words';
 
 interface Attributes extends NodeAttributes {
-  title: string;
+  title: Words;
+  /** The field that gets the title's label, for titles that change. */
+  bindTitle?: string;
   width: number;
   height: number;
-  /** The method that the button in the corner calls. */
-  onClose: string;
+  /** The method that the button in the corner calls; without one there is none. */
+  onClose?: string;
   children?: Children;
 }
 
 /** The sheet of parchment that dialogs are written on, with its title and a button that closes it. */
-export const Parchment = ({ title, onClose, children, width, height, ...rest }: Attributes) => (
+export const Parchment = ({ title, bindTitle, onClose, children, width, height, ...rest }: Attributes) => (
   <sprite name="panel" frame="UI/panel" width={width} height={height} block {...rest}>
-    <label text={title} size={36} bold color="#42362C" y={height / 2 - 62} />
-    <sprite frame="UI/divider" width={width - 120} y={height / 2 - 100} />
+    <label
+      {...wordsOf(title)}
+      bind={bindTitle}
+      size={36}
+      bold
+      color={colors.ink}
+      width={width - 160}
+      height={50}
+      overflow="shrink"
+      pin={{ top: 36, centerX: 0 }}
+    />
+    <sprite frame="UI/divider" pin={{ left: 60, right: 60, top: 96 }} />
     {children}
-    <sprite name="close" frame="UI/close" x={width / 2 - 26} y={height / 2 - 26} onClick={onClose} />
+    {onClose ? <sprite name="close" frame="UI/close" pin={{ right: -8, top: -8 }} onClick={onClose} /> : null}
   </sprite>
 );

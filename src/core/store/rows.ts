@@ -103,6 +103,16 @@ export interface BeginningSettings {
   [signIn: `${string}2` | `${string}7`]: Section<GivenHero>;
 }
 
+export interface HandbookSettings {
+  /** Heroes by quality */
+  HeroHandbook: Section<{ Qualities: Record<string, string[]> }>;
+  /** Points to be reached for one reward after the other */
+  RuneHandbook: Section<{ PointArray: number[] }>;
+  TalentHandbook: Section<{ PointArray: number[] }>;
+  /** What the login scene tells the player */
+  Tips: Section<{ Content: string[] }>;
+}
+
 declare module '../tables' {
   interface Tables {
     OrganizeBuff: Record<string, FactionBuffRow>;
@@ -111,5 +121,6 @@ declare module '../tables' {
     Towers: Record<string, TowerLayerRow>;
     LoopSettings: UnionSettings;
     NewPlayerInit: BeginningSettings;
+    HandbookSettings: HandbookSettings;
   }
 }

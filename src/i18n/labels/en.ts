@@ -166,4 +166,7 @@ export const en: typeof zn = {
     nineth: 'ninth',
     tenth: 'tenth',
   },
+  panel_network: {
+    contentLabel: 'Your connection seems slow.\nPlease wait.',
+  },
 };

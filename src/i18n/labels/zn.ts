@@ -164,4 +164,7 @@ export const zn = {
     nineth: '第九',
     tenth: '第十',
   },
+  panel_network: {
+    contentLabel: '您的网络环境似乎有点差\n请稍后',
+  },
 };

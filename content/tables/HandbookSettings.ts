@@ -1,0 +1,37 @@
+import { table } from '../../src/core/tables';
+import Heroes from './Heroes';
+
+const heroes = Object.values(Heroes);
+const qualities = [...new Set(heroes.map(({ Quality }) => Quality))];
+
+/** What the handbook lists, and the tips of the login scene. */
+export default table('HandbookSettings', {
+  HeroHandbook: {
+    Settings: {
+      Qualities: Object.fromEntries(
+        qualities.map((quality) => [
+          quality,
+          heroes.filter(({ Quality }) => Quality === quality).map(({ GSID }) => GSID),
+        ]),
+      ),
+    },
+  },
+  RuneHandbook: { Settings: { PointArray: [4, 12, 24, 36, 48] } },
+  TalentHandbook: { Settings: { PointArray: [10, 30, 60, 100, 150] } },
+  Tips: {
+    Settings: {
+      Content: [
+        '前排的英雄先挨打：把坦克放在最前面。',
+        '同一羁绊的英雄一起上阵，会获得额外的力量。',
+        '队长天赋影响整支队伍，换一位队长也许就能过关。',
+        '打不过的关卡，先给主力英雄升级，再看看符文。',
+        '符文凑齐两件或四件同套，效果才会显现。',
+        '离开游戏时，探索队伍仍会继续前进，记得回来领取奖励。',
+        '敌人的首领倒下之前，别让治疗者离得太远。',
+        '能量满了就会施放能量技能，攻速高的英雄满得更快。',
+        '势力的好感越高，他们送来的信里礼物就越多。',
+        '沼泽里的鹅毛笔，写下的都是真事。',
+      ],
+    },
+  },
+});

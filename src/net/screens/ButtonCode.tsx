@@ -1,0 +1,67 @@
+import { toolMgr } from '../../core/toolMgr';
+import { Button, Component, EditBox, type Label, type Node, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Field, type FieldAttributes } from '../../shell/field';
+import { httpServiceRequst } from '../accountClient';
+import { notice, warn } from './accountPanel';
+
+/** Seconds until another code can be asked for */
+const WAIT = 60;
+
+/** Has a code sent to a phone, and counts down until it may do so again. */
+export class ButtonCode extends Component {
+  /** The box with the phone's number */
+  phone!: Node;
+  label!: Label;
+  codeCountdown = 0;
+  /** By the device's clock: the countdown goes on while nobody sees it. */
+  private acquireTime = 0;
+
+  override onEnable(): void {
+    if (this.acquireTime === 0) return;
+    const elapsed = (Date.now() - this.acquireTime) / 1000;
+    this.codeCountdown = elapsed > WAIT ? 0 : WAIT - Math.floor(elapsed);
+  }
+
+  override update(seconds: number): void {
+    this.codeCountdown = Math.max(0, this.codeCountdown - seconds);
+    this.showCountdown();
+  }
+
+  acquireLoginCode(): void {
+    const { text } = this.phone.getComponent(EditBox)!;
+    if (!toolMgr.matchPhone(text)) {
+      warn('请输入正确的手机号');
+      return;
+    }
+    this.codeCountdown = WAIT;
+    this.acquireTime = Date.now();
+    this.showCountdown();
+    httpServiceRequst.sendCode(
+      { tel_num: text },
+      () => notice('获取验证码成功'),
+      (_reply, refusal) => warn(refusal || '获取验证码失败!'),
+    );
+  }
+
+  private showCountdown(): void {
+    const isWaiting = this.codeCountdown > 0;
+    const button = this.getComponent(Button)!;
+    if (button.disabled !== isWaiting) button.disabled = isWaiting;
+    this.label.text = isWaiting ? String(Math.floor(this.codeCountdown)) : '获取';
+  }
+}
+
+prefab(
+  ButtonCode,
+  <button frame="UI/buttonGreen" width={130} height={72} onClick="acquireLoginCode">
+    <label bind="label" text="获取" size={28} bold color={colors.cream} outline="#33401F" outlineWidth={3} y={3} />
+  </button>,
+);
+
+/** The box for a code, with its button, which `button` binds: the phone's box binds its node to that one's `phone`. */
+export const CodeField = ({ button, ...field }: FieldAttributes & { button: string }) => (
+  <Field keyboard="number" endWidth={142} {...field}>
+    <prefab is={ButtonCode} bind={button} pin={{ right: 0, centerY: 0 }} />
+  </Field>
+);

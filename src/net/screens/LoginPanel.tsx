@@ -1,0 +1,112 @@
+import { toolMgr } from '../../core/toolMgr';
+import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { Field, PasswordField } from '../../shell/field';
+import { Parchment } from '../../shell/parchment';
+import { TextButton, WoodButton } from '../../shell/textButton';
+import { httpServiceRequst } from '../accountClient';
+import { AccountPanel } from './accountPanel';
+import { type ButtonCode, CodeField } from './ButtonCode';
+
+/** How the player proves who he is. The account service numbers the two the other way round. */
+export enum LoginType {
+  phnoeLogin,
+  Login,
+}
+
+/** Logs the player in by phone and code, or by account and password. */
+export class LoginPanel extends AccountPanel {
+  phnoeLoginNode!: Node;
+  phoneEditBox!: EditBox;
+  codeEditBox!: EditBox;
+  codeButton!: ButtonCode;
+  LoginNode!: Node;
+  accountEditBox!: EditBox;
+  passwordEditBox!: EditBox;
+  switchLabel!: Label;
+  loginType = LoginType.phnoeLogin;
+
+  override start(): void {
+    this.showLoginNode();
+  }
+
+  showLoginNode(): void {
+    const isByPhone = this.loginType === LoginType.phnoeLogin;
+    this.phnoeLoginNode.active = isByPhone;
+    this.LoginNode.active = !isByPhone;
+    this.switchLabel.text = isByPhone ? '密码登录' : '手机号登录';
+  }
+
+  switchLoginType(): void {
+    if (!this.accepts()) return;
+    this.loginType = this.loginType === LoginType.phnoeLogin ? LoginType.Login : LoginType.phnoeLogin;
+    this.showLoginNode();
+  }
+
+  /** Asks for the password of an account that the player has found again. */
+  enterAccount(account: string): void {
+    this.loginType = LoginType.Login;
+    this.showLoginNode();
+    this.accountEditBox.text = account;
+  }
+
+  retrieve(): void {
+    if (this.accepts()) this.newLoginScene.showRetrievePanel();
+  }
+
+  register(): void {
+    if (this.accepts()) this.newLoginScene.showRegisterPanel();
+  }
+
+  login(): void {
+    if (this.loginType === LoginType.Login) this.loginByPassword();
+    else this.loginByPhone();
+  }
+
+  private loginByPassword(): void {
+    const account = this.accountEditBox.text;
+    const password = this.passwordEditBox.text;
+    const isValid = toolMgr.matchAccount(account) && toolMgr.matchPassword(password);
+    if (!this.accepts([isValid, '账号或密码格式错误！'])) return;
+    this.send(httpServiceRequst.login, { account, password }, '登录失败：账号或密码错误');
+  }
+
+  private loginByPhone(): void {
+    const tel_num = this.phoneEditBox.text;
+    const send_code = this.codeEditBox.text;
+    const isValid = toolMgr.matchPhone(tel_num) && toolMgr.matchCode(send_code);
+    if (!this.accepts([isValid, '手机号或验证码格式错误！'])) return;
+    this.send(httpServiceRequst.loginBySendCode, { tel_num, send_code, token: 'string' }, '登录失败');
+  }
+
+  private send(operation: typeof httpServiceRequst.login, body: object, refusal: string): void {
+    this.ask(operation, body, (info) => this.newLoginScene.loginSuccess(info), refusal);
+  }
+}
+
+prefab(
+  LoginPanel,
+  <node pin="fill">
+    <Parchment title="Quillmoor" width={690} height={570}>
+      <column bind="phnoeLoginNode" gap={20} pin={{ top: 130, centerX: 0 }}>
+        <Field
+          caption="手机号 :"
+          placeholder="请输入手机号..."
+          keyboard="phone"
+          bind="phoneEditBox"
+          bindNode="codeButton.phone"
+        />
+        <CodeField caption="验证码 :" placeholder="请输入验证码..." bind="codeEditBox" button="codeButton" />
+      </column>
+      <column bind="LoginNode" gap={20} pin={{ top: 130, centerX: 0 }} active={false}>
+        <Field caption="账 号 :" placeholder="请输入账号..." bind="accountEditBox" />
+        <PasswordField caption="密 码 :" placeholder="请输入密码..." bind="passwordEditBox" />
+      </column>
+      <TextButton text="登 录" size={36} width={320} height={92} pin={{ top: 330, centerX: 0 }} onClick="login" />
+      <row gap={15} pin={{ bottom: 44, centerX: 0 }}>
+        <WoodButton text="密码登录" bindLabel="switchLabel" width={190} onClick="switchLoginType" />
+        <WoodButton text="找回账号" width={190} onClick="retrieve" />
+        <WoodButton text="手机号注册" width={190} onClick="register" />
+      </row>
+    </Parchment>
+  </node>,
+);

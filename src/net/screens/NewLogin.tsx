@@ -1,0 +1,398 @@
+import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  assets,
+  Component,
+  type Label,
+  type Node,
+  platform,
+  prefab,
+  type Sprite,
+  stage,
+  stopTweens,
+  tween,
+} from '../../engine';
+import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
+import { aboutUs } from '../../shell/aboutUs';
+import { Backdrop } from '../../shell/backdrop';
+import { Clouds } from '../../shell/Clouds';
+import { colors } from '../../shell/colors';
+import { IconButton } from '../../shell/iconButton';
+import { popIn } from '../../shell/popIn';
+import { TextButton } from '../../shell/textButton';
+import { addRecent, askServerList, findIn } from '../gateList';
+import { pomelo } from '../pomelo';
+import { serverMgr } from '../serverMgr';
+import { loginSettings, netSettings } from '../settings';
+import { warn } from './accountPanel';
+import { accountSavePanel } from './accountSavePanel';
+import { boot } from './boot';
+import { changePanel } from './changePanel';
+import { changeTipes } from './changeTipes';
+import { item_server } from './item_server';
+import { LoginPanel } from './LoginPanel';
+import { loadBar } from './loadBar';
+import { realNamePanel } from './realNamePanel';
+import { registerPanel } from './registerPanel';
+import { retrievePanel } from './retrievePanel';
+import { logInAgain, showTipByLoginTye } from './savedAccount';
+import { subarea } from './subarea';
+import { testRegister } from './testRegister';
+
+/** Seconds that the welcome shows */
+const WELCOME = 1;
+
+/**
+ * Where every run begins and every return to the login ends: loads the game, logs the player in, and leads over the gate
+ * and the choice of a server into the main scene.
+ */
+export class newLoginScene extends Component {
+  backdrop!: Sprite;
+  logo!: Node;
+  versionLabel!: Label;
+  progress!: loadBar;
+  failure!: Node;
+  tips!: changeTipes;
+
+  btnClickChangePlayer!: Node;
+  btnClickChangeLaguage!: Node;
+  aboutButton!: Node;
+  testButton!: Node;
+  welcome!: Node;
+  welcomeNameLabel!: Label;
+  /** The server that was chosen, above the button that enters it */
+  startGame!: Node;
+  loginServerNode!: item_server;
+
+  /** Of these one shows at a time. */
+  panels: Node[] = [];
+  loginPanel!: LoginPanel;
+  registerPanel!: registerPanel;
+  accountSavePanel!: accountSavePanel;
+  changePanel!: changePanel;
+  confirmIDPanel!: realNamePanel;
+  retrievePanel!: retrievePanel;
+  testPanel!: testRegister;
+
+  laguagePanel!: Node;
+  aboutPanel!: aboutUs;
+  subareaPanel!: subarea;
+  cloudPanel!: Clouds;
+
+  private isClickEnable = true;
+
+  override start(): void {
+    this.versionLabel.text = loginSettings.version;
+    this.testButton.active = loginSettings.test && !loginSettings.onLine;
+    this.progress.finished = () => this.initLogin();
+    tween(this.logo).to(3, { opacity: 255 }).start();
+    const failed = () => {
+      this.progress.node.active = false;
+      this.failure.active = true;
+    };
+    boot(failed).then(
+      () => this.showBackdrop(),
+      (error) => {
+        console.error(error);
+        failed();
+      },
+    );
+  }
+
+  // Panels
+
+  /** Logs in with the newest account of the device if it may, or else asks the player who he is. */
+  showLoginPanel(isAutomatic: boolean): void {
+    this.startGame.active = false;
+    const [newest] = localStorageMgr.accounts;
+    if (isAutomatic && newest) this.logInBySelf(newest);
+    else this.turnTo(this.loginPanel);
+  }
+
+  showChangePanel(): void {
+    if (localStorageMgr.accounts.length === 0) {
+      warn('当前没有其他账号信息！');
+      return;
+    }
+    this.startGame.active = false;
+    this.turnTo(this.changePanel);
+  }
+
+  showRegisterPanel(): void {
+    this.turnTo(this.registerPanel);
+    this.btnClickChangePlayer.active = false;
+  }
+
+  closeRegisterPanel(): void {
+    this.turnTo(this.loginPanel);
+    this.btnClickChangePlayer.active = true;
+  }
+
+  showRetrievePanel(): void {
+    this.turnTo(this.retrievePanel);
+    this.btnClickChangePlayer.active = false;
+  }
+
+  closeRetrievePanel(): void {
+    this.closeRegisterPanel();
+  }
+
+  showAccountSavePanel(account: { account: string; password: string }): void {
+    this.accountSavePanel.showData(account);
+    this.turnTo(this.accountSavePanel);
+  }
+
+  showTestPanel(): void {
+    this.turnTo(this.testPanel);
+  }
+
+  showLaguage(): void {
+    this.laguagePanel.active = true;
+  }
+
+  showAbout(): void {
+    this.aboutPanel.onShow();
+  }
+
+  exitGame(): void {
+    platform.exit();
+  }
+
+  retry(): void {
+    platform.restart();
+  }
+
+  private turnTo(panel?: Component): void {
+    this.progress.node.active = false;
+    for (const each of this.panels) each.active = each === panel?.node;
+    if (panel) popIn(panel.node.find('panel')!);
+  }
+
+  // From the login to the gate
+
+  /** Goes on once the account service knows the player. */
+  loginSuccess(info: LoginAccountInfo): void {
+    if (info.IDCard || loginSettings.test) {
+      this.goToGate(info);
+      return;
+    }
+    this.confirmIDPanel.setData(info);
+    this.turnTo(this.confirmIDPanel);
+  }
+
+  realNameOver(info: LoginAccountInfo): void {
+    this.loginSuccess(info);
+  }
+
+  /** Goes on with the server that the player has chosen, or lets him choose one. */
+  selectSubareaOver(info: LoginAccountInfo): void {
+    this.turnTo();
+    this.laguagePanel.active = false;
+    info.serverInfos ??= localStorageMgr.accounts.find(({ account }) => account === info.account)?.serverInfos;
+    if (!info.serverInfo) {
+      this.startGame.active = false;
+      this.subareaPanel.init(info);
+      return;
+    }
+    askServerList(
+      info,
+      (servers) => {
+        info.serverInfo = findIn(servers, info.serverInfo);
+        serverMgr._connectData = info;
+        this.showEntry(info, info);
+      },
+      () => {
+        warn('服务器请求失败！');
+        this.showLoginPanel(false);
+      },
+    );
+  }
+
+  changeSelectSubarea(): void {
+    this.subareaPanel.init(serverMgr._connectData!);
+  }
+
+  /** Comes out of the dark, since on the first run it has yet to be loaded. */
+  private showBackdrop(): void {
+    const show = (frame: string) => {
+      this.backdrop.frame = frame;
+      tween(this.backdrop.node).to(0.6, { opacity: 255 }).start();
+    };
+    assets.load('loadImages', 'background/cover', 'picture').then(show, console.error);
+  }
+
+  private initLogin(): void {
+    stopTweens(this.logo);
+    tween(this.logo).to(0.5, { opacity: 0 }).start();
+    this.btnClickChangePlayer.active = true;
+    this.aboutButton.active = true;
+    const isSentBack = serverMgr.getForce() && localStorageMgr.accounts.length > 0;
+    serverMgr.setForce(false);
+    if (isSentBack) {
+      this.showChangePanel();
+      return;
+    }
+    this.btnClickChangeLaguage.active = true;
+    this.tips.showTips();
+    this.showLoginPanel(true);
+  }
+
+  private logInBySelf(saved: LoginAccountInfo): void {
+    if (loginSettings.skipLogin) this.skipLogin(saved);
+    else
+      logInAgain(
+        saved,
+        (info) => this.loginSuccess(info),
+        () => this.turnTo(this.loginPanel),
+      );
+  }
+
+  /** Enters the server of the settings, past the account service. */
+  private skipLogin(saved: LoginAccountInfo): void {
+    const { TESTID, zone } = loginSettings;
+    const { gateHost, gatePort } = netSettings;
+    const entered = () => {
+      warn('测试登录！');
+      this.turnTo();
+      this.showEntry(serverMgr._connectData!, saved);
+      this.btnClickChangeLaguage.active = true;
+    };
+    const failed = () => {
+      warn('跳过登录失败');
+      this.turnTo(this.loginPanel);
+    };
+    serverMgr.test(TESTID, zone, gateHost, gatePort, entered, failed);
+  }
+
+  private goToGate(info: LoginAccountInfo): void {
+    const failed = () => {
+      warn('连接服务器失败！');
+      this.showLoginPanel(false);
+    };
+    serverMgr.connectGameServerGate('playerLogin', info, () => this.selectSubareaOver(info), failed);
+  }
+
+  private showEntry(info: LoginAccountInfo, player: LoginAccountInfo): void {
+    this.btnClickChangePlayer.active = true;
+    this.startGame.active = true;
+    this.loginServerNode.init(info.serverInfo, () => this.changeSelectSubarea());
+    this.welcomeNameLabel.text = showTipByLoginTye(player);
+    this.welcome.active = true;
+    this.cancelCalls();
+    this.after(WELCOME, () => {
+      this.welcome.active = false;
+    });
+  }
+
+  // Into the game
+
+  intoGameScene(): void {
+    const info = serverMgr._connectData!;
+    if (!this.isClickEnable) return;
+    if (info.serverInfo.hasFind === false) {
+      warn('服务器正在维护！');
+      return;
+    }
+    this.isClickEnable = false;
+    this.cloudPanel.gather();
+    pomelo.disconnect();
+    const failed = () => {
+      this.isClickEnable = true;
+      warn('连接服务器失败！');
+      this.cloudPanel.hide();
+      this.showLoginPanel(false);
+    };
+    const entered = () => {
+      this.keepLogin(info);
+      stage.load('Game').catch((error) => {
+        console.error(error);
+        failed();
+      });
+    };
+    serverMgr.connectGameServer('playerLogin', info, entered, failed);
+  }
+
+  private keepLogin(info: LoginAccountInfo): void {
+    if (!loginSettings.skipLogin) info.serverInfos = addRecent(info.serverInfos, info.serverInfo);
+    localStorageMgr.setAccount(toolMgr.clone(info));
+    localStorageMgr.setLoginAccountInfo(toolMgr.clone(info));
+  }
+}
+
+prefab(
+  newLoginScene,
+  <node>
+    <Backdrop bind="backdrop" opacity={0} />
+    <label
+      bindNode="logo"
+      text="Quillmoor"
+      size={118}
+      bold
+      color="#FFE9BD"
+      outline="#3A2138"
+      outlineWidth={7}
+      opacity={0}
+      pin={{ centerX: 0, top: 190 }}
+    />
+    <label bind="versionLabel" size={22} color={colors.cream} opacity={150} pin={{ left: 24, top: 20 }} />
+    <column gap={14} pin={{ right: 16, top: 24 }}>
+      <IconButton
+        bindNode="btnClickChangePlayer"
+        icon="UI/people"
+        text="切换用户"
+        active={false}
+        onClick="showChangePanel"
+      />
+      <IconButton
+        bindNode="btnClickChangeLaguage"
+        icon="UI/languages"
+        text="切换语言"
+        active={false}
+        onClick="showLaguage"
+      />
+      <IconButton bindNode="aboutButton" icon="UI/handbook" text="关于我们" active={false} onClick="showAbout" />
+      <IconButton bindNode="testButton" icon="UI/settings" text="测试" active={false} onClick="showTestPanel" />
+    </column>
+    <prefab is={loadBar} bind="progress" pin={{ centerX: 0, bottom: 130 }} />
+    <prefab is={changeTipes} bind="tips" pin={{ centerX: 0, bottom: 30 }} />
+    <box bindNode="failure" width={600} height={230} radius={18} color="#2B211C" border="#8A5C36" active={false}>
+      <label text="加载失败，请检查网络后重试" size={30} color={colors.cream} y={50} />
+      <box width={220} height={72} radius={16} color="#D9862A" border={colors.gold} y={-48} onClick="retry">
+        <label text="重试" size={32} bold color="#FFFFFF" />
+      </box>
+    </box>
+
+    <column bind="startGame" name="startGame" gap={24} pin={{ centerX: 0, bottom: 150 }} active={false}>
+      <prefab is={item_server} bind="loginServerNode" />
+      <TextButton text="进入游戏" size={42} width={380} height={110} onClick="intoGameScene" />
+    </column>
+    <sprite
+      bindNode="welcome"
+      name="welcome"
+      frame="UI/plate"
+      width={660}
+      height={68}
+      pin={{ centerX: 0, bottom: 400 }}
+      active={false}
+    >
+      <row gap={0}>
+        <label bind="welcomeNameLabel" size={30} bold color={colors.gold} />
+        <label text=", 欢迎进入游戏" size={30} color={colors.cream} />
+      </row>
+    </sprite>
+
+    <prefab is={LoginPanel} bind="loginPanel" bindNode="panels" active={false} />
+    <prefab is={registerPanel} bind="registerPanel" bindNode="panels" active={false} />
+    <prefab is={accountSavePanel} bind="accountSavePanel" bindNode="panels" active={false} />
+    <prefab is={changePanel} bind="changePanel" bindNode="panels" active={false} />
+    <prefab is={realNamePanel} bind="confirmIDPanel" bindNode="panels" active={false} />
+    <prefab is={retrievePanel} bind="retrievePanel" bindNode="panels" active={false} />
+    <prefab is={testRegister} bind="testPanel" bindNode="panels" active={false} />
+
+    <prefab is={subarea} bind="subareaPanel" active={false} />
+    <prefab is={chooseLaguagePanel} bindNode="laguagePanel" active={false} />
+    <prefab is={aboutUs} bind="aboutPanel" active={false} />
+    <prefab is={Clouds} bind="cloudPanel" active={false} />
+  </node>,
+  'NewLogin',
+);

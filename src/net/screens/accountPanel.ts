@@ -1,0 +1,50 @@
+import { noticeType } from '../../core/managers';
+import { Component, stage } from '../../engine';
+import { noticeMgr } from '../../shell/noticeMgr';
+import type { httpServiceRequst } from '../accountClient';
+import type { newLoginScene } from './NewLogin';
+
+type Operation = (typeof httpServiceRequst)['login'];
+
+export const warn = (text: string): void => noticeMgr.show(noticeType.WARNING, text);
+export const notice = (text: string): void => noticeMgr.show(noticeType.NOTICE, text);
+
+/** What the panels share that talk to the account service: while an answer is awaited, taps do nothing. */
+export abstract class AccountPanel extends Component {
+  isClickEnable = true;
+
+  get newLoginScene(): newLoginScene {
+    return stage.scene.getComponent<newLoginScene>('newLoginScene')!;
+  }
+
+  /** Whether a tap counts: no answer is awaited, and all conditions hold. Warns of the first that doesn't. */
+  protected accepts(...conditions: [isMet: boolean, warning: string][]): boolean {
+    if (!this.isClickEnable) return false;
+    const failed = conditions.find(([isMet]) => !isMet);
+    if (failed) warn(failed[1]);
+    return !failed;
+  }
+
+  /** Asks the service. A refusal is shown in its own words, or in those given here when it has none. */
+  protected ask(
+    operation: Operation,
+    body: object,
+    success: (reply: any) => void,
+    refusal: string,
+    failure: () => void = () => {},
+  ): void {
+    this.isClickEnable = false;
+    operation(
+      body,
+      (reply) => {
+        this.isClickEnable = true;
+        success(reply);
+      },
+      (_reply, text) => {
+        this.isClickEnable = true;
+        warn(text || refusal);
+        failure();
+      },
+    );
+  }
+}

@@ -1,0 +1,59 @@
+import { type Label, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Parchment } from '../../shell/parchment';
+import { TextButton } from '../../shell/textButton';
+import { httpServiceRequst } from '../accountClient';
+import { AccountPanel } from './accountPanel';
+
+/** Shows a new account with its password, for the player to keep, and logs in with it. */
+export class accountSavePanel extends AccountPanel {
+  account!: Label;
+  password!: Label;
+
+  showData({ account, password }: { account: string; password: string }): void {
+    this.account.text = account;
+    this.password.text = password;
+  }
+
+  login(): void {
+    if (!this.accepts()) return;
+    const login = { account: this.account.text, password: this.password.text };
+    this.ask(httpServiceRequst.login, login, (info) => this.newLoginScene.loginSuccess(info), '异常，请联系客服！');
+  }
+}
+
+const Line = ({ caption, bind }: { caption: string; bind: string }) => (
+  <sprite frame="UI/inset" width={560} height={76}>
+    <label text={caption} size={28} color={colors.faded} pin={{ left: 24, centerY: 0 }} />
+    <label
+      bind={bind}
+      size={30}
+      bold
+      align="left"
+      color={colors.ink}
+      width={420}
+      height={60}
+      overflow="shrink"
+      pin={{ left: 120, centerY: 0 }}
+    />
+  </sprite>
+);
+
+prefab(
+  accountSavePanel,
+  <node pin="fill">
+    <Parchment title="保存账号" width={660} height={540}>
+      <column gap={20} pin={{ top: 130, centerX: 0 }}>
+        <Line caption="账户:" bind="account" />
+        <Line caption="密码:" bind="password" />
+      </column>
+      <label
+        text="温馨提示: 请将此界面截图保存相册,以防账户丢失"
+        size={22}
+        color={colors.red}
+        pin={{ top: 322, centerX: 0 }}
+      />
+      <TextButton text="确定" size={36} width={300} height={92} pin={{ bottom: 52, centerX: 0 }} onClick="login" />
+    </Parchment>
+  </node>,
+);

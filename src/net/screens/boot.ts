@@ -1,0 +1,75 @@
+/** Gets all managers ready for a new login, and tells whether what nobody can play without has come. */
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { eventMgr } from '../../core/eventMgr';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { equipMgr } from '../../core/models/equipMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { TABLE_SALT } from '../../core/tableCodec';
+import { toolMgr } from '../../core/toolMgr';
+import { assets, platform } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { noticeMgr } from '../../shell/noticeMgr';
+import { httpTool } from '../accountClient';
+import { loadingNetwork } from '../loadingNetwork';
+import { pomelo } from '../pomelo';
+import { serverMgr, serverState } from '../serverMgr';
+import { loginSettings, netSettings } from '../settings';
+
+let areTablesIn = false;
+let isKitIn = false;
+
+/** `failed` comes when tables or list cells can't be had. */
+export async function boot(failed: () => void): Promise<void> {
+  if (!loginSettings.isLog) for (const level of ['log', 'warn', 'error'] as const) console[level] = () => {};
+  openServices();
+  await platform.secrets.unlock();
+  localStorageMgr.init();
+  audioMgr.stop();
+  audioMgr.init();
+  dataMgr.init();
+  loadGame(failed);
+  toolMgr.init(loginSettings.version);
+  noticeMgr.init();
+  loadingNetwork.init();
+  languageMgr.init();
+}
+
+export const isLoaded = (): boolean => areTablesIn && isKitIn && resMgr.getIsLoadItemsOver();
+
+/** Ends what was under way with the servers. */
+function openServices(): void {
+  const { test, account, certificate, useCer, onLine, onLineLoginIp, onLineLoginPort } = loginSettings;
+  serverMgr.setGameServerState(serverState.Login);
+  pomelo.disconnect();
+  eventMgr.init();
+  serverMgr.init(test, account, certificate, useCer);
+  httpTool.setIP(netSettings.accountHost, netSettings.accountPort);
+  if (!onLine || test) return;
+  httpTool.setIP(onLineLoginIp, onLineLoginPort);
+  console.log('the accounts are those of the players');
+}
+
+function loadGame(failed: () => void): void {
+  areTablesIn = false;
+  isKitIn = false;
+  toolMgr.initCharacters(TABLE_SALT);
+  cfgMgr.init(() => {
+    heroMgr.init();
+    runeMgr.init();
+    equipMgr.init();
+    areTablesIn = true;
+  }, failed);
+  resMgr.init(() => audioMgr.play('BGMusic', true), failed);
+  // Every screen is built from these pictures, but goes without them if it must.
+  const done = () => {
+    isKitIn = true;
+  };
+  assets.loadFolder('loadImages', 'UI', 'picture').then(done, (error) => {
+    console.error(error);
+    done();
+  });
+}

@@ -1,0 +1,149 @@
+import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
+import { Button, Label, type Node, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Parchment } from '../../shell/parchment';
+import { Shade } from '../../shell/shade';
+import { TextButton, WoodButton } from '../../shell/textButton';
+import { AccountPanel } from './accountPanel';
+import { logInAgain, showTipByLoginTye } from './savedAccount';
+
+const ENTRY = 84;
+/** Of the sheet while the list is closed */
+const HEIGHT = 500;
+
+/** Lets the player log in again with one of the accounts that the device keeps. */
+export class changePanel extends AccountPanel {
+  sheet!: Node;
+  /** The account to log in with: the newest, or the one just chosen */
+  btnChangeAccount!: Node;
+  accountNum!: Label;
+  pow!: Node;
+  copyParent!: Node;
+  copyChild!: Node;
+  tipPanel!: Node;
+  isShowChangeAccount = false;
+  /** The row whose deletion waits for a word of the player */
+  delIndex = -1;
+
+  override onEnable(): void {
+    this.refreshChangeList();
+  }
+
+  showAccounts(): void {
+    this.isShowChangeAccount = !this.isShowChangeAccount;
+    this.refreshChangeList();
+  }
+
+  changeAccountHandler(index: number): void {
+    if (!this.accepts()) return;
+    localStorageMgr.setAccount(localStorageMgr.accounts[index]);
+    this.showAccounts();
+  }
+
+  showTip(index: number): void {
+    this.delIndex = index;
+    this.tipPanel.active = true;
+  }
+
+  closeTip(): void {
+    this.tipPanel.active = false;
+  }
+
+  btnDelAccount(): void {
+    localStorageMgr.delAccount(this.delIndex);
+    this.closeTip();
+    if (localStorageMgr.accounts.length > 0) this.refreshChangeList();
+    else this.logInOtherwise();
+  }
+
+  login(): void {
+    if (!this.accepts()) return;
+    this.isClickEnable = false;
+    const done = () => {
+      this.isClickEnable = true;
+    };
+    logInAgain(
+      localStorageMgr.accounts[0],
+      (info) => {
+        done();
+        this.newLoginScene.loginSuccess(info);
+      },
+      () => {
+        done();
+        this.logInOtherwise();
+      },
+    );
+  }
+
+  logInOtherwise(): void {
+    this.newLoginScene.showLoginPanel(false);
+  }
+
+  private refreshChangeList(): void {
+    const { accounts } = localStorageMgr;
+    this.accountNum.text = showTipByLoginTye(accounts[0]);
+    this.pow.angle = this.isShowChangeAccount ? 90 : -90;
+    this.copyParent.destroyChildren();
+    if (this.isShowChangeAccount) accounts.forEach((account, index) => this.addRow(account, index));
+    this.sheet.height = HEIGHT + this.copyParent.children.length * ENTRY;
+  }
+
+  private addRow(account: LoginAccountInfo, index: number): void {
+    const row = this.copyChild.clone();
+    row.active = true;
+    row.find('accountNum')!.getComponent(Label)!.text = showTipByLoginTye(account);
+    row.getComponent(Button)!.onClick.add(() => this.changeAccountHandler(index));
+    row
+      .find('del')!
+      .getComponent(Button)!
+      .onClick.add(() => this.showTip(index));
+    row.parent = this.copyParent;
+  }
+}
+
+prefab(
+  changePanel,
+  <node pin="fill">
+    <Parchment title="切换用户" bindNode="sheet" width={660} height={HEIGHT}>
+      <button
+        bindNode="btnChangeAccount"
+        name="btnChangeAccount"
+        frame="UI/edit"
+        width={560}
+        height={ENTRY}
+        pin={{ top: 130, centerX: 0 }}
+        onClick="showAccounts"
+      >
+        <label bind="accountNum" size={32} bold color={colors.ink} />
+        <sprite bindNode="pow" frame="UI/arrow" pin={{ right: 22, centerY: 0 }} />
+      </button>
+      <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />
+      <button bindNode="copyChild" name="account" frame="UI/sheet" width={540} height={ENTRY - 4} active={false}>
+        <label name="accountNum" size={28} color={colors.ink} />
+        <button name="del" frame="UI/close" width={44} height={44} pin={{ right: 18, centerY: 0 }} />
+      </button>
+      <column gap={18} pin={{ bottom: 50, centerX: 0 }}>
+        <TextButton text="进入游戏" size={36} width={320} height={92} onClick="login" />
+        <WoodButton text="其他账号登录" width={320} onClick="logInOtherwise" />
+      </column>
+    </Parchment>
+    <node bind="tipPanel" pin="fill" active={false}>
+      <Shade />
+      <Parchment title="提示" width={600} height={400}>
+        <label
+          text="是否删除该账号的登录记录(不删除账号数据)"
+          size={28}
+          lineHeight={42}
+          color={colors.ink}
+          width={480}
+          overflow="wrap"
+          y={20}
+        />
+        <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
+          <WoodButton text="取 消" width={200} height={80} onClick="closeTip" />
+          <TextButton text="确认删除" frame="UI/buttonRed" rim="#6E1D12" width={200} onClick="btnDelAccount" />
+        </row>
+      </Parchment>
+    </node>
+  </node>,
+);

@@ -1,0 +1,92 @@
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { resMgr } from '../../core/resMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type EditBox, type Node, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Field } from '../../shell/field';
+import { httpServiceRequst } from '../accountClient';
+import { account_item } from './account_item';
+import { AccountPanel } from './accountPanel';
+import { column, RetrievePage } from './retrievePage';
+
+interface FoundAccount {
+  account: string;
+}
+
+/** Finds the accounts of the holder of an ID card, and takes the chosen one to the login. */
+export class forgottenAccount extends AccountPanel {
+  idCard!: EditBox;
+  realName!: EditBox;
+  found!: Node;
+  listView!: Node;
+
+  override start(): void {
+    eventMgr.addEvent(EventType.ClickReceive, 'selectAccount', (account) => this.changeAccountHandler(account));
+  }
+
+  search(): void {
+    const id_card = this.idCard.text;
+    const name = this.realName.text;
+    const isReady = this.accepts([toolMgr.matchIdCard(id_card), '身份证格式错误'], [name !== '', '姓名不能为空']);
+    if (!isReady) return;
+    this.ask(
+      httpServiceRequst.getAccountsByIDCards,
+      { id_card, name },
+      ({ items = [] }) => this.list(items),
+      '登录失败',
+    );
+  }
+
+  back(): void {
+    this.node.active = false;
+  }
+
+  backToSearch(): void {
+    this.found.active = false;
+  }
+
+  private list(accounts: FoundAccount[]): void {
+    this.found.active = true;
+    resMgr.recoverNodeChildern(this.listView);
+    for (const account of accounts) {
+      resMgr.getItemByName(account_item.name, this.listView).getComponent(account_item)!.setData(account);
+    }
+  }
+
+  private changeAccountHandler({ account }: FoundAccount): void {
+    if (!this.accepts()) return;
+    this.backToSearch();
+    this.back();
+    this.newLoginScene.closeRetrievePanel();
+    this.newLoginScene.loginPanel.enterAccount(account);
+  }
+}
+
+prefab(
+  forgottenAccount,
+  <node pin="fill">
+    <RetrievePage hint="请输入以下信息" onBack="back" onClick="search">
+      <column gap={20} pin={{ top: 190, centerX: 0 }}>
+        <Field
+          column={column}
+          caption="中国大陆身份证号"
+          placeholder="请输入中国大陆身份证号.."
+          allowed={/[0-9X]/}
+          bind="idCard"
+        />
+        <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realName" />
+      </column>
+    </RetrievePage>
+    <RetrievePage hint="您有以下账号：" onBack="backToSearch" bindNode="found" active={false}>
+      <scroll width={600} height={350} pin={{ top: 160, centerX: 0 }} bar="UI/scrollbar">
+        <column bind="listView" width={600} gap={12} align="center" />
+      </scroll>
+      <label
+        text="注:点击账号即可进入该账号的登录界面"
+        size={22}
+        color={colors.faded}
+        pin={{ bottom: 144, centerX: 0 }}
+      />
+    </RetrievePage>
+  </node>,
+);

@@ -1,0 +1,137 @@
+import { toolMgr } from '../../core/toolMgr';
+import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { Field } from '../../shell/field';
+import { WoodButton } from '../../shell/textButton';
+import { httpServiceRequst } from '../accountClient';
+import { AccountPanel, notice } from './accountPanel';
+import { type ButtonCode, CodeField } from './ButtonCode';
+import { column, RetrievePage } from './retrievePage';
+
+/** How a player proves that an account is his. */
+enum Proof {
+  PHONE,
+  ID_CARD,
+}
+
+/** Gives an account a new password, after proof by its phone or by its holder's ID card. */
+export class forgottenPassword extends AccountPanel {
+  accountBox!: EditBox;
+  byPhone!: Node;
+  phoneBox!: EditBox;
+  codeBox!: EditBox;
+  codeButton!: ButtonCode;
+  byIdCard!: Node;
+  idCardBox!: EditBox;
+  realNameBox!: EditBox;
+  switchLabel!: Label;
+  newPassword!: Node;
+  passwordBox!: EditBox;
+  passwordBox1!: EditBox;
+  retrievePassswordType = Proof.PHONE;
+
+  switchProof(): void {
+    if (!this.accepts()) return;
+    const isByPhone = this.retrievePassswordType === Proof.ID_CARD;
+    this.retrievePassswordType = isByPhone ? Proof.PHONE : Proof.ID_CARD;
+    this.byPhone.active = isByPhone;
+    this.byIdCard.active = !isByPhone;
+    this.switchLabel.text = isByPhone ? '身份证找回' : '手机号找回';
+  }
+
+  /** Takes the proof. The service looks at it only when it gets the new password. */
+  next(): void {
+    const isByPhone = this.retrievePassswordType === Proof.PHONE;
+    const isReady = this.accepts(
+      [toolMgr.matchAccount(this.accountBox.text), '账号格式错误'],
+      [isByPhone || toolMgr.matchIdCard(this.idCardBox.text), '身份证格式错误'],
+      [isByPhone || this.realNameBox.text !== '', '真实姓名不能为空'],
+      [!isByPhone || toolMgr.matchPhone(this.phoneBox.text), '手机号格式错误'],
+      [!isByPhone || toolMgr.matchCode(this.codeBox.text), '验证码格式错误'],
+    );
+    if (isReady) this.newPassword.active = true;
+  }
+
+  changePassword(): void {
+    const password = this.passwordBox.text;
+    const isReady = this.accepts(
+      [toolMgr.matchPassword(password), '密码格式错误'],
+      [password === this.passwordBox1.text, '两次输入的密码不一致'],
+    );
+    if (!isReady) return;
+    const isByPhone = this.retrievePassswordType === Proof.PHONE;
+    const operation = isByPhone ? httpServiceRequst.updatePasswordBySendCode : httpServiceRequst.updatePassWordByIDCard;
+    const proof = isByPhone
+      ? { tel_num: this.phoneBox.text, send_code: this.codeBox.text }
+      : { id_card: this.idCardBox.text, name: this.realNameBox.text };
+    const changed = () => {
+      notice('修改密码成功!');
+      this.backToProof();
+      this.back();
+      this.newLoginScene.closeRetrievePanel();
+    };
+    const account = this.accountBox.text;
+    this.ask(operation, { ...proof, account, password }, changed, '修改密码失败!', () => this.backToProof());
+  }
+
+  back(): void {
+    this.node.active = false;
+  }
+
+  backToProof(): void {
+    this.newPassword.active = false;
+  }
+}
+
+prefab(
+  forgottenPassword,
+  <node pin="fill">
+    <RetrievePage hint="请输入以下信息" onBack="back" onClick="next">
+      <column gap={18} pin={{ top: 160, centerX: 0 }}>
+        <Field column={column} caption="要找回的账号" placeholder="请输入您要找回的账号.." bind="accountBox" />
+        <column bind="byPhone" gap={18}>
+          <Field
+            column={column}
+            caption="绑定的手机号"
+            placeholder="请输入绑定的手机号.."
+            keyboard="phone"
+            bind="phoneBox"
+            bindNode="codeButton.phone"
+          />
+          <CodeField column={column} caption="验证码" placeholder="请输入验证码.." bind="codeBox" button="codeButton" />
+        </column>
+        <column bind="byIdCard" gap={18} active={false}>
+          <Field
+            column={column}
+            caption="绑定的身份证号"
+            placeholder="请输入中国大陆身份证号.."
+            allowed={/[0-9X]/}
+            bind="idCardBox"
+          />
+          <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realNameBox" />
+        </column>
+      </column>
+      <WoodButton
+        text="身份证找回"
+        bindLabel="switchLabel"
+        width={230}
+        height={64}
+        pin={{ top: 446, right: 50 }}
+        onClick="switchProof"
+      />
+    </RetrievePage>
+    <RetrievePage
+      title="修改密码"
+      hint="请输入以下信息"
+      text="确认新密码"
+      onBack="backToProof"
+      onClick="changePassword"
+      bindNode="newPassword"
+      active={false}
+    >
+      <column gap={20} pin={{ top: 190, centerX: 0 }}>
+        <Field column={column} caption="新密码:" placeholder="请输入新密码.." masked bind="passwordBox" />
+        <Field column={column} caption="确认新密码:" placeholder="请确认新密码.." masked bind="passwordBox1" />
+      </column>
+    </RetrievePage>
+  </node>,
+);

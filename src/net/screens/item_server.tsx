@@ -1,0 +1,58 @@
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { colors } from '../../shell/colors';
+import type { ServerInfo } from '../gateList';
+
+/** How a server is doing, with its picture: as the legend names them, from the best to the worst. */
+export const states = {
+  顺畅: 'UI/lampGreen',
+  拥挤: 'UI/lampGold',
+  爆满: 'UI/lampRed',
+  维护: 'UI/lampGrey',
+};
+
+const CROWDED = 80;
+const FULL = 90;
+
+/** One game server to choose. */
+export class item_server extends Component {
+  label!: Label;
+  state!: Sprite;
+  recommended!: Node;
+  private chosen = (): void => {};
+
+  init(server: ServerInfo, chosen: () => void): void {
+    this.chosen = chosen;
+    this.label.text = server.name;
+    this.state.frame = states[stateOf(server)];
+    this.recommended.active = stateOf(server) === '顺畅';
+  }
+
+  click(): void {
+    this.chosen();
+  }
+}
+
+function stateOf({ hasFind, playersNum = 0 }: ServerInfo): keyof typeof states {
+  if (hasFind === false) return '维护';
+  if (playersNum > FULL) return '爆满';
+  return playersNum > CROWDED ? '拥挤' : '顺畅';
+}
+
+prefab(
+  item_server,
+  <button frame="UI/sheet" width={560} height={80} onClick="click">
+    <sprite bind="state" frame="UI/lampGreen" pin={{ left: 26, centerY: 0 }} />
+    <label
+      bind="label"
+      size={30}
+      bold
+      align="left"
+      color={colors.ink}
+      width={300}
+      height={56}
+      overflow="shrink"
+      pin={{ left: 72, centerY: 0 }}
+    />
+    <label bindNode="recommended" text="(推荐)" size={26} color="#4C8A2B" pin={{ right: 26, centerY: 0 }} />
+  </button>,
+);

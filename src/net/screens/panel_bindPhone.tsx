@@ -1,0 +1,193 @@
+import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type EditBox, type Node, prefab } from '../../engine';
+import { Field, PasswordField } from '../../shell/field';
+import { Parchment } from '../../shell/parchment';
+import { popIn } from '../../shell/popIn';
+import { Shade } from '../../shell/shade';
+import { TextButton, WoodButton } from '../../shell/textButton';
+import { httpServiceRequst } from '../accountClient';
+import { AccountPanel, notice } from './accountPanel';
+import { type ButtonCode, CodeField } from './ButtonCode';
+
+enum Form {
+  BIND,
+  /** Changes the phone by codes to the old and to the new one */
+  OLD_PHONE,
+  /** The same when the old phone is gone */
+  ID_CARD,
+}
+
+type Change = typeof httpServiceRequst.bindPhoneNumer;
+
+/** Binds a phone to the player's account, or another in its place. */
+export class panel_bindPhone extends AccountPanel {
+  sheet!: Node;
+  /** In the order of `Form` */
+  forms: Node[] = [];
+
+  passwordEditBox!: EditBox;
+  phoneEditBox!: EditBox;
+  codeEditBox!: EditBox;
+  codeButton!: ButtonCode;
+
+  phone1EditBox!: EditBox;
+  code1EditBox!: EditBox;
+  codeButton1!: ButtonCode;
+  phone2EditBox!: EditBox;
+  code2EditBox!: EditBox;
+  codeButton2!: ButtonCode;
+
+  idCardEditBox!: EditBox;
+  nameEditBox!: EditBox;
+  phone4EditBox!: EditBox;
+  code4EditBox!: EditBox;
+  codeButton4!: ButtonCode;
+
+  private account!: LoginAccountInfo;
+
+  override onEnable(): void {
+    this.account = localStorageMgr.getLoginAccountInfo()!;
+    this.showNode(toolMgr.matchPhone(this.account.phoneNumber ?? '') ? Form.OLD_PHONE : Form.BIND);
+    popIn(this.sheet);
+  }
+
+  showNode(form: Form): void {
+    this.forms.forEach((node, i) => {
+      node.active = i === form;
+    });
+  }
+
+  showOldPhoneNode(): void {
+    if (this.accepts()) this.showNode(Form.OLD_PHONE);
+  }
+
+  showIdCardNode(): void {
+    if (this.accepts()) this.showNode(Form.ID_CARD);
+  }
+
+  bindPhone(): void {
+    const password = this.passwordEditBox.text;
+    const tel_num = this.phoneEditBox.text;
+    const send_code = this.codeEditBox.text;
+    const isReady = this.accepts(
+      [toolMgr.matchPassword(password), '密码格式错误'],
+      [toolMgr.matchPhone(tel_num), '手机号格式错误'],
+      [toolMgr.matchCode(send_code), '验证码格式错误'],
+    );
+    if (isReady) this.change(httpServiceRequst.bindPhoneNumer, { password, tel_num, send_code }, tel_num);
+  }
+
+  changeBindOldPhone(): void {
+    const [oldPhone, newPhone] = [this.phone1EditBox.text, this.phone2EditBox.text];
+    const [oldCode, newCode] = [this.code1EditBox.text, this.code2EditBox.text];
+    const isReady = this.accepts(
+      [toolMgr.matchPhone(oldPhone) && toolMgr.matchPhone(newPhone), '手机号格式错误'],
+      [toolMgr.matchCode(oldCode) && toolMgr.matchCode(newCode), '验证码格式错误'],
+    );
+    if (!isReady) return;
+    const proofs = { tel_num_old: oldPhone, send_code_old: oldCode, tel_num_new: newPhone, send_code_new: newCode };
+    this.change(httpServiceRequst.changePhoneNumer, proofs, newPhone);
+  }
+
+  changeBindPhoneByIdCard(): void {
+    const id_card = this.idCardEditBox.text;
+    const name = this.nameEditBox.text;
+    const tel_num = this.phone4EditBox.text;
+    const send_code = this.code4EditBox.text;
+    const isReady = this.accepts(
+      [toolMgr.matchIdCard(id_card), '身份证格式错误!'],
+      [name !== '', '真实姓名不能为空!'],
+      [toolMgr.matchPhone(tel_num), '手机号格式错误!'],
+      [toolMgr.matchCode(send_code), '验证码格式错误!'],
+    );
+    if (isReady)
+      this.change(httpServiceRequst.changePhoneNumerByIDCard, { id_card, name, tel_num, send_code }, tel_num);
+  }
+
+  close(): void {
+    if (this.accepts()) this.node.active = false;
+  }
+
+  private change(operation: Change, proofs: object, phone: string): void {
+    const { account, certificate } = this.account;
+    const bound = () => {
+      notice('绑定成功！');
+      this.account.phoneNumber = phone;
+      localStorageMgr.setLoginAccountInfo(this.account);
+      this.node.active = false;
+    };
+    this.ask(operation, { ...proofs, account, certificate, token: 'string' }, bound, '绑定失败！');
+  }
+}
+
+const line = { column: 170 };
+const form = { gap: 18, pin: { top: 130, centerX: 0 } } as const;
+const phone = { ...line, keyboard: 'phone' } as const;
+const code = { ...line, placeholder: '请输入验证码...' };
+
+prefab(
+  panel_bindPhone,
+  <node pin="fill">
+    <Shade />
+    <Parchment title="绑定手机" bindNode="sheet" width={690} height={740}>
+      <column bind="forms" {...form}>
+        <PasswordField {...line} caption="密码:" placeholder="请输入当前账号密码..." bind="passwordEditBox" />
+        <Field
+          {...phone}
+          caption="手机号:"
+          placeholder="请输入手机号..."
+          bind="phoneEditBox"
+          bindNode="codeButton.phone"
+        />
+        <CodeField {...code} caption="验证码:" bind="codeEditBox" button="codeButton" />
+        <TextButton text="绑定" width={320} height={88} onClick="bindPhone" />
+      </column>
+      <column bind="forms" {...form}>
+        <Field
+          {...phone}
+          caption="旧手机号："
+          placeholder="请输入旧手机号..."
+          bind="phone1EditBox"
+          bindNode="codeButton1.phone"
+        />
+        <CodeField {...code} caption="验证码:" bind="code1EditBox" button="codeButton1" />
+        <Field
+          {...phone}
+          caption="新手机号："
+          placeholder="请输入新手机号..."
+          bind="phone2EditBox"
+          bindNode="codeButton2.phone"
+        />
+        <CodeField {...code} caption="验证码:" bind="code2EditBox" button="codeButton2" />
+        <row gap={20}>
+          <WoodButton text="旧手机号无法使用？" width={290} height={84} onClick="showIdCardNode" />
+          <TextButton text="更换绑定" width={290} height={84} onClick="changeBindOldPhone" />
+        </row>
+      </column>
+      <column bind="forms" {...form}>
+        <Field
+          {...line}
+          caption="身份证号："
+          placeholder="请输绑定的身份证号..."
+          allowed={/[0-9X]/}
+          bind="idCardEditBox"
+        />
+        <Field {...line} caption="姓名：" placeholder="请输入姓名..." bind="nameEditBox" />
+        <Field
+          {...phone}
+          caption="新手机号："
+          placeholder="请输入新手机号..."
+          bind="phone4EditBox"
+          bindNode="codeButton4.phone"
+        />
+        <CodeField {...code} caption="验证码：" bind="code4EditBox" button="codeButton4" />
+        <row gap={20}>
+          <WoodButton text="使用旧手机号换绑" width={290} height={84} onClick="showOldPhoneNode" />
+          <TextButton text="更换绑定" width={290} height={84} onClick="changeBindPhoneByIdCard" />
+        </row>
+      </column>
+      <WoodButton text="返回" width={220} pin={{ bottom: 44, centerX: 0 }} onClick="close" />
+    </Parchment>
+  </node>,
+);

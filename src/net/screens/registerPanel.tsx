@@ -1,0 +1,86 @@
+import { toolMgr } from '../../core/toolMgr';
+import { type EditBox, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Field } from '../../shell/field';
+import { Parchment } from '../../shell/parchment';
+import { TextButton } from '../../shell/textButton';
+import { httpServiceRequst } from '../accountClient';
+import { AccountPanel } from './accountPanel';
+import { type ButtonCode, CodeField } from './ButtonCode';
+
+/** Makes an account for a phone. */
+export class registerPanel extends AccountPanel {
+  registerAccount!: EditBox;
+  registerPassword!: EditBox;
+  registerPassword1!: EditBox;
+  registercode!: EditBox;
+  codeButton!: ButtonCode;
+
+  btnRegister(): void {
+    const tel_num = this.registerAccount.text;
+    const password = this.registerPassword.text;
+    const send_code = this.registercode.text;
+    const isReady = this.accepts(
+      [toolMgr.matchPhone(tel_num), '手机号格式错误'],
+      [toolMgr.matchPassword(password), '密码格式错误'],
+      [password === this.registerPassword1.text, '两次输入的密码不一致'],
+      [toolMgr.matchCode(send_code), '请输入验证码'],
+    );
+    if (!isReady) return;
+    const register = { tel_num, send_code, password };
+    this.ask(
+      httpServiceRequst.register,
+      register,
+      (account) => this.newLoginScene.showAccountSavePanel(account),
+      '注册失败',
+    );
+  }
+
+  back(): void {
+    this.newLoginScene.closeRegisterPanel();
+  }
+}
+
+const line = { column: 186 };
+
+prefab(
+  registerPanel,
+  <node pin="fill">
+    <Parchment title="手机号注册" width={690} height={800} onClose="back">
+      <column gap={20} pin={{ top: 130, centerX: 0 }}>
+        <Field
+          {...line}
+          caption="登录手机号 :"
+          placeholder="请输入手机号..."
+          keyboard="phone"
+          bind="registerAccount"
+          bindNode="codeButton.phone"
+        />
+        <Field {...line} caption="登 录 密 码 :" placeholder="请输入密码..." masked bind="registerPassword" />
+        <Field {...line} caption="确 认 密 码 :" placeholder="请输入密码..." masked bind="registerPassword1" />
+        <CodeField
+          {...line}
+          caption="验 证 码 :"
+          placeholder="请输入验证码..."
+          bind="registercode"
+          button="codeButton"
+        />
+      </column>
+      <label
+        text={'账号6到24位,必须以字母开头且包含数字,不包含违规字眼\n密码6到24位,包含数字和字母'}
+        size={22}
+        lineHeight={34}
+        color={colors.faded}
+        pin={{ top: 515, centerX: 0 }}
+      />
+      <TextButton
+        text="注 册"
+        size={36}
+        width={320}
+        height={92}
+        pin={{ bottom: 60, centerX: 0 }}
+        onClick="btnRegister"
+      />
+    </Parchment>
+  </node>,
+);

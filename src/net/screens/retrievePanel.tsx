@@ -1,0 +1,38 @@
+import { type Node, prefab } from '../../engine';
+import { TextButton } from '../../shell/textButton';
+import { AccountPanel } from './accountPanel';
+import { forgottenAccount } from './forgottenAccount';
+import { forgottenPassword } from './forgottenPassword';
+import { RetrievePage } from './retrievePage';
+
+/** Helps players who have forgotten their account or its password. */
+export class retrievePanel extends AccountPanel {
+  account!: Node;
+  password!: Node;
+
+  showAccount(): void {
+    this.account.active = true;
+  }
+
+  showPassword(): void {
+    this.password.active = true;
+  }
+
+  back(): void {
+    this.newLoginScene.closeRetrievePanel();
+  }
+}
+
+prefab(
+  retrievePanel,
+  <node pin="fill">
+    <RetrievePage hint="" onBack="back">
+      <column gap={36} y={10}>
+        <TextButton text="忘记账号" width={380} height={100} size={36} onClick="showAccount" />
+        <TextButton text="忘记密码" width={380} height={100} size={36} onClick="showPassword" />
+      </column>
+    </RetrievePage>
+    <prefab is={forgottenAccount} bindNode="account" active={false} />
+    <prefab is={forgottenPassword} bindNode="password" active={false} />
+  </node>,
+);

@@ -1,0 +1,105 @@
+import type { LoginAccountInfo } from '../../core/localStorageMgr';
+import { resMgr } from '../../core/resMgr';
+import { type Node, type NodeAttributes, prefab } from '../../engine';
+import { colors } from '../../shell/colors';
+import { Parchment } from '../../shell/parchment';
+import { popIn } from '../../shell/popIn';
+import { Shade } from '../../shell/shade';
+import { askServerList, findIn, type ServerInfo } from '../gateList';
+import { AccountPanel, warn } from './accountPanel';
+import { item_server, states } from './item_server';
+
+/** Lets the player choose a game server, from those he played on last or from all. */
+export class subarea extends AccountPanel {
+  sheet!: Node;
+  recentHeading!: Node;
+  recentList!: Node;
+  allList!: Node;
+  private info!: LoginAccountInfo;
+  private recent: ServerInfo[] = [];
+  private servers: ServerInfo[] = [];
+
+  init(info: LoginAccountInfo): void {
+    this.info = info;
+    this.node.active = true;
+    popIn(this.sheet);
+    this.showServers([], []);
+    const take = (servers: ServerInfo[]) => {
+      for (const server of servers) server.hasFind = true;
+      this.showServers(
+        (info.serverInfos ?? []).map((server) => findIn(servers, server)),
+        servers,
+      );
+    };
+    askServerList(info, take, () => {
+      warn('服务器连接失败！');
+      this.close();
+    });
+  }
+
+  selectLoginServer(index: number): void {
+    if (this.accepts([this.recent[index].hasFind !== false, '服务器正在维护！'])) this.choose(this.recent[index]);
+  }
+
+  selectServer(index: number): void {
+    if (this.accepts()) this.choose(this.servers[index]);
+  }
+
+  close(): void {
+    this.node.active = false;
+    this.newLoginScene.showLoginPanel(false);
+  }
+
+  private choose(server: ServerInfo): void {
+    this.info.serverInfo = server;
+    this.node.active = false;
+    this.newLoginScene.selectSubareaOver(this.info);
+  }
+
+  private showServers(recent: ServerInfo[], servers: ServerInfo[]): void {
+    this.recent = recent;
+    this.servers = servers;
+    this.recentHeading.active = recent.length > 0;
+    this.fill(this.recentList, recent, (index) => this.selectLoginServer(index));
+    this.fill(this.allList, servers, (index) => this.selectServer(index));
+  }
+
+  private fill(list: Node, servers: ServerInfo[], select: (index: number) => void): void {
+    resMgr.recoverNodeChildern(list);
+    servers.forEach((server, index) => {
+      const item = resMgr.getItemByName(item_server.name, list).getComponent(item_server)!;
+      item.init(server, () => select(index));
+    });
+  }
+}
+
+const Heading = ({ text, ...rest }: NodeAttributes & { text: string }) => (
+  <node width={580} height={56} {...rest}>
+    <label text={text} size={28} bold color={colors.faded} pin={{ left: 10, centerY: 0 }} />
+  </node>
+);
+
+prefab(
+  subarea,
+  <node pin="fill">
+    <Shade />
+    <Parchment title="选择服务器" bindNode="sheet" width={680} height={820} onClose="close">
+      <scroll width={600} height={570} pin={{ top: 112, centerX: 0 }} bar="UI/scrollbar">
+        <column width={600} gap={10}>
+          <Heading text="最近登录" bindNode="recentHeading" />
+          <column bind="recentList" width={600} gap={10} align="center" />
+          <Heading text="全部服务器" />
+          <column bind="allList" width={600} gap={10} align="center" />
+        </column>
+      </scroll>
+      <row gap={34} pin={{ bottom: 62, centerX: 0 }}>
+        {Object.entries(states).map(([name, frame]) => (
+          <row gap={8}>
+            <sprite frame={frame} />
+            <label text={name} size={24} color={colors.ink} />
+          </row>
+        ))}
+      </row>
+    </Parchment>
+  </node>,
+);

@@ -1,0 +1,74 @@
+import { Component, type Node, prefab, stage, stopTweens, tween } from '../engine';
+
+const SECONDS = 0.6;
+/** How far from the middle the banks meet, and how far beyond the window they wait. */
+const GATHERED = 330;
+const OUTSIDE = 700;
+
+/** Two banks of clouds that close over the screen while one scene gives way to another. */
+export class Clouds extends Component {
+  left!: Node;
+  right!: Node;
+  haze!: Node;
+
+  gather(): void {
+    this.place(false);
+    this.move(true);
+  }
+
+  /** Covers the screen at once and lets it come out again. */
+  part(): void {
+    this.place(true);
+    this.move(false);
+  }
+
+  hide(): void {
+    this.node.active = false;
+  }
+
+  private place(isGathered: boolean): void {
+    this.node.active = true;
+    this.right.x = this.distance(isGathered);
+    this.left.x = -this.right.x;
+    this.haze.opacity = isGathered ? 255 : 0;
+  }
+
+  private move(isGathering: boolean): void {
+    for (const node of [this.left, this.right, this.haze]) stopTweens(node);
+    const x = this.distance(isGathering);
+    tween(this.left).to(SECONDS, { x: -x }, 'cubicOut').start();
+    tween(this.right).to(SECONDS, { x }, 'cubicOut').start();
+    tween(this.haze)
+      .to(SECONDS, { opacity: isGathering ? 255 : 0 })
+      .call(() => {
+        this.node.active = isGathering;
+      })
+      .start();
+  }
+
+  private distance(isGathered: boolean): number {
+    return isGathered ? GATHERED : stage.size.width / 2 + OUTSIDE;
+  }
+}
+
+/** From back to front; the bank's edge lies at the left. */
+const bank = Array.from({ length: 14 }, (_, i) => (
+  <sprite
+    frame="UI/cloud"
+    x={[-150, 90, -40, 230][i % 4]}
+    y={900 - 140 * i}
+    scaleX={i % 2 ? 1.3 : -1.2}
+    scaleY={1.25}
+  />
+));
+
+prefab(
+  Clouds,
+  <node pin="fill" block>
+    <box bindNode="haze" color="#E6DDEA" pin="fill" />
+    <node bind="left" scaleX={-1}>
+      {bank}
+    </node>
+    <node bind="right">{bank}</node>
+  </node>,
+);

@@ -1,0 +1,51 @@
+import type { Children, Tags } from '../engine';
+import { colors } from './colors';
+import { Eye } from './Eye';
+
+export const FIELD_HEIGHT = 72;
+const SIZE = 26;
+
+export interface FieldAttributes extends Omit<Tags['edit'], 'children'> {
+  /** What the box is for, to its left */
+  caption: string;
+  /** How wide the caption's column is; a form has one for all its fields */
+  column?: number;
+  /** Stands at the right end of the line, and takes its width from the box */
+  children?: Children;
+  endWidth?: number;
+}
+
+/** One line of a form: a caption with a box to type in. `bind` hands over the box, and names it. */
+export const Field = ({
+  caption,
+  column = 150,
+  width = 600,
+  endWidth = 0,
+  children,
+  x,
+  y,
+  active,
+  ...box
+}: FieldAttributes) => (
+  <node width={width} height={FIELD_HEIGHT} x={x} y={y} active={active}>
+    <label text={caption} size={SIZE} color={colors.ink} pin={{ left: 0, centerY: 0 }} />
+    <edit
+      name={box.bind}
+      frame="UI/edit"
+      size={SIZE}
+      ink={colors.ink}
+      width={width - column - endWidth}
+      height={FIELD_HEIGHT}
+      pin={{ left: column, centerY: 0 }}
+      {...box}
+    />
+    {children}
+  </node>
+);
+
+/** The same for a password, which shows when the player taps the eye beside it. */
+export const PasswordField = (attributes: FieldAttributes) => (
+  <Field endWidth={64} {...attributes}>
+    <prefab is={Eye} pin={{ right: 0, centerY: 0 }} />
+  </Field>
+);

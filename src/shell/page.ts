@@ -1,0 +1,26 @@
+import { type EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { tween } from '../engine';
+import { gameScene } from './gameScene';
+import { Screen } from './screen';
+
+/** A screen that fills the window. What its node "panel" holds fades in. */
+export abstract class page extends Screen {
+  protected tellClosed(): void {
+    gameScene.closePage();
+  }
+
+  protected playShow(): void {
+    const panel = this.node.find('panel');
+    if (!panel) return;
+    panel.opacity = 120;
+    tween(panel).to(0.3, { opacity: 255 }).start();
+  }
+
+  removeEvent(type: EventType, key: string, listener: Listener): void {
+    eventMgr.removeEvent(type, key, listener);
+  }
+
+  closeAllPage(): void {
+    gameScene.closeAllPagePanel();
+  }
+}

@@ -1,0 +1,66 @@
+import { audioMgr } from '../core/audioMgr';
+import { type Label, type Node, prefab } from '../engine';
+import { colors } from './colors';
+import { panel } from './panel';
+import { Parchment } from './parchment';
+import { Shade } from './shade';
+import { TextButton, WoodButton } from './textButton';
+
+interface TipData {
+  content: string;
+  tittle?: string;
+  /** Both come once the dialog has closed: this one after its confirm button, the other after any other way out. */
+  sureCallBack?: () => void;
+  cancelCallBack?: () => void;
+}
+
+/** Tells the player something, or asks him to confirm it. */
+export class panel_tip extends panel {
+  tittle!: Label;
+  content!: Label;
+  cancel!: Node;
+  private data: TipData = { content: '' };
+
+  override onShow(data: TipData): void {
+    super.onShow(data);
+    audioMgr.playOneShot('SE003');
+    this.data = data;
+    this.tittle.text = data.tittle || '提示';
+    this.content.text = data.content;
+    this.cancel.active = !!data.cancelCallBack;
+  }
+
+  onSure(): void {
+    super.onClose();
+    this.data.sureCallBack?.();
+  }
+
+  override onClose(): void {
+    super.onClose();
+    audioMgr.playOneShot('SE004');
+    this.data.cancelCallBack?.();
+  }
+}
+
+prefab(
+  panel_tip,
+  <node pin="fill">
+    <Shade />
+    <Parchment title="提示" bindTitle="tittle" width={600} height={420}>
+      <label
+        bind="content"
+        size={30}
+        lineHeight={44}
+        color={colors.ink}
+        width={500}
+        height={150}
+        overflow="shrink"
+        y={10}
+      />
+      <row gap={40} y={-140}>
+        <WoodButton bindNode="cancel" text="取消" width={200} height={80} onClick="closeClick" />
+        <TextButton text="确认" width={200} onClick="onSure" />
+      </row>
+    </Parchment>
+  </node>,
+);

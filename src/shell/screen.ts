@@ -1,0 +1,91 @@
+import { audioMgr } from '../core/audioMgr';
+import { noDestroyPage } from '../core/constants';
+import { EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { Component } from '../engine';
+import { gameScene } from './gameScene';
+
+const IN_FRONT = 99;
+
+/** What pages and dialogs have in common: they show, close themselves by an event of their name, and open others. */
+export abstract class Screen extends Component {
+  /** The screen's name, and the key of the event that closes it */
+  CLOSE_TYPE = '';
+  removeEventCallBack: (() => void)[] = [];
+  /** Unset while the screen waits for an answer: taps then do nothing. */
+  clickEnable = false;
+  clickClose = false;
+
+  /** Tells the main scene that the screen is closed. */
+  protected abstract tellClosed(): void;
+  protected abstract playShow(): void;
+
+  override onLoad(): void {
+    this.CLOSE_TYPE = this.node.name;
+    this.addEvent(EventType.ClosePage, this.CLOSE_TYPE, () => this.onClose());
+  }
+
+  /** Called at each opening, with what the caller hands over. */
+  onShow(_record: object = {}): void {
+    this.clickEnable = true;
+    this.clickClose = true;
+    this.node.active = true;
+    this.node.siblingIndex = IN_FRONT;
+    this.playShow();
+  }
+
+  /** Asks the screen to close. Screens that must save or clean up first do so here. */
+  closeClick(): void {
+    eventMgr.dispatchEvent(EventType.ClosePage, this.CLOSE_TYPE);
+  }
+
+  /** Hides the screen, which keeps its state for the next opening. */
+  onClose(): void {
+    this.node.active = false;
+    this.node.siblingIndex = 0;
+    this.tellClosed();
+    audioMgr.playOneShot('SE033');
+  }
+
+  /** Lets go of a hidden screen; a few that are costly to make stay. Tells whether it is gone. */
+  destroyPage(): boolean {
+    if (noDestroyPage.includes(this.node.name)) {
+      this.node.active = false;
+      this.node.siblingIndex = 0;
+      return false;
+    }
+    this.removeAllEvent();
+    this.node.destroy();
+    return true;
+  }
+
+  /** Listens until the screen is destroyed. */
+  addEvent(type: EventType, key: string, listener: Listener): void {
+    eventMgr.addEvent(type, key, listener);
+    this.removeEventCallBack.push(() => eventMgr.removeEvent(type, key, listener));
+  }
+
+  removeAllEvent(): void {
+    for (const remove of this.removeEventCallBack) remove();
+  }
+
+  openPanel(name: string, record?: object, opened?: () => void): void {
+    gameScene.openPanel(name, record, opened);
+  }
+
+  openPage(name: string, record?: object, opened?: Parameters<typeof gameScene.openPage>[2]): void {
+    gameScene.openPage(name, record, opened);
+  }
+
+  /** Asks the player to confirm. With a `cancelCallBack` he can also say no. */
+  showTips(content: string, sureCallBack?: () => void, cancelCallBack?: () => void): void {
+    this.openPanel('panel_tip', { content, sureCallBack, cancelCallBack });
+  }
+
+  setClickEnable(clickEnable: boolean): void {
+    this.clickEnable = clickEnable;
+  }
+
+  setClickClose(clickClose: boolean): void {
+    this.clickClose = clickClose;
+  }
+}
