@@ -1,39 +1,24 @@
-import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { openGame } from './game';
+import { find, openGame, tap } from './game';
 
 const opened = openGame();
 
-/** Waits until the game shows a colour, more or less, at a point of the window. */
-async function waitFor(colour: string, x: number, y: number) {
-  const colourNow = async () => {
-    const picture = await opened.page.screenshot({ clip: { x, y, width: 1, height: 1 } });
-    return sharp(picture).removeAlpha().raw().toBuffer();
-  };
-  const distance = async () => {
-    const pixel = await colourNow();
-    return Math.max(...Buffer.from(colour, 'hex').map((value, i) => Math.abs(value - pixel[i]!)));
-  };
-  await expect.poll(distance, { timeout: 30_000, message: `${colour} at ${x}, ${y}` }).toBeLessThan(24);
-}
-
-test('the cover loads the game and tells who made it', async () => {
+test('the game loads and tells who made it', async () => {
   const { page } = opened;
-  await waitFor('815b3f', 150, 580);
-  await page.touchscreen.tap(187, 590);
-  await waitFor('efe0bc', 320, 400);
-  await page.touchscreen.tap(338, 164);
-  await waitFor('815b3f', 150, 580);
+  await tap(page, 'showAbout');
+  await find(page, 'aboutUs/item_credits');
+  await tap(page, 'aboutUs/close');
+  await find(page, 'LoginPanel');
 });
 
 test('a game without its tables offers another try', async () => {
   const { page, errors } = opened;
   await page.route('**/Heroes.*', (route) => route.abort());
   await page.reload();
-  await waitFor('d9862a', 145, 357);
+  await find(page, 'retry');
   await page.unroute('**/Heroes.*');
-  await page.touchscreen.tap(187, 357);
-  await waitFor('815b3f', 150, 580);
+  await tap(page, 'retry');
+  await find(page, 'LoginPanel');
   errors.length = 0;
 });
 
