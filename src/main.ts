@@ -3,8 +3,13 @@ import { assets, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 import './screens';
 
-// Without the list of assets the login scene says that the game can't be loaded.
-await Promise.all([openBrowser(), assets.open().catch(console.error)]);
-await stage.load('NewLogin');
+try {
+  // Without the list of assets the login scene says that the game can't be loaded.
+  await Promise.all([openBrowser(), assets.open().catch(console.error)]);
+  await stage.load('NewLogin');
+} catch (error) {
+  console.error(error);
+  document.body.textContent = '游戏无法启动，请刷新页面，或换用新版浏览器。';
+}
 // For the browser's console, and for tests that play in a browser
 Object.assign(globalThis, { stage });

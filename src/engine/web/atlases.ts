@@ -62,6 +62,8 @@ class Atlases {
       resource: await createImageBitmap(image, { premultiplyAlpha: 'premultiply' }),
       alphaMode: 'premultiplied-alpha',
       autoGenerateMipmaps: true,
+      // A picture that shrinks one way only stays sharp the other way.
+      maxAnisotropy: 8,
     });
     sheet.texture = new Texture({ source });
     for (const call of sheet.waiting) call();
