@@ -67,7 +67,7 @@ export class LoginPanel extends AccountPanel {
     const password = this.passwordEditBox.text;
     const isValid = toolMgr.matchAccount(account) && toolMgr.matchPassword(password);
     if (!this.accepts([isValid, '账号或密码格式错误！'])) return;
-    this.send(httpServiceRequst.login, { account, password }, '登录失败：账号或密码错误');
+    this.logIn(httpServiceRequst.login, { account, password }, '登录失败：账号或密码错误');
   }
 
   private loginByPhone(): void {
@@ -75,11 +75,7 @@ export class LoginPanel extends AccountPanel {
     const send_code = this.codeEditBox.text;
     const isValid = toolMgr.matchPhone(tel_num) && toolMgr.matchCode(send_code);
     if (!this.accepts([isValid, '手机号或验证码格式错误！'])) return;
-    this.send(httpServiceRequst.loginBySendCode, { tel_num, send_code, token: 'string' }, '登录失败');
-  }
-
-  private send(operation: typeof httpServiceRequst.login, body: object, refusal: string): void {
-    this.ask(operation, body, (info) => this.newLoginScene.loginSuccess(info), refusal);
+    this.logIn(httpServiceRequst.loginBySendCode, { tel_num, send_code, token: 'string' }, '登录失败');
   }
 }
 

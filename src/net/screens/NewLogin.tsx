@@ -1,41 +1,28 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { toolMgr } from '../../core/toolMgr';
-import {
-  assets,
-  Component,
-  type Label,
-  type Node,
-  platform,
-  prefab,
-  type Sprite,
-  stage,
-  stopTweens,
-  tween,
-} from '../../engine';
+import { Component, type Label, type Node, platform, prefab, stage } from '../../engine';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
 import { aboutUs } from '../../shell/aboutUs';
-import { Backdrop } from '../../shell/backdrop';
 import { Clouds } from '../../shell/Clouds';
 import { colors } from '../../shell/colors';
 import { IconButton } from '../../shell/iconButton';
 import { popIn } from '../../shell/popIn';
 import { TextButton } from '../../shell/textButton';
-import { addRecent, askServerList, findIn } from '../gateList';
+import { addRecent, askServerList, findIn, type ServerInfo } from '../gateList';
 import { pomelo } from '../pomelo';
 import { serverMgr } from '../serverMgr';
 import { loginSettings, netSettings } from '../settings';
 import { warn } from './accountPanel';
 import { accountSavePanel } from './accountSavePanel';
-import { boot } from './boot';
 import { changePanel } from './changePanel';
 import { changeTipes } from './changeTipes';
 import { item_server } from './item_server';
 import { LoginPanel } from './LoginPanel';
-import { loadBar } from './loadBar';
 import { realNamePanel } from './realNamePanel';
 import { registerPanel } from './registerPanel';
 import { retrievePanel } from './retrievePanel';
 import { logInAgain, showTipByLoginTye } from './savedAccount';
+import { startCover } from './startCover';
 import { subarea } from './subarea';
 import { testRegister } from './testRegister';
 
@@ -47,11 +34,7 @@ const WELCOME = 1;
  * and the choice of a server into the main scene.
  */
 export class newLoginScene extends Component {
-  backdrop!: Sprite;
-  logo!: Node;
-  versionLabel!: Label;
-  progress!: loadBar;
-  failure!: Node;
+  cover!: startCover;
   tips!: changeTipes;
 
   btnClickChangePlayer!: Node;
@@ -80,23 +63,12 @@ export class newLoginScene extends Component {
   cloudPanel!: Clouds;
 
   private isClickEnable = true;
+  /** How often the player has been shown something else to go on with */
+  private turns = 0;
 
   override start(): void {
-    this.versionLabel.text = loginSettings.version;
+    this.cover.finished = () => this.initLogin();
     this.testButton.active = loginSettings.test && !loginSettings.onLine;
-    this.progress.finished = () => this.initLogin();
-    tween(this.logo).to(3, { opacity: 255 }).start();
-    const failed = () => {
-      this.progress.node.active = false;
-      this.failure.active = true;
-    };
-    boot(failed).then(
-      () => this.showBackdrop(),
-      (error) => {
-        console.error(error);
-        failed();
-      },
-    );
   }
 
   // Panels
@@ -158,12 +130,9 @@ export class newLoginScene extends Component {
     platform.exit();
   }
 
-  retry(): void {
-    platform.restart();
-  }
-
   private turnTo(panel?: Component): void {
-    this.progress.node.active = false;
+    this.turns++;
+    this.cover.hideProgress();
     for (const each of this.panels) each.active = each === panel?.node;
     if (panel) popIn(panel.node.find('panel')!);
   }
@@ -194,36 +163,23 @@ export class newLoginScene extends Component {
       this.subareaPanel.init(info);
       return;
     }
-    askServerList(
-      info,
-      (servers) => {
-        info.serverInfo = findIn(servers, info.serverInfo);
-        serverMgr._connectData = info;
-        this.showEntry(info, info);
-      },
-      () => {
-        warn('服务器请求失败！');
-        this.showLoginPanel(false);
-      },
-    );
+    const found = this.unlessTurned((servers: ServerInfo[]) => {
+      info.serverInfo = findIn(servers, info.serverInfo);
+      serverMgr._connectData = info;
+      this.showEntry(info, info);
+    });
+    const failed = this.unlessTurned(() => {
+      warn('服务器请求失败！');
+      this.showLoginPanel(false);
+    });
+    askServerList(info, found, failed);
   }
 
   changeSelectSubarea(): void {
     this.subareaPanel.init(serverMgr._connectData!);
   }
 
-  /** Comes out of the dark, since on the first run it has yet to be loaded. */
-  private showBackdrop(): void {
-    const show = (frame: string) => {
-      this.backdrop.frame = frame;
-      tween(this.backdrop.node).to(0.6, { opacity: 255 }).start();
-    };
-    assets.load('loadImages', 'background/cover', 'picture').then(show, console.error);
-  }
-
   private initLogin(): void {
-    stopTweens(this.logo);
-    tween(this.logo).to(0.5, { opacity: 0 }).start();
     this.btnClickChangePlayer.active = true;
     this.aboutButton.active = true;
     const isSentBack = serverMgr.getForce() && localStorageMgr.accounts.length > 0;
@@ -237,14 +193,25 @@ export class newLoginScene extends Component {
     this.showLoginPanel(true);
   }
 
+  /** An answer counts only while the player has not turned to something else. */
+  private unlessTurned<Answer extends unknown[]>(take: (...answer: Answer) => void): (...answer: Answer) => void {
+    const { turns } = this;
+    return (...answer) => {
+      if (turns === this.turns) take(...answer);
+    };
+  }
+
   private logInBySelf(saved: LoginAccountInfo): void {
-    if (loginSettings.skipLogin) this.skipLogin(saved);
-    else
-      logInAgain(
-        saved,
-        (info) => this.loginSuccess(info),
-        () => this.turnTo(this.loginPanel),
-      );
+    if (loginSettings.skipLogin) {
+      this.skipLogin(saved);
+      return;
+    }
+    const success = this.unlessTurned((info: LoginAccountInfo) => this.loginSuccess(info));
+    logInAgain(
+      saved,
+      success,
+      this.unlessTurned(() => this.turnTo(this.loginPanel)),
+    );
   }
 
   /** Enters the server of the settings, past the account service. */
@@ -265,11 +232,12 @@ export class newLoginScene extends Component {
   }
 
   private goToGate(info: LoginAccountInfo): void {
-    const failed = () => {
+    const connected = this.unlessTurned(() => this.selectSubareaOver(info));
+    const failed = this.unlessTurned(() => {
       warn('连接服务器失败！');
       this.showLoginPanel(false);
-    };
-    serverMgr.connectGameServerGate('playerLogin', info, () => this.selectSubareaOver(info), failed);
+    });
+    serverMgr.connectGameServerGate('playerLogin', info, connected, failed);
   }
 
   private showEntry(info: LoginAccountInfo, player: LoginAccountInfo): void {
@@ -322,20 +290,8 @@ export class newLoginScene extends Component {
 prefab(
   newLoginScene,
   <node>
-    <Backdrop bind="backdrop" opacity={0} />
-    <label
-      bindNode="logo"
-      text="Quillmoor"
-      size={118}
-      bold
-      color="#FFE9BD"
-      outline="#3A2138"
-      outlineWidth={7}
-      opacity={0}
-      pin={{ centerX: 0, top: 190 }}
-    />
-    <label bind="versionLabel" size={22} color={colors.cream} opacity={150} pin={{ left: 24, top: 20 }} />
-    <column gap={14} pin={{ right: 16, top: 24 }}>
+    <prefab is={startCover} bind="cover" />
+    <row gap={4} pin={{ right: 8, top: 24 }}>
       <IconButton
         bindNode="btnClickChangePlayer"
         icon="UI/people"
@@ -352,16 +308,8 @@ prefab(
       />
       <IconButton bindNode="aboutButton" icon="UI/handbook" text="关于我们" active={false} onClick="showAbout" />
       <IconButton bindNode="testButton" icon="UI/settings" text="测试" active={false} onClick="showTestPanel" />
-    </column>
-    <prefab is={loadBar} bind="progress" pin={{ centerX: 0, bottom: 130 }} />
+    </row>
     <prefab is={changeTipes} bind="tips" pin={{ centerX: 0, bottom: 30 }} />
-    <box bindNode="failure" width={600} height={230} radius={18} color="#2B211C" border="#8A5C36" active={false}>
-      <label text="加载失败，请检查网络后重试" size={30} color={colors.cream} y={50} />
-      <box width={220} height={72} radius={16} color="#D9862A" border={colors.gold} y={-48} onClick="retry">
-        <label text="重试" size={32} bold color="#FFFFFF" />
-      </box>
-    </box>
-
     <column bind="startGame" name="startGame" gap={24} pin={{ centerX: 0, bottom: 150 }} active={false}>
       <prefab is={item_server} bind="loginServerNode" />
       <TextButton text="进入游戏" size={42} width={380} height={110} onClick="intoGameScene" />

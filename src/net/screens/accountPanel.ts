@@ -1,3 +1,4 @@
+import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { noticeType } from '../../core/managers';
 import { Component, stage } from '../../engine';
 import { noticeMgr } from '../../shell/noticeMgr';
@@ -23,6 +24,14 @@ export abstract class AccountPanel extends Component {
     const failed = conditions.find(([isMet]) => !isMet);
     if (failed) warn(failed[1]);
     return !failed;
+  }
+
+  /** Logs in. A player who has turned to something else meanwhile stays there. */
+  protected logIn(operation: Operation, body: object, refusal: string): void {
+    const success = (info: LoginAccountInfo) => {
+      if (this.node.activeInHierarchy) this.newLoginScene.loginSuccess(info);
+    };
+    this.ask(operation, body, success, refusal);
   }
 
   /** Asks the service. A refusal is shown in its own words, or in those given here when it has none. */

@@ -18,7 +18,7 @@ export class accountSavePanel extends AccountPanel {
   login(): void {
     if (!this.accepts()) return;
     const login = { account: this.account.text, password: this.password.text };
-    this.ask(httpServiceRequst.login, login, (info) => this.newLoginScene.loginSuccess(info), '异常，请联系客服！');
+    this.logIn(httpServiceRequst.login, login, '异常，请联系客服！');
   }
 }
 

@@ -1,3 +1,4 @@
+import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
 import { Field } from '../../shell/field';
 import { Parchment } from '../../shell/parchment';
@@ -15,22 +16,14 @@ export class testRegister extends AccountPanel {
   testRegister(): void {
     if (!this.accepts()) return;
     const { registerID: type, registerAccount: account } = loginSettings;
-    this.ask(
-      httpServiceRequst.testAccountRegister,
-      { type, account },
-      (info) => this.newLoginScene.loginSuccess(info),
-      'test注册异常，请联系开发人员！',
-    );
+    this.logIn(httpServiceRequst.testAccountRegister, { type, account }, 'test注册异常，请联系开发人员！');
   }
 
   send(): void {
     const route = this.testEdit.text;
-    try {
-      const paramentData = JSON.parse(this.testEdit1.text);
-      serverMgr.requestServer({ route, paramentData, success: console.log, fail: console.error });
-    } catch (error) {
-      console.error(`${route} gets no record:`, error);
-    }
+    const paramentData = toolMgr.fixToObj(this.testEdit1.text);
+    if (typeof paramentData === 'object') serverMgr.requestServer({ route, paramentData, success: console.log });
+    else console.error(`what is to go to ${route} is no record`);
   }
 
   close(): void {

@@ -1,0 +1,148 @@
+import {
+  assets,
+  Component,
+  type Label,
+  type Node,
+  ProgressBar,
+  platform,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+  use,
+} from '../../engine';
+import { Backdrop } from '../../shell/backdrop';
+import { colors } from '../../shell/colors';
+import { loginSettings } from '../settings';
+import { boot, isLoaded } from './boot';
+
+const FULL = 100;
+/** Percent per second */
+const PACE = 10;
+/** Beyond this the bar waits for what the game needs, and then jumps on. */
+const HOLD = 80;
+const NEARLY = 90;
+
+/** Loads the game behind its title and a bar that tells how far it has come. Nothing here needs a picture. */
+export class startCover extends Component {
+  backdrop!: Sprite;
+  logo!: Node;
+  versionLabel!: Label;
+  progress!: Node;
+  bar!: ProgressBar;
+  percent!: Label;
+  failure!: Node;
+  loadPress = 0;
+  /** Called once, when the game can begin */
+  finished = (): void => {};
+  private hasJumped = false;
+
+  override start(): void {
+    this.versionLabel.text = loginSettings.version;
+    tween(this.logo).to(3, { opacity: 255 }).start();
+    boot(() => this.fail()).then(
+      () => this.showBackdrop(),
+      (error) => {
+        console.error(error);
+        this.fail();
+      },
+    );
+  }
+
+  override update(seconds: number): void {
+    if (this.loadPress === FULL || this.failure.active) return;
+    this.advance(seconds);
+    this.percent.text = `${Math.floor(this.loadPress)}%`;
+    this.bar.value = Math.round(this.loadPress) / FULL;
+    if (this.loadPress < FULL) return;
+    stopTweens(this.logo);
+    tween(this.logo).to(0.5, { opacity: 0 }).start();
+    this.finished();
+  }
+
+  hideProgress(): void {
+    this.progress.active = false;
+  }
+
+  retry(): void {
+    platform.restart();
+  }
+
+  private advance(seconds: number): void {
+    const isReady = isLoaded();
+    if (isReady && !this.hasJumped && this.loadPress < NEARLY) this.loadPress = NEARLY;
+    else if (isReady || this.loadPress <= HOLD) this.loadPress = Math.min(FULL, this.loadPress + PACE * seconds);
+    this.hasJumped ||= isReady;
+  }
+
+  private showBackdrop(): void {
+    const show = (frame: string) => {
+      this.backdrop.frame = frame;
+      tween(this.backdrop.node).to(0.6, { opacity: 255 }).start();
+    };
+    assets.load('loadImages', 'background/cover', 'picture').then(show, console.error);
+  }
+
+  private fail(): void {
+    this.hideProgress();
+    this.failure.active = true;
+  }
+}
+
+prefab(
+  startCover,
+  <node pin="fill">
+    <Backdrop bind="backdrop" opacity={0} />
+    <label
+      bindNode="logo"
+      text="Quillmoor"
+      size={118}
+      bold
+      color="#FFE9BD"
+      outline="#3A2138"
+      outlineWidth={7}
+      opacity={0}
+      pin={{ centerX: 0, top: 190 }}
+    />
+    <label bind="versionLabel" size={22} color={colors.cream} opacity={150} pin={{ left: 24, top: 20 }} />
+    <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
+      <label bind="percent" text="0%" size={28} bold color={colors.cream} outline="#21160F" outlineWidth={3} y={34} />
+      <box
+        width={560}
+        height={30}
+        radius={15}
+        color="#241913"
+        border="#8A5C36"
+        borderWidth={3}
+        y={-10}
+        with={use(ProgressBar, { bind: 'bar' })}
+      >
+        <box name="bar" height={18} radius={9} color="#F0A63A" />
+      </box>
+    </node>
+    <box
+      bindNode="failure"
+      name="failure"
+      width={600}
+      height={230}
+      radius={18}
+      color="#2B211C"
+      border="#8A5C36"
+      active={false}
+    >
+      <label text="加载失败，请检查网络后重试" size={30} color={colors.cream} y={50} />
+      <box
+        name="retry"
+        width={220}
+        height={72}
+        radius={16}
+        color="#D9862A"
+        border={colors.gold}
+        y={-48}
+        onClick="retry"
+      >
+        <label text="重试" size={32} bold color="#FFFFFF" />
+      </box>
+    </box>
+  </node>,
+);
