@@ -19,6 +19,8 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
   const pieces = Object.values(equips);
   const chapters = Object.values(tables.storyChapter);
   const tagGroups = pieces.flatMap(({ Limit }) => [...(Limit?.Tags ?? []), ...(Limit?.noTags ?? [])]);
+  const favours = Object.values(tables.Organize).flatMap(({ Favo }) => Favo);
+  const scenes = [...Object.values(tables.NewEvent), ...Object.values(tables.StaticEvents)];
   return [
     ['Tags', 'Heroes', heroes.flatMap(({ Tags }) => keys(Tags))],
     ['heroTxt', 'Heroes', heroes.flatMap(({ Story }) => Story)],
@@ -57,6 +59,23 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
     ['storyBuffs', 'storyChapter', chapters.map(({ topic }) => topic.buff)],
     ['loopBossBuff', 'LoopGates', Object.values(tables.LoopGates).flatMap(({ buffList }) => buffList)],
     ['EndlessTech', 'EndlessSettings', [tables.EndlessSettings.endlessDungeon.Settings.lock[0]]],
+    ['Organize', 'Maps', Object.values(tables.Maps).flatMap(({ MainForce }) => MainForce)],
+    ['OrganizeBuff', 'Organize', favours.flatMap(({ buffs }) => keys(buffs ?? {}))],
+    ['OrganizeBuff', 'OrgEventSettings', Object.values(tables.OrgEventSettings.buffShow.Settings).flat()],
+    ['EventGather', 'Organize', favours.flatMap(({ eventGather }) => eventGather)],
+    [
+      'OrganizeBattles',
+      'events',
+      scenes.flatMap(({ Stages }) => Stages.flatMap(([kind, battle]) => (kind === 8 ? battle : []))),
+    ],
+    ['Talk', 'Room', Object.values(tables.Room).flatMap(({ Event }) => Event ?? [])],
+    [
+      'RoomBuff',
+      'Talk',
+      Object.values(tables.Talk).flatMap(({ Awards }) =>
+        Object.values(Awards).flatMap(({ addbuffs }) => keys(addbuffs ?? {})),
+      ),
+    ],
     ['Tags', 'equips', tagGroups.flatMap((group) => group.split('|'))],
     ['Tags', 'equips', pieces.flatMap(({ Special }) => keys(Special?.addTag ?? {}))],
   ];
@@ -148,6 +167,7 @@ it('leaves no draw without a result', () => {
     ...types.flatMap(({ prob, TalentNumProbs }) => [prob, TalentNumProbs]),
     ...Object.values(tables.IdleArea).flatMap(({ Heroes }) => Object.values(Heroes).map(({ prob }) => prob)),
     ...Object.values(tables.ShopSettings.Alchemy.Settings.talentJZMix).map((mix) => Object.values(mix)),
+    ...Object.values(tables.Organize).flatMap(({ Favo }) => Favo.map(({ eventGatherProb }) => eventGatherProb)),
   ];
   expect(scaled.map(sum)).toEqual(scaled.map(() => 10000));
   for (const quality of HeroTalents.Settings.QualityName)

@@ -11,6 +11,7 @@ import type { EquipRecord, HeroRecord, LineUpSlot, RuneRecord } from '../src/cor
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply, FactionRecord, Handbook, PlayerData, PropCounts } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
+import { settleFavour } from './factions';
 import { makeSeeds, newPlayer } from './newPlayer';
 
 const HEROES = 1000;
@@ -34,7 +35,7 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   playerData.handbook = fullHandbook();
   openCampaign(playerData);
   openDungeons(playerData, now);
-  befriendFactions(playerData.NPCaEvents, now);
+  befriendFactions(playerData.NPCaEvents);
   playerData.PropsBag = allProps(playerData);
   fillLineUps(playerData, heroes);
   return reply;
@@ -146,19 +147,13 @@ function openDungeons(playerData: PlayerData, now: number): void {
   Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });
 }
 
-/** Every faction is known and grants its buffs at their highest level. */
-function befriendFactions(record: FactionRecord, now: number): void {
-  for (const [buff, { Organize, Values }] of Object.entries(cfgMgr.getData('OrganizeBuff'))) {
-    (record.buffs[Organize] ??= {})[buff] = Math.max(...Object.keys(Values).map(Number));
-  }
-  record.knownedNPC = Object.keys(record.buffs);
-  for (const faction of record.knownedNPC) {
-    record.relations[faction] = 100;
+/** Every faction is an ally. */
+function befriendFactions(record: FactionRecord): void {
+  for (const [faction, { FavoRange }] of Object.entries(cfgMgr.getData('Organize'))) {
+    record.knownedNPC.push(faction);
+    record.relations[faction] = FavoRange.FavosValue.at(-1)!;
     record.relationsFlag[faction] = { active: true, native: false };
-  }
-  for (const [letter, { Organize }] of Object.entries(cfgMgr.getData('OrganizeLetter'))) {
-    (record.letters[Organize] ??= {})[letter] = 1;
-    record.letterTimes![letter] = now;
+    settleFavour(record, faction);
   }
 }
 

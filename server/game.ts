@@ -80,21 +80,29 @@ export class GameServer implements PeerServer {
     const known = notes.run === peer.run && notes.answered.find(([answered]) => answered === id);
     if (known) return known[1];
 
+    const pushes: [name: string, body: object][] = [];
+    const push: Context['push'] = (name, body) => pushes.push([name, body]);
     const context: Context = {
       now: Date.now(),
       random: Math.random,
+      push,
       replay: (battleInfo, report) => {
         replays.expect(report);
-        setImmediate(() => peer.push('helpCal', { battleInfo }));
+        push('helpCal', { battleInfo });
       },
     };
-    return saved.change(
+    const reply = saved.change(
       (player) => answer(player, route, record, context),
       ({ notes }, reply) => {
         if (notes.run !== peer.run) Object.assign(notes, { run: peer.run, answered: [] });
         notes.answered = [...notes.answered, [id, reply] as [number, object]].slice(-ANSWERS_KEPT);
       },
     );
+    // The reply goes first.
+    setImmediate(() => {
+      for (const [name, body] of pushes) peer.push(name, body);
+    });
+    return reply;
   }
 
   private listServers({ version, certificate }: any): object {

@@ -41,6 +41,8 @@ export interface Context {
   now: number;
   /** From 0 up to 1, as `Math.random` */
   random(): number;
+  /** Tells the player's client something unasked, once the change is saved */
+  push(name: string, body: object): void;
   /** Has a reported battle fought again by the player's client */
   replay(battleInfo: BattleInfo, report: BattleReport): void;
 }

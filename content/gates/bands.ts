@@ -30,6 +30,7 @@ const kins = {
   machines: { front: '百炼机兵 石像艾森', back: '火枪手葛丽塔 雷鳗', leader: '源动机甲零式' },
   swarm: { front: '虫巢幼体 虫巢幼体 战虫堡垒', back: '毒囊虫 爆孢甲虫', leader: '虫巢之母' },
   demons: { front: '小恶魔 血肉苦修者 复仇者卡恩', back: '噬心术士维克多 报丧鸦', leader: '梦魇' },
+  dead: { front: '血肉苦修者 石像艾森', back: '守墓人莫尔 迷雾之灵 报丧鸦', leader: '不灭骑士奥兰多' },
   frost: { front: '霜鬃战狼 狼骑士洛加尔', back: '冰晶元素 冰晶元素 疾风隼', leader: '霜语者伊莲' },
   spirits: { front: '石像艾森 铁甲犀', back: '迷雾之灵 冰晶元素 蝶翼小妖', leader: '唤石者伊芙' },
   dragons: { front: '龙血斗士伊格 铁甲犀', back: '引雷者多纳尔 雷鳗', leader: '炉心火龙' },

@@ -1,5 +1,6 @@
 /** Every picture of the game, by bundle and by its path there. */
 import type { HeroRow } from '../../src/core/models/heroRows';
+import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Picture } from './draw';
 import { emblem, picture } from './draw';
 import { heroPictures } from './heroes';
@@ -16,8 +17,9 @@ const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
 const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
+  const hero = heroPictures(tables.Heroes as Record<string, HeroRow>);
   const folders = merge(
-    { UI: kit, hero: heroPictures(tables.Heroes as Record<string, HeroRow>) },
+    { UI: kit, hero, force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, hero) },
     { background: { cover: cover() }, effect: { noise: noise() } },
     marks(),
     stories(),
@@ -50,6 +52,14 @@ function stories(): Folders {
     ),
     damage: battleNumbers(),
   };
+}
+
+/** Heroes who speak for a faction look like themselves. */
+function speakers(people: Record<string, PersonRow>, heroes: Record<string, Picture>): Record<string, Picture> {
+  const known = Object.values(people).filter(({ GSID }) => `hero${GSID}` in heroes);
+  return Object.fromEntries(
+    known.flatMap(({ GSID, dialogPic }) => [GSID, dialogPic].map((name) => [name, heroes[`hero${GSID}`]])),
+  );
 }
 
 /** Earlier folders win: what is drawn by hand is not replaced by what a table's words suggest. */

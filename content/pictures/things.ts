@@ -35,7 +35,6 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['Room', 'Icon', 'UI', thing(100)],
   ['Room', 'mapIcon', 'UI', thing(48)],
   ['Organize', 'Icon', 'force', crest],
-  ['Organize', 'Master', 'force', speaker],
   ['Organize', 'thumbnail', 'force', place(560, 320)],
   ['OrganizeBuff', 'Icon', 'force', tile(64)],
   ['NPC', 'GSID', 'force', speaker],
@@ -48,7 +47,8 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['TowerTheme', 'map', 'background', place(750, 1334)],
   ['storyChapter', 'Icon', 'UI', place(360, 480)],
   ['NewEvent', 'eventBg', 'UI', place(750, 1334)],
-  ['NewEvent', 'Cover', 'UI/event', place(200, 260)],
+  ['StaticEvents', 'eventBg', 'UI', place(750, 1334)],
+  ['NewEvent', 'Cover', 'UI/event', eventCover],
 ];
 
 const floorTables = [
@@ -145,11 +145,11 @@ function crest(name: string, row: Record<string, any>): Picture {
 }
 
 /** Whoever speaks for a faction or in an event. */
-function speaker(name: string, { Name, Master }: Record<string, any>): Picture {
+function speaker(_name: string, { Name }: Record<string, any>): Picture {
   const kinds = ['robe', 'cloak', 'tunic', 'armour'] as const;
-  const sum = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
+  const sum = [...Name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
   const body = bust({
-    seed: String(Name ?? Master ?? name),
+    seed: Name,
     clothes: kinds[sum % kinds.length],
     colour: ['#8a3b3b', '#3b5a8a', '#3f7048', '#6a3f8a'][sum % 4],
   });
@@ -162,4 +162,16 @@ function place(width: number, height: number): Draw {
     const seed = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
     return picture(width, height, landscape(width, height, theme, seed), { density: height > 1000 ? 1 : 1.5 });
   };
+}
+
+/** What an event is about, over the place where it happens. */
+function eventCover(name: string, { eventBg, ...row }: Record<string, any>): Picture {
+  const [shape, colour] = look(name, row);
+  return picture(
+    200,
+    260,
+    `${landscape(200, 260, themeOf(eventBg), name.length)}
+    <g transform="translate(35 70)">${emblem(shape, 130, mix(colour, '#ffffff', 0.3))}</g>`,
+    { density: 1.5 },
+  );
 }

@@ -1,8 +1,17 @@
 import { table } from '../../src/core/tables';
 import Heroes from './Heroes';
+import HeroSettings from './HeroSettings';
+import Runes from './Runes';
+import Talents from './Talents';
 
 const heroes = Object.values(Heroes);
 const qualities = [...new Set(heroes.map(({ Quality }) => Quality))];
+
+/** Without the digit that tells their grade; those of leaders have one grade. */
+const families = [...new Set(Object.values(Talents).map(({ GSID }) => (GSID < 100 ? GSID : Math.floor(GSID / 10))))];
+const special = Object.values(HeroSettings.SpecialTalents.Settings).map(({ quality: [talent] }) =>
+  Math.floor(talent / 10),
+);
 
 /** What the handbook lists, and the tips of the login scene. */
 export default table('HandbookSettings', {
@@ -16,8 +25,17 @@ export default table('HandbookSettings', {
       ),
     },
   },
-  RuneHandbook: { Settings: { PointArray: [4, 12, 24, 36, 48] } },
+  RuneHandbook: {
+    Settings: { Runes: Object.values(Runes).map(({ GSID }) => GSID), PointArray: [4, 12, 24, 36, 48] },
+  },
   TalentHandbook: { Settings: { PointArray: [10, 30, 60, 100, 150] } },
+  TalentsShow: {
+    Settings: {
+      Talents: families.filter((family) => family > 99 && !special.includes(family)),
+      Specail: special,
+      LeaderTalents: families.filter((family) => family < 99),
+    },
+  },
   Tips: {
     Settings: {
       Content: [

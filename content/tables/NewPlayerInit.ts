@@ -1,18 +1,7 @@
-import type { RolledAttri } from '../../src/core/models/heroRows';
-import type { GivenHero, PlacedHero, UnlockRow } from '../../src/core/store/rows';
+import type { PlacedHero, UnlockRow } from '../../src/core/store/rows';
 import { table } from '../../src/core/tables';
+import { given } from '../givenHero';
 import Maps from './Maps';
-
-const rolled: RolledAttri[] = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'];
-
-/** A hero whose rolls are all alike. */
-const given = (id: number, star: number, level: number, roll: number, talents: number[] = []): GivenHero => ({
-  GSID: String(id),
-  star,
-  level,
-  talents,
-  attris: Object.fromEntries(rolled.map((attri) => [attri, roll])) as GivenHero['attris'],
-});
 
 const placed = (id: number, x: number, y: number, talents?: number[]): PlacedHero => ({
   ...given(id, 0, 1, 100, talents),

@@ -10,6 +10,9 @@ const battles: Record<number, [kin: KinName, power: number, floor: string]> = {
   4: ['church', 16000, 'stone'],
   5: ['dwarves', 30000, 'cave'],
   6: ['elves', 45000, 'forest'],
+  7: ['dead', 60000, 'waste'],
+  8: ['dragons', 80000, 'lava'],
+  9: ['demons', 100000, 'waste'],
 };
 
 export default table(

@@ -5,6 +5,9 @@ import { table } from '../../src/core/tables';
 const levels = (values: FactionBuffValue[]): FactionBuffRow['Values'] =>
   Object.fromEntries(values.map((value, index) => [index + 1, value]));
 
+/** More of a prop from exploration */
+const finds = (propID1: number, ...shares: number[]) => levels(shares.map((prob1) => ({ up: 1, propID1, prob1 })));
+
 const discounts = (...shares: number[]) => levels(shares.map((prob1) => ({ up: -1, prob1 })));
 
 export default table('OrganizeBuff', {
@@ -60,5 +63,40 @@ export default table('OrganizeBuff', {
     Intro: '你的故事传进了每一间酒馆，慕名而来的人不少。',
     Describe: '酒馆里更容易遇见R级和SR级的英雄',
     Values: levels([0.1, 0.15, 0.2].map((share) => ({ up: 1, qArray: { R: share, SR: share } }))),
+  },
+  OB131: {
+    Organize: 'elves',
+    Icon: 'OB131',
+    Intro: '林中的风会替你的队伍指路，路上的见闻也就多了几分。',
+    Describe: '探索获得的propID1提高prob1',
+    Values: finds(9119, 0.05, 0.1, 0.15),
+  },
+  OB132: {
+    Organize: 'dwarves',
+    Icon: 'OB132',
+    Intro: '矮人在地图上替你标出了废弃的矿道，只标了值钱的。',
+    Describe: '探索获得的propID1提高prob1',
+    Values: finds(9903, 0.05, 0.1, 0.15),
+  },
+  OB133: {
+    Organize: 'undead',
+    Icon: 'OB133',
+    Intro: '亡者记得自己把东西埋在哪里，也不再需要它们。',
+    Describe: '探索获得的propID1提高prob1',
+    Values: finds(9301, 0.2, 0.4, 0.6),
+  },
+  OB134: {
+    Organize: 'dragons',
+    Icon: 'OB134',
+    Intro: '龙影掠过之处，强盗纷纷改行，商路也跟着通了。',
+    Describe: '探索获得的propID1提高prob1',
+    Values: finds(9903, 0.1, 0.15, 0.2),
+  },
+  OB135: {
+    Organize: 'demons',
+    Icon: 'OB135',
+    Intro: '小恶魔每晚来给队伍讲鬼故事，没有人敢打瞌睡。',
+    Describe: '探索获得的propID1提高prob1',
+    Values: finds(9119, 0.1, 0.15, 0.2),
   },
 });

@@ -1,8 +1,17 @@
 import { table } from '../../src/core/tables';
+import { letterId, letters } from './LetterInfo';
 
-export default table('OrganizeLetter', {
-  1: { Organize: 'adventurers', GapHour: 8, LetterInfos: { 1: ['101', '102'], 2: ['102', '103'] } },
-  2: { Organize: 'theocracy', GapHour: 12, LetterInfos: { 1: ['201', '202'] } },
-  3: { Organize: 'goblinTribe', GapHour: 12, LetterInfos: { 1: ['301', '302'] } },
-  4: { Organize: 'subhuman', GapHour: 16, LetterInfos: { 1: ['401', '402'] } },
-});
+const HOURS = [8, 12, 12, 16, 24, 24, 24, 24, 24];
+
+export default table(
+  'OrganizeLetter',
+  Object.fromEntries(
+    Object.keys(letters).map((Organize, index) => {
+      const texts = (...numbers: number[]) => numbers.map((text) => letterId(index + 1, text));
+      return [
+        index + 1,
+        { Organize, GapHour: HOURS[index], LetterInfos: { 1: texts(1), 2: texts(1, 2), 3: texts(2, 3) } },
+      ];
+    }),
+  ),
+);

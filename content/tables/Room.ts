@@ -15,19 +15,22 @@ const kinds: Record<string, Pick<RoomRow, 'Type' | 'Icon' | 'Reward'>> = {
   p: { Type: [ROOMTYPE.battle, ROOMTYPE.clearance], Icon: 'magic-portal' },
 };
 
-/** Layer by layer: a sign for each room, who holds them, and how strong they are in the first and in the last room. */
+/**
+ * Layer by layer: a sign for each room, or the number of the talk that waits there; who holds the others, and how strong
+ * they are in the first and in the last room.
+ */
 const layers: [rooms: string, kin: KinName, power: [first: number, last: number]][] = [
-  ['.scsStsp', 'goblins', [6000, 10000]],
-  ['.sstcsSwsp', 'spirits', [10000, 16000]],
-  ['.ssctSswscp', 'swarm', [16000, 28000]],
-  ['.stssScwsstScp', 'demons', [28000, 48000]],
-  ['.ssctswSscssp', 'machines', [48000, 80000]],
-  ['.sstscSswsctSsp', 'dragons', [80000, 140000]],
+  ['.sc1Stsp', 'goblins', [6000, 10000]],
+  ['.s2tcsSwsp', 'spirits', [10000, 16000]],
+  ['.s3ctSswscp', 'swarm', [16000, 28000]],
+  ['.st4sScwsstScp', 'demons', [28000, 48000]],
+  ['.s5ctswSscssp', 'machines', [48000, 80000]],
+  ['.s6tscS7wsctSsp', 'dragons', [80000, 140000]],
 ];
 
 function rows([signs, kin, [first, last]]: (typeof layers)[number], layer: number): RoomRow[] {
   return Array.from(signs).map((sign, index) => {
-    const { Icon, ...kind } = kinds[sign];
+    const { Icon, ...kind } = kinds[sign] ?? { Type: [ROOMTYPE.talk], Icon: 'conversation', Event: Number(sign) };
     const power = first * (last / first) ** (index / (signs.length - 1));
     const small = band(kin, 24);
     const waves = { s: [band(kin, 44)], S: [small, band(kin, 56)], p: [small, small, band(kin, 60)] }[sign];

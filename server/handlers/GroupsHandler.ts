@@ -1,6 +1,6 @@
 /** The line-ups: five groups of one team, five of three, and the exploration team. */
 import { heroMgr } from '../../src/core/models/heroMgr';
-import type { HeroRecord, LineUpGroup, LineUpSlot } from '../../src/core/records';
+import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { heroAt, heroIndex, places, wholeNumber } from '../bags';
 import type { Player } from '../player';
@@ -36,15 +36,15 @@ export const GroupsHandler: Family = {
   setExploreTeams(player, { heroes }) {
     const { playerData } = player;
     playerData.exploreLineUp = { index: 1, heroes: readSlots(player, heroes) };
-    playerData.idle.teamPower = explorationPower(player);
+    playerData.idle.teamPower = teamPower(player, playerData.exploreLineUp);
     return { result: { exploreLineUp: playerData.exploreLineUp, teamPower: playerData.idle.teamPower } };
   },
 };
 
-/** The average strength of the exploration team, by which exploration pays: ten levels are worth a star. */
-export function explorationPower(player: Player): number {
+/** The average strength of a team's heroes, by which exploration pays: ten levels are worth a star. */
+export function teamPower(player: Player, team: LineUpTeam): number {
   const { level, star } = heroIndex;
-  const heroes = player.playerData.exploreLineUp.heroes.map(({ pos }) => heroAt(player, pos));
+  const heroes = team.heroes.map(({ pos }) => heroAt(player, pos));
   const total = heroes.reduce((sum, hero) => sum + hero.b[level] + 10 * hero.b[star], 0);
   return heroes.length > 0 ? Math.floor(total / heroes.length) : 0;
 }

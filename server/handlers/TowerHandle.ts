@@ -1,4 +1,5 @@
 /** The tower: a run of three teams through linked rooms, from one reset to the next. */
+import type { RoomRow } from '../../src/battle/gateRows';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
@@ -10,7 +11,6 @@ import { addUp, gain, times, wholeNumber } from '../bags';
 import { closeBattle, copyFighters, openBattle } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 import { groupOf } from './GroupsHandler';
 
@@ -91,11 +91,12 @@ export const TowerHandle: Family = {
     };
   },
 
-  /** Settles a talk; what it gives the teams shows with their next change. */
-  towerChooseTalkResult({ playerData }, { talkID, chooseIndex }) {
-    const talk = openTable('Talk')[talkID];
-    insist(talk);
-    addBuffs(playerData.tower, talk.Awards[chooseIndex]?.addbuffs);
+  /** Settles a talk that waits in a room of the layer; what it gives the teams shows with their next change. */
+  towerChooseTalkResult({ playerData: { tower } }, { talkID, chooseIndex }) {
+    const award = cfgMgr.getData('Talk')[talkID]?.Awards[chooseIndex];
+    const rooms = Object.values(cfgMgr.getData('Room')).filter(({ Event }) => Event === Number(talkID));
+    insist(award && rooms.some((room) => isOn(tower.nowLayer, room)));
+    addBuffs(tower, award.addbuffs);
     return {};
   },
 
@@ -120,17 +121,22 @@ export const TowerHandle: Family = {
     tower.roomRecord[roomID] = enemyInfo;
     tower.battleRoom = null;
     delete player.notes.battle;
-    if (buffID && cfgMgr.getData('RoomBuff')[buffID]) addBuffs(tower, { [buffID]: wholeNumber(buffLayer) });
+    if (buffID) {
+      insist(cfgMgr.getData('TowerSettings').TowerEscape.Settings.escapeList.includes(buffID));
+      addBuffs(tower, { [buffID]: wholeNumber(buffLayer) });
+    }
     const { roomRecord, towerLineUps } = tower;
     return { roomRecord, towerLineUps };
   },
 };
 
 function roomAt({ playerData }: Player, id: string | number) {
-  const room = openTable('Room')[id];
-  insist(room && Math.floor(Number(id) / 100) === playerData.tower.nowLayer);
+  const room = cfgMgr.getData('Room')[id];
+  insist(room && isOn(playerData.tower.nowLayer, room));
   return room;
 }
+
+const isOn = (layer: number, { GSID }: RoomRow): boolean => Math.floor(Number(GSID) / 100) === layer;
 
 function teamAt({ playerData }: Player, index: unknown): LineUpTeam {
   const team = playerData.tower.towerLineUps[1].teams.find((lineUp) => lineUp.index === index);

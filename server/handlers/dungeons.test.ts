@@ -1,40 +1,12 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { cfgMgr } from '../../src/core/cfgMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
 
 const [DIAMONDS, GOLD, VIGOUR] = [9902, 9903, 9904];
-const vein = { pass: [], layerGet: 100, weekMax: 250, costPower: Array(10).fill(10) };
-const reward = (n: number) => ({ [DIAMONDS]: n });
 
 let me: AskingPlayer;
-beforeAll(async () => {
-  await loadTables();
-  cfgMgr.takeTables(
-    Object.entries({
-      dungeonSettings: {
-        treeDungeon: {
-          Settings: { costVigours: 20, awardPoint: [1, 4], awards: [reward(5), reward(9)], dailyTime: 9 },
-        },
-        snowDungeon: {
-          Settings: { costVigour: [10, 20], dailyChallengeTimes: 3, layerAward: [{ 9311: 1 }, { 9312: 1 }] },
-        },
-        goldVein: { Settings: vein },
-        diamondVein: { Settings: vein },
-      },
-      treeDungeon: [1, 2].map(() => ({
-        FirstPass: reward(1),
-        Star1: reward(10),
-        Star2: reward(20),
-        Star3: reward(30),
-      })),
-      snowDungeon: [{ Enemy: 'some' }, { Enemy: 'more' }],
-      RuneGates: { 101: { Awards: { runeType: [3], runeStar: [0, 4], starProb: [5000, 5000] } } },
-      Room: { 100: { GSID: 100, Type: [2, 3] }, 107: { GSID: 107, Type: [4] } },
-    }),
-  );
-});
+beforeAll(loadTables);
 beforeEach(() => {
   me = new AskingPlayer();
   const places = [10101, 10102, 10103].map((id) => [{ pos: posOf(me.hero(id)), x: 1, y: 1 }]);
@@ -56,21 +28,21 @@ it('climbs the world tree for vigour, and blesses daily by stars', () => {
   };
   expect(run(1, 3)).toBe(502);
   expect(run(0, -1)).not.toHaveProperty('upProps');
-  expect(run(0, 1).upProps).toEqual(reward(300 + 11));
-  expect(run(0, 3).upProps).toEqual(reward(311 + 50));
+  expect(run(0, 1).upProps).toEqual({ [DIAMONDS]: 350, [GOLD]: 15000, 9111: 2 });
+  expect(run(0, 3).upProps).toEqual({ 9112: 2, 9113: 2 });
   expect(run(1, 0).treeDungeon).toMatchObject({ gateStars: [3, 0], totalStars: 3 });
   expect(me.count(VIGOUR)).toBe(120 - 4 * 20);
   const claim = () => me.ask('treeDungeonHandle.treeDungeonCalStarRewards');
-  expect([claim().upProps, claim()]).toEqual([reward(362 + 5), 502]);
+  expect([claim().upProps, claim()]).toEqual([{ 9111: 3, 9112: 3, 9113: 3 }, 502]);
 });
 
-it('allows three challenges of the snow a day', () => {
+it('allows five challenges of the snow a day', () => {
   const challenge = (layer: number) => me.ask('snowDungeonHandler.snowChallenge', { groupID: 1, layer });
   expect(challenge(1)).toBe(502);
   const won = me.ask('snowDungeonHandler.snowBattleResult', reportOf(challenge(0), 0, 1));
   expect(won).toMatchObject({ upProps: { 9311: 1 }, snowDungeon: { nowLayer: 1, todayChallenge: 1 } });
   expect(me.ask('snowDungeonHandler.mopUpSnowGate', { layer: 0 }).upProps).toEqual({ [VIGOUR]: 100, 9311: 2 });
-  challenge(1);
+  for (let i = 0; i < 3; i++) challenge(1);
   expect(challenge(1)).toBe(502);
   vi.setSystemTime(noon + 86400000);
   expect(me.ask('snowDungeonHandler.snowDailyUpdate').snowDungeon.todayChallenge).toBe(0);
@@ -82,9 +54,10 @@ it('digs in the veins layer by layer, and for no more diamonds than a week has',
   expect(me.player.playerData.veinDungeon.week0Time).toBe(toolMgr.getMondayTime());
   expect(dig('veinGoldChallenge', 1)).toBe(502);
   for (const layer of [0, 1]) dig('veinGoldChallenge', layer);
-  expect(dig('mopUpVeinGold').upProps).toEqual({ [VIGOUR]: 80, [GOLD]: 10400 });
+  expect(dig('mopUpVeinGold').upProps).toEqual({ [VIGOUR]: 112, [GOLD]: 22000 });
+  me.player.playerData.veinDungeon.diamonds = 12;
   for (const layer of [0, 1, 2]) dig('veinDiamondChallenge', layer);
-  expect([me.count(DIAMONDS), me.player.playerData.veinDungeon.diamonds]).toEqual([550, 0]);
+  expect([me.count(DIAMONDS), me.player.playerData.veinDungeon.diamonds]).toEqual([312, 0]);
 });
 
 it('pays a stake of vigour back in runes, once the room is won', () => {
@@ -104,20 +77,25 @@ it('leads through the tower: a room opens its treasures after its battle, once',
   expect(team).toEqual([{ pos: 0, x: 1, y: 1, hp: 100 }]);
   expect(me.ask('TowerHandle.enterTower', { towerLayer: 1, groupID: 6 })).toBe(502);
   const pass = (roomID: number) => me.ask('TowerHandle.passRoom', { roomID, teamID: 1 });
-  expect(pass(100)).toBe(502);
+  expect(pass(104)).toBe(502);
 
-  const fight = (result: number, heroesInfo: object[]) => {
-    const opened = me.ask('TowerHandle.enterBattle', { roomID: 100, teamID: 1 });
+  const fight = (roomID: number, result: number, heroesInfo: object[]) => {
+    const opened = me.ask('TowerHandle.enterBattle', { roomID, teamID: 1 });
     const more = { heroesInfo, enemyInfo: result > 0 ? null : { wave: 1, hpList: [30] } };
-    return me.ask('TowerHandle.reportTowerBattle', reportOf(opened, 100, result, more));
+    return me.ask('TowerHandle.reportTowerBattle', reportOf(opened, roomID, result, more));
   };
-  expect(fight(-1, [{ ...team[0], hp: 40 }]).roomRecord).toEqual({ 100: { wave: 1, hpList: [30] } });
-  expect(fight(1, [{ ...team[0], hp: 20 }]).roomRecord).toEqual({});
-  expect(pass(100)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
-  expect(pass(100).report.upProps).toEqual({});
+  expect(fight(104, -1, [{ ...team[0], hp: 40 }]).roomRecord).toEqual({ 104: { wave: 1, hpList: [30] } });
+  expect(fight(104, 1, [{ ...team[0], hp: 20 }]).roomRecord).toEqual({});
+  expect(pass(104)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
+  expect(pass(104).report.upProps).toEqual({});
+
+  const talk = (talkID: number) => me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
+  expect([talk(1), talk(2)]).toEqual([{}, 502]);
+  expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 2 });
 
   const go = () => me.ask('TowerHandle.enterNextLayer', { layer: 1, roomID: 107 });
   expect(go()).toBe(502);
+  fight(107, 1, team);
   pass(107);
   expect(go()).toMatchObject({ layerID: 2, towerLayers: { 2: expect.any(Array) } });
 });

@@ -1,11 +1,11 @@
 /** The handbook's rewards: for each hero, rune set and talent, and for whole collections. */
+import { cfgMgr } from '../../src/core/cfgMgr';
 import { HANDBOOK_STATES } from '../../src/core/constants';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { Handbook, PropCounts } from '../../src/core/store/playerData';
 import { DIAMONDS, gain } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 
 const { OWN, GAIN } = HANDBOOK_STATES;
@@ -28,7 +28,7 @@ export const handbookHandle: Family = {
   gainHeroProgressAward(player, { quality }) {
     const { quaPoint, quaProgress } = player.playerData.handbook.heroes;
     const collected = quaPoint[quality as Quality] ?? 0;
-    const listed = openTable('HandbookSettings').HeroHandbook.Settings.Qualities[quality]?.length;
+    const listed = cfgMgr.getData('HandbookSettings').HeroHandbook.Settings.Qualities[quality]?.length;
     insist(listed && collected >= listed && collected > (quaProgress[quality as Quality] ?? 0));
     quaProgress[quality as Quality] = collected;
     return reward(player, perHero[quality as Quality] * 10);
@@ -43,7 +43,7 @@ export const handbookHandle: Family = {
 
   gainRuneProgressAward(player) {
     const { runes } = player.playerData.handbook;
-    const { PointArray } = openTable('HandbookSettings').RuneHandbook.Settings;
+    const { PointArray } = cfgMgr.getData('HandbookSettings').RuneHandbook.Settings;
     runes.runesProgress = nextMilestone(PointArray, runes.runesPoint, runes.runesProgress);
     return reward(player, PER_MILESTONE);
   },
@@ -60,7 +60,7 @@ export const handbookHandle: Family = {
 
   gainTalentProgressAward(player) {
     const { talents } = player.playerData.handbook;
-    const { PointArray } = openTable('HandbookSettings').TalentHandbook.Settings;
+    const { PointArray } = cfgMgr.getData('HandbookSettings').TalentHandbook.Settings;
     talents.talentsProgress = nextMilestone(PointArray, talents.talentsPoint, talents.talentsProgress);
     return reward(player, PER_MILESTONE);
   },

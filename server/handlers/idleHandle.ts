@@ -4,13 +4,15 @@ import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
-import type { CatchNetSet, CaughtHero, IdleRecord, PropCounts } from '../../src/core/store/playerData';
-import { CODES } from '../../src/net/codes';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
+import type { FactionBuffValue } from '../../src/core/store/rows';
 import { addHero, addUp, countOf, GOLD, gain, newSeed, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
-import { insist, refuse } from '../refusal';
+import { insist } from '../refusal';
 import type { Family } from './family';
+import { groupOf, teamPower } from './GroupsHandler';
 
 const HERO_EXP = 9119;
 const NET = 9315;
@@ -19,6 +21,9 @@ const COMMON_FIND = 9301;
 const SEEDS = 90;
 const WAVE_SECONDS = 30;
 const LONGEST_ABSENCE = 20 * Constant.A_HOUR_TIME;
+/** How long a team is sent away, and how many waves its finds are worth */
+const DISPATCH_TIME = 4 * Constant.A_HOUR_TIME;
+const DISPATCH_WAVES = 30;
 
 const settings = () => cfgMgr.getData('IdleSetting');
 
@@ -109,10 +114,29 @@ export const idleHandle: Family = {
     return { idleInfo: idle, addHero: addHero(player, caught.heroData), upProps };
   },
 
-  // Nobody has missions for exploration teams at present.
-  chooseDispatch: () => refuse(CODES.NOT_OK),
-  receiveDispatchAward: () => refuse(CODES.NOT_OK),
-  cutDispatchMession: () => refuse(CODES.NOT_OK),
+  /** Sends the first team of a line-up group to an open area, each to another. */
+  chooseDispatch(player, { teamID, missionID }, { now }) {
+    const { idle } = player.playerData;
+    const { dispatchs = {} } = idle;
+    insist(Object.hasOwn(idle.unlockedIdleArea, missionID) && !Object.hasOwn(dispatchs, teamID));
+    insist(Object.values(dispatchs).every((mission) => mission.missionID !== Number(missionID)));
+    insist(groupOf(player, teamID).teams[0].heroes.length > 0);
+    idle.dispatchs = { ...dispatchs, [teamID]: { missionID: Number(missionID), time: now } };
+    return { dispatchs: idle.dispatchs };
+  },
+
+  receiveDispatchAward(player, { teamID }, { now, random }) {
+    const { missionID } = callBack(player, teamID, now - DISPATCH_TIME);
+    const power = teamPower(player, groupOf(player, teamID).teams[0]);
+    const upProps = gain(player, findsOf(player, missionID, power, DISPATCH_WAVES, random));
+    return { dispatchs: player.playerData.idle.dispatchs, upProps };
+  },
+
+  /** Calls a team back early, with empty hands. */
+  cutDispatchMession(player, { teamID }, { now }) {
+    callBack(player, teamID, now);
+    return { dispatchs: player.playerData.idle.dispatchs };
+  },
 };
 
 /** Exploration goes on while its player is away. */
@@ -147,11 +171,27 @@ function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_clie
   return roamer;
 }
 
+/** Ends the mission of a team that left by a time. */
+function callBack({ playerData: { idle } }: Player, teamID: string, latest: number): Dispatch {
+  const { dispatchs = {} } = idle;
+  insist(Object.hasOwn(dispatchs, teamID) && dispatchs[teamID].time <= latest);
+  const { [teamID]: mission, ...others } = dispatchs;
+  idle.dispatchs = others;
+  return mission;
+}
+
 /** Pays out the waves since the last time. */
 function collect(player: Player, { now, random }: Context): PropCounts {
   const { idle } = player.playerData;
+  const found = findsOf(player, idle.idleArea, idle.teamPower, idle.doIdleWaves, random);
+  idle.doIdleWaves = 0;
+  idle.lastGainTime = now;
+  return gain(player, found);
+}
+
+/** What waves in an area bring to a team. */
+function findsOf(player: Player, area: number, power: number, waves: number, random: Context['random']): PropCounts {
   const { idleExp, idleGold, idleCommond, idleSpecial } = settings().IdleBaseDrop.Settings;
-  const power = idle.teamPower;
   const strength = Math.floor(0.0004 * power ** 2 + 0.0329 * power + 4.8601);
   const main = countOf(player, Constant.MAIN_PROGRESS);
   const mirror = countOf(player, MIRROR_PROGRESS);
@@ -164,12 +204,18 @@ function collect(player: Player, { now, random }: Context): PropCounts {
       [COMMON_FIND]: idleCommond.base + mirror * idleCommond.mirrorProgress,
     },
     Object.fromEntries(
-      Object.entries(cfgMgr.getData('IdleArea')[idle.idleArea].Props).map(([id, share]) => [id, special * share]),
+      Object.entries(cfgMgr.getData('IdleArea')[area].Props).map(([id, share]) => [id, special * share]),
     ),
   );
+  for (const { propID1, prob1 } of friendlyHelp()) perWave[propID1!] *= 1 + prob1!;
   // What comes rarely may come whole, or not yet.
-  const found = Object.entries(perWave).map(([id, count]) => [id, Math.floor(count * idle.doIdleWaves + random())]);
-  idle.doIdleWaves = 0;
-  idle.lastGainTime = now;
-  return gain(player, Object.fromEntries(found.filter(([, count]) => count)));
+  const found = Object.entries(perWave).map(([id, count]) => [id, Math.floor(count * waves + random())]);
+  return Object.fromEntries(found.filter(([, count]) => count));
+}
+
+/** Buffs of factions by which exploration brings more of a prop. */
+function friendlyHelp(): FactionBuffValue[] {
+  const { onHook } = cfgMgr.getData('OrgEventSettings').buffShow.Settings;
+  const held = onHook.map((buff) => dataMgr.getPlayerOBuff(cfgMgr.getData('OrganizeBuff')[buff].Organize, buff));
+  return held.filter((value) => value !== null);
 }

@@ -2,10 +2,10 @@
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../../src/core/constants';
+import { CODES } from '../../src/net/codes';
 import { addUp, gain, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
@@ -25,7 +25,7 @@ export const mapGatesHandler: Family = {
 
   startChallengeGate(player, { groupID, mapID, gateID }, context) {
     insist((player.playerData.mapRecords[mapID]?.[wholeNumber(gateID, 0)] ?? LOCKED) >= CHALLENGE);
-    openTable(`Gates${Number(mapID)}`);
+    insist(cfgMgr.getData(`Gates${Number(mapID)}`), CODES.NOT_OK);
     insistIsReady(player, groupID, 1);
     const battle = { kind: BATTLETYPE.GATE_BATTLE, gateID: `${mapID}|${gateID}`, groupID };
     return { battleID: openBattle(player, context, battle).battleID };

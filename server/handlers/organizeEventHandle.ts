@@ -1,14 +1,15 @@
 /** Events that factions bring to the main screen, their letters, and vigour for sale. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
-import type { Maybe } from '../../src/core/records';
+import type { EventRow, StaticEventRow } from '../../src/core/store/factionRows';
+import { getFavourState } from '../../src/core/store/favour';
 import type { FactionRecord, PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import { addEquip, addHero, countOf, DIAMONDS, GOLD, gain, pick, spend, VIGOUR, wholeNumber } from '../bags';
+import { addEquip, addHero, countOf, DIAMONDS, GOLD, gain, pickKey, spend, VIGOUR, wholeNumber } from '../bags';
+import { changeFavour, moveGreatEvent } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
-import { type EventAward, openTable } from '../tables';
 import type { Family } from './family';
 import { makeGivenHero } from './settingHandle';
 
@@ -19,35 +20,35 @@ const VIGOUR_CAP = 9910;
 
 export const organizeEventHandle: Family = {
   /** A free slot gets an event each minute. */
-  ask4NewEvent({ playerData: { NPCaEvents } }, _record, { now, random }) {
+  ask4NewEvent(player, _record, { now, random }) {
+    const { NPCaEvents } = player.playerData;
     insist(now - NPCaEvents.lastEventTime >= EVENT_GAP);
-    const slots = fillSlots(NPCaEvents);
-    const free = slots.indexOf(null);
-    if (free >= 0) slots[free] = drawEvent(slots, random);
+    NPCaEvents.events = fillSlots(player, NPCaEvents.events, 1, random);
     NPCaEvents.lastEventTime = now;
-    return { upInfo: { events: slots, lastEventTime: now } };
+    return { upInfo: { events: NPCaEvents.events, lastEventTime: now } };
   },
 
-  doEvent(player, { eventID, eventIndex, resultIndex }) {
+  doEvent(player, { eventID, eventIndex, resultIndex }, context) {
     const { NPCaEvents } = player.playerData;
-    const event = openTable('NewEvent')[eventID];
-    insist(event && String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
-    const spent = spend(player, { [VIGOUR]: event.Cost ?? 0 });
-    NPCaEvents.events[eventIndex] = null;
-    const report = grant(player, event.Awards[resultIndex]);
+    const event = cfgMgr.getData('NewEvent')[eventID];
+    insist(event?.Awards[resultIndex] && String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
+    const spent = spend(player, { [VIGOUR]: event.Cost });
+    const others = NPCaEvents.events.filter((_, slot) => slot !== eventIndex);
+    NPCaEvents.events = fillSlots(player, others, 0, context.random);
+    const report = settle(player, event, resultIndex, context);
     return { events: NPCaEvents.events, report: { ...report, upProps: { ...spent, ...report.upProps } } };
   },
 
   /** Played once, when its gates are passed. */
-  doStaticEvent(player, { eventID, resultIndex }) {
+  doStaticEvent(player, { eventID, resultIndex }, context) {
     const { NPCaEvents, mapRecords } = player.playerData;
-    const event = openTable('StaticEvents')[eventID];
-    insist(event && !NPCaEvents.staticEvents.includes(String(eventID)));
+    const event = cfgMgr.getData('StaticEvents')[eventID];
+    insist(event?.Awards[resultIndex] && !NPCaEvents.staticEvents.includes(String(eventID)));
     for (const [map, gate] of Object.entries(event.Timing)) {
       insist(mapRecords[map]?.[gate - 1] >= MAP_GATE_STATES.PASS);
     }
     NPCaEvents.staticEvents.push(String(eventID));
-    return { staticEvents: NPCaEvents.staticEvents, report: grant(player, event.Awards[resultIndex]) };
+    return { staticEvents: NPCaEvents.staticEvents, report: settle(player, event, resultIndex, context) };
   },
 
   dailyResetEvent(player, _record, { now }) {
@@ -58,13 +59,12 @@ export const organizeEventHandle: Family = {
 
   refreshEvents(player, _record, { random }) {
     const { NPCaEvents } = player.playerData;
-    const { costs, dailyReSetTime } = openTable('OrgEventSettings').eventDailyRefresh.Settings;
+    const { costs, dailyReSetTime } = cfgMgr.getData('OrgEventSettings').eventDailyRefresh.Settings;
     insist(NPCaEvents.todayRefreshTimes < dailyReSetTime, CODES.NOT_OK);
     const cost = costs[NPCaEvents.todayRefreshTimes];
     const upProps = spend(player, { [DIAMONDS]: cost === 'AD' ? 0 : cost });
     NPCaEvents.todayRefreshTimes++;
-    NPCaEvents.events = Array(SLOTS).fill(null);
-    NPCaEvents.events.forEach((_, slot, slots) => (slots[slot] = drawEvent(slots, random)));
+    NPCaEvents.events = fillSlots(player, [], SLOTS, random);
     return { upProps, todayRefreshTimes: NPCaEvents.todayRefreshTimes, events: NPCaEvents.events };
   },
 
@@ -91,7 +91,7 @@ export const organizeEventHandle: Family = {
 
   buyVigours(player) {
     const { NPCaEvents } = player.playerData;
-    const { costDiamonds, overCost, gainVigours } = openTable('OrgEventSettings').buyVigours.Settings;
+    const { costDiamonds, overCost, gainVigours } = cfgMgr.getData('OrgEventSettings').buyVigours.Settings;
     insist(countOf(player, VIGOUR) < countOf(player, VIGOUR_CAP));
     const spent = spend(player, { [DIAMONDS]: costDiamonds[NPCaEvents.todayBuyVigourTimes] || overCost });
     NPCaEvents.todayBuyVigourTimes++;
@@ -111,24 +111,46 @@ export const organizeEventHandle: Family = {
 };
 
 /**
- * Every midnight the refreshes and the prices of vigour begin anew. The client asks for the refreshes; of the prices it
+ * Every morning the refreshes and the prices of vigour begin anew. The client asks for the refreshes; of the prices it
  * learns when it enters.
  */
 export function beginEventDay({ playerData: { NPCaEvents } }: Player, now: number): void {
   if (now < NPCaEvents.eventsNextResetTime) return;
-  const eventsNextResetTime = toolMgr.dayStart(now) + Constant.A_DAAY_TIME;
+  const { dailyReSetTime } = cfgMgr.getData('OrgEventSettings').eventDailyRefresh.Settings;
+  const morning = toolMgr.dayStart(now) + dailyReSetTime * Constant.A_HOUR_TIME;
+  const eventsNextResetTime = now < morning ? morning : morning + Constant.A_DAAY_TIME;
   Object.assign(NPCaEvents, { todayRefreshTimes: 0, todayBuyVigourTimes: 0, eventsNextResetTime });
 }
 
-function fillSlots(record: FactionRecord): FactionRecord['events'] {
-  record.events = Array.from({ length: SLOTS }, (_, slot) => record.events[slot] ?? null);
-  return record.events;
+/** Events stand close together from the first slot on: the client asks for another while the last one is free. */
+function fillSlots(
+  player: Player,
+  events: FactionRecord['events'],
+  more: number,
+  random: Context['random'],
+): FactionRecord['events'] {
+  const held = events.filter((event) => event !== null);
+  for (let i = 0; i < more && held.length < SLOTS; i++) held.push(drawEvent(player, held, random));
+  return Array.from({ length: SLOTS }, (_, slot) => held[slot] ?? null);
 }
 
-/** An event that doesn't wait in another slot already, if there is one. */
-function drawEvent(slots: FactionRecord['events'], random: Context['random']): Maybe<string> {
-  const free = Object.keys(cfgMgr.getData('NewEvent') ?? {}).filter((id) => !slots.includes(id));
-  return pick(free, random) ?? null;
+/** A great event that waits for its next step comes first. Others are brought by the factions of all maps that are open. */
+function drawEvent({ playerData }: Player, held: string[], random: Context['random']): string {
+  const { relations, relationsFlag, twoLevelEvents } = playerData.NPCaEvents;
+  const step = Object.values(twoLevelEvents).find((event) => event && !held.includes(String(event)));
+  if (step) return String(step);
+  const maps = Object.keys(playerData.mapRecords).map((map) => cfgMgr.getData('Maps')[map]);
+  const odds: Record<string, number> = {};
+  for (const faction of new Set(maps.flatMap(({ MainForce }) => MainForce))) {
+    const row = cfgMgr.getData('Organize')[faction];
+    const state = getFavourState(row, relations[faction] ?? 0, relationsFlag[faction]);
+    const { eventGather, eventGatherProb } = row.Favo[state];
+    eventGather.forEach((gather, i) => {
+      const events = cfgMgr.getData('EventGather')[gather].Events.filter((event) => !held.includes(event));
+      for (const event of events) odds[event] = eventGatherProb[i] / events.length;
+    });
+  }
+  return pickKey(odds, random);
 }
 
 interface EventReport {
@@ -136,16 +158,15 @@ interface EventReport {
   [more: string]: unknown;
 }
 
-function grant(player: Player, award?: EventAward): EventReport {
-  insist(award);
+/** Gives what a result of an event gives. */
+function settle(player: Player, event: EventRow | StaticEventRow, result: number, context: Context): EventReport {
   const { NPCaEvents } = player.playerData;
-  const { favo = {}, addProps = {}, addInitHero = [], addEquip: equips = [] } = award;
-  for (const [faction, change] of Object.entries(favo)) {
-    NPCaEvents.relations[faction] = (NPCaEvents.relations[faction] ?? 0) + change;
-    NPCaEvents.relationsFlag[faction] ??= { active: false, native: false };
-    if (!NPCaEvents.knownedNPC.includes(faction)) NPCaEvents.knownedNPC.push(faction);
-  }
-  const { relations, relationsFlag, knownedNPC } = NPCaEvents;
+  const { GSID, Force = '', Awards } = event;
+  const { favo = {}, addProps = {}, addInitHero = [], addEquip: equips = [], progress } = Awards[result];
+  const step = NPCaEvents.twoLevelEvents[Force] ?? 0;
+  if (progress && step === GSID) moveGreatEvent(NPCaEvents, Force, progress);
+  changeFavour(player, favo, context);
+  const { relations, relationsFlag, knownedNPC, twoLevelEvents } = NPCaEvents;
   return {
     upProps: gain(player, addProps),
     addHeroes: addInitHero.map((hero) => addHero(player, makeGivenHero(hero))),
@@ -153,5 +174,7 @@ function grant(player: Player, award?: EventAward): EventReport {
     relations,
     relationsFlag,
     knownedNPC,
+    // The client tells the player whenever it gets this.
+    ...((twoLevelEvents[Force] ?? 0) !== step && { twoLevelEvents }),
   };
 }

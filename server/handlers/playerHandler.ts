@@ -16,6 +16,7 @@ import {
   spend,
   wholeNumber,
 } from '../bags';
+import { changeFavour } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -34,10 +35,10 @@ const chosenSetStar = 4;
 
 /** What uses of a prop give, by its kind. */
 const uses: Record<string, (player: Player, use: Use, context: Context) => object> = {
-  resetFavo({ playerData }, { param }) {
-    const { relations } = playerData.NPCaEvents;
+  resetFavo(player, { param }, context) {
+    const { relations } = player.playerData.NPCaEvents;
     insist(relations[param]);
-    relations[param] = 0;
+    changeFavour(player, { [param]: -relations[param] }, context);
     return { relations };
   },
 

@@ -1,12 +1,12 @@
 /** The rune dungeon: rooms fought for a stake of vigour, which runes pay back. */
 import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { RuneRecord } from '../../src/core/records';
 import { addRune, makeRune, newSeed, pick, pickKey, spend, VIGOUR } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
@@ -53,7 +53,7 @@ export const runeDungeonHandle: Family = {
 
 /** One search per share of the stake; a room may also hide nothing. */
 function findRunes(player: Player, room: string | number, shares: number, context: Context): RuneRecord[] {
-  const { runeType, runeStar, starProb } = openTable('RuneGates')[room].Awards;
+  const { runeType, runeStar, starProb } = cfgMgr.getData('RuneGates')[room].Awards;
   const odds = Object.fromEntries(runeStar.map((star, i) => [star, starProb[i]]));
   return Array.from({ length: shares }, () => Number(pickKey(odds, context.random)))
     .filter((star) => star > 0)

@@ -9,7 +9,7 @@ import { addHero, countOf, DIAMONDS, heroIndex, spend, wholeNumber } from '../ba
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
-import { explorationPower, markLineUps } from './GroupsHandler';
+import { markLineUps, teamPower } from './GroupsHandler';
 
 const MOST_WIDTH = 16;
 const PICKED_HEROES = 3;
@@ -55,7 +55,7 @@ export const settingHandle: Family = {
     ].map((hero) => place(player, hero));
     playerData.groups[1].teams[0].heroes = troop.map(({ slot }) => slot);
     playerData.exploreLineUp.heroes = explorers.map(({ slot }) => slot);
-    playerData.idle.teamPower = explorationPower(player);
+    playerData.idle.teamPower = teamPower(player, playerData.exploreLineUp);
     playerData.NEW_PLAYER = false;
     markLineUps(player);
     return {

@@ -1,16 +1,16 @@
 /** The snow dungeon: a few challenges a day for the flowers of the mountain. */
 import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts, SnowRecord } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { gain, pickKey, spend, VIGOUR, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
-const settings = () => openTable('dungeonSettings').snowDungeon.Settings;
+const settings = () => cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
 
 export const snowDungeonHandler: Family = {
   snowDailyUpdate({ playerData: { snowDungeon } }, _record, { now }) {
@@ -19,7 +19,7 @@ export const snowDungeonHandler: Family = {
   },
 
   snowChallenge(player, { groupID, layer }, context) {
-    insist(openTable('snowDungeon')[wholeNumber(layer, 0)]);
+    insist(cfgMgr.getData('snowDungeon')[wholeNumber(layer, 0)]);
     insistIsReady(player, groupID, 1);
     const upProps = payChallenge(player, layer, context.now);
     const { battleID } = openBattle(player, context, { kind: BATTLETYPE.SNOW_BATTLE, gateID: layer, groupID });

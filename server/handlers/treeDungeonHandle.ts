@@ -1,22 +1,22 @@
 /** The world tree: gates for three teams in turn, whose stars add up to a daily blessing. */
 import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant } from '../../src/core/constants';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
 import { addUp, gain, spend, VIGOUR, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
 const MOST_STARS = 3;
-const settings = () => openTable('dungeonSettings').treeDungeon.Settings;
+const settings = () => cfgMgr.getData('dungeonSettings').treeDungeon.Settings;
 
 export const treeDungeonHandle: Family = {
   treeDungeonStartBattle(player, { gateInfo, groupID }, context) {
     const { gateStars } = player.playerData.treeDungeon;
-    insist(wholeNumber(gateInfo, 0) <= gateStars.length && openTable('treeDungeon')[gateInfo]);
+    insist(wholeNumber(gateInfo, 0) <= gateStars.length && cfgMgr.getData('treeDungeon')[gateInfo]);
     insistIsReady(player, groupID, 3);
     const upProps = spend(player, { [VIGOUR]: settings().costVigours });
     const battle = { kind: BATTLETYPE.TREE_BATTLE, gateID: gateInfo, groupID };
@@ -33,7 +33,7 @@ export const treeDungeonHandle: Family = {
     if (stars <= before) return { treeDungeon };
     treeDungeon.gateStars[gate] = stars;
     treeDungeon.totalStars = sum(treeDungeon.gateStars);
-    const { FirstPass, Star1, Star2, Star3 } = openTable('treeDungeon')[gate];
+    const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData('treeDungeon')[gate];
     const earned = [FirstPass, Star1, Star2, Star3].slice(before + 1, stars + 1);
     return { treeDungeon, upProps: gain(player, addUp(...earned)) };
   },

@@ -1,11 +1,11 @@
 /** The gold and the diamond vein: ten layers, each worth a share; the diamonds of a week are limited. */
+import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
 import { DIAMONDS, GOLD, gain, spend, VIGOUR, wholeNumber } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
-import { openTable } from '../tables';
 import type { Family } from './family';
 
 const NO_LAYER = -1;
@@ -15,7 +15,7 @@ export const veinDungeonHandler: Family = {
   veinUpdateWeekly({ playerData: { veinDungeon } }) {
     const week0Time = toolMgr.getMondayTime();
     if (veinDungeon.week0Time !== week0Time) {
-      const diamonds = openTable('dungeonSettings').diamondVein.Settings.weekMax;
+      const diamonds = cfgMgr.getData('dungeonSettings').diamondVein.Settings.weekMax;
       Object.assign(veinDungeon, { week0Time, goldLayer: NO_LAYER, diamondLayer: NO_LAYER, diamonds });
     }
     return { veinDungeon };
@@ -52,12 +52,12 @@ function mopUp(player: Player, vein: Vein): object {
   };
 }
 
-const costs = (): number[] => openTable('dungeonSettings').goldVein.Settings.costPower!;
+const costs = (): number[] => cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!;
 
 function dig(player: Player, vein: Vein, layers: number[]): PropCounts {
   const { veinDungeon } = player.playerData;
   const spent = spend(player, { [VIGOUR]: sum(layers.map((layer) => costs()[layer])) });
-  const found = layers.length * openTable('dungeonSettings')[`${vein}Vein`].Settings.layerGet;
+  const found = layers.length * cfgMgr.getData('dungeonSettings')[`${vein}Vein`].Settings.layerGet;
   if (vein === 'gold') return { ...spent, ...gain(player, { [GOLD]: found }) };
   const left = Math.min(found, veinDungeon.diamonds);
   veinDungeon.diamonds -= left;

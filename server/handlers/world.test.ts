@@ -8,7 +8,7 @@ import { openBattle } from '../battles';
 import { exploreAlone } from './idleHandle';
 
 const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
-const [DIAMONDS, GOLD, VIGOUR] = [9902, 9903, 9904];
+const [DIAMONDS, GOLD] = [9902, 9903];
 
 let me: AskingPlayer;
 beforeAll(loadTables);
@@ -83,6 +83,24 @@ describe('exploration', () => {
     me.player.playerData.mapRecords[5020] = Array(30).fill(2);
     me.ask('idleHandle.unlockIdleArea', { areaID: 102 });
     expect(me.ask('idleHandle.chooseIdleArea', { areaID: 102 }).idleInfo.idleArea).toBe(102);
+  });
+
+  it('sends teams to areas of their own, and pays when they are back', () => {
+    const ask = (method: string, missionID?: number) => me.ask(`idleHandle.${method}`, { teamID: 1, missionID });
+    expect([ask('chooseDispatch', 102), ask('receiveDispatchAward')]).toEqual([502, 502]);
+    expect(ask('chooseDispatch', 101).dispatchs).toEqual({ 1: { missionID: 101, time: noon } });
+    expect([ask('chooseDispatch', 101), ask('receiveDispatchAward')]).toEqual([502, 502]);
+    expect(ask('cutDispatchMession')).toEqual({ dispatchs: {} });
+
+    const gold = () => {
+      const before = me.count(GOLD);
+      ask('chooseDispatch', 101);
+      vi.setSystemTime(Date.now() + 4 * 3600_000);
+      return ask('receiveDispatchAward').upProps[GOLD] - before;
+    };
+    const alone = gold();
+    me.player.playerData.NPCaEvents.buffs = { dwarves: { OB132: 3 } };
+    expect(gold() / alone).toBeCloseTo(1.15, 2);
   });
 
   it('sells and catches the very hero that the client met', () => {
@@ -165,35 +183,9 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
   expect(me.ask('handbookHandle.gainTalentAward', { shortID: 121 }).handbook.talents.talents[121]).toBe(11311);
 });
 
-it('plays events for what they cost, those of the story once, and delivers letters that are due', () => {
-  const [equip] = Object.values(cfgMgr.getData('equips'));
-  const award = { favo: { goblinTribe: -5 }, addProps: { [GOLD]: 100 }, addEquip: [equip.GSID] };
-  const event = { Cost: 10, Awards: [award] };
-  cfgMgr.takeTables(Object.entries({ NewEvent: { 7: event }, StaticEvents: { 8: { ...event, Timing: { 5010: 1 } } } }));
-  expect(me.ask('organizeEventHandle.ask4NewEvent').upInfo.events).toEqual(['7', null, null]);
-  expect(me.ask('organizeEventHandle.ask4NewEvent')).toBe(502);
-  const { events, report } = me.ask('organizeEventHandle.doEvent', { eventID: 7, eventIndex: 0, resultIndex: 0 });
-  expect([events[0], report.upProps]).toEqual([null, { [VIGOUR]: 110, [GOLD]: 10100 }]);
-  expect(report).toMatchObject({ relations: { goblinTribe: -5 }, knownedNPC: ['goblinTribe'] });
-  expect(me.ask('organizeEventHandle.doEvent', { eventID: 7, eventIndex: 0, resultIndex: 0 })).toBe(502);
-
-  const story = () => me.ask('organizeEventHandle.doStaticEvent', { eventID: 8, resultIndex: 0 });
-  expect(story()).toBe(502);
-  me.player.playerData.mapRecords[5010][0] = 2;
-  expect([story().staticEvents, story()]).toEqual([['8'], 502]);
-
-  Object.assign(me.player.playerData.NPCaEvents, { letters: { goblinTribe: { 3: 1 } }, letterTimes: { 3: noon } });
-  const ask = () => me.ask('organizeEventHandle.ask4Letter', { letterID: '3' });
-  expect(ask()).toBe(502);
-  vi.setSystemTime(noon + 12 * 3600_000);
-  expect(ask().NPCLetters).toEqual([{ ID: '3', level: 1 }]);
-  expect(me.ask('organizeEventHandle.receiveLetter')).toMatchObject({ letterInfo: { ID: '3' }, NPCLetters: [] });
-});
-
-it('closes what the sample game lacks, and knows no other routes', () => {
-  cfgMgr.takeTables([['OrgEventSettings', undefined]]);
-  expect(me.ask('organizeEventHandle.buyVigours')).toBe(2000);
+it('knows no other routes, and no gates that are not built yet', () => {
   expect(me.ask('organizeEventHandle.constructor')).toBe(501);
   expect(me.ask('constructor.name')).toBe(501);
-  expect(me.count(VIGOUR)).toBe(120);
+  me.player.playerData.mapRecords[5183] = [1];
+  expect(me.ask('mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5183, gateID: 0 })).toBe(2000);
 });

@@ -19,6 +19,7 @@ export class AskingPlayer {
       return Date.now();
     },
     random: () => this.draws.shift() ?? 0.5,
+    push: vi.fn(),
     replay: vi.fn(),
   };
 

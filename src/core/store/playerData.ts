@@ -116,7 +116,8 @@ export interface IdleRecord {
   doIdleWaves: number;
   teamPower: number;
   lastGainTime?: number;
-  dispatchs?: Record<string, unknown>;
+  /** By the line-up group that is away */
+  dispatchs?: Record<string, Dispatch>;
   idleAim?: unknown;
   heroesAtPanel?: unknown;
   /** One seed per hour, in a ring of 30 */
@@ -125,6 +126,12 @@ export interface IdleRecord {
   upIndex: number;
   upIndexTime: number;
   up2Time: number;
+}
+
+/** A team sent to an area, since some time. */
+export interface Dispatch {
+  missionID: number;
+  time: number;
 }
 
 export interface CatchNetSet {

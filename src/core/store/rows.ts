@@ -23,6 +23,7 @@ export interface FactionBuffValue {
   prob1?: number;
   qArray?: Partial<Record<Quality, number>>;
   value1?: number;
+  propID1?: number;
   [parameter: string]: unknown;
 }
 
@@ -106,9 +107,11 @@ export interface BeginningSettings {
 export interface HandbookSettings {
   /** Heroes by quality */
   HeroHandbook: Section<{ Qualities: Record<string, string[]> }>;
-  /** Points to be reached for one reward after the other */
-  RuneHandbook: Section<{ PointArray: number[] }>;
+  /** Rune sets as they are shown, and points to be reached for one reward after the other */
+  RuneHandbook: Section<{ Runes: number[]; PointArray: number[] }>;
   TalentHandbook: Section<{ PointArray: number[] }>;
+  /** Talents as they are shown, without the digit that tells their grade */
+  TalentsShow: Section<Record<'Talents' | 'Specail' | 'LeaderTalents', number[]>>;
   /** What the login scene tells the player */
   Tips: Section<{ Content: string[] }>;
 }
@@ -119,6 +122,8 @@ declare module '../tables' {
     OrganizeLetter: Record<string, LetterRow>;
     LetterInfo: Record<string, { Content: [sender: string, text: string] }>;
     Towers: Record<string, TowerLayerRow>;
+    /** Buffs of `RoomBuff` for those who flee, the mildest first */
+    TowerSettings: { TowerEscape: Section<{ escapeList: string[] }> };
     LoopSettings: UnionSettings;
     NewPlayerInit: BeginningSettings;
     HandbookSettings: HandbookSettings;

@@ -1,0 +1,32 @@
+/** What events give, told by name. */
+import type { EventAward } from '../src/core/store/factionRows';
+import { type Faction, factions } from './factions';
+import { given } from './givenHero';
+import { heroes } from './heroes';
+import equips from './tables/equips';
+import Props from './tables/Props';
+
+/**
+ * Name → count, of a prop, a hero or a piece of equipment. A faction's name tells how its favour changes, 好感 that of the
+ * faction that the event belongs to, and 进度 which way its great event goes.
+ */
+export type Gift = Record<string, number>;
+
+const ids = (rows: Record<string, { name: string } | { Name: string }>) =>
+  new Map(Object.entries(rows).map(([id, row]) => ['name' in row ? row.name : row.Name, id]));
+const known = { factions: ids(factions), heroes: ids(heroes), equips: ids(equips), props: ids(Props) };
+
+export function awardOf(gift: Gift, own?: Faction): EventAward {
+  const award: EventAward = {};
+  for (const [name, count] of Object.entries(gift)) {
+    const faction = name === '好感' ? own : known.factions.get(name);
+    const [hero, equip, prop] = [known.heroes, known.equips, known.props].map((map) => map.get(name));
+    if (name === '进度') award.progress = count > 0 ? 1 : -1;
+    else if (faction) award.favo = { ...award.favo, [faction]: count };
+    else if (hero) award.addInitHero = [given(hero, 0, 1, 105)];
+    else if (equip) award.addEquip = [Number(equip)];
+    else if (prop) award.addProps = { ...award.addProps, [prop]: count };
+    else throw new Error(`Nothing is called ${name}`);
+  }
+  return award;
+}
