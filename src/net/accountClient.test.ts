@@ -65,7 +65,7 @@ test('Other machines are spoken to in secret, unless they can only speak plain',
 
 test('A login brings the record for the next one', async () => {
   replies.login = replies.loginBySendCode = [200, { account: 'quill', pass: 'secret', code: 1004 }];
-  const record = { account: 'quill', pass: 'secret', code: 1004, password: 'secret' };
+  const record = { account: 'quill', code: 1004, password: 'secret' };
   expect(await run('login')).toEqual([{ ...record, loginType: 0 }]);
   expect(await run('loginBySendCode')).toEqual([{ ...record, loginType: 1 }]);
 });

@@ -109,7 +109,7 @@ const ownMessages: Partial<Record<Operation, Record<number, string>>> = {
 };
 
 class HttpServiceRequst {
-  testAccountRegister = operation('testAccountRegister');
+  testAccountRegister = operation('testAccountRegister', (reply) => makeRecord(reply, 0));
   sendCode = operation('sendCode');
   register = operation('register');
   getAccountsByIDCards = operation('getAccountsByIDCards');
@@ -117,11 +117,8 @@ class HttpServiceRequst {
   bindPhoneNumer = operation('bindPhoneNumer');
   changePhoneNumer = operation('changePhoneNumer');
 
-  // A reply to a login is the login record; the password in it logs in the next time.
-  login = operation('login', (reply) => Object.assign(reply, { password: reply.pass, loginType: 0 }));
-  loginBySendCode = operation('loginBySendCode', (reply) =>
-    Object.assign(reply, { password: reply.pass, loginType: 1 }),
-  );
+  login = operation('login', (reply) => makeRecord(reply, 0));
+  loginBySendCode = operation('loginBySendCode', (reply) => makeRecord(reply, 1));
 
   // These are asked for only when the ID card and the name are known to belong together.
   updatePassWordByIDCard = this.afterIDCheck(operation('updatePassWordByIDCard'));
@@ -136,6 +133,12 @@ class HttpServiceRequst {
     return (body, onSuccess, onFailure) =>
       this.getAccountsByIDCards(body, () => then(body, onSuccess, onFailure), onFailure);
   }
+}
+
+/** A reply to a login is the login record. The password in it logs in the next time, and must not go by another name too. */
+function makeRecord(reply: any, loginType: number): void {
+  Object.assign(reply, { password: reply.pass, loginType });
+  delete reply.pass;
 }
 
 type AccountOperation = (body: object, onSuccess: Answered, onFailure: Refused) => void;

@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { TestServer } from '../support/server';
+import { find, openGame, tap } from './game';
+
+const server = new TestServer();
+const opened = openGame();
+
+beforeAll(() => server.start());
+afterAll(() => server.stop());
+
+test('a player registers, enters, opens the page anew and is known', async () => {
+  const { page } = opened;
+  await leadAccountsHere();
+  const type = async (box: string, text: string) => {
+    await tap(page, box);
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+  };
+
+  await tap(page, 'LoginPanel/register');
+  await type('registerAccount', '13800000001');
+  await type('registerPassword', 'goose1234');
+  await type('registerPassword1', 'goose1234');
+  await tap(page, 'registerPanel/ButtonCode');
+  await type('registercode', await server.codeFor('13800000001'));
+  await tap(page, 'btnRegister');
+  await tap(page, 'accountSavePanel/login');
+  await type('realNameEditBox', '鹅');
+  await type('idCardEditBox', '11010119900307123X');
+  await tap(page, 'bindIdCard');
+  await tap(page, 'subarea/item_server');
+  await tap(page, 'intoGameScene');
+  await find(page, 'mainCover');
+
+  await page.reload();
+  await tap(page, 'intoGameScene');
+  await find(page, 'mainCover');
+  // The password is kept where no script can read it in clear.
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('goose1234');
+});
+
+/** The page asks for accounts wherever its build was told to; here that is the test's own server. */
+async function leadAccountsHere(): Promise<void> {
+  await opened.page.route(/^http:\/\/127\.0\.0\.1(:\d+)?\/\w+$/, async (route) => {
+    const request = route.request();
+    const { pathname } = new URL(request.url());
+    const body = request.postData();
+    const answer = await fetch(`http://${server.host}:${server.port}${pathname}`, { method: 'POST', body });
+    const headers = {
+      'Access-Control-Allow-Origin': (await request.headerValue('origin'))!,
+      'Access-Control-Allow-Credentials': 'true',
+    };
+    await route.fulfill({ status: answer.status, body: await answer.text(), headers });
+  });
+}
