@@ -7,8 +7,8 @@ import equips from './tables/equips';
 import Props from './tables/Props';
 
 /**
- * Name → count, of a prop, a hero or a piece of equipment. A faction's name tells how its favour changes, 好感 that of the
- * faction that the event belongs to, and 进度 which way its great event goes.
+ * Name → count, of a prop, a hero or a piece of equipment. A faction's name tells how its favour changes, 好感 that of
+ * the faction that the event belongs to, and 进度 which way its great event goes.
  */
 export type Gift = Record<string, number>;
 

@@ -121,7 +121,7 @@ function fullHandbook(): Handbook {
     Object.keys(cfgMgr.getData('Talents')).map((id) => Math.floor(Number(id) / 10) || Number(id)),
   );
   return {
-    heroes: { heroQua, quaPoint: counts, quaProgress: counts },
+    heroes: { heroQua, quaPoint: counts, quaProgress: { ...counts } },
     runes: { runes: Object.fromEntries(sets.map((id) => [id, 3333])) },
     talents: { talents: Object.fromEntries([...families].map((id) => [id, 33333])) },
   };

@@ -30,14 +30,14 @@ export function settleFavour(record: FactionRecord, faction: string): void {
   record.twoLevelEvents[faction] = stepOf(record, faction);
 }
 
-/** Whoever isn't hostile writes, and first of all at once. The better the state, the higher the level of the letters. */
+/** Whoever isn't hostile writes, for the first time at once. The warmer the state, the higher the letters' level. */
 function lettersOf(faction: string, state: number): Record<string, number> {
   const level = state - 1;
   const own = Object.entries(cfgMgr.getData('OrganizeLetter')).filter(([, { Organize }]) => Organize === faction);
   return level > 0 ? Object.fromEntries(own.map(([id]) => [id, level])) : {};
 }
 
-/** A great event begins when favour reaches either end, unless it has led to its goal before, and ends when favour changes sides. */
+/** A great event begins once at either end of the favour, and is left when favour changes sides. */
 function stepOf({ relations, relationsFlag, twoLevelEvents }: FactionRecord, faction: string): number {
   const { FavoRange, friendlyevent, hostileevent } = cfgMgr.getData('Organize')[faction];
   const { active, native } = relationsFlag[faction];

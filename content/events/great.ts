@@ -1,4 +1,4 @@
-/** Great events: step by step they lead a faction that adores the player to an alliance, and one that hates the player to war. */
+/** Great events: step by step they lead factions that adore the player to an alliance, and those that don't to war. */
 import type { Dialogue } from '../dialogues';
 import { type Faction, type FactionSketch, factions } from '../factions';
 import type { Gift } from '../gifts';

@@ -1,9 +1,10 @@
 /** Events that factions bring to the main screen, their letters, and vigour for sale. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
+import type { Maybe } from '../../src/core/records';
 import type { EventRow, StaticEventRow } from '../../src/core/store/factionRows';
 import { getFavourState } from '../../src/core/store/favour';
-import type { FactionRecord, PropCounts } from '../../src/core/store/playerData';
+import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import { addEquip, addHero, countOf, DIAMONDS, GOLD, gain, pickKey, spend, VIGOUR, wholeNumber } from '../bags';
@@ -23,7 +24,9 @@ export const organizeEventHandle: Family = {
   ask4NewEvent(player, _record, { now, random }) {
     const { NPCaEvents } = player.playerData;
     insist(now - NPCaEvents.lastEventTime >= EVENT_GAP);
-    NPCaEvents.events = fillSlots(player, NPCaEvents.events, 1, random);
+    const held = NPCaEvents.events.filter((event) => event !== null);
+    if (held.length < SLOTS) held.push(drawEvent(player, held, random));
+    NPCaEvents.events = inSlots(held);
     NPCaEvents.lastEventTime = now;
     return { upInfo: { events: NPCaEvents.events, lastEventTime: now } };
   },
@@ -33,8 +36,7 @@ export const organizeEventHandle: Family = {
     const event = cfgMgr.getData('NewEvent')[eventID];
     insist(event?.Awards[resultIndex] && String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
     const spent = spend(player, { [VIGOUR]: event.Cost });
-    const others = NPCaEvents.events.filter((_, slot) => slot !== eventIndex);
-    NPCaEvents.events = fillSlots(player, others, 0, context.random);
+    NPCaEvents.events = inSlots(NPCaEvents.events.filter((_, slot) => slot !== eventIndex));
     const report = settle(player, event, resultIndex, context);
     return { events: NPCaEvents.events, report: { ...report, upProps: { ...spent, ...report.upProps } } };
   },
@@ -64,7 +66,9 @@ export const organizeEventHandle: Family = {
     const cost = costs[NPCaEvents.todayRefreshTimes];
     const upProps = spend(player, { [DIAMONDS]: cost === 'AD' ? 0 : cost });
     NPCaEvents.todayRefreshTimes++;
-    NPCaEvents.events = fillSlots(player, [], SLOTS, random);
+    const events: string[] = [];
+    while (events.length < SLOTS) events.push(drawEvent(player, events, random));
+    NPCaEvents.events = events;
     return { upProps, todayRefreshTimes: NPCaEvents.todayRefreshTimes, events: NPCaEvents.events };
   },
 
@@ -123,18 +127,10 @@ export function beginEventDay({ playerData: { NPCaEvents } }: Player, now: numbe
 }
 
 /** Events stand close together from the first slot on: the client asks for another while the last one is free. */
-function fillSlots(
-  player: Player,
-  events: FactionRecord['events'],
-  more: number,
-  random: Context['random'],
-): FactionRecord['events'] {
-  const held = events.filter((event) => event !== null);
-  for (let i = 0; i < more && held.length < SLOTS; i++) held.push(drawEvent(player, held, random));
-  return Array.from({ length: SLOTS }, (_, slot) => held[slot] ?? null);
-}
+const inSlots = (events: Maybe<string>[]): Maybe<string>[] =>
+  [...events.filter((event) => event !== null), ...Array(SLOTS).fill(null)].slice(0, SLOTS);
 
-/** A great event that waits for its next step comes first. Others are brought by the factions of all maps that are open. */
+/** A great event that waits comes first. The factions of all maps that are open bring the others. */
 function drawEvent({ playerData }: Player, held: string[], random: Context['random']): string {
   const { relations, relationsFlag, twoLevelEvents } = playerData.NPCaEvents;
   const step = Object.values(twoLevelEvents).find((event) => event && !held.includes(String(event)));

@@ -4,6 +4,7 @@ import type { EquipRecord, RuneRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { ServerRequest } from '../../src/net/requests';
 import { serverMgr } from '../../src/net/serverMgr';
+import { changesBetween, type Parts, partsOf } from './parts';
 import { enterAs, heroAt } from './player';
 import { loadTables } from './tables';
 
@@ -83,19 +84,11 @@ export function checkRoute(...[method, args, route, request, reply, stored, told
   expect(changesSince(after)).toEqual({});
 }
 
-/** All that the store holds, two levels deep: "PropsBag.9903", "heroes.0". */
-export function holdings(): Map<string, string> {
+/** All that the store holds of the player. */
+export function holdings(): Parts {
   const { playerData, heroBag, runeBag, equipBag, towerData, teamChangeData } = dataMgr;
   const bags = { heroes: heroBag.heroes, runes: runeBag.runes, equips: equipBag.equips };
-  const found = new Map<string, string>();
-  for (const [name, value] of Object.entries({ ...playerData, ...bags, towerData, notices: teamChangeData })) {
-    if (typeof value !== 'object') found.set(name, JSON.stringify(value));
-    else for (const [key, part] of Object.entries(value)) found.set(`${name}.${key}`, JSON.stringify(part));
-  }
-  return found;
+  return partsOf({ ...playerData, ...bags, towerData, notices: teamChangeData });
 }
 
-export function changesSince(before: Map<string, string>): Record<string, unknown> {
-  const changed = [...holdings()].filter(([path, value]) => value !== before.get(path));
-  return Object.fromEntries(changed.map(([path, value]) => [path, JSON.parse(value)]));
-}
+export const changesSince = (before: Parts): Record<string, unknown> => changesBetween(before, holdings());

@@ -1,4 +1,4 @@
-/** Rows of the tables about factions, the people who speak for them, and the scenes that players live through with them. */
+/** Rows of the tables about factions, the people who speak for them, and the scenes that are played with them. */
 import type { Section } from '../tables';
 import type { PropCounts } from './playerData';
 import type { GivenHero } from './rows';

@@ -1,0 +1,246 @@
+/** Every built route once, for a player who has what it takes. */
+import { beforeAll, expect, it, vi } from 'vitest';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import type { CaughtHero } from '../../src/core/store/playerData';
+import { RouteRule } from '../../src/net/routeRule';
+import { AskingPlayer } from '../../tests/support/asking';
+import { changesBetween, partsOf } from '../../tests/support/parts';
+import { loadTables } from '../../tests/support/tables';
+import { heroIndex } from '../bags';
+
+/** While heroes may be turned back */
+const autumn = new Date(2026, 9, 2, 12).getTime();
+const slots = [{ pos: 0, x: 1, y: 1 }];
+
+let me: AskingPlayer;
+let last: any;
+
+beforeAll(async () => {
+  await loadTables();
+  me = new AskingPlayer(true);
+  vi.setSystemTime(autumn);
+  const { player } = me;
+  for (const bag of ['heroBag', 'runeBag', 'equipBag'] as const) player[bag].maxNum += 100;
+  hero(902).b[heroIndex.ID] = '10112';
+  const talents = { 902: [1115, 1125, 1135], 904: [1115, 1125], 905: [], 906: [1011] };
+  for (const [pos, t] of Object.entries(talents)) hero(Number(pos)).t = t;
+
+  const { idle, runeDungeon, hotelDrawHeroes, handbook } = player.playerData;
+  player.playerData.NEW_PLAYER = true;
+  me.has({ 9904: 300 });
+  delete player.playerData.mapRecords[5020];
+  Object.assign(runeDungeon, { nowLayer: 1, layerPass: 5 });
+  Object.assign(hotelDrawHeroes, { currentDrawTimes: 2, drawTimes: 10 });
+  delete idle.unlockedIdleArea[103];
+  const net = { type: 12, time: 0 };
+  const away = { missionID: 101, time: 0 };
+  Object.assign(idle, { catchHeroes: [null, net, net, meet(0), meet(3)], dispatchs: { 2: away, 3: away } });
+  handbook.heroes.heroQua.N![10101] = 2;
+  handbook.heroes.quaProgress.N = 0;
+  Object.assign(handbook.runes.runes, { 4001: 2222 });
+  Object.assign(handbook.runes, { runesPoint: 4, runesProgress: -1 });
+  Object.assign(handbook.talents.talents, { 121: 22222 });
+  Object.assign(handbook.talents, { talentsPoint: 10, talentsProgress: -1 });
+});
+
+const hero = (pos: number) => me.player.heroBag.heroes[pos]!;
+
+/** The hero that roams the player's area with these seeds. */
+function meet(first: number): CaughtHero {
+  const { idleArea, heroRandSeeds } = me.player.playerData.idle;
+  return heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[idleArea], 2, heroRandSeeds.slice(first, first + 3));
+}
+const met = (heroSeedIndex: number) => ({ heroSeedIndex, idleHeroType: 2, heroData_client: meet(heroSeedIndex) });
+
+/** The report of the battle that was just opened. */
+const report = (gateID: unknown, result: number, more = {}) => ({
+  battleReport: { battleID: last.battleID, gateID, report: { result, bEndSeed: 1 } },
+  ...more,
+});
+
+const towerTeam = () => me.player.playerData.tower.towerLineUps[1].teams[0].heroes;
+
+/** Some of what each changes in the player's record. */
+const routes: [method: string, request: object | (() => object), ...changed: string[]][] = [
+  ['heroCultivate.makeHeroLevelUp', { heroPos: 900, upNum: 1 }, 'heroes.900', 'PropsBag.9119'],
+  ['heroCultivate.makeHeroBreachUp', { heroPos: 909 }, 'heroes.909', 'PropsBag.9120'],
+  [
+    'heroCultivate.makeHeroStarUp',
+    () => ({ heroPos: 900, costHeroes: [], costProps: { [hero(900).b[heroIndex.ID]]: 1 } }),
+    'heroes.900',
+  ],
+  ['heroCultivate.makeHeroSkillUp', { heroPos: 900, skillPos: 0 }, 'heroes.900'],
+  ['heroCultivate.addHeroRuneFix', { heroPos: 900, costProps: { 9124: 1 } }, 'heroes.900', 'PropsBag.9124'],
+  ['heroCultivate.heroRunesEquip', { heroPos: 900, runePos: 1000, runeDirec: 1 }, 'heroes.900', 'runes.1000'],
+  ['heroCultivate.heroRunesUnwield', { heroPos: 900, runeDirec: 1 }, 'heroes.900', 'runes.1000'],
+  ['heroCultivate.makeHeroLocked', { heroPos: 901, isLocked: 1 }, 'heroes.901'],
+  ['heroCultivate.resetHeroSingleAttri', { heroPos: 900, useProp: 9301 }, 'heroes.900', 'PropsBag.9301'],
+  ['heroCultivate.rebackHeroAttris', { heroPos: 900, resetType: 'rebackCostSingle' }, 'heroes.900', 'PropsBag.9903'],
+  ['heroCultivate.resetHeroAllAttris', { heroPos: 900, useProp: 9306 }, 'heroes.900', 'PropsBag.9306'],
+  ['heroCultivate.resetHero', { heroPos: 900 }, 'heroes.900', 'PropsBag.9119', 'PropsBag.9902'],
+  ['heroCultivate.transferHeroAttris', { heroPos1: 902, heroPos2: 903 }, 'heroes.902', 'heroes.903'],
+  ['heroCultivate.turnBackHeroAllTalents', { heroPos: 902 }, 'heroes.902', 'PropsBag.1115'],
+  ['heroCultivate.replaceHeroTalent', { heroPos: 904, talentIndex: 0, newTalent: 1135 }, 'heroes.904', 'PropsBag.1135'],
+  ['heroCultivate.giveHeroNewTalent', { heroPos: 905, usePropID: 1213 }, 'heroes.905', 'PropsBag.1213'],
+  ['heroCultivate.rebackHeroTalent', { heroPos: 905 }, 'heroes.905', 'PropsBag.1213'],
+  ['heroCultivate.fetchHeroTalent', { heroPos: 906, talentPos: 0, propID: 9314 }, 'PropsBag.1011', 'PropsBag.9314'],
+  ['heroCultivate.heroOffEquip', { heroPos: 0, usePos: 0 }, 'heroes.0', 'equips.0'],
+  ['heroCultivate.heroPutEquip', { heroPos: 0, usePos: 0, equipBagPos: 0 }, 'heroes.0', 'equips.0'],
+  ['heroCultivate.adjustEquipPowLevel', { equipBagPos: 0, aimLevel: 20 }, 'equips.0', 'PropsBag.9903'],
+  ['heroCultivate.lockEquipByBagPos', { equipBagPos: 0, isLocked: 1 }, 'equips.0'],
+
+  ['runeCultivate.makeRuneLocked', { runePos: 1000, isLocked: 1 }, 'runes.1000'],
+  ['runeCultivate.strengthRune', { runePos: 1000, costRunes: [1001] }, 'runes.1000', 'runes.1001', 'PropsBag.9903'],
+  ['runeCultivate.createRunes', { costProps: { 9126: 8 } }, 'runes.1001', 'PropsBag.9126'],
+
+  ['GroupsHandler.setGroupTeams', { id: 1, index: 1, heroes: slots }, 'groups.1'],
+  ['GroupsHandler.setGroupTeamsOrder', { id: 6, order: [3, 1, 2] }, 'groups.6'],
+  ['GroupsHandler.setExploreTeams', { heroes: slots }, 'exploreLineUp.heroes', 'idle.teamPower'],
+
+  ['alchemyHandler.mixAttriJZ', { propID: 9301, num: 3 }, 'PropsBag.9301', 'PropsBag.9302'],
+  ['alchemyHandler.mixFlowers', { propID: 9311, num: 3 }, 'PropsBag.9311', 'PropsBag.9312'],
+  ['alchemyHandler.mixTalentJZ', { useProps: { 1212: 3 }, propQuality: 'R' }, 'PropsBag.1212', 'PropsBag.1213'],
+  ['alchemyHandler.URTalents2SSR', { useProps: { 1115: 3 } }, 'PropsBag.1115'],
+
+  ['settingHandle.resetPlayerName', { playerName: '沼泽里的鹅' }, 'userInfo.name'],
+  ['settingHandle.updatePlayerAvatar', { avatar: '10101', avatarFrame: '1' }, 'userInfo.avatar'],
+  [
+    'settingHandle.initOriTroop',
+    {
+      oriTroopName: 'elf',
+      pickHeroes: { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } },
+    },
+    'groups.1',
+    'exploreLineUp.heroes',
+    'NEW_PLAYER',
+  ],
+  ['captainSellHeroHandle.sellHeroes', { sellHeroes: [950] }, 'heroes.950', 'PropsBag.9903'],
+  ['playerHandler.useBagProp', { propID: 835, useNum: 1, useParam: '' }, 'PropsBag.835', 'PropsBag.9903'],
+
+  ['mapGatesHandler.openAMap', { mapID: 5020 }, 'mapRecords.5020'],
+  ['mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5020, gateID: 0 }, 'notes.battle'],
+  ['mapGatesHandler.reportGateBattle', () => report('5020|0', 5), 'mapRecords.5020', 'PropsBag.9902'],
+
+  ['TowerHandle.enterTower', { towerLayer: 1, groupID: 6 }, 'tower.towerLineUps', 'tower.nowLayer'],
+  [
+    'TowerHandle.updateTowerLineUp',
+    () => ({ teamID: 1, heroesInfo: towerTeam().map((slot) => ({ ...slot, hp: 50 })) }),
+    'tower.towerLineUps',
+  ],
+  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
+  [
+    'TowerHandle.quitBattle',
+    () => ({
+      buffID: 'B1005',
+      buffLayer: 999,
+      roomID: 101,
+      teamID: 1,
+      heroesInfo: towerTeam(),
+      enemyInfo: { wave: 1, hpList: [9] },
+    }),
+    'tower.roomRecord',
+    'tower.towerLineUps',
+  ],
+  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
+  [
+    'TowerHandle.reportTowerBattle',
+    () => report(107, 1, { heroesInfo: towerTeam(), enemyInfo: null }),
+    'tower.battleRoom',
+  ],
+  ['TowerHandle.passRoom', { roomID: 107, teamID: 1 }, 'tower.layers'],
+  ['TowerHandle.enterNextLayer', { layer: 1, roomID: 107 }, 'tower.nowLayer'],
+
+  ['runeDungeonHandle.goHigherLayer', {}, 'runeDungeon.nowLayer'],
+  ['runeDungeonHandle.starChallengeRuneGate', { groupID: 1, roomID: 201 }, 'notes.battle'],
+  ['runeDungeonHandle.runeDungeonResult', () => report(201, 1, { costVigour: 10 }), 'runes.2003', 'PropsBag.9904'],
+  ['runeDungeonHandle.refreshRuneRoomSeed', {}, 'PropsBag.9902'],
+
+  ['treeDungeonHandle.treeDungeonStartBattle', { gateInfo: 0, groupID: 6 }, 'notes.battle', 'PropsBag.9904'],
+  ['treeDungeonHandle.treeDungeonBattle', () => report(0, 3), 'treeDungeon.gateStars', 'PropsBag.9113'],
+  ['treeDungeonHandle.treeDungeonCalStarRewards', {}, 'treeDungeon.lastGainTime', 'PropsBag.9113'],
+
+  ['snowDungeonHandler.snowDailyUpdate', {}, 'snowDungeon.today0Time'],
+  ['snowDungeonHandler.snowChallenge', { groupID: 1, layer: 0 }, 'snowDungeon.todayChallenge', 'PropsBag.9904'],
+  ['snowDungeonHandler.snowBattleResult', () => report(0, 1), 'snowDungeon.nowLayer', 'PropsBag.9311'],
+  ['snowDungeonHandler.mopUpSnowGate', { layer: 0 }, 'snowDungeon.todayChallenge', 'PropsBag.9311'],
+
+  ['veinDungeonHandler.mopUpVeinGold', {}, 'PropsBag.9903', 'PropsBag.9904'],
+  ['veinDungeonHandler.mopUpVeinDiamond', {}, 'PropsBag.9904'],
+  ['veinDungeonHandler.veinUpdateWeekly', {}, 'veinDungeon.diamonds'],
+  ['veinDungeonHandler.veinGoldChallenge', { layer: 0 }, 'veinDungeon.goldLayer', 'PropsBag.9903'],
+  ['veinDungeonHandler.veinDiamondChallenge', { layer: 0 }, 'veinDungeon.diamondLayer', 'PropsBag.9902'],
+
+  ['idleHandle.updateRandHeroSeeds', {}, 'idle.heroRandSeeds'],
+  ['idleHandle.addIdleWaveCounts', {}, 'idle.doIdleWaves'],
+  ['idleHandle.gainIdleProfit', {}, 'idle.lastGainTime', 'PropsBag.9903'],
+  ['idleHandle.buyAIdleHeroByType', () => met(0), 'heroes.950'],
+  ['idleHandle.addCatchSet', { pos: 0, catchSet: 11 }, 'idle.catchHeroes', 'PropsBag.9315'],
+  ['idleHandle.canCelCatch', { pos: 1 }, 'idle.catchHeroes', 'PropsBag.9315'],
+  ['idleHandle.addAIdleHero2Catch', () => ({ ...met(3), catchPos: 2 }), 'idle.catchHeroes'],
+  ['idleHandle.tidyCatchHero', { pos: 3 }, 'idle.catchHeroes'],
+  ['idleHandle.buyCatchHero', { catchPos: 4 }, 'idle.catchHeroes', 'heroes.1010'],
+  ['idleHandle.unlockIdleArea', { areaID: 103 }, 'idle.unlockedIdleArea'],
+  ['idleHandle.chooseIdleArea', { areaID: 103 }, 'idle.idleArea'],
+  ['idleHandle.receiveDispatchAward', { teamID: 2 }, 'idle.dispatchs', 'PropsBag.9903'],
+  ['idleHandle.cutDispatchMession', { teamID: 3 }, 'idle.dispatchs'],
+  ['idleHandle.chooseDispatch', { teamID: 1, missionID: 101 }, 'idle.dispatchs'],
+
+  ['callHeroesHotel.resetDailyRefreshTimes', {}, 'drawHeroCards.nextRefreshTime'],
+  ['callHeroesHotel.refreshHires', {}, 'drawHeroCards.todayFreeTimes'],
+  ['callHeroesHotel.refreshHiresByProp', {}, 'PropsBag.9213'],
+  ['callHeroesHotel.buyHireHero', { order: 0 }, 'drawHeroCards.hireHerosRand', 'heroes.1011'],
+  ['callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 }, 'hotelDrawHeroes.drawAwardProgress', 'PropsBag.9214'],
+  ['callHeroesHotel.drawHeroCards', { drawTimes: 5, costProp: 9902 }, 'hotelDrawHeroes.drawTimes', 'heroes.1016'],
+  ['callHeroesHotel.resetFreeDrawHero', {}, 'hotelDrawHeroes.currentDrawTimes'],
+  ['callHeroesHotel.drawFreeHero', {}, 'hotelDrawHeroes.lastFreeTime', 'heroes.1017'],
+
+  ['organizeEventHandle.ask4NewEvent', {}, 'NPCaEvents.events', 'NPCaEvents.lastEventTime'],
+  [
+    'organizeEventHandle.doEvent',
+    () => ({ eventID: last.upInfo.events[0], eventIndex: 0, resultIndex: 0 }),
+    'NPCaEvents.events',
+    'NPCaEvents.relations',
+  ],
+  ['organizeEventHandle.doStaticEvent', { eventID: 7001, resultIndex: 0 }, 'NPCaEvents.staticEvents', 'PropsBag.9903'],
+  ['organizeEventHandle.dailyResetEvent', {}, 'NPCaEvents.eventsNextResetTime'],
+  ['organizeEventHandle.refreshEvents', {}, 'NPCaEvents.events', 'NPCaEvents.todayRefreshTimes'],
+  ['organizeEventHandle.ask4Letter', { letterID: '1' }, 'NPCaEvents.NPCLetters', 'NPCaEvents.letterTimes'],
+  ['organizeEventHandle.receiveLetter', {}, 'NPCaEvents.NPCLetters', 'PropsBag.9903'],
+  ['organizeEventHandle.buyVigours', {}, 'NPCaEvents.todayBuyVigourTimes', 'PropsBag.9904'],
+  ['organizeEventHandle.getBasicEventsInfo', {}],
+
+  ['handbookHandle.getHandbookData', {}],
+  ['handbookHandle.gainHeroAward', { heroQuality: 'N', heroID: 10101 }, 'handbook.heroes', 'PropsBag.9902'],
+  ['handbookHandle.gainHeroProgressAward', { quality: 'N' }, 'handbook.heroes', 'PropsBag.9902'],
+  ['handbookHandle.gainRuneAward', { runeID: 4001 }, 'handbook.runes', 'PropsBag.9902'],
+  ['handbookHandle.gainRuneProgressAward', {}, 'handbook.runes', 'PropsBag.9902'],
+  ['handbookHandle.gainTalentAward', { shortID: 121 }, 'handbook.talents', 'PropsBag.9902'],
+  ['handbookHandle.gainTalentProgressAward', {}, 'handbook.talents', 'PropsBag.9902'],
+
+  ['newPlayerGuiding.recordPlayerGuiding', { guidingID: 'G11', value: 1 }, 'newPlayerGuiding.G11'],
+];
+
+/** One that no client asks for, and one that has no answer */
+const others = ['gameLogic.settingHandle.ask4NewPlayerData', RouteRule.gameLogic_notifyHelpCal];
+
+it('tries every route of these families', () => {
+  const families = new Set(routes.map(([method]) => method.split('.')[0]));
+  const known = Object.values(RouteRule).filter(
+    (route) => families.has(route.split('.')[1]) && !others.includes(route),
+  );
+  expect(routes.map(([method]) => `gameLogic.${method}`).sort()).toEqual([...new Set(known)].sort());
+});
+
+it.each(routes)('%s', (method, request, ...changed) => {
+  const before = parts();
+  last = me.ask(method, typeof request === 'function' ? request() : request);
+  expect(last).toEqual(expect.any(Object));
+  expect(Object.keys(changesBetween(before, parts()))).toEqual(expect.arrayContaining(changed));
+});
+
+function parts() {
+  const { heroBag, runeBag, equipBag, notes, playerData } = me.player;
+  const bags = { heroes: heroBag.heroes, runes: runeBag.runes, equips: equipBag.equips };
+  return partsOf({ ...playerData, ...bags, notes });
+}
