@@ -11,15 +11,21 @@ const providers = [providerType.SKILL, providerType.RUNE, providerType.TALENT, p
 
 /** Attribute or resistance name to number. */
 export type Sums = Record<string, number>;
-/** What each source adds: buffs by their GSID, the hero's own set-up by names that begin with "static". */
-type Sources = Record<string, Sums>;
+
+/** What each source of one provider adds: buffs by their GSID, the hero's own set-up by names that begin with "static". */
+interface Family {
+  sources: Record<string, Sums>;
+  /** The same in their order, in which every client adds them up */
+  list: Sums[];
+}
 
 /** The buffs registered for one event. As in any object, whole-number ids come first and rise; texts keep their order. */
 interface Registered {
   buffs: Record<string, buffObject>;
-  /** A new list after every change, so that a pass under way keeps its own */
-  ids: string[];
+  /** The same in their order. A new list after every change, so that a pass under way keeps its own */
+  list: buffObject[];
 }
+
 const routedEvents = Object.values(BUFFEVENTS).filter((event): event is RoutedEvent => event !== BUFFEVENTS.initBuff);
 
 export class buffMaster {
@@ -29,8 +35,8 @@ export class buffMaster {
   private buffsGather: Record<string, buffObject> = {};
   private readonly buffEvents = new Map<string, Registered>();
   /** By provider */
-  private attris: Sources[] = [];
-  private resists: Sources[] = [];
+  private attris: Family[] = [];
+  private resists: Family[] = [];
   private totleAttris: Sums = {};
   private totleAttrisResist: Sums = {};
   /** Newest first */
@@ -52,9 +58,9 @@ export class buffMaster {
   /** Empties everything but keeps the hero. */
   initBuff(): void {
     this.buffsGather = {};
-    for (const event of routedEvents) this.buffEvents.set(event, { buffs: {}, ids: [] });
-    this.attris = providers.map(() => ({}));
-    this.resists = providers.map(() => ({}));
+    for (const event of routedEvents) this.buffEvents.set(event, { buffs: {}, list: [] });
+    this.attris = providers.map(newFamily);
+    this.resists = providers.map(newFamily);
     this.totleAttris = {};
     this.totleAttrisResist = {};
     this.shieldList = [];
@@ -96,7 +102,7 @@ export class buffMaster {
       const registered = this.buffEvents.get(event);
       if (registered) {
         registered.buffs[row.GSID] = buff;
-        registered.ids = Object.keys(registered.buffs);
+        registered.list = Object.values(registered.buffs);
       } else {
         console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
       }
@@ -111,10 +117,10 @@ export class buffMaster {
       const registered = this.buffEvents.get(event);
       if (!registered) continue;
       delete registered.buffs[id];
-      registered.ids = Object.keys(registered.buffs);
+      registered.list = Object.values(registered.buffs);
     }
     delete this.buffsGather[id];
-    for (const family of [...this.attris, ...this.resists]) delete family[id];
+    for (const family of [...this.attris, ...this.resists]) drop(family, id);
     this.totleAttris = sum(this.attris);
     this.totleAttrisResist = sum(this.resists);
   }
@@ -122,13 +128,13 @@ export class buffMaster {
   /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
   calBuffOnEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
     const registered = this.buffEvents.get(event);
-    if (!registered?.ids.length) return;
+    if (!registered?.list.length) return;
     buffObject.enter();
     try {
-      for (const id of registered.ids) {
-        const buff = registered.buffs[id];
+      for (const held of registered.list) {
+        const buff = held.isGone ? registered.buffs[held.getID()] : held;
         if (buff) buff.calBuff(event, args);
-        else console.log(`缺少buffId: ${id}`);
+        else console.log(`缺少buffId: ${held.getID()}`);
       }
     } finally {
       buffObject.leave();
@@ -155,14 +161,14 @@ export class buffMaster {
 
   /** Keeps the very record it is given, so that a later change to it counts from the next sending on. */
   setBuffsAttris(provider: providerType, source: number | string, attris: Sums): void {
-    this.attris[provider][source] = attris;
+    put(this.attris[provider], source, attris);
     this.totleAttris = sum(this.attris);
     this.hero.getBattleAttris();
   }
 
   /** Runes give no resistance. */
   setBuffsAttrisResist(provider: providerType, source: number | string, resists: Sums): void {
-    if (provider !== providerType.RUNE) this.resists[provider][source] = resists;
+    if (provider !== providerType.RUNE) put(this.resists[provider], source, resists);
     this.totleAttrisResist = sum(this.resists);
     this.hero.countBattleResist();
   }
@@ -221,15 +227,30 @@ export class buffMaster {
   }
 }
 
+const newFamily = (): Family => ({ sources: {}, list: [] });
+
+/** Most sources send the same record again and again. */
+function put(family: Family, id: number | string, sums: Sums): void {
+  if (family.sources[id] === sums) return;
+  family.sources[id] = sums;
+  family.list = Object.values(family.sources);
+}
+
+function drop(family: Family, id: number | string): void {
+  if (!family.sources[id]) return;
+  delete family.sources[id];
+  family.list = Object.values(family.sources);
+}
+
 /**
  * The sum of all sources by name. A source that names an attribute without a value spoils that attribute's total, and
  * the sources after it lose theirs; the hero then counts the total as 0.
  */
-function sum(families: Sources[]): Sums {
+function sum(families: Family[]): Sums {
   const totals: Sums = {};
   for (const family of families) {
-    for (const source of Object.values(family)) {
-      for (const name of Object.keys(source)) {
+    for (const source of family.list) {
+      for (const name in source) {
         totals[name] ??= 0;
         if (Number.isNaN(source[name]) || Number.isNaN(totals[name])) {
           console.error('属性错误u', name);

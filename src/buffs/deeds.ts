@@ -147,7 +147,7 @@ export const fellBeside = ({ selfHero }: buffObject, fallen: heroObject): boolea
 /** Whether a kill may profit the buff's hero: what it sent off may kill after its own death. */
 export function outlives({ selfHero, buffData }: buffObject): boolean {
   const isAlive = selfHero.getIsAlive();
-  if (!isAlive) console.warn(`${selfHero.getHeroName()} killed after its own death: no ${buffData.Name}`);
+  if (!isAlive) console.log(`${selfHero.getHeroName()} killed after its own death: no ${buffData.Name}`);
   return isAlive;
 }
 

@@ -3,6 +3,7 @@
 import { UnseenBattle } from '../../src/battle/fight';
 import type { heroObject } from '../../src/battle/heroObject';
 import { type BattleInfo, battleVerifyMgr } from '../../src/battle/replay';
+import { BATTLE_LINE } from '../../src/battle/vocabulary';
 import { BATTLETYPE, TEAMNAME } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { EnemyRecord } from '../../src/core/gateData';
@@ -46,14 +47,17 @@ export interface SceneSketch {
 
 const FRONT_ROW = 8;
 const FIRST_ENEMY_ROW = 19;
+/** Rows that the largest heroes cover */
+const LARGEST = 4;
 
-class Scene extends UnseenBattle {
+/** A battle of any record against one wave of enemies. */
+export class Scene extends UnseenBattle {
   constructor(
     private readonly info: BattleInfo,
     wave: EnemyRecord[],
   ) {
     battleVerifyMgr.setbattleInfo(info);
-    const entry = { battleType: info.battleType, randomSeed: info.battleID };
+    const entry = { battleType: info.battleType, randomSeed: info.battleID, gateNum: info.gateID };
     super(entry, { waveNum: 1, GCV: 0, WCVs: [], enemies: { 1: wave } });
   }
 
@@ -77,9 +81,11 @@ export function fight({ ours, theirs, seed = 1, kind = BATTLETYPE.GATE_BATTLE }:
   return new Scene(battleInfo({ battleType: kind, battleID: seed }, ours), enemies(theirs));
 }
 
+type BattleMore = Partial<Omit<BattleInfo, 'selfTeam'> & { selfTeam: Partial<BattleInfo['selfTeam']> }>;
+
 /** The record with which a battle is fought again: one team, or several in turn. */
 export function battleInfo(
-  info: Pick<BattleInfo, 'battleType' | 'battleID'> & Partial<BattleInfo>,
+  info: Pick<BattleInfo, 'battleType' | 'battleID'> & BattleMore,
   ...teams: HeroSketch[][]
 ): BattleInfo {
   return { ...info, selfTeam: { ...legion(...teams), ...info.selfTeam } };
@@ -89,7 +95,7 @@ export function battleInfo(
 export function legion(...sketches: HeroSketch[][]): BattleInfo['selfTeam'] {
   const teamHeroBag: HeroRecord[] = [];
   const teams = sketches.map((heroes, i) => {
-    const places = line(heroes, (size) => FRONT_ROW + 1 - size);
+    const places = line(heroes, (size, behind) => FRONT_ROW + 1 - size - behind);
     return {
       index: i + 1,
       heroes: heroes.map((sketch, j): LineUpSlot => ({ pos: teamHeroBag.push(heroRecord(sketch)) - 1, ...places[j]! })),
@@ -101,16 +107,21 @@ export function legion(...sketches: HeroSketch[][]): BattleInfo['selfTeam'] {
 
 /** A wave of enemies in front of the player's team. */
 export function enemies(wave: HeroSketch[]): EnemyRecord[] {
-  const places = line(wave, () => FIRST_ENEMY_ROW);
+  const places = line(wave, (_size, behind) => FIRST_ENEMY_ROW + behind);
   return wave.map((sketch, i) => enemyRecord(sketch, places[i]!));
 }
 
-/** Side by side from the left, where no place is given. */
-function line(heroes: HeroSketch[], row: (size: number) => number): { x: number; y: number }[] {
+/** Side by side from the left, where no place is given; those for whom the field is too narrow stand behind. */
+function line(heroes: HeroSketch[], row: (size: number, behind: number) => number): { x: number; y: number }[] {
   let next = 1;
+  let behind = 0;
   return heroes.map(({ id, x, y }) => {
     const { Size } = cfgMgr.getHeroesInofById(id);
-    const place = { x: x ?? next, y: y ?? row(Size) };
+    if (next + Size > BATTLE_LINE + 1) {
+      next = 1;
+      behind += LARGEST;
+    }
+    const place = { x: x ?? next, y: y ?? row(Size, behind) };
     next = place.x + Size;
     return place;
   });

@@ -34,3 +34,19 @@ export class StatusField extends Field {
 
 export const holds = (hero: heroObject, id: number): boolean => hero.getBuffMaster().isHaveBuff(id);
 export const lost = (hero: heroObject): number => hero.battleAttris.HP - hero.battleAttris.curHP;
+
+/** All that anybody says when he gives a status. */
+export function sayAll(priorTarget: heroObject): BuffApplication {
+  const each = (value: number, names: string) => Object.fromEntries(names.split(' ').map((name) => [name, value]));
+  return {
+    Value: {
+      ...each(60, 'calTime calTime1 totalTime'),
+      ...each(100, 'calValue calValue1 calProb calProb1 calProb2 certainProb certainProb1'),
+      ...each(2, 'Range Range1 calPDa calMIDa calMSDa calMCu add prob'),
+    },
+    damage: each(10, 'calPDa calRMDa calMPDa calMFDa calMDa'),
+    attri: each(10, 'HP PATT MATT PDEF MDEF SPD LUCK pCTR redRa pHPReduction'),
+    buffData: { time: 'calTime', param: { HP: 'Range', frezze: 'calProb' } },
+    priorTarget,
+  };
+}

@@ -174,7 +174,7 @@ export const life = methodsOf<heroObject>()({
     const attris = this.battleAttris;
     const rate = Math.ceil((attris.curHP / attris.HP) * 100);
     if (rate > 100) {
-      console.error('当前血量超过上限!!');
+      console.log('当前血量超过上限!!');
       attris.curHP = attris.HP;
       return 100;
     }
