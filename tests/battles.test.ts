@@ -4,12 +4,15 @@ import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { battleInfo, fight, hero } from './support/battle';
 import { bow, giant, lamp, loadDrill, staff, sword } from './support/drill';
+import { equipped, loadBuilds, unionBoss } from './support/drillBuilds';
 
 await loadDrill();
+loadBuilds();
 
+type Sketch = Parameters<typeof battleInfo>[0];
 const five = () => [sword, lamp, bow, staff, sword].map((id) => hero(id, { level: 10 }));
 const two = () => [hero(sword), hero(lamp)];
-const record = (info: Partial<BattleInfo> & { battleType: BATTLETYPE }, ...teams: ReturnType<typeof five>[]) =>
+const record = (info: Partial<Sketch> & { battleType: BATTLETYPE }, ...teams: ReturnType<typeof five>[]) =>
   battleInfo({ battleID: 1700000000123, ...info }, ...(teams.length ? teams : [five()]));
 
 /** Each kind of battle that a record describes. */
@@ -36,12 +39,31 @@ const battles: Record<string, () => BattleInfo> = {
     info.arenaEnemy = battleInfo({ battleType: 7, battleID: 0 }, [hero(giant), hero(lamp)], two(), two()).selfTeam;
     return info;
   },
+
+  'a gate with full builds': () => record({ battleType: BATTLETYPE.GATE_BATTLE, gateID: '5020|0' }, equipped()),
+  'a story chapter with its law': () => {
+    const selfTeam = { buffs: ['s1301', 's2501', 's101'] };
+    return record({ battleType: BATTLETYPE.STROY_BATTLE, gateID: 203, arenaEnemy: {}, selfTeam }, equipped());
+  },
+  'the boss of an endless run': () => {
+    const selfTeam = { tech: { 3036: 2 }, buffs: { 3101: 2, 3201: 1 }, eventBuffs: { 4023: 1 }, nowLayer: 9 };
+    return record({ battleType: BATTLETYPE.ENDLESS_BATTLE, selfTeam }, equipped());
+  },
+  'the tower with what its rooms gave': () => {
+    const info = record({ battleType: BATTLETYPE.TOWER_BATTLE, gateID: '102' }, equipped());
+    Object.assign(info.selfTeam.teams[0]!, { buffs: { B1003: 1, B1012: 1 } });
+    return info;
+  },
+  "the union's boss": () => record({ battleType: BATTLETYPE.LOOP_BATTLE }, equipped()),
 };
 
 it.each(Object.keys(battles))('fights %s as ever', (name) => {
-  const fought = fightRecord(battles[name]!())!;
-  expect(line(fought)).toMatchSnapshot();
+  expect(line(refight(name))).toMatchSnapshot();
 });
+
+/** Only the union's boss stands in no record. */
+const refight = (name: string): Fought =>
+  fightRecord(battles[name]!(), name === "the union's boss" ? unionBoss() : undefined)!;
 
 /** The numbers that other clients must come to as well. */
 function line({ isWin, stars, bEndSeed, frames, heroes }: Fought): string[] {
@@ -58,9 +80,9 @@ function line({ isWin, stars, bEndSeed, frames, heroes }: Fought): string[] {
 it('comes to the same after a hundred others, and in the middle of another battle', { timeout: 30000 }, () => {
   const scene = () => fight({ ours: five(), theirs: [hero(giant), ...two()], seed: 5 });
   const alone = scene().run().battle.getBattleSeed();
-  const first = fightRecord(battles['a gate of two waves']!());
+  const first = Object.keys(battles).map(refight);
   const halfWay = scene().run(200);
   for (let i = 0; i < 100; i++) fightRecord({ ...battles['a gate']!(), battleID: i });
-  expect(fightRecord(battles['a gate of two waves']!())).toEqual(first);
+  expect(Object.keys(battles).map(refight)).toEqual(first);
   expect(halfWay.run().battle.getBattleSeed()).toBe(alone);
 });

@@ -38,7 +38,7 @@ const heroes = [
 ];
 
 /** The same at all six skill levels */
-const grow = (value: number): number[] => Array(6).fill(value);
+export const grow = (value: number): number[] => Array(6).fill(value);
 
 const blow = (): HandleRow => ({ delay: 3, do: 9, endTime: 12 });
 const shot = (more: Partial<HandleRow> = {}): HandleRow => ({ delay: 6, do: 3, endTime: 12, speed: 12, ...more });
@@ -127,7 +127,7 @@ const rows = skills({
 });
 
 /** A gate's packed text, wave by wave. */
-const gate = (...waves: HeroSketch[][]): string =>
+export const gate = (...waves: HeroSketch[][]): string =>
   zipTool.packGateData({
     waveNum: waves.length,
     GCV: 1000,
