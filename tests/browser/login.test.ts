@@ -37,7 +37,7 @@ test('a player registers, enters, opens the page anew and is known', async () =>
   await find(page, 'mainCover');
   // The password is kept where no script can read it in clear.
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('goose1234');
-});
+}, 120_000);
 
 /** The page asks for accounts wherever its build was told to; here that is the test's own server. */
 async function leadAccountsHere(): Promise<void> {

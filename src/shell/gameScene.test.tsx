@@ -1,0 +1,152 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { openContent } from '../../tests/support/content';
+import { all, pass, read, tap, until } from '../../tests/support/headless';
+import { enterAs } from '../../tests/support/player';
+import { loadTables } from '../../tests/support/tables';
+import { eventMgr } from '../core/eventMgr';
+import { type ComponentType, prefab, prefabs, stage } from '../engine';
+import '../screens';
+import { gameScene } from './gameScene';
+import { page } from './page';
+import { panel } from './panel';
+
+class page_a extends page {}
+class page_b extends page {}
+class panel_d extends panel {}
+class panel_e extends panel {
+  /** Closes before it has come to its first frame. */
+  override onShow(): void {
+    super.onShow();
+    this.closeClick();
+  }
+}
+for (const type of [page_a, page_b, panel_d, panel_e] as ComponentType[]) {
+  prefab(
+    type,
+    <node pin="fill">
+      <sprite name="panel" />
+    </node>,
+  );
+}
+
+beforeAll(async () => {
+  for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
+  await Promise.all([loadTables(), openContent()]);
+  enterAs();
+});
+
+beforeEach(async () => {
+  eventMgr.init();
+  await stage.load('Game');
+  await pass(0.7);
+});
+
+async function open(name: string, record?: object): Promise<void> {
+  if (name.startsWith('page')) gameScene.openPage(name, record);
+  else gameScene.openPanel(name, record);
+  await until(() => gameScene.clickEnable);
+  await pass(0.3);
+}
+
+const close = (name: string) => all(name)[0]!.getComponent<page>(name)!.closeClick();
+/** The open screens, and which layer is in front */
+const shown = () => [
+  all('screens')[0]!.children.flatMap(({ children }) =>
+    children.filter(({ active }) => active).map(({ name }) => name),
+  ),
+  gameScene.pageTypeList,
+];
+
+it('keeps the newest screen in front, of whichever kind it is', async () => {
+  await open('page_a');
+  await open('panel_d');
+  await open('page_b');
+  expect(shown()).toEqual([
+    ['panel_d', 'page_a', 'page_b'],
+    [2, 1, 2],
+  ]);
+  close('page_b');
+  expect(shown()).toEqual([
+    ['page_a', 'panel_d'],
+    [2, 1],
+  ]);
+  close('panel_d');
+  expect(shown()).toEqual([['page_a'], [2]]);
+  expect(gameScene.getNowPage()!.name).toBe('page_a');
+  close('page_a');
+  expect(shown()).toEqual([[], []]);
+});
+
+it('shows a closed screen again as it was, until all are released', async () => {
+  await open('panel_d');
+  const node = gameScene.getNowPanel();
+  gameScene.closeAllPagePanel();
+  await open('panel_d');
+  expect(gameScene.getNowPanel()).toBe(node);
+  gameScene.releaseAllPages();
+  expect(node!.isValid).toBe(false);
+});
+
+it('lets a screen close while it opens', async () => {
+  await open('panel_e');
+  expect(shown()).toEqual([[], []]);
+});
+
+it('opens nothing while another screen loads, and goes on when one can not be loaded', async () => {
+  vi.spyOn(prefabs, 'load').mockRejectedValueOnce(new Error('offline'));
+  gameScene.openPanel('panel_lost');
+  gameScene.openPage('page_a');
+  await until(() => gameScene.clickEnable);
+  await open('panel_d');
+  expect(shown()).toEqual([['panel_d'], [1]]);
+});
+
+it('asks the player, and tells his answer once the dialog has closed', async () => {
+  const answers: string[] = [];
+  const ask = () =>
+    open('panel_tip', {
+      content: '现在离开？',
+      sureCallBack: () => answers.push(`yes ${all('panel_tip').length}`),
+      cancelCallBack: () => answers.push(`no ${all('panel_tip').length}`),
+    });
+  await ask();
+  expect(read('panel_tip')).toBe('提示 现在离开？ 取消 确认');
+  await tap('panel_tip/onSure');
+  await ask();
+  await tap('panel_tip/closeClick');
+  expect(answers).toEqual(['yes 0', 'no 0']);
+  await open('panel_tip', { content: '到了。' });
+  expect(read('panel_tip')).toBe('提示 到了。 确认');
+});
+
+it('changes the language of what shows, and keeps it when none is chosen', async () => {
+  await tap('openLanguages');
+  await until(() => all('panel_tabLanguage').length > 0);
+  await pass(0.3);
+  await tap('clickSure');
+  expect(read('mainCover')).toContain('切换语言');
+
+  await tap('openLanguages');
+  await pass(0.3);
+  await tap('panel_tabLanguage/en');
+  await tap('clickSure');
+  expect(read('mainCover')).toContain('Change language');
+
+  await tap('openLanguages');
+  await pass(0.3);
+  expect(read('panel_tabLanguage/en')).toBe('English');
+  await tap('panel_tabLanguage/zn');
+  await tap('clickSure');
+  expect(read('mainCover')).toContain('切换语言');
+});
+
+it('keeps touches away while an answer is awaited, and tells the player after three seconds', async () => {
+  const overlay = stage.find('Canvas/panel_network')!;
+  overlay.active = true;
+  await expect(tap('openLanguages')).rejects.toThrow('covered');
+  const message = overlay.children[0]!;
+  await pass(2.9);
+  expect(message.opacity).toBe(0);
+  await pass(0.2);
+  expect(message.opacity).toBe(255);
+});

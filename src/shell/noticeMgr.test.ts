@@ -1,0 +1,66 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { all, pass, read, tap } from '../../tests/support/headless';
+import { noticeType } from '../core/managers';
+import { stage } from '../engine';
+import { noticeMgr } from './noticeMgr';
+
+const { LOG, NOTICE, WARNING, MSG, FORCEMSG } = noticeType;
+
+beforeAll(() => {
+  for (const output of ['log', 'warn'] as const) vi.spyOn(console, output).mockImplementation(() => {});
+  noticeMgr.show(NOTICE, 'too early');
+  noticeMgr.init();
+});
+
+// All that is left goes by itself.
+beforeEach(() => pass(5));
+
+const heights = () => all('item_notice').map(({ y }) => Math.round(y));
+
+it('sets notices beneath each other, and moves them up when the oldest has faded', async () => {
+  for (const text of ['a', 'b', 'c']) {
+    noticeMgr.show(NOTICE, text);
+    await pass(0.3);
+  }
+  expect(read('noticeContainer')).toBe('a b c');
+  expect(heights()).toEqual([0, -40, -80]);
+  await pass(3.5);
+  expect(read('noticeContainer')).toBe('a b c');
+  await pass(0.25);
+  expect(read('noticeContainer')).toBe('b c');
+  expect(heights()).toEqual([0, -40]);
+});
+
+it('lets warnings vanish at once, and logs rise above newer ones', async () => {
+  const { height } = stage.size;
+  noticeMgr.show(WARNING, 'w');
+  noticeMgr.show(LOG, 'x');
+  noticeMgr.show(LOG, 'y');
+  await pass(0.3);
+  expect(heights()).toEqual([0.2 * height, 0.3 * height + 40, 0.3 * height].map(Math.round));
+  await pass(3.3);
+  expect(read('noticeContainer')).toBe('w');
+  await pass(0.5);
+  expect(read('noticeContainer')).toBe('w');
+  await pass(0.2);
+  expect(all('item_notice')).toEqual([]);
+});
+
+it('runs a message twice, and one that matters until the player closes it', async () => {
+  noticeMgr.show(MSG, 'goose');
+  noticeMgr.show(FORCEMSG, 'q'.repeat(65));
+  const turn = (characters: number, chunks = 1) =>
+    (stage.size.width + 33 * characters + 990 * (chunks - 1)) / 200 + 0.05;
+  await pass(2 * turn(5) - 0.3);
+  expect(read('msgNode')).toBe('goose');
+  await pass(0.4);
+  expect(
+    read('msgNode')
+      .split(' ')
+      .map(({ length }) => length),
+  ).toEqual([30, 30, 5]);
+  expect(all('msgNode/close')).toEqual([]);
+  await pass(3 * turn(5, 3));
+  await tap('msgNode/close');
+  expect(all('msgNode')).toEqual([]);
+});
