@@ -59,19 +59,15 @@ export class changePanel extends AccountPanel {
   login(): void {
     if (!this.accepts()) return;
     this.isClickEnable = false;
-    const done = () => {
+    // A player who has turned to something else meanwhile stays there.
+    const unlessLeft = (goOn: () => void) => {
       this.isClickEnable = true;
+      if (this.node.activeInHierarchy) goOn();
     };
     logInAgain(
       localStorageMgr.accounts[0],
-      (info) => {
-        done();
-        this.newLoginScene.loginSuccess(info);
-      },
-      () => {
-        done();
-        this.logInOtherwise();
-      },
+      (info) => unlessLeft(() => this.newLoginScene.loginSuccess(info)),
+      () => unlessLeft(() => this.logInOtherwise()),
     );
   }
 
