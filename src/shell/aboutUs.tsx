@@ -1,9 +1,11 @@
 import { audioMgr } from '../core/audioMgr';
 import { AboutUs } from '../core/cfgMgr';
 import { resMgr } from '../core/resMgr';
-import { Component, type Node, prefab, tween } from '../engine';
+import { Component, type Node, prefab } from '../engine';
 import type { item_credits } from './item_credits';
 import { Parchment } from './parchment';
+import { popIn } from './popIn';
+import { Shade } from './shade';
 
 const ROLES: Record<string, string> = { producer: '制作人', programmer: '程序', planner: '策划' };
 
@@ -21,8 +23,7 @@ export class aboutUs extends Component {
   onShow(): void {
     this.node.active = true;
     if (this.list.children.length === 0) this.fill();
-    this.panel.scale = 0.98;
-    tween(this.panel).to(0.1, { scale: 1.04 }, 'circOut').to(0.1, { scale: 1 }, 'smooth').start();
+    popIn(this.panel);
   }
 
   close(): void {
@@ -41,7 +42,7 @@ export class aboutUs extends Component {
 prefab(
   aboutUs,
   <node pin="fill">
-    <sprite frame="UI/shade" opacity={170} pin="fill" onClick="close" />
+    <Shade onClick="close" />
     <Parchment bindNode="panel" title="关于我们" width={660} height={730} onClose="close">
       <scroll width={580} height={570} y={-50} bar="UI/scrollbar">
         <column bind="list" width={560} />
