@@ -166,6 +166,10 @@ export const en: typeof zn = {
     nineth: 'ninth',
     tenth: 'tenth',
   },
+  panel_buffInfo: {
+    time: 'Time left:',
+    layer: 'Number of layers:',
+  },
   panel_network: {
     contentLabel: 'Your connection seems slow.\nPlease wait.',
   },

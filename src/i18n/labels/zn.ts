@@ -164,6 +164,10 @@ export const zn = {
     nineth: '第九',
     tenth: '第十',
   },
+  panel_buffInfo: {
+    time: '剩余时间：',
+    layer: '层数：',
+  },
   panel_network: {
     contentLabel: '您的网络环境似乎有点差\n请稍后',
   },

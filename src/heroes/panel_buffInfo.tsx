@@ -1,0 +1,114 @@
+import type { heroObject } from '../battle/heroObject';
+import type { BuffRow } from '../buffs/buffRow';
+import { Constant } from '../core/constants';
+import { toolMgr } from '../core/toolMgr';
+import { type Label, type Node, prefab } from '../engine';
+import { localized } from '../i18n/localizedLabel';
+import { colors } from '../shell/colors';
+import { panel } from '../shell/panel';
+import { Parchment } from '../shell/parchment';
+import { Shade } from '../shell/shade';
+import { TextButton } from '../shell/textButton';
+import { buffTimeText } from './buffTime';
+
+/** A buff as it was at one moment. */
+export interface BuffInfo {
+  skillData: BuffRow;
+  /** Frames left; not a number where none are kept */
+  buffTime: number;
+  layer: number;
+  /** What the buff keeps while it runs; its numbers belong into the description */
+  buffParam?: Record<string, any>;
+  buffOnwer?: heroObject;
+}
+
+/** Tells what a buff does to its hero, and for how long. */
+export class panel_buffInfo extends panel {
+  labelName!: Label;
+  label_content!: Label;
+  timeNode!: Node;
+  label_time!: Label;
+  layerNode!: Node;
+  label_Layer!: Label;
+  private buffParam: Record<string, any> | undefined;
+  private buffOnwer: heroObject | undefined;
+
+  override onShow(info: BuffInfo): void {
+    super.onShow(info);
+    const { skillData, buffTime, layer } = info;
+    this.buffParam = info.buffParam;
+    this.buffOnwer = info.buffOnwer;
+    this.labelName.text = skillData.Name;
+    this.refreshSkillDes(skillData);
+    this.timeNode.active = !!buffTime;
+    this.label_time.text = `剩余时间: ${buffTimeText(buffTime)}`;
+    this.layerNode.active = layer !== 0;
+    this.label_Layer.text = layer ? `层数: ${layer}` : '';
+  }
+
+  /** Each name of a number gives its first place in the text to that number. */
+  refreshSkillDes({ Intro = '', Value, param }: BuffRow): void {
+    let text = Intro;
+    const fill = (values: object | null | undefined, show: (key: string, value: any) => unknown) => {
+      for (const [key, value] of Object.entries(values ?? {})) text = text.replace(key, () => String(show(key, value)));
+    };
+    fill(Value, (key, value) => this.getSkilNumFix(key, value));
+    fill(this.buffParam, (key, value) => this.getSkilNumFix(key, value));
+    fill(param?.attri, (_key, value) => value);
+    this.label_content.text = text;
+  }
+
+  getSkilNumFix(key: string, value: number): string | number {
+    const kind = toolMgr.getTypeString(key) ?? '';
+    if (amounts.has(kind)) return Number(value).toFixed(1);
+    switch (kind) {
+      case 'certainProb':
+      case 'pHit':
+        return `${(value / 10).toFixed(2)}%`;
+      case 'calProb':
+        return `${((this.buffOnwer?.getLuckFixCalProb(value) ?? value) / 10).toFixed(2)}%`;
+      case 'calTime':
+      case 'totalTime':
+        return (value / Constant.PerSecondFrame).toFixed(2);
+      case 'calHp':
+        return `${(value * 100).toFixed(2)}%`;
+      default:
+        return value;
+    }
+  }
+}
+
+/** Kinds of damage and healing */
+const amounts = new Set(
+  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu'.split(
+    ' ',
+  ),
+);
+
+prefab(
+  panel_buffInfo,
+  <node pin="fill">
+    <Shade />
+    <Parchment title="" bindTitle="labelName" width={560} height={460}>
+      <label
+        bind="label_content"
+        size={28}
+        lineHeight={42}
+        color={colors.ink}
+        width={460}
+        height={150}
+        overflow="shrink"
+        y={30}
+      />
+      <row gap={50} y={-70}>
+        <node bind="timeNode" width={200} height={36}>
+          <label bind="label_time" size={24} color={colors.faded} with={localized('panel_buffInfo.time')} />
+        </node>
+        <node bind="layerNode" width={200} height={36}>
+          <label bind="label_Layer" size={24} color={colors.faded} with={localized('panel_buffInfo.layer')} />
+        </node>
+      </row>
+      <TextButton text={localized('other.close')} width={200} y={-158} onClick="closeClick" />
+    </Parchment>
+  </node>,
+);
