@@ -52,8 +52,8 @@ function bonded(tag: string): string[] {
 }
 
 /** Battles by what is special about them. */
-function* battles(): Generator<[string, Scene]> {
-  for (const tag of Object.keys(Tags)) yield [`the bond ${tag}`, battle(BATTLETYPE.GATE_BATTLE, {}, bonded(tag))];
+function* battles(): Generator<[name: string, make: () => Scene]> {
+  for (const tag of Object.keys(Tags)) yield [`the bond ${tag}`, () => battle(BATTLETYPE.GATE_BATTLE, {}, bonded(tag))];
 
   // What works at a single gate counts at the third if it was chosen first.
   const [once, always] = [1, 0].map((fun) =>
@@ -61,15 +61,18 @@ function* battles(): Generator<[string, Scene]> {
   );
   for (const chapter of Object.keys(cfgMgr.getData('storyChapter'))) {
     const buffs = [...once!(1), ...always!(3)];
-    yield [`chapter ${chapter}`, battle(BATTLETYPE.STROY_BATTLE, { gateID: `${chapter}03`, selfTeam: { buffs } })];
+    yield [
+      `chapter ${chapter}`,
+      () => battle(BATTLETYPE.STROY_BATTLE, { gateID: `${chapter}03`, selfTeam: { buffs } }),
+    ];
   }
 
   const run = { tech: onceEach('EndlessTech'), buffs: onceEach('EndlessBuff'), eventBuffs: onceEach('EndlessEvent') };
   managers.endLessMgr.coutNowBuff = () => idsOf('BossBuff');
-  yield ['an endless boss', battle(BATTLETYPE.ENDLESS_BATTLE, { selfTeam: { ...run, nowLayer: 9 } })];
-  yield ['the tower', battle(BATTLETYPE.TOWER_BATTLE, { gateID: 101 })];
+  yield ['an endless boss', () => battle(BATTLETYPE.ENDLESS_BATTLE, { selfTeam: { ...run, nowLayer: 9 } })];
+  yield ['the tower', () => battle(BATTLETYPE.TOWER_BATTLE, { gateID: 101 })];
   cfgMgr.takeTables([['LoopGates', { [managers.adUnionMgr.getNowBossID()]: { buffList: idsOf('loopBossBuff') } }]]);
-  yield ["the union's boss", battle(BATTLETYPE.LOOP_BATTLE)];
+  yield ["the union's boss", () => battle(BATTLETYPE.LOOP_BATTLE)];
 }
 
 const used = new Set(effects.map(({ Handle }) => handlers[Handle]));
@@ -96,8 +99,9 @@ it('lets every effect act in a battle, and nobody complains', { timeout: 60000 }
     };
   }
 
-  for (const [name, scene] of battles()) {
+  for (const [name, make] of battles()) {
     place = name;
+    const scene = make();
     scene.run(30);
     for (const foe of scene.theirs) for (const id of statuses(3)) foe.addHeroBuff(scene.ours[0]!, id, sayAll(foe));
     scene.run(1800);

@@ -5,7 +5,7 @@ import type { heroObject } from '../heroObject';
 import { HEROSTATE } from '../vocabulary';
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const output of ['log', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
 });
 afterEach(() => vi.restoreAllMocks());
 
