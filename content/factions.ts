@@ -20,12 +20,12 @@ export interface FactionSketch {
 
 const sketches = {
   adventurers: {
-    name: '冒险者公会',
+    name: '冒险家工会',
     crest: 'compass',
-    leader: '公会女主人艾丽卡',
+    leader: '工会女主人艾丽卡',
     land: 'castle',
     intro:
-      '公会最早只是一张桌子、一壶酒和一块写满委托的木板。如今桌子换过七张，木板还是那一块。入会的规矩只有一条：活着回来，把故事讲完。',
+      '工会最早只是一张桌子、一壶酒和一块写满委托的木板。如今桌子换过七张，木板还是那一块。入会的规矩只有一条：活着回来，把故事讲完。',
     buffs: { 0: { OB127: 3 }, 3: { OB117: 1 }, 4: { OB117: 3 } },
     gifts: { friends: '先手怀表', foes: '鹰眼镜' },
     army: 1,

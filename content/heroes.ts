@@ -106,7 +106,7 @@ export const heroes: Record<string, HeroSketch> = {
     space: 10,
     both: true,
     story: '庆典上放烟火的姑娘，城破那夜，她放完了三年的存货。',
-    skills: ['掷出飞刀，悄悄备下一枚烟火', '引燃攒下的全部烟火，轰向各处敌人', '两次绝技之间隐去身形'],
+    skills: ['掷出飞刀，悄悄备下一枚烟火', '引燃攒下的全部烟火，轰向各处敌人', '两次施放能量技能之间隐去身形'],
   },
   10201: {
     name: '见习修女安妮',
@@ -163,7 +163,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Elf Magic',
     space: 12,
     story: '议会禁止她在城内施法，从此城里的避雷针全归她免费维护。',
-    skills: ['雷弧在敌人之间跳跃', '雷暴锁链缠住多名敌人', '敌人施放绝技时，天雷随之降下'],
+    skills: ['雷弧在敌人之间跳跃', '雷暴锁链缠住多名敌人', '敌人施放能量技能时，天雷随之降下'],
   },
   10301: {
     name: '剑术教官罗德',
@@ -180,7 +180,7 @@ export const heroes: Record<string, HeroSketch> = {
     space: 12,
     but: { ESCost: 1.1 },
     story: '为了等一颗星星落下，她在塔顶坐了九十年，茶都没凉。',
-    skills: ['星屑飞射', '召来陨星砸向敌阵', '绝技更耗能量，也更为毁灭'],
+    skills: ['星屑飞射', '召来陨星砸向敌阵', '能量技能消耗更高，也更具毁灭之力'],
   },
   10303: {
     name: '急咏者菲菲',
@@ -293,7 +293,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Elf Auxiliary',
     space: 6,
     story: '圣泉每年只清澈一天，她负责另外三百六十四天。',
-    skills: ['水流冲击敌人', '泉水洗过多名队友，治愈伤口', '绝技能洗去队友身上的不良状态'],
+    skills: ['水流冲击敌人', '泉水洗过多名队友，治愈伤口', '能量技能能洗去队友身上的不良状态'],
   },
   10632: {
     name: '盾墙队长索恩',

@@ -172,7 +172,7 @@ const harmful: Record<number, Status> = {
     OnEvent: ['onTimeGoes'],
     Value: { time: 300 },
   },
-  2170: { Name: '蛰伏之雷', Intro: '施放绝技时，可能引来天雷。', AddType: 'REFRESH', OnEvent: ['onDoSkill'] },
+  2170: { Name: '蛰伏之雷', Intro: '施放能量技能时，可能引来天雷。', AddType: 'REFRESH', OnEvent: ['onDoSkill'] },
   2171: { Name: '厄运', Intro: '诸事不顺，幸运降低LUCK。', AddType: 'REFRESH' },
   2173: {
     Name: '镜痕',
@@ -356,14 +356,14 @@ const helpful: Record<number, Status> = {
   3015: { Name: '完美格挡', Intro: '有机会让攻击完全落空。', OnEvent: ['onBeHurt'], Skill: { certainProb: 100 } },
   3016: { Name: '心灵净化', Intro: '有机会不受控制。', OnEvent: ['beforeControl'], Skill: { certainProb: 300 } },
   3018: { Name: '连击', Intro: '打出几次普通攻击后，立刻再来一次。', OnEvent: ['onDoSkill'], Skill: { calValue: 3 } },
-  3019: { Name: '余力', Intro: '施放绝技时，有机会不消耗能量。', OnEvent: ['onDoSkill'], Skill: { certainProb: 200 } },
+  3019: { Name: '余力', Intro: '施放能量技能时，有机会不消耗能量。', OnEvent: ['onDoSkill'], Skill: { certainProb: 200 } },
   3020: { Name: '自愈', Intro: '每5秒恢复一些生命。', OnEvent: ['onTimeGoes'], Skill: { certainProb: 20 } },
 };
 
 /** Neither good nor bad: nothing takes them off. */
 const lasting: Record<number, Status> = {
   2000: { Name: '此消彼长', Intro: '能力有所改变。', AddType: 'VALUE' },
-  2157: { Name: '血祭', Intro: '以生命为代价施放绝技。' },
+  2157: { Name: '血祭', Intro: '以生命为代价施放能量技能。' },
   2161: {
     Name: '白热',
     Intro: '久战不下，每秒失去certainProb的生命，并逐渐加剧。',

@@ -75,7 +75,7 @@ const deeds: Record<number, RunBuff> = {
   3204: {
     name: '预热',
     icon: 'battery-100',
-    text: '开战时获得绝技所需能量的certainProb。',
+    text: '开战时获得能量技能所需能量的certainProb。',
     Skill: { certainProb: 350 },
     Handle: 's4005',
     OnEvent: ['beforeBattle'],

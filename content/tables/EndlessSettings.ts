@@ -8,7 +8,7 @@ export default table('EndlessSettings', {
       heroSpaceLimit: 150,
       teamheroSpaceLimit: [40, 46, 52, 58, 64, 70, 76, 82, 88, 94, 100],
       TechnologyReset: [0, 50, 100, 200],
-      topPass: [310, '镜中世界通过第三章后开启'],
+      topPass: [310, '帕尔行纪通过第三章后开启'],
       lock: [3031, '研习“轻车熟路”后可以扫荡'],
     },
   },

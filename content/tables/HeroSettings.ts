@@ -109,7 +109,8 @@ const settings: HeroSettings = {
     Settings: [
       { hireHeroProb: [3800, 3400, 2000, 700, 100], hireHeroQuality: qualities },
       { hireHeroProb: [3000, 3400, 2400, 1000, 200], hireHeroQuality: qualities },
-      { hireHeroProb: [5500, 3500, 1000], hireHeroQuality: ['N', 'R', 'SR'] },
+      // Beginners are told that they meet only these two.
+      { hireHeroProb: [6000, 4000], hireHeroQuality: ['N', 'R'] },
     ],
   },
   HotelDrawHeroes: {

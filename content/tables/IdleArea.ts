@@ -19,7 +19,7 @@ interface Area {
 const areas: Record<number, Area> = {
   101: {
     name: '鹅毛镇郊外',
-    intro: '草丛里传来窸窣声，多半是兔子，少半是冒险者。',
+    intro: '草丛里传来窸窣声，多半是兔子，少半是冒险家。',
     floor: 'grass',
     props: [9101, 9106],
     heroes: [10101, 10103, 10201, 10601, 10722, 10701, 10102, 10132, 10121],

@@ -19,7 +19,7 @@ const campaign: Record<string, MapSketch> = {
     gates: 8,
     floor: 'grass',
     forces: 'adventurers',
-    intro: '公会的新人都从这里出发，镇口的告示牌总是贴满委托。',
+    intro: '工会的新人都从这里出发，镇口的告示牌总是贴满委托。',
   },
   5020: {
     name: '风车丘陵',

@@ -19,7 +19,7 @@ const heroes: Record<Faction | 'null', string> = {
 
 /** People who never fight. */
 const others: Record<number, [name: string, faction: Faction]> = {
-  20001: ['公会女主人艾丽卡', 'adventurers'],
+  20001: ['工会女主人艾丽卡', 'adventurers'],
   20002: ['点名的水手长', 'undead'],
 };
 

@@ -35,7 +35,7 @@ export default table('OrganizeBuff', {
   OB117: {
     Organize: 'adventurers',
     Icon: 'OB117',
-    Intro: '公会把好苗子的名单先给你过目。',
+    Intro: '工会把好苗子的名单先给你过目。',
     Describe: '酒馆里更容易遇见高品级的英雄',
     Values: levels([
       { up: 1, qArray: { SR: 0.1, SSR: 0.1 } },

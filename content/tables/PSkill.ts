@@ -63,7 +63,7 @@ const passives: Record<string, Sketch> = {
   P10132: ['轻身', '闪避提高calProb。', { calProb: [100, 250], calValue: 100 }, 'onAfterHurt'],
   P10143: [
     '烟幕',
-    '两次绝技之间隐去身形，calTime秒后生效。',
+    '两次施放能量技能之间隐去身形，calTime秒后生效。',
     { calTime: [240, 120] },
     'onDoSkill onBeforeCal onTimeGoes',
   ],
@@ -94,14 +94,14 @@ const passives: Record<string, Sketch> = {
   P10233: ['定罪', '对身负不良状态的敌人必定暴击，伤害提高calProb。', { calProb: [100, 250] }, 'onBeforeCal'],
   P10242: [
     '天使之羽',
-    '不时为Range格内伤得最重的队友恢复魔力calMCu的生命；绝技之后，有calProb的概率赐其无敌calTime秒。',
+    '不时为Range格内伤得最重的队友恢复魔力calMCu的生命；施放能量技能后，有calProb的概率赐其无敌calTime秒。',
     { interval: [300, 240], Range: 6, calMCu: [0.6, 1], calProb: [150, 300], calTime: [60, 120] },
     'onTimeGoes',
     'P10205',
   ],
   P10251: [
     '蛰伏之雷',
-    '敌人施放绝技时，有calProb的概率被天雷击中。',
+    '敌人施放能量技能时，有calProb的概率被天雷击中。',
     { calProb: [200, 400] },
     'beforeBattle onKillHero',
   ],
@@ -109,7 +109,7 @@ const passives: Record<string, Sketch> = {
   P10301: ['破绽', '每次攻击有calProb的概率穿过护甲，造成真实伤害。', { calProb: [250, 450] }, 'onBeforeCal'],
   P10302: [
     '星辰之重',
-    '绝技伤害提高calProb，能量消耗提高calProb1。',
+    '能量技能伤害提高calProb，能量消耗提高calProb1。',
     { calProb: [250, 500], calProb1: 150 },
     'initHero onBeforeCal',
   ],
@@ -179,7 +179,7 @@ const passives: Record<string, Sketch> = {
     { certainProb: [200, 400] },
     'beforeBattle onTimeGoes onDead',
   ],
-  P10622: ['洗濯', '绝技有calProb的概率洗去队友身上的不良状态。', { calProb: [500, 1000] }, 'onDoSkill'],
+  P10622: ['洗濯', '能量技能有calProb的概率洗去队友身上的不良状态。', { calProb: [500, 1000] }, 'onDoSkill'],
   P10632: [
     '架盾',
     '开战时，为calValue格内的队友加上魔力calMDa的护盾。',
@@ -188,7 +188,7 @@ const passives: Record<string, Sketch> = {
   ],
   P10641: [
     '和声',
-    'calValue格内的队友出手时，自己获得能量；每次绝技都多唱一遍。',
+    'calValue格内的队友出手时，自己获得能量；每次能量技能都多唱一遍。',
     { calValue: [3, 5] },
     'onDoSkill onOtherDoSkill',
   ],

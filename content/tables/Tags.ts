@@ -104,7 +104,7 @@ const bonds: Record<string, Bond> = {
   Summoner: {
     name: '召唤师',
     base: '从不孤身作战。',
-    text: '召唤物保留calValue个天赋与certainProb的符文熟练度。',
+    text: '召唤物保留calValue个天赋与certainProb的符文精通。',
     Layer: [2, 4],
     Effect: { calValue: [0, 2, 4], certainProb: [200, 500, 900] },
     OnEvent: ['beforeSummoning'],

@@ -242,36 +242,19 @@ const families: Record<number, Family> = {
   },
 };
 
-/** Talents that only some heroes can have, or that exist in the best qualities alone. */
-const specials: Record<number, Family & { quality: Quality }> = {
-  2014: {
-    name: '草根奇才',
-    quality: 'SSR',
-    icon: 'seedling',
-    text: '出身平凡的英雄专属：生命、武力与魔力变为pPromote倍。',
-    Attri: { pPromote: [1.3] },
-  },
-  2015: {
-    name: '草根传奇',
-    quality: 'UR',
+/** Families with talents of the two best qualities alone. */
+const rareFamilies: Record<number, Family> = {
+  2010: {
+    name: '超凡之心',
     icon: 'tree-growth',
     text: '出身平凡的英雄专属：生命、武力与魔力变为pPromote倍。',
-    Attri: { pPromote: [1.5] },
+    Attri: { pPromote: [1.3, 1.5] },
   },
-  2024: {
-    name: '背水一战',
-    quality: 'SSR',
-    icon: 'half-dead',
-    text: '首次受到致命伤害时坚持不倒，calTime秒内无敌，但无法恢复生命。',
-    Skill: { calTime: [4] },
-    OnEvent: ['onDeadly', 'onTimeGoes'],
-  },
-  2025: {
+  2020: {
     name: '视死如归',
-    quality: 'UR',
     icon: 'burning-skull',
     text: '首次受到致命伤害时坚持不倒，calTime秒内无敌，但无法恢复生命。',
-    Skill: { calTime: [7] },
+    Skill: { calTime: [4, 7] },
     OnEvent: ['onDeadly', 'onTimeGoes'],
   },
 };
@@ -334,14 +317,14 @@ function row(id: number, { name, icon, text, ...family }: Family, Quality: Talen
   };
 }
 
+/** The last digit of a talent's id tells its quality. */
+const grades = (first: string, family: Family, qualities: Quality[], digit: number) =>
+  qualities.map((quality, index) => row(Number(first) + digit + index, family, quality, index));
+
 const rows = [
   ...Object.entries(leaders).map(([id, leader]) => row(Number(id), { OnEvent: ['startBattle'], ...leader }, 'T')),
-  ...Object.entries(families).flatMap(([first, family]) =>
-    (['N', 'R', 'SR', 'SSR', 'UR'] as const).map((quality, index) =>
-      row(Number(first) + index + 1, family, quality, index),
-    ),
-  ),
-  ...Object.entries(specials).map(([id, { quality, ...special }]) => row(Number(id), special, quality)),
+  ...Object.entries(families).flatMap(([id, family]) => grades(id, family, ['N', 'R', 'SR', 'SSR', 'UR'], 1)),
+  ...Object.entries(rareFamilies).flatMap(([id, family]) => grades(id, family, ['SSR', 'UR'], 4)),
 ];
 
 export default table('Talents', Object.fromEntries(rows.map((talent) => [talent.GSID, talent])));

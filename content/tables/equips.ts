@@ -22,7 +22,7 @@ const pieces: Record<number, Piece> = {
     Type: 1,
     Class: 1,
     Attris: { XEskillDamagePlus: 0.08 },
-    AttrisDes: '绝技效果提升XEskillDamagePlus。',
+    AttrisDes: '能量技能效果提升XEskillDamagePlus。',
     Intro: '学院统一配发，杖头的水晶是玻璃的。',
   },
   61003: {
@@ -171,9 +171,9 @@ const pieces: Record<number, Piece> = {
     Type: 1,
     Class: 3,
     Attris: { XEskillDamagePlus: 0.3 },
-    AttrisDes: '绝技效果提升XEskillDamagePlus。',
+    AttrisDes: '能量技能效果提升XEskillDamagePlus。',
     Curse: { eSkillCostPlus: 1.1 },
-    CurseDescri: '绝技消耗增加10%',
+    CurseDescri: '能量技能消耗增加10%',
     Intro: '里面困着一场风暴。风暴说它是自愿的。',
   },
   61016: {
@@ -261,7 +261,7 @@ const pieces: Record<number, Piece> = {
     Special: { mainAttriPlus: 25 },
     SpecialDescri: '生命、武力与魔力提升25%',
     Curse: { spaceAdd: 2, eSkillCostPlus: 1.1 },
-    CurseDescri: '人口增加2，绝技消耗增加10%',
+    CurseDescri: '人口增加2，能量技能消耗增加10%',
     Limit: { noTags: ['Dragon'] },
     LimitDescri: '龙族无法佩戴',
     Intro: '誓言的另一方还活着，并且记性很好。',
@@ -285,7 +285,7 @@ const pieces: Record<number, Piece> = {
     Type: 3,
     Class: 3,
     Special: { eSkillCostPlus: 0.8 },
-    SpecialDescri: '绝技消耗减少20%',
+    SpecialDescri: '能量技能消耗减少20%',
     Intro: '由一位讨厌熬夜的大法师设计。',
   },
   61026: {

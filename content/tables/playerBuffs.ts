@@ -76,7 +76,7 @@ const strengths: Record<string, Family> = {
   s2300: {
     name: '铁壁',
     icon: 'templar-shield',
-    text: '坦克的生命提升pHPT。',
+    text: '护卫的生命提升pHPT。',
     Attri: { pHPT: [0.12, 0.18, 0.26, 0.36, 0.5] },
   },
   s2400: {
@@ -230,7 +230,7 @@ const treasures: Record<string, Family> = {
   s4005: {
     name: '蓄势',
     icon: 'battery-100',
-    text: '开战时获得绝技所需能量的certainProb。',
+    text: '开战时获得能量技能所需能量的certainProb。',
     Skill: { certainProb: [400] },
     OnEvent: ['beforeBattle'],
   },

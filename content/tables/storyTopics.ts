@@ -115,7 +115,7 @@ const topics: Topic[] = [
   {
     name: '恶魔的注脚',
     icon: 'devil-mask',
-    text: '除恶魔外，各项属性降低certainProb，每次击伤敌人损失绝技所需能量的certainProb1。',
+    text: '除恶魔外，各项属性降低certainProb，每次击伤敌人损失能量技能所需能量的certainProb1。',
     Value: { certainProb: 100, certainProb1: 20 },
     OnEvent: ['onAfterCal'],
   },
