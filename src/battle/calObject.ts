@@ -3,7 +3,7 @@
  * every draw is made at a fixed place, so that each client that repeats the battle gets the same.
  */
 import { type DamageRecord, defenceAgainst, isElement, isHeal } from './damage';
-import { type HeroAttris, heroObject } from './heroObject';
+import type { HeroAttris, heroObject } from './heroObject';
 import { hit } from './hit';
 import { afterExtras, beforeExtras, type ExtraRecord, runExtras } from './hitExtras';
 import type { skillObject } from './skillObject';
@@ -42,11 +42,11 @@ export class calObject extends hit {
   }
 
   /** Resolves the hit at once. A cell stands for the hero on it, if the skill strikes that hero's side. */
-  initCal(skill: skillObject, target: heroObject | Cell | undefined, record: HitRecord, damageFix = 1000): void {
+  initCal(skill: skillObject, target: heroObject | Cell, record: HitRecord, damageFix = 1000): void {
     this.calOnwer = skill;
     this.owner = skill.getFrom();
-    this.aimPos = target instanceof heroObject ? undefined : target;
-    const aim = target instanceof heroObject ? target : this.heroOn(target);
+    this.aimPos = 'x' in target ? target : undefined;
+    const aim = 'x' in target ? this.heroOn(target) : target;
     if (aim?.getIsAlive()) {
       this.aimHero = aim;
       this.resolve(record, damageFix);
@@ -54,9 +54,14 @@ export class calObject extends hit {
     if (!calObject.pool.includes(this)) calObject.pool.push(this);
   }
 
-  private heroOn(cell: Cell | undefined): heroObject | undefined {
+  /** Another hit of the same skill, without extra keys. */
+  strikeAlso(hero: heroObject, damage: DamageRecord): void {
+    calObject.getCalObject().initCal(this.calOnwer, hero, { damage });
+  }
+
+  private heroOn(cell: Cell): heroObject | undefined {
     const { owner } = this;
-    const found = cell && owner.getBattleMgr()?.getMapCell(cell.x, cell.y);
+    const found = owner.getBattleMgr()?.getMapCell(cell.x, cell.y);
     if (!found) return undefined;
     if (owner.getIsConfusion()) return found;
     const isMate = found.getTeam() === owner.getTeam();

@@ -4,9 +4,10 @@
  */
 import { toolMgr } from '../core/toolMgr';
 import { calBuffObject } from './calBuffObject';
-import { calObject } from './calObject';
+import type { calObject } from './calObject';
 import type { DamageRecord } from './damage';
-import { heroObject } from './heroObject';
+import { judgeIsAttackRange } from './hero/geometry';
+import type { heroObject } from './heroObject';
 import type { skillObject } from './skillObject';
 import { CELLSIZE } from './vocabulary';
 
@@ -80,11 +81,6 @@ class ExtraStep {
   heal(amount: number): void {
     this.owner.updateHP(this.hit, amount);
     this.owner.statisticsTreatment(amount, 'calPCu');
-  }
-
-  /** Another hit of the same skill, without extra keys. */
-  strike(hero: heroObject, damage: DamageRecord): void {
-    calObject.getCalObject().initCal(this.skill, hero, { damage });
   }
 
   /** Damage that the target has taken from this hit. */
@@ -175,7 +171,7 @@ export const beforeExtras: Record<string, Extra> = {
     const poison = step.target.getBuffMaster().getBuff('2103');
     if (!poison) return;
     const stored = poison.getBuffVilues().reduce((sum, { param }) => sum + (param.damage?.calMPDa ?? 0), 0);
-    step.strike(step.target, { calMDa: Math.floor((stored * step.value(factor)) / 1000) });
+    step.hit.strikeAlso(step.target, { calMDa: Math.floor((stored * step.value(factor)) / 1000) });
   },
 
   byLostHp: (step, keys) => byLost(step, step.target, keys),
@@ -285,8 +281,8 @@ export const afterExtras: Record<string, Extra> = {
   around(step, [factor]) {
     const { owner, target } = step;
     for (const hero of target.getTeam()!.getTeamHeroes()) {
-      if (hero === target || !heroObject.judgeIsAttackRange(target, hero, 1)) continue;
-      step.strike(hero, { calPDa: step.value(factor) * owner.getBattleAttris().PATT });
+      if (hero === target || !judgeIsAttackRange(target, hero, 1)) continue;
+      step.hit.strikeAlso(hero, { calPDa: step.value(factor) * owner.getBattleAttris().PATT });
     }
   },
 

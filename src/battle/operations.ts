@@ -4,8 +4,9 @@ import { summonedType } from '../core/constants';
 import { toolMgr } from '../core/toolMgr';
 import { calObject, type HitRecord } from './calObject';
 import type { AttriName } from './hero/attributes';
-import { heroObject } from './heroObject';
-import { skillObject } from './skillObject';
+import { getSumPos, judgeIsAttackRange } from './hero/geometry';
+import type { heroObject } from './heroObject';
+import type { skillObject } from './skillObject';
 import { CALTYPE, type Cell } from './vocabulary';
 
 type Operation = (skill: skillObject, argument: any, heroes: heroObject[], cells: Cell[]) => void;
@@ -111,11 +112,11 @@ function totalDamage(skill: skillObject, list: any[], heroes: heroObject[], cell
   const battle = skill.getFrom().getBattleMgr();
   for (const { x, y } of cells) {
     const hero = battle?.getMapCell(x, y);
-    if (hero && isSought(skill, hero)) strikeAll(skill, list, [hero], 1000 / cells.length);
+    if (hero && takesShare(skill, hero)) strikeAll(skill, list, [hero], 1000 / cells.length);
   }
 }
 
-function isSought(skill: skillObject, hero: heroObject): boolean {
+function takesShare(skill: skillObject, hero: heroObject): boolean {
   const isMate = hero.getTeam() === skill.getFrom().getTeam();
   switch (skill.getData().Aim.seek) {
     case 'mate':
@@ -235,24 +236,12 @@ function lightning(skill: skillObject, [chance, links]: [Amount, string], [struc
   const reach = owner.getHeroAttackRange(data.Value.Range);
   const enemies = battle.getOtherTeam(owner.getTeam()!)?.getTeamHeroes() ?? [];
   const inReach = enemies.filter(
-    (hero) =>
-      hero.getIsAlive() && heroObject.judgeIsAttackRange(struck, hero, reach) && !data.lastTarget!.includes(hero),
+    (hero) => hero.getIsAlive() && judgeIsAttackRange(struck, hero, reach) && !data.lastTarget!.includes(hero),
   );
   const [next] = owner.random(inReach, 1);
   if (!next) return;
   data.curlink++;
-  const link = skillObject.getSkillObject();
-  link.initSkill({
-    skillOwner: owner,
-    aimsHero: [next],
-    aimsIndex: 0,
-    handleName: 'linking',
-    skillData: data,
-    startPos: skill.getTargetPos(),
-    targetPos: next.getHeroCanterVec(),
-    creatTime: battle.getTotleCalTimes(),
-  });
-  battle.addSkillObject(link);
+  skill.linkTo(next);
 }
 
 function linkChance(skill: skillObject, chance: Amount): number {
@@ -276,8 +265,7 @@ function summoning(skill: skillObject, [count, first, secondChance, second]: [st
 /** Beside the owner; where there is no room nobody comes. */
 function summon(owner: heroObject, id: string): void {
   const battle = owner.getBattleMgr();
-  const place =
-    battle && heroObject.getSumPos(owner, cfgMgr.getHeroesInofById(id).Size, battle, owner.isFaceNorth(), true);
+  const place = battle && getSumPos(owner, cfgMgr.getHeroesInofById(id).Size, battle, owner.isFaceNorth(), true);
   if (!place) return;
   const heroData = { ...owner.getSummonHeroData(id, true), ...place };
   owner.getBuffMaster().calBuffOnEvent('beforeSummoning', { heroData });

@@ -4,7 +4,8 @@
  */
 import { toolMgr } from '../core/toolMgr';
 import { attackFor } from './damage';
-import { heroObject } from './heroObject';
+import { getLineAims } from './hero/lineAims';
+import type { heroObject } from './heroObject';
 import { operations } from './operations';
 import { flights } from './skillFlights';
 import { showAreaEffect } from './skillPicture';
@@ -66,6 +67,14 @@ export class skillObject {
 
   static getSkillObject(): skillObject {
     return skillObject.pool.shift() ?? new skillObject();
+  }
+
+  /** Sets one off; it flies and hits by itself. */
+  static send(setUp: SkillSetUp): skillObject {
+    const skill = skillObject.getSkillObject();
+    skill.initSkill(setUp);
+    setUp.skillOwner.getBattleMgr()!.addSkillObject(skill);
+    return skill;
   }
 
   initSkill(setUp: SkillSetUp): void {
@@ -140,6 +149,21 @@ export class skillObject {
     if (!this.continue) this.end();
   }
 
+  /** Jumps on from where it has struck. All links of a chain share one record of the skill. */
+  linkTo(next: heroObject): void {
+    const { skillOwner, skillData, targetPos: startPos } = this;
+    skillObject.send({
+      skillOwner,
+      aimsHero: [next],
+      aimsIndex: 0,
+      handleName: 'linking',
+      skillData,
+      startPos,
+      targetPos: next.getHeroCanterVec(),
+      creatTime: skillOwner.getBattleMgr()!.getTotleCalTimes(),
+    });
+  }
+
   /** It acts no more, and leaves at its last frame. */
   end(): void {
     this.itemFlyEffect?.effectOver();
@@ -175,7 +199,7 @@ export class skillObject {
 
   private heroesOnLine(to: Point, width: number, clip = false): heroObject[] {
     const battle = this.skillOwner.getBattleMgr();
-    return battle ? heroObject.getLineAims(to, this.skillOwner, battle, width, this.skillData.Aim.seek, clip) : [];
+    return battle ? getLineAims(to, this.skillOwner, battle, width, this.skillData.Aim.seek, clip) : [];
   }
 
   /** Leaves the battle for the free list. Its effects vanish at once, or fade. */

@@ -163,11 +163,7 @@ export const isLeader = (hero: heroObject): boolean => hero.getTeam()?.getTeamLe
 
 /** Sends one strike of a skill off; it flies and hits like any other. */
 export function send(setUp: Omit<SkillSetUp, 'creatTime'>): skillObject {
-  const battle = setUp.skillOwner.getBattleMgr()!;
-  const skill = skillObject.getSkillObject();
-  skill.initSkill({ ...setUp, creatTime: battle.getTotleCalTimes() });
-  battle.addSkillObject(skill);
-  return skill;
+  return skillObject.send({ ...setUp, creatTime: setUp.skillOwner.getBattleMgr()!.getTotleCalTimes() });
 }
 
 /** Sends it at a hero. */

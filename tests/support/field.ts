@@ -112,11 +112,8 @@ export class Field {
 
   /** Sends a skill off as a hero would; the battle must run for it to hit. */
   send(owner: heroObject, skill: SkillData, handleName: string, aims: Partial<Aims>, creatTime = 0): skillObject {
-    const sent = skillObject.getSkillObject();
     const targetPos = aims.aimsHero?.[aims.aimsIndex ?? 0]?.heroVec;
-    sent.initSkill({ skillOwner: owner, skillData: skill, handleName, creatTime, targetPos, ...aims });
-    this.battle.addSkillObject(sent);
-    return sent;
+    return skillObject.send({ skillOwner: owner, skillData: skill, handleName, creatTime, targetPos, ...aims });
   }
 
   /** Lets the skills in flight go on; heroes do nothing by themselves. */

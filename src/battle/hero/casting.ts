@@ -142,54 +142,31 @@ export const casting = methodsOf<heroObject>()({
     if (!this.getBattleMgr()) return;
     const aimsHero = targets as heroObject[];
     const aimsPos = targets as Cell[];
+    const send = (aims: Partial<SkillSetUp>) =>
+      skillObject.send({ skillOwner: this, handleName, skillData: skill, creatTime: frame, ...aims });
     switch (skill.Aim.func) {
       case AIMFUNC.some:
         aimsHero.forEach((target, aimsIndex) => {
-          if (target.getIsAlive()) this.sendStrike(handleName, frame, skill, { aimsHero, aimsIndex }, target.heroVec);
+          if (target.getIsAlive()) send({ aimsHero, aimsIndex, targetPos: target.heroVec });
           else this.breakOff(frame);
         });
         break;
       case AIMFUNC.self:
-        this.sendStrike(handleName, frame, skill, { aimsHero, aimsIndex: 0 });
+        send({ aimsHero, aimsIndex: 0 });
         break;
       case AIMFUNC.around:
       case AIMFUNC.frontObj:
-        this.sendStrike(handleName, frame, skill, { aimsHero });
+        send({ aimsHero });
         break;
       case AIMFUNC.arcArea:
-        this.sendStrike(handleName, frame, skill, { aimsPos });
+        send({ aimsPos });
         break;
       case AIMFUNC.area: {
         const targetPos = getAreaPoint(aimsPos);
         skill.skillFace = new Vector2D(targetPos.x - this.heroVec.x, targetPos.y - this.heroVec.y).normalize();
-        this.sendStrike(handleName, frame, skill, { aimsPos }, targetPos);
+        send({ aimsPos, targetPos });
       }
     }
-  },
-
-  /** Without a target point it ends where it starts. */
-  sendStrike(
-    handleName: string,
-    creatTime: number,
-    skillData: SkillData,
-    { aimsHero, aimsPos, aimsIndex }: Pick<SkillSetUp, 'aimsHero' | 'aimsPos' | 'aimsIndex'>,
-    targetPos?: Point,
-  ): void {
-    const skill = skillObject.getSkillObject();
-    const startPos = this.heroVec;
-    const skillOwner = this as heroObject;
-    skill.initSkill({
-      skillOwner,
-      handleName,
-      skillData,
-      creatTime,
-      startPos,
-      targetPos,
-      aimsHero,
-      aimsPos,
-      aimsIndex,
-    });
-    this.getBattleMgr()!.addSkillObject(skill);
   },
 
   /** A target has died: the rest of the cast is lost. */
