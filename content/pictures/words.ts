@@ -15,7 +15,7 @@ const words: [pattern: RegExp, icon: string, colour: string][] = [
   [/月卡|永久卡|季卡|凭证|通行证/, 'id-card', '#ffc860'],
   [/门票|入场券|船票|票$|券/, 'ticket', '#ffb070'],
   [/钥匙/, 'key', '#ffd060'],
-  [/宝箱|箱子|宝匣|补给/, 'locked-chest', '#e8b060'],
+  [/宝箱|箱子|箱$|匣|补给/, 'locked-chest', '#e8b060'],
   [/礼包|礼盒|礼物/, 'present', '#ff9a70'],
   [/心得/, 'book-pile', '#e0a878'],
   [/书卷/, 'secret-book', '#ffc870'],
