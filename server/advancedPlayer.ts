@@ -3,14 +3,15 @@
  * tests and for measuring. The same time gives the same player.
  */
 import { cfgMgr } from '../src/core/cfgMgr';
-import { Constant, HANDBOOK_STATES, MAP_GATE_STATES, SEEDTYPE, TOWERROOMSTATE } from '../src/core/constants';
+import { Constant, MAP_GATE_STATES, SEEDTYPE, TOWERROOMSTATE } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
 import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, LineUpSlot, RuneRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
-import type { EntryReply, FactionRecord, Handbook, PlayerData, PropCounts } from '../src/core/store/playerData';
+import type { EntryReply, FactionRecord, PlayerData, PropCounts } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
+import { noteHero, noteRune, noteTalents } from './collected';
 import { settleFavour } from './factions';
 import { makeSeeds, newPlayer } from './newPlayer';
 
@@ -32,7 +33,7 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   const { playerData } = player;
   playerData.NEW_PLAYER = false;
   playerData.createTime = now - 100 * Constant.A_DAAY_TIME;
-  playerData.handbook = fullHandbook();
+  fillHandbook(player);
   openCampaign(playerData);
   openDungeons(playerData, now);
   befriendFactions(playerData.NPCaEvents);
@@ -109,22 +110,11 @@ function allProps({ mapRecords }: PlayerData): PropCounts {
   };
 }
 
-function fullHandbook(): Handbook {
-  const { GAIN } = HANDBOOK_STATES;
-  const heroQua: Handbook['heroes']['heroQua'] = {};
-  for (const { GSID, Quality } of Object.values(cfgMgr.getData('Heroes'))) (heroQua[Quality] ??= {})[GSID] = GAIN;
-  const counts = Object.fromEntries(
-    Object.entries(heroQua).map(([quality, heroes]) => [quality, Object.keys(heroes).length]),
-  );
-  const sets = Object.keys(cfgMgr.getData('Runes'));
-  const families = new Set(
-    Object.keys(cfgMgr.getData('Talents')).map((id) => Math.floor(Number(id) / 10) || Number(id)),
-  );
-  return {
-    heroes: { heroQua, quaPoint: counts, quaProgress: { ...counts } },
-    runes: { runes: Object.fromEntries(sets.map((id) => [id, 3333])) },
-    talents: { talents: Object.fromEntries([...families].map((id) => [id, 33333])) },
-  };
+/** Everything is collected, and all rewards for it wait. */
+function fillHandbook(player: EntryReply['player']): void {
+  for (const id of Object.keys(cfgMgr.getData('Heroes'))) noteHero(player, heroMgr.getRawHeroData(id, 0, 1));
+  for (const rune of player.runeBag.runes) noteRune(player, rune!);
+  noteTalents(player, { t: Object.keys(cfgMgr.getData('Talents')).map(Number) });
 }
 
 function openCampaign(playerData: PlayerData): void {

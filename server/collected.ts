@@ -7,7 +7,9 @@ import type { Player } from './player';
 
 const { LOCKED, OWN } = HANDBOOK_STATES;
 
-export function noteHero({ playerData }: Player, hero: HeroRecord): void {
+type Owner = Pick<Player, 'playerData'>;
+
+export function noteHero({ playerData }: Owner, hero: HeroRecord): void {
   const { heroQua, quaPoint } = playerData.handbook.heroes;
   const id = hero.b[heroMgr.getDataDes().ID];
   const quality = heroMgr.getHeroQuality(hero);
@@ -18,16 +20,16 @@ export function noteHero({ playerData }: Player, hero: HeroRecord): void {
 }
 
 /** One digit per direction. */
-export function noteRune({ playerData }: Player, rune: RuneRecord): void {
+export function noteRune({ playerData }: Owner, rune: RuneRecord): void {
   const { runes } = playerData.handbook;
   const { ID, direc } = runeMgr.getDataDes();
   if (markDigit(runes.runes, rune.b[ID], 1111, rune.b[direc] - 1)) runes.runesPoint = (runes.runesPoint ?? 0) + 1;
 }
 
 /** One digit per grade, the highest first. Leader talents have a grade of their own. */
-export function noteTalents({ playerData }: Player, hero: HeroRecord): void {
+export function noteTalents({ playerData }: Owner, { t }: Pick<HeroRecord, 't'>): void {
   const { talents } = playerData.handbook;
-  for (const id of hero.t) {
+  for (const id of t) {
     if (!id) continue;
     const isNew =
       id < 100
