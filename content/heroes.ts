@@ -481,7 +481,7 @@ export const heroes: Record<string, HeroSketch> = {
     space: 12,
     icon: 'devil-mask',
     story: '它不会伤害醒着的人，所以它先让人睡着，用各种办法。',
-    skills: ['爪影划过', '化作噩梦扑向后排', '击杀时散布恐惧，使周围敌人眩晕'],
+    skills: ['爪影划过', '化作噩梦扑向后排', '击杀时散布恐惧，吓得周围的敌人四散奔逃'],
   },
   10833: {
     name: '虫巢幼体',

@@ -82,7 +82,7 @@ const strengths: Record<string, Family> = {
   s2400: {
     name: '小个子',
     icon: 'meeple',
-    text: '小体型英雄的生命提升pHPS，闪避率提升pDodgeS。',
+    text: '普通体型英雄的生命提升pHPS，闪避率提升pDodgeS。',
     Attri: { pHPS: [0.08, 0.12, 0.17, 0.24, 0.32], pDodgeS: [20, 30, 45, 65, 90] },
   },
   s2600: {

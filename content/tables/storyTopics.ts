@@ -69,7 +69,7 @@ const topics: Topic[] = [
   {
     name: '法术回火',
     icon: 'fire-ray',
-    text: '法师与魔械每秒受到自身魔力calMDa的伤害。',
+    text: '法师与魔导科技每秒受到自身魔力calMDa的伤害。',
     Value: { calMDa: 0.05 },
     OnEvent: ['onTimeGoes'],
   },
