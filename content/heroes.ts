@@ -188,7 +188,7 @@ export const heroes: Record<string, HeroSketch> = {
     tags: 'Elf Magic',
     space: 6,
     story: '念咒快得像吵架，老师至今没听清她的毕业考题。',
-    skills: ['飞快掷出一枚法弹', '一口气念出七道咒文', '牺牲法力换来惊人的攻速'],
+    skills: ['飞快掷出一枚法弹', '一口气念出一道又一道咒文', '牺牲法力换来惊人的攻速'],
   },
   10321: {
     name: '毒牙猎手吱吱',

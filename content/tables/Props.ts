@@ -11,6 +11,7 @@ type Sketch = [quality: TalentQuality, name: string, intro: string, from: string
 const growing = '主线关卡首通、探索、势力事件';
 const hidden: Partial<PropRow> = { Type: propType.noShow };
 
+/** Screens speak of some by name: 知识种子, 蛛网, 艾丽卡的介绍信, 雪荆花, 挑战券, 吉符, 黑金, 进度点数. */
 const props: Record<number, Sketch> = {
   // Raising heroes
   9101: ['R', '战士心得', '提升战士的技能等级。', growing],

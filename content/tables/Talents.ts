@@ -244,6 +244,7 @@ const families: Record<number, Family> = {
 
 /** Families with talents of the two best qualities alone. */
 const rareFamilies: Record<number, Family> = {
+  // Known by this name to the screens
   2010: {
     name: '超凡之心',
     icon: 'tree-growth',
