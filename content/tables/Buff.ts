@@ -356,7 +356,12 @@ const helpful: Record<number, Status> = {
   3015: { Name: '完美格挡', Intro: '有机会让攻击完全落空。', OnEvent: ['onBeHurt'], Skill: { certainProb: 100 } },
   3016: { Name: '心灵净化', Intro: '有机会不受控制。', OnEvent: ['beforeControl'], Skill: { certainProb: 300 } },
   3018: { Name: '连击', Intro: '打出几次普通攻击后，立刻再来一次。', OnEvent: ['onDoSkill'], Skill: { calValue: 3 } },
-  3019: { Name: '余力', Intro: '施放能量技能时，有机会不消耗能量。', OnEvent: ['onDoSkill'], Skill: { certainProb: 200 } },
+  3019: {
+    Name: '余力',
+    Intro: '施放能量技能时，有机会不消耗能量。',
+    OnEvent: ['onDoSkill'],
+    Skill: { certainProb: 200 },
+  },
   3020: { Name: '自愈', Intro: '每5秒恢复一些生命。', OnEvent: ['onTimeGoes'], Skill: { certainProb: 20 } },
 };
 
