@@ -235,11 +235,12 @@ export const beforeExtras: Record<string, Extra> = {
   },
 
   firstHit(step) {
-    const struck: heroObject[] = (step.owner.param.hitHero ??= []);
-    if (struck.includes(step.target)) return;
+    // By number, since the record of a summon that left may be another hero in the next wave.
+    const struck: number[] = (step.owner.param.hitHero ??= []);
+    if (struck.includes(step.target.uID)) return;
     const factor = (1000 + step.luck('calProb')) / 1000;
     step.every((amount) => amount * factor);
-    struck.push(step.target);
+    struck.push(step.target.uID);
   },
 
   beheaded,

@@ -276,6 +276,9 @@ describe('extra keys', () => {
     expect(strike({ byMDDa: 'calProb' }).calPDa).toBe(2500);
     expect([1, 2, 3, 4].map(() => strike({ acc: ['calValue', 'calPDa1'] }).calPDa)).toEqual([1000, 1300, 1000, 1300]);
     expect([1, 2].map(() => strike({ firstHit: 1 }).calPDa)).toEqual([1500, 1000]);
+    // A record that left with its summon comes back as somebody else.
+    target.uID = field.battle.getHeroUID();
+    expect(strike({ firstHit: 1 }).calPDa).toBe(1500);
   });
 
   test('critical hits and broken defences', () => {

@@ -266,10 +266,7 @@ function summoning(skill: skillObject, [count, first, secondChance, second]: [st
 function summon(owner: heroObject, id: string): void {
   const battle = owner.getBattleMgr();
   const place = battle && getSumPos(owner, cfgMgr.getHeroesInofById(id).Size, battle, owner.isFaceNorth(), true);
-  if (!place) return;
-  const heroData = { ...owner.getSummonHeroData(id, true), ...place };
-  owner.getBuffMaster().calBuffOnEvent('beforeSummoning', { heroData });
-  owner.getTeam()!.spwanHero({ mother: owner, heroData, showType: summonedType.fail });
+  if (place) owner.summon(owner.getSummonHeroData(id, true), place, summonedType.fail);
 }
 
 // Numbers

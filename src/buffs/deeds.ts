@@ -7,9 +7,7 @@ import type { HeroEntry, heroObject } from '../battle/heroObject';
 import { type SkillSetUp, skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
-import type { Cell } from '../battle/vocabulary';
 import { summonedType } from '../core/constants';
-import { toolMgr } from '../core/toolMgr';
 import type { Sums } from './buffMaster';
 import type { buffObject } from './buffObject';
 import { providerType } from './buffRow';
@@ -185,14 +183,7 @@ export function listen(buff: buffObject, event: 'onPeopleDead' | 'onOtherDoSkill
   buff.battleMgrObj.getBattleEvent().addEventListener(event, buff.buffFrom);
 }
 
-/** Calls a hero to its mother's side; her buffs may change its record first. */
-export function summon(mother: heroObject, entry: HeroEntry, place: Cell, showType: summonedType): heroObject {
-  const heroData = { ...toolMgr.clone(entry), ...place };
-  mother.getBuffMaster().calBuffOnEvent('beforeSummoning', { heroData });
-  return mother.getTeam()!.spwanHero({ mother, heroData, showType });
-}
-
-/** Calls it to where there is room beside her, if there is. */
+/** Calls a hero to where there is room beside its mother, if there is. */
 export function summonBeside(
   mother: heroObject,
   entry: HeroEntry,
@@ -201,7 +192,7 @@ export function summonBeside(
   north = mother.isFaceNorth(),
 ): heroObject | undefined {
   const place = getSumPos(mother, size, mother.getBattleMgr()!, north, false);
-  return place ? summon(mother, entry, place, showType) : undefined;
+  return place ? mother.summon(entry, place, showType) : undefined;
 }
 
 /** Calls a copy of a hero to its side, as hurt as it is. */

@@ -182,9 +182,10 @@ export const setUp = methodsOf<heroObject>()({
     battle.setHeroToMap(this, battle.getBattleAssassinMap());
   },
 
-  /** The record of a summon that left with the last wave may be a new hero by now. */
+  /** The record of a summon that left with the last wave is soon another hero, if it is not one of another battle yet. */
   forgetLeftTargets(): void {
-    if (!this.param.ever?.team) this.param.ever = null;
-    if (!this.param.setPriorTarget?.team) this.param.setPriorTarget = null;
+    const battle = this.getBattleMgr();
+    if (this.param.ever?.getBattleMgr() !== battle) this.param.ever = null;
+    if (this.param.setPriorTarget?.getBattleMgr() !== battle) this.param.setPriorTarget = null;
   },
 });

@@ -5,7 +5,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { toolMgr } from '../../core/toolMgr';
 import type { heroObject } from '../heroObject';
-import { TEAMNAME } from '../vocabulary';
+import { type Cell, TEAMNAME } from '../vocabulary';
 import type { HeroEntry } from './entry';
 
 export const summoning = methodsOf<heroObject>()({
@@ -32,6 +32,13 @@ export const summoning = methodsOf<heroObject>()({
       record.b[index.runeFix] = Math.floor(((learnt * share) / 1000) * heroMgr.getHeroRuneMaxExp(record));
     }
     return entry;
+  },
+
+  /** Calls a hero onto the field; buffs may change its record first. */
+  summon(entry: HeroEntry, place: Cell, showType: summonedType): heroObject {
+    const heroData = { ...toolMgr.clone(entry), ...place };
+    this.buffMaster.calBuffOnEvent('beforeSummoning', { heroData });
+    return this.team!.spwanHero({ mother: this, heroData, showType });
   },
 
   setIsCall(isCall: boolean): void {

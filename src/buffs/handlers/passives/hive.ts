@@ -2,7 +2,7 @@
 import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { deal, heal, hurts, launch, succeeds, summon, summonBeside } from '../../deeds';
+import { deal, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
 import { type BuffHandler, on } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, lucky, power } from './common';
@@ -51,7 +51,7 @@ const brood = on({
     const { x, y } = selfHero.getHeroPos();
     const inside = Math.floor(selfHero.getHeroSize() / 2) - 1;
     const entry = selfHero.getSummonHeroData(YOUNG_QUEEN, true);
-    const queen = summon(selfHero, entry, { x: x + inside, y: y + inside }, summonedType.fail);
+    const queen = selfHero.summon(entry, { x: x + inside, y: y + inside }, summonedType.fail);
     queen.addHeroBuff(selfHero, '2172', { Value: rowValue });
     queen.updateAttri('EV', queen.getBattleAttris().ESCost);
     buff.addBuffEffect(queen, 'fuhuo', true);
