@@ -26,10 +26,14 @@ function team(n: number, firstRow: number): HeroSketch[] {
   );
 }
 
-it('brings any heroes of the game to a proper end of their battle, the same each time', { timeout: 30000 }, () => {
+it('brings any heroes of the game to a proper end of their battle, the same with and without a watcher', {
+  timeout: 30000,
+}, () => {
   for (let n = 0; n < 25; n++) {
-    const battles = [0, 1].map(() => {
-      const scene = fight({ ours: team(n, 1), theirs: team(n * 3 + 1, 21), seed: n + 1 }).run();
+    const battles = [false, true].map((isShown) => {
+      const scene = fight({ ours: team(n, 1), theirs: team(n * 3 + 1, 21), seed: n + 1 });
+      if (isShown) scene.show();
+      scene.run();
       const numbers = scene.battle.getAllHeroes().map((hero) => Object.values(hero.battleAttris));
       const end = [scene.isOver, scene.battle.getBattleSeed(), scene.battle.getTotleCalTimes(), numbers];
       scene.battle.clearBattleObj();

@@ -50,6 +50,11 @@ const FIRST_ENEMY_ROW = 19;
 /** Rows that the largest heroes cover */
 const LARGEST = 4;
 
+/** Stands for whatever a picture is asked for. */
+const anything: any = new Proxy(() => anything, {
+  get: (_, name) => (name === Symbol.toPrimitive ? () => 0 : anything),
+});
+
 /** A battle of any record against one wave of enemies. */
 export class Scene extends UnseenBattle {
   constructor(
@@ -65,6 +70,13 @@ export class Scene extends UnseenBattle {
   override run(frames?: number): this {
     battleVerifyMgr.setbattleInfo(this.info);
     return super.run(frames);
+  }
+
+  /** From now on somebody watches: heroes have bodies, and effects and sounds are played. */
+  show(): this {
+    this.battle.getView = () => anything;
+    for (const hero of this.battle.getAllHeroes()) hero.itemHero = anything;
+    return this;
   }
 
   get ours(): heroObject[] {

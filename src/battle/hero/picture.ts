@@ -4,12 +4,14 @@ import type { heroObject } from '../heroObject';
 import type { DamageLabelData, HeroReactions, HeroView, Point } from '../view';
 
 export const picture = methodsOf<heroObject>()({
+  /** None in a battle that nobody watches. */
   getItemHero(): HeroView | null {
     return this.itemHero;
   },
 
+  /** The picture is its own component. */
   getItemCom(): HeroView | null {
-    return this.itemHero && !this.getBattleMgr()?.getBattleVerify() ? this.itemHero : null;
+    return this.itemHero;
   },
 
   /** Gives the picture back. */
