@@ -2,6 +2,9 @@
 import { build, preview } from 'vite';
 import { startServer } from '../server';
 
+/** Of its own, so that the checks of `npm test` may build the game while it is being played. */
+const outDir = '.cache/played';
+
 const port = Number(process.env.SERVER_PORT ?? 3014);
 const server = await startServer({ folder: 'saved', port }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
@@ -12,9 +15,9 @@ const server = await startServer({ folder: 'saved', port }).catch((error) => {
 console.log('Building Quillmoor …');
 process.env.VITE_ACCOUNT_PORT = server.port;
 process.env.VITE_GATE_PORT = server.port;
-await build({ logLevel: 'warn' });
+await build({ logLevel: 'warn', build: { outDir } });
 
-const site = await preview({ logLevel: 'warn', preview: { host: '127.0.0.1', port: 5170 } });
+const site = await preview({ logLevel: 'warn', build: { outDir }, preview: { host: '127.0.0.1', port: 5170 } });
 console.log(`
 Play Quillmoor at ${site.resolvedUrls?.local[0]}
 The codes that the game sends to phones are printed here. Accounts and players are kept in "saved".
