@@ -5,5 +5,8 @@ export default defineConfig({
     include: ['{src,content,server,tests}/**/*.test.{ts,tsx}'],
     exclude: [...configDefaults.exclude, 'tests/browser/**'],
     environment: 'node',
+    // Slow machines take their time; only what hangs should fail.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 });

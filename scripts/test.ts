@@ -50,7 +50,7 @@ async function single(name: string, running: Promise<CommandResult>): Promise<bo
 async function suite(name: string, config: string) {
   const file = `.cache/${name.replaceAll(' ', '-')}.json`;
   rmSync(file, { force: true });
-  const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${file}`];
+  const reporters = ['--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`];
   const { ok, output } = await command('vitest', 'run', '--config', config, ...reporters);
   const { passed, failed, skipped } = readCounts(file);
   // A file that doesn't even load fails without a failed test.
