@@ -63,7 +63,6 @@ function loadGame(failed: () => void): void {
     equipMgr.init();
     areTablesIn = true;
   }, failed);
-  resMgr.init(() => audioMgr.play('BGMusic', true), failed);
   // Every screen is built from these pictures, but goes without them if it must.
   const done = () => {
     isKitIn = true;
@@ -72,4 +71,6 @@ function loadGame(failed: () => void): void {
     console.error(error);
     done();
   });
+  // Last, since a slow line brings things in the order in which they were asked for.
+  resMgr.init(() => audioMgr.play('BGMusic', true), failed);
 }

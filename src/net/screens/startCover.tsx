@@ -40,13 +40,11 @@ export class startCover extends Component {
   override start(): void {
     this.versionLabel.text = loginSettings.version;
     tween(this.logo).to(3, { opacity: 255 }).start();
-    boot(() => this.fail()).then(
-      () => this.showBackdrop(),
-      (error) => {
-        console.error(error);
-        this.fail();
-      },
-    );
+    this.showBackdrop();
+    boot(() => this.fail()).catch((error) => {
+      console.error(error);
+      this.fail();
+    });
   }
 
   override update(seconds: number): void {
