@@ -29,8 +29,9 @@ async function openEngine(page: Page) {
   await page.evaluate('open()');
 }
 
-test('draws pictures with their effects, masks and order', async () => {
-  expect(await opened.page.evaluate('colours()')).toEqual({
+test('draws pictures with their effects, masks and order, and again after the graphics memory was lost', async () => {
+  const { page } = opened;
+  const colours = {
     tinted: ['#3366ff', '#3366ff'],
     grey: ['#363636', '#363636'],
     flash: ['#ffffff', '#ffffff'],
@@ -38,9 +39,12 @@ test('draws pictures with their effects, masks and order', async () => {
     disc: ['#ffffff', '#211a14'],
     hole: ['#211a14', '#ffffff'],
     masked: ['#ffffff', '#211a14'],
-    text: ['#00ff00', '#00ff00'],
+    texts: ['#00ff00', '#00ff00'],
     layered: ['#00ff00', '#ff0000'],
-  });
+  };
+  expect(await page.evaluate('colours()')).toEqual(colours);
+  await page.evaluate('loseGraphics()');
+  expect(await page.evaluate('colours()')).toEqual(colours);
 });
 
 test('takes what is typed, filtered, also by way of an input method', async () => {

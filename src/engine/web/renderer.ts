@@ -25,7 +25,10 @@ export class Renderer {
       manageImports: false,
     });
     this.root.addChild(new NodeView(stage.root));
-    return this.pixi.canvas;
+    const { canvas } = this.pixi;
+    // Phones take the graphics memory from a game in the background. PixiJS fills it anew, but believes some of it filled.
+    canvas.addEventListener('webglcontextrestored', () => this.pixi.resetState());
+    return canvas;
   }
 
   /** Fits the picture to a window, in its own pixels. */

@@ -31,10 +31,12 @@ const cells: Record<string, Children> = {
       <box width={900} height={900} color="#FFFFFF" />
     </mask>
   ),
-  text: (
+  /** Each is a picture of its own; so many bring up what fewer hide when the graphics memory is lost. */
+  texts: (
     <node>
-      <label text="█" size={1.3 * SIDE} color="#FF0000" />
-      <label text="█" size={1.3 * SIDE} color="#00FF00" />
+      {[...Array(19).fill('#FF0000'), '#00FF00'].map((color) => (
+        <label text="█" size={1.3 * SIDE} color={color} />
+      ))}
     </node>
   ),
   layered: (
@@ -78,6 +80,16 @@ async function colours(): Promise<Record<string, [middle: string, corner: string
   return Object.fromEntries(Object.keys(cells).map((name) => [name, [colourAt(name, 0), colourAt(name, 0.45 * SIDE)]]));
 }
 
+/** As phones do to a game in the background. */
+async function loseGraphics(): Promise<void> {
+  const canvas = document.querySelector('canvas')!;
+  const memory = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+  const restored = new Promise((resolve) => canvas.addEventListener('webglcontextrestored', resolve, { once: true }));
+  canvas.addEventListener('webglcontextlost', () => setTimeout(() => memory.restoreContext()), { once: true });
+  memory.loseContext();
+  await restored;
+}
+
 async function open(): Promise<void> {
   await openBrowser();
   pictures.add({ name: 'dot', atlas: 'dot.png', at: [0, 0, 8, 8], width: 8, height: 8 });
@@ -103,4 +115,4 @@ async function storedSecrets(): Promise<string[]> {
 
 const typed = () => stage.scene.getComponent(Scene)!.digits.text;
 
-Object.assign(globalThis, { open, colours, typed, storedSecrets, platform });
+Object.assign(globalThis, { open, colours, loseGraphics, typed, storedSecrets, platform });
