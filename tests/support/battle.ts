@@ -1,5 +1,4 @@
 /** Scenes of a battle: `fight({ ours: [hero('10101')], theirs: [hero('10204')] }).run(300)`, then look at its heroes. */
-
 import { UnseenBattle } from '../../src/battle/fight';
 import type { heroObject } from '../../src/battle/heroObject';
 import { type BattleInfo, battleVerifyMgr } from '../../src/battle/replay';

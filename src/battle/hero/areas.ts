@@ -5,7 +5,7 @@ import { getStartPosBySize } from '../grid';
 import type { heroObject } from '../heroObject';
 import type { SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
-import { judgeHeroCellsIsInRange, judgeHeroDis, range, rectangle } from './geometry';
+import { judgeHeroCellsIsInRange, judgeHeroDis, lowest, range, rectangle } from './geometry';
 import { isSought } from './lineAims';
 
 type Side = 'north' | 'south' | 'west' | 'east';
@@ -59,7 +59,7 @@ export const areas = methodsOf<heroObject>()({
     const battle = this.getBattleMgr();
     if (!battle) return [];
     const reach = this.getHeroAttackRange(skill.Value.Range);
-    const nearest = findNearest(this, this.seekObj(skill.Aim.seek, reach, true));
+    const nearest = lowest(this.seekObj(skill.Aim.seek, reach, true), (hero) => judgeHeroDis(this, hero));
     const cells = nearest ? judgeHeroCellsIsInRange(this, nearest, reach) : [];
     if (cells.length === 0) return [];
 
@@ -123,18 +123,6 @@ function scanArc(
       if (distance <= 0 || distance < edge) hit.push(...cells);
     }
   }
-}
-
-function findNearest(hero: heroObject, candidates: heroObject[]): heroObject | undefined {
-  let nearest: heroObject | undefined;
-  let least = 99;
-  for (const candidate of candidates) {
-    const distance = judgeHeroDis(hero, candidate);
-    if (distance >= least) continue;
-    nearest = candidate;
-    least = distance;
-  }
-  return nearest;
 }
 
 const mean = (cells: Cell[], axis: 'x' | 'y') => cells.reduce((sum, cell) => sum + cell[axis], 0) / cells.length;

@@ -2,9 +2,7 @@
  * The lasting effects with which a hero begins a wave: from its mode, its talents, runes, equipment and passive. Their
  * order decides the order of events and draws for the whole wave.
  */
-
-import type { BuffRow } from '../../buffs/buffRow';
-import { providerType } from '../../buffs/buffRow';
+import { type BuffRow, providerType } from '../../buffs/buffRow';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';

@@ -34,6 +34,19 @@ export function judgeHeroDis(a: heroObject, b: heroObject): number {
   return new Vector2D(a.heroPos.x - b.heroPos.x + offset, a.heroPos.y - b.heroPos.y + offset).length();
 }
 
+/** The first of those with the lowest value. */
+export function lowest<T>(list: readonly T[], value: (entry: T) => number): T | undefined {
+  let best: T | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const entry of list) {
+    const current = value(entry);
+    if (best && current >= least) continue;
+    best = entry;
+    least = current;
+  }
+  return best;
+}
+
 /** Those of a target's cells that a hero reaches, column by column. */
 export function judgeHeroCellsIsInRange(hero: heroObject, target: heroObject, range: number): Cell[] {
   const center = getCenter(hero.heroPos, hero.heroSize);

@@ -9,7 +9,7 @@ import type { SkillData } from '../skillRows';
 import type { ShownEffect } from '../view';
 import { BATTLE_LINE, BATTLE_ROW, type Cell, Vector2D } from '../vocabulary';
 import type { Cast } from './casting';
-import { judgeHeroDis, judgeIsAttackRange, judgePosAndSizeDisHero, range, rectangle } from './geometry';
+import { judgeHeroDis, judgeIsAttackRange, judgePosAndSizeDisHero, lowest, range, rectangle } from './geometry';
 import { getLineAims } from './lineAims';
 import { isHeroes } from './targeting';
 
@@ -52,7 +52,9 @@ export function flash(hero: heroObject, cast: Cast): undefined {
   const battle = hero.getBattleMgr()!;
   const first = firstHero(cast);
   if (!first) return;
-  const mark = farthestEnemy(hero, getLineAims(first.heroVec, hero, battle, 10)) ?? first;
+  const onLine = getLineAims(first.heroVec, hero, battle, 10);
+  const enemies = onLine.filter((other) => other.team !== hero.team && other.getIsAlive());
+  const mark = lowest(enemies, (enemy) => -judgeHeroDis(hero, enemy)) ?? first;
   if (!takeFirstFree(hero, battle, landingCells(hero, mark))) {
     hero.param.ever = null;
     hero.curSkill.oriVes = mark.heroVec;
@@ -64,18 +66,6 @@ export function flash(hero: heroObject, cast: Cast): undefined {
   hero.curSkill.oriVes = from;
   hero.skillFace = new Vector2D(to.x - from.x, to.y - from.y);
   addFlashAttackEffect(hero, hero.curSkill, to, hero.skillFace);
-}
-
-function farthestEnemy(hero: heroObject, heroes: heroObject[]): heroObject | undefined {
-  let farthest: heroObject | undefined;
-  let most = -1;
-  for (const other of heroes) {
-    const distance = judgeHeroDis(hero, other);
-    if (other.team === hero.team || !other.getIsAlive() || distance <= most) continue;
-    farthest = other;
-    most = distance;
-  }
-  return farthest;
 }
 
 /** The cells behind the mark, as the hero faces: those beyond the side that it flies to most directly come first. */
@@ -142,7 +132,8 @@ function cellAtEdgeOfReach(hero: heroObject): Cell {
       return last ? judgePosAndSizeDisHero(free, hero.heroSize, last) : 0;
     });
   }
-  const nearest = nearestOf(hero, enemies);
+  // Of equals the last
+  const nearest = lowest(enemies.reverse(), (enemy) => judgePosAndSizeDisHero(hero.heroPos, hero.heroSize, enemy));
   return nearest ? cellTowards(hero, nearest, reach, hero.getHeroAttackRange(Range)) : hero.heroPos;
 }
 
@@ -150,19 +141,6 @@ const standingEnemies = (hero: heroObject): heroObject[] =>
   (hero.getBattleMgr()!.getOtherTeam(hero.team!)?.getTeamHeroes() ?? []).filter(
     (enemy) => enemy.selectable && enemy.getIsAlive(),
   );
-
-/** The last of equals. */
-function nearestOf(hero: heroObject, enemies: heroObject[]): heroObject | undefined {
-  let nearest: heroObject | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const enemy of enemies) {
-    const distance = judgePosAndSizeDisHero(hero.heroPos, hero.heroSize, enemy);
-    if (distance > least) continue;
-    nearest = enemy;
-    least = distance;
-  }
-  return nearest;
-}
 
 /** The first free cell from which the enemy is in reach, else as far towards it as a step may go. */
 function cellTowards(hero: heroObject, enemy: heroObject, step: number, reach: number): Cell {

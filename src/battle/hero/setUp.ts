@@ -1,5 +1,4 @@
 /** How a hero is made ready for a battle, and for each further wave. */
-
 import { buffMaster } from '../../buffs/buffMaster';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';

@@ -3,7 +3,7 @@ import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
 import type { AimMethod, AimRule, SeekKind, SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
-import { judgeIsAttackRange } from './geometry';
+import { judgeIsAttackRange, lowest } from './geometry';
 
 /** Its bearers are struck before all others. */
 const TAUNT = '2114';
@@ -125,18 +125,18 @@ export const targeting = methodsOf<heroObject>()({
   },
 
   lessHP(list: heroObject[]): heroObject[] {
-    return lowest(list, (hero) => hero.getHeroHPRate());
+    return listOf(lowest(list, (hero) => hero.getHeroHPRate()));
   },
 
   lessHPV(list: heroObject[]): heroObject[] {
-    return lowest(list, (hero) => hero.battleAttris.curHP);
+    return listOf(lowest(list, (hero) => hero.battleAttris.curHP));
   },
 
   /** The hero on whom most others have laid a buff. */
   effectMax(list: heroObject[], _n: number | undefined, skill: SkillData): heroObject[] {
     const bearers = list.filter((hero) => hero.buffMaster.isHaveBuff(skill.Aim.buffID!));
-    if (bearers.length === 0) return this.random(list, 1);
-    return lowest(bearers, (hero) => -hero.buffMaster.getBuff(skill.Aim.buffID!)!.getBuffVilues().length);
+    const most = lowest(bearers, (hero) => -hero.buffMaster.getBuff(skill.Aim.buffID!)!.getBuffVilues().length);
+    return most ? [most] : this.random(list, 1);
   },
 
   mateSureID(list: heroObject[], n: number | undefined, skill: SkillData): heroObject[] {
@@ -160,15 +160,4 @@ export const targeting = methodsOf<heroObject>()({
   },
 });
 
-/** The first of those with the lowest value, as a list. */
-function lowest(list: heroObject[], value: (hero: heroObject) => number): heroObject[] {
-  let best: heroObject | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const hero of list) {
-    const current = value(hero);
-    if (best && current >= least) continue;
-    best = hero;
-    least = current;
-  }
-  return best ? [best] : [];
-}
+const listOf = (hero: heroObject | undefined): heroObject[] => (hero ? [hero] : []);

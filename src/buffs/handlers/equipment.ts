@@ -1,5 +1,4 @@
 /** Pieces of equipment that do more than raise attributes. Some work only when they are fully charged. */
-
 import type { calObject } from '../../battle/calObject';
 import { ControlType } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
