@@ -76,6 +76,7 @@ describe('refuses', () => {
     const wrong = right === '0000' ? '0001' : '0000';
     for (let i = 0; i < 5; i++) expect(ask('register', { tel_num: other, send_code: wrong, password })).toBe(1003);
     expect(ask('register', { tel_num: other, send_code: right, password })).toBe(1003);
+    expect(ask('sendCode', { tel_num: other })).toBe(1017);
   });
 
   it('a wrong password, a new one that is too short, and an old game', () => {

@@ -109,7 +109,7 @@ async function answerRequest(accounts: AccountService, request: IncomingMessage,
     return;
   }
   const [status, reply] = await readBody(request)
-    .then((text) => [200, accounts.answer(request.url!.slice(1), JSON.parse(text))] as const)
+    .then((text) => [200, accounts.answer(request.url!.slice(1), JSON.parse(text) ?? {})] as const)
     .catch((error) => {
       if (error instanceof Refusal) return [400, { code: error.code }] as const;
       if (error instanceof SyntaxError) return [400, {}] as const;

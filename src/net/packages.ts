@@ -106,9 +106,19 @@ const hasId = (type: MessageType): boolean => type === MessageType.REQUEST || ty
 const nameOf = (number: number, numbers: RouteNumbers): string =>
   Object.keys(numbers).find((route) => numbers[route] === number) ?? '';
 
+/** Unpacks a body. One that swells beyond what a package could hold as it is was made to do harm. */
 export async function gunzip(bytes: Uint8Array): Promise<Uint8Array> {
   const stream = new Blob([bytes as BlobPart]).stream().pipeThrough(new DecompressionStream('gzip'));
-  return new Uint8Array(await new Response(stream).arrayBuffer());
+  const reader = stream.getReader();
+  const parts: Uint8Array[] = [];
+  for (let length = 0; length <= MOST_BYTES; ) {
+    const { done, value } = await reader.read();
+    if (done) return join(parts);
+    parts.push(value);
+    length += value.length;
+  }
+  await reader.cancel();
+  throw new Error('A body unpacks to too much');
 }
 
 /** Cuts what arrives into packages, however frames split or join them. */

@@ -110,6 +110,14 @@ describe('Whatever the frames are', () => {
   });
 });
 
+test('Does not unpack a body that would fill the memory', async () => {
+  await connect();
+  const came = vi.fn();
+  client.request('r', {}, came);
+  server.send(makePackage(DATA, bytesOf(4 | 16, 1, ...gzipSync('{}'.padEnd(1 << 25)))));
+  await vi.waitFor(() => expect(came).toHaveBeenCalledWith({ code: 501 }));
+});
+
 test.each([
   ['wants a newer client', { code: 501 }, 501, /newer client/],
   ['refuses', { code: 500 }, 500, /refuses/],
@@ -217,11 +225,18 @@ describe('The server', () => {
     expect(app.left).toHaveBeenCalledOnce();
   });
 
-  test('closes a line that speaks something else', () => {
+  test.each([
+    ['something else', '999999999999'],
+    ['what the game chokes on', makePackage(DATA, bytesOf(2, 1, 'a', '{}'))],
+    ['the same gzipped', makePackage(DATA, bytesOf(2 | 16, 1, 'a', ...gzipSync('{}')))],
+  ])('closes a line that brings %s, and lives on', async (_, data) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
+    const take = () => {
+      throw new Error('a broken handler');
+    };
     const socket = { send() {}, close: vi.fn() } as unknown as Socket;
-    new Peer(socket, app);
-    socket.onmessage?.({ data: '999999999999' });
-    expect(socket.close).toHaveBeenCalledOnce();
+    new Peer(socket, { ...app, take });
+    socket.onmessage?.({ data });
+    await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
   });
 });

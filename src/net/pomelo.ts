@@ -99,9 +99,13 @@ abstract class Line {
         else this.hearPackage(type, body);
       }
     } catch (error) {
-      console.error('pomelo: the line is closed:', error);
-      this.end();
+      this.breakOff(error);
     }
+  }
+
+  private breakOff(error: unknown): void {
+    console.error('pomelo: the line is closed:', error);
+    this.end();
   }
 
   /** A gzipped body takes a moment to unpack, and all that comes behind it waits. */
@@ -116,7 +120,8 @@ abstract class Line {
       .then((body) => {
         if (this.unpacking === unpacked) this.unpacking = undefined;
         if (!this.isOver) this.hearMessage({ ...message, body });
-      });
+      })
+      .catch((error) => this.breakOff(error));
     this.unpacking = unpacked;
   }
 }
@@ -327,10 +332,12 @@ export interface PeerServer {
   left(peer: Peer): void;
 }
 
+const LONGEST_RUN = 100;
+
 /** A client as the server sees it. */
 export class Peer extends Line {
-  /** The run of the client's game, from its handshake */
-  run = '';
+  /** The run of the client's game, from its handshake. A client that names none begins anew with every line. */
+  run: string = crypto.randomUUID();
 
   constructor(
     socket: Socket,
@@ -357,15 +364,16 @@ export class Peer extends Line {
   protected hearPackage(type: PackageType, body: Uint8Array): void {
     if (type === PackageType.HANDSHAKE) {
       const { heartbeat, numbers: dict } = this.server;
-      this.run = String(fromJson(body)?.user?.run ?? '');
+      const run = fromJson(body)?.user?.run;
+      if (typeof run === 'string' && run.length <= LONGEST_RUN) this.run = run;
       this.endAfterSilence(2 * heartbeat);
       this.sendPackage(PackageType.HANDSHAKE, toJson({ code: 200, sys: { heartbeat, dict }, user: {} }));
     } else this.sendPackage(PackageType.HEARTBEAT);
   }
 
-  protected hearMessage({ type, id, route, body = {} }: Message): void {
-    if (type === MessageType.REQUEST) this.answer(id, route, body);
-    else this.server.take(this, route, body);
+  protected hearMessage({ type, id, route, body }: Message): void {
+    if (type === MessageType.REQUEST) this.answer(id, route, body ?? {});
+    else this.server.take(this, route, body ?? {});
   }
 
   private async answer(id: number, route: string, record: unknown): Promise<void> {
