@@ -31,7 +31,7 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
   afterAll(() => browser?.close());
 
   beforeEach(async () => {
-    const page = await browser.newPage({ viewport, deviceScaleFactor: 2, hasTouch: true });
+    const page = await browser.newPage({ viewport, hasTouch: true });
     opened.page = page;
     opened.errors = [];
     page.on('console', (message) => message.type() === 'error' && opened.errors.push(message.text()));
