@@ -39,8 +39,9 @@ it('moves an account to another phone with codes of both', async () => {
   expect(localStorageMgr.getLoginAccountInfo()!.phoneNumber).toBe(otherPhone);
 });
 
-it('logs out, and in again by itself', async () => {
+it('leaves to change accounts, and goes on with the same', async () => {
   await tap('logOut');
+  await tapSoon('changePanel/login');
   await until(() => all('startGame').length > 0);
   expect(read('startGame')).toContain('鹅毛镇');
 });

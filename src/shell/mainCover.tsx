@@ -3,6 +3,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import { Component, clock, faults, type Label, type Node, prefab, stage } from '../engine';
 import { localized } from '../i18n/localizedLabel';
 import { panel_bindPhone } from '../net/screens/panel_bindPhone';
+import { serverMgr } from '../net/serverMgr';
 import { Backdrop } from './backdrop';
 import { colors } from './colors';
 import { gameScene } from './gameScene';
@@ -30,9 +31,11 @@ export class mainCover extends Component {
     gameScene.openPanel('panel_tabLanguage');
   }
 
+  /** Back to the login, where the player chooses who plays on. */
   logOut(): void {
     if (this.isLeaving) return;
     this.isLeaving = true;
+    serverMgr.setForce(true);
     gameScene.clouds.gather();
     clock.after(FAREWELL, () => {
       if (this.isValid) stage.load('NewLogin').catch((error) => faults.report(error));
