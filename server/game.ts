@@ -122,7 +122,7 @@ export class GameServer implements PeerServer {
   private enter(peer: Peer, { certificate, zone }: any): object {
     const account = this.accounts.getHolder(String(certificate));
     insist(account, CODES.ERROR_LOGIN_WRONG);
-    insist(Object.hasOwn(this.zones, zone), CODES.NOT_OK);
+    insist(typeof zone === 'string' && Object.hasOwn(this.zones, zone), CODES.NOT_OK);
     const now = Date.now();
     this.clearSeat(peer, account.account, zone);
 

@@ -73,7 +73,8 @@ export function insistIsReady(player: Player, id: unknown, teams: number): void 
   }
 }
 
-function readSlots(player: Player, slots: unknown): LineUpSlot[] {
+/** A team that the client has placed on the field. */
+export function readSlots(player: Player, slots: unknown): LineUpSlot[] {
   insist(Array.isArray(slots));
   places(
     slots.map(({ pos }) => pos),

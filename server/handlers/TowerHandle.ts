@@ -15,6 +15,7 @@ import type { Family } from './family';
 import { groupOf } from './GroupsHandler';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
+const MOST_ENEMIES = 200;
 
 /** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
 const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
@@ -67,7 +68,7 @@ export const TowerHandle: Family = {
     if (battleReport.report.result > 0) {
       delete tower.roomRecord[gateID];
       player.notes.wonRoom = String(gateID);
-    } else tower.roomRecord[gateID] = enemyInfo;
+    } else tower.roomRecord[gateID] = readEnemies(enemyInfo);
     return { roomRecord: tower.roomRecord };
   },
 
@@ -117,8 +118,9 @@ export const TowerHandle: Family = {
   /** Flees from a battle: the enemies stay as they are, and the teams are ashamed. */
   quitBattle(player, { buffID, buffLayer, roomID, teamID, heroesInfo, enemyInfo }) {
     const { tower } = player.playerData;
+    insist(tower.battleRoom === `${roomID}|${teamID}`);
     takeSlots(teamAt(player, teamID), heroesInfo);
-    tower.roomRecord[roomID] = enemyInfo;
+    tower.roomRecord[roomID] = readEnemies(enemyInfo);
     tower.battleRoom = null;
     delete player.notes.battle;
     if (buffID) {
@@ -149,6 +151,14 @@ function takeSlots(team: LineUpTeam, slots: LineUpSlot[]): void {
   insist(Array.isArray(slots) && slots.length === team.heroes.length);
   insist(slots.every(({ pos, hp }) => team.heroes.some((known) => known.pos === pos) && hp! >= 0 && hp! <= 100));
   team.heroes = slots.map(({ pos, x, y, hp }) => ({ pos, x: wholeNumber(x), y: wholeNumber(y), hp }));
+}
+
+/** What is left of a room's enemies: the wave reached, and their hit-point rates. */
+function readEnemies(enemies: unknown): TowerRecord['roomRecord'][string] {
+  const { wave, hpList } = (enemies ?? {}) as TowerRecord['roomRecord'][string];
+  insist(Array.isArray(hpList) && hpList.length <= MOST_ENEMIES);
+  insist(hpList.every((hp) => typeof hp === 'number' && hp >= 0 && hp <= 100));
+  return { wave: wholeNumber(wave, 0), hpList };
 }
 
 function addBuffs({ towerLineUps }: TowerRecord, buffs: Record<string, number> = {}): void {

@@ -89,6 +89,12 @@ it('leads through the tower: a room opens its treasures after its battle, once',
   expect(pass(104)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
   expect(pass(104).report.upProps).toEqual({});
 
+  const flee = (roomID: unknown, hpList: unknown) =>
+    me.ask('TowerHandle.quitBattle', { roomID, teamID: 1, heroesInfo: team, enemyInfo: { wave: 1, hpList } });
+  me.ask('TowerHandle.enterBattle', { roomID: 107, teamID: 1 });
+  expect([flee('anything', [9]), flee(107, 'anything')]).toEqual([502, 502]);
+  expect(flee(107, [9]).roomRecord).toEqual({ 107: { wave: 1, hpList: [9] } });
+
   const talk = (talkID: number) => me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
   expect([talk(1), talk(2)]).toEqual([{}, 502]);
   expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 2 });

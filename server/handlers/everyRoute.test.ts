@@ -129,12 +129,13 @@ const routes: [method: string, request: object | (() => object), ...changed: str
     'tower.towerLineUps',
   ],
   ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
+  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
   [
     'TowerHandle.quitBattle',
     () => ({
       buffID: 'B1005',
       buffLayer: 999,
-      roomID: 101,
+      roomID: 107,
       teamID: 1,
       heroesInfo: towerTeam(),
       enemyInfo: { wave: 1, hpList: [9] },
@@ -229,7 +230,7 @@ it('tries every route of these families', () => {
   const known = Object.values(RouteRule).filter(
     (route) => families.has(route.split('.')[1]) && !others.includes(route),
   );
-  expect(routes.map(([method]) => `gameLogic.${method}`).sort()).toEqual([...new Set(known)].sort());
+  expect(new Set(routes.map(([method]) => `gameLogic.${method}`))).toEqual(new Set(known));
 });
 
 it.each(routes)('%s', (method, request, ...changed) => {

@@ -158,6 +158,7 @@ describe('gear', () => {
     const { upProps } = me.ask('heroCultivate.adjustEquipPowLevel', { equipBagPos: 0, aimLevel: 20 });
     expect([equip!.pow, Object.keys(upProps).length]).toEqual([20, 2]);
     expect(me.ask('heroCultivate.adjustEquipPowLevel', { equipBagPos: 0, aimLevel: 51 })).toBe(502);
+    expect(me.ask('heroCultivate.heroOffEquip', { heroPos: 0, usePos: 'length' })).toBe(502);
     const { upEquipData, upHeroData } = me.ask('heroCultivate.heroOffEquip', { heroPos: 0, usePos: 0 });
     expect([upEquipData.hPos, upHeroData.e[0]]).toEqual([null, null]);
   });

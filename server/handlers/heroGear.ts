@@ -61,6 +61,7 @@ export const heroGear: Family = {
 
   heroOffEquip(player, { heroPos, usePos }) {
     const hero = heroAt(player, heroPos);
+    insist(usePos === 0 || usePos === 1);
     const equip = equipAt(player, hero.e?.[usePos]);
     hero.e![usePos] = null;
     equip.hPos = null;

@@ -5,11 +5,11 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { GivenHero, PlacedHero } from '../../src/core/store/rows';
-import { addHero, countOf, DIAMONDS, heroIndex, spend, wholeNumber } from '../bags';
+import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
-import { markLineUps, teamPower } from './GroupsHandler';
+import { markLineUps, readSlots, teamPower } from './GroupsHandler';
 
 const MOST_WIDTH = 16;
 const PICKED_HEROES = 3;
@@ -47,14 +47,13 @@ export const settingHandle: Family = {
     const troop = initOriTroop.Settings[oriTroopName].map((hero) => place(player, hero));
     const explorers = [
       ...initHeroes.Settings.heroes,
-      ...picked.map(([key, { x, y }]) => ({
-        ...initExploreHeroes.Settings[key],
-        x: wholeNumber(x),
-        y: wholeNumber(y),
-      })),
+      ...picked.map(([key, { x, y }]) => ({ ...initExploreHeroes.Settings[key], x, y })),
     ].map((hero) => place(player, hero));
     playerData.groups[1].teams[0].heroes = troop.map(({ slot }) => slot);
-    playerData.exploreLineUp.heroes = explorers.map(({ slot }) => slot);
+    playerData.exploreLineUp.heroes = readSlots(
+      player,
+      explorers.map(({ slot }) => slot),
+    );
     playerData.idle.teamPower = teamPower(player, playerData.exploreLineUp);
     playerData.NEW_PLAYER = false;
     markLineUps(player);

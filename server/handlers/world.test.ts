@@ -22,6 +22,9 @@ it('gives a beginner the chosen troop and five explorers, once', () => {
   expect([groups[1].teams[0].heroes.length, exploreLineUp.heroes.length, NEW_PLAYER]).toEqual([5, 5, false]);
   expect(idle.teamPower).toBe(1);
   expect(me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes })).toBe(502);
+  const offTheField = { ...pickHeroes, mage: { x: 99, y: 2 } };
+  const request = { oriTroopName: 'human', pickHeroes: offTheField };
+  expect(new AskingPlayer().ask('settingHandle.initOriTroop', request)).toBe(502);
 });
 
 describe('the campaign', () => {
