@@ -232,6 +232,18 @@ describe('controls', () => {
     expect(list.offset.y).toBeCloseTo(100);
   });
 
+  test('a list is thrown on although a frame took no time', async () => {
+    const { list } = await open();
+    const { x, y } = stage.toWindow(see('list').toScreen({ x: 0, y: 0 }));
+    touches.start(0, x, y);
+    touches.move(0, x, y - 50);
+    stage.frame(0);
+    stage.frame(1 / 60);
+    touches.end(0, x, y - 50);
+    await pass(0.5);
+    expect(list.offset.y).toBeGreaterThan(50);
+  });
+
   test('neither a drag on a list nor one in its gaps moves what lies beneath', async () => {
     const { list } = await open();
     const moved = vi.fn();

@@ -8,8 +8,8 @@ import type { Touch, Wheel } from '../touch';
 const SLOP = 10;
 /** How much of its speed a thrown content keeps after a second. */
 const KEPT_SPEED = 0.03;
-/** How much of the way back to its edge it covers in a frame. */
-const SPRING = 0.2;
+/** How much of the way back to its edge is left after a second. */
+const LEFT_WAY = 1e-6;
 const STILL = 5;
 
 type Axis = 'x' | 'y';
@@ -138,6 +138,8 @@ export class ScrollView extends Part {
   }
 
   private measureSpeed(axis: Axis, seconds: number): void {
+    // Browsers may give two frames the same time.
+    if (seconds === 0) return;
     this.speed[axis] += (this.moved[axis] / seconds - this.speed[axis]) / 2;
     this.moved[axis] = 0;
   }
@@ -147,7 +149,7 @@ export class ScrollView extends Part {
     const beyond = this.beyond(axis);
     if (beyond !== 0) {
       speed[axis] = 0;
-      content[axis] -= Math.abs(beyond) < 1 ? beyond : beyond * SPRING;
+      content[axis] -= Math.abs(beyond) < 1 ? beyond : beyond * (1 - LEFT_WAY ** seconds);
     } else if (speed[axis] !== 0) {
       const to = content[axis] + speed[axis] * seconds;
       content[axis] = this.bounce ? to : this.within(axis, to);
