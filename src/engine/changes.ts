@@ -1,3 +1,4 @@
+import { faults } from './faults';
 import type { Node } from './node';
 
 /**
@@ -41,7 +42,11 @@ class Changes {
       const change = node.changed;
       node.changed = 0;
       this.nodes[i] = undefined;
-      each(node, change);
+      try {
+        each(node, change);
+      } catch (error) {
+        faults.report(error);
+      }
     }
     this.count = 0;
   }

@@ -1,6 +1,6 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { pass, show } from '../../tests/support/headless';
-import { Camera, Change, Component, changes, Label, Node, Sprite, stage } from '.';
+import { Camera, Change, Component, changes, faults, Label, Node, Sprite, stage } from '.';
 
 const named = (name: string, parent?: Node) => {
   const node = new Node(name);
@@ -204,4 +204,25 @@ test('the renderer hears once a frame of each node that it shows and that change
     ['child', Change.Look | Change.Gone],
     ['parent', Change.Children],
   ]);
+});
+
+test('what breaks while it settles or is drawn stops neither others nor later frames', () => {
+  const report = vi.spyOn(faults, 'report').mockImplementation(() => {});
+  named('broken', show(new Node('root'))).addComponent(Label, { text: 5 as unknown as string });
+  stage.frame(0.1);
+  stage.frame(0.1);
+  expect(report).toHaveBeenCalledTimes(1);
+
+  changes.drain(() => {});
+  const [first, second] = [named('first'), named('second')];
+  first.view = second.view = {};
+  first.x = second.x = 1;
+  const drawn: string[] = [];
+  changes.drain(({ name }) => {
+    if (name === 'first') throw new Error('can not be drawn');
+    drawn.push(name);
+  });
+  changes.drain(({ name }) => drawn.push(name));
+  expect([drawn, report.mock.calls.length]).toEqual([['second'], 2]);
+  report.mockRestore();
 });
