@@ -19,7 +19,7 @@ export async function openBrowser(): Promise<void> {
   document.body.append(canvas);
   listenToPointers(canvas);
   for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
-  document.addEventListener('visibilitychange', () => (document.hidden ? stage.hide() : stage.show()));
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
 
   let isResized = true;
   addEventListener('resize', () => {
@@ -38,6 +38,17 @@ export async function openBrowser(): Promise<void> {
   frame(last);
 }
 
+/** Nothing sounds while the game can't be seen, not even what begins meanwhile. */
+function leave(): void {
+  stage.hide();
+  speaker.suspend();
+}
+
+function comeBack(): void {
+  speaker.resume();
+  stage.show();
+}
+
 function usePlatform(): void {
   const browser: Partial<Platform> = {
     system: systemOf(navigator.userAgent),
@@ -51,13 +62,13 @@ function usePlatform(): void {
     secrets: new WebSecrets(),
     copyText: (text) => void navigator.clipboard.writeText(text).catch(console.error),
     restart: () => location.reload(),
-    exit: leave,
+    exit: quit,
   };
   Object.assign(platform, browser);
 }
 
 /** A page may close its own window only; in another one the game gives way to an empty page. */
-function leave(): void {
+function quit(): void {
   window.close();
   location.replace('about:blank');
 }
