@@ -2,7 +2,7 @@
  * Pictures, sounds, effects and screens, loaded early or on demand, and the pools in which list cells wait for their next
  * use. Pictures go by name: what is handed out here is what a sprite takes as its `frame`.
  */
-import { type AssetKind, assets, instantiate, type Node, type Prefab, prefabs } from '../engine';
+import { type AssetKind, assets, instantiate, type Node, type Prefab, platform, prefabs } from '../engine';
 import type { SkeletonData } from '../engine/motion/skeleton';
 
 /** How the names of list cells and small widgets begin. */
@@ -200,12 +200,7 @@ export class ResMgr {
 
   /** A document from anywhere: it is the asset's `json`. */
   loadRemoteJson(address: string, callback: Loaded<{ json: any }>): void {
-    fetch(address)
-      .then((response) => {
-        if (!response.ok) throw new Error(`${address}: ${response.status}`);
-        return response.json();
-      })
-      .then((json) => callback(null, { json }), callback);
+    platform.http.json(address).then((json) => callback(null, { json }), callback);
   }
 }
 
