@@ -28,7 +28,7 @@ beforeAll(async () => {
   httpTool.setIP(server.host, server.port);
   serverMgr.init(false, '', '', false);
   replayHost.start();
-}, 30_000);
+});
 
 afterAll(async () => {
   pomelo.disconnect();

@@ -18,7 +18,7 @@ beforeAll(async () => {
   await startGame(server);
   await register(server, phone);
   await enterAnew('鹅');
-}, 60_000);
+});
 
 afterAll(async () => {
   pomelo.disconnect();
@@ -78,7 +78,7 @@ it('finds a forgotten account and gives it a new password', async () => {
   await tap('LoginPanel/login');
   // A new login chooses its server anew.
   await tapSoon('subarea/close');
-}, 20_000);
+});
 
 it('offers the accounts of the device, and forgets those that the player deletes', async () => {
   for (const account of ['goose1', 'goose2']) localStorageMgr.setAccount({ account });

@@ -19,7 +19,7 @@ const notices = () => read('noticeContainer');
 beforeAll(async () => {
   for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await server.start();
-}, 60_000);
+});
 
 afterAll(async () => {
   pomelo.disconnect();
@@ -40,7 +40,7 @@ it('registers a player, lets him in, and knows him the next time', async () => {
   expect(read('startGame/item_server')).toContain('鹅毛镇');
   await enter();
   expect(read('mainCover')).toContain('qm000001');
-}, 30_000);
+});
 
 it('tells a player why he may not in', async () => {
   await startGame(server);
@@ -64,7 +64,7 @@ it('tells a player why he may not in', async () => {
   await type('idCardEditBox', `110101${new Date().getFullYear() - 17}01011234`);
   await tap('bindIdCard');
   expect(notices()).toContain('未成年无法进行游戏');
-}, 30_000);
+});
 
 it('keeps players out of a server that is being worked on', async () => {
   await server.kill();
@@ -77,7 +77,7 @@ it('keeps players out of a server that is being worked on', async () => {
   await tap('startGame/item_server');
   await until(() => all('subarea/item_server').length > 1);
   expect(read('subarea')).toMatch('最近登录 鹅毛镇 全部服务器 风车丘陵 (推荐)');
-}, 30_000);
+});
 
 it('loses nothing when the server falls in the midst of ten requests', async () => {
   await server.kill();
@@ -130,7 +130,7 @@ it('loses nothing when the server falls in the midst of ten requests', async () 
     serverMgr.connectGameServer('again', serverMgr._connectData!, entered, failed),
   );
   expect(dataMgr.playerData.PropsBag).toEqual(after);
-}, 60_000);
+});
 
 it('leads back to the login when the player enters from elsewhere', async () => {
   const elsewhere = new PomeloClient();
@@ -144,4 +144,4 @@ it('leads back to the login when the player enters from elsewhere', async () => 
   await until(() => all('changePanel').length > 0);
   expect(read('changePanel')).toContain('tester');
   elsewhere.disconnect();
-}, 30_000);
+});

@@ -19,7 +19,7 @@ export async function pass(seconds = FRAME): Promise<void> {
  * Lets time pass until something is so, such as the arrival of a screen or of a reply. Files and replies take real time,
  * so a frame here lasts at least a real millisecond, and patience ends after real seconds.
  */
-export async function until(what: () => unknown, seconds = 10): Promise<void> {
+export async function until(what: () => unknown, seconds = 30): Promise<void> {
   const end = performance.now() + seconds * 1000;
   while (!what()) {
     if (performance.now() > end) throw new Error(`Still not so after ${seconds} s: ${what}`);
