@@ -9,7 +9,7 @@ try {
   await stage.load('NewLogin');
 } catch (error) {
   console.error(error);
-  document.body.textContent = '游戏无法启动，请刷新页面，或换用新版浏览器。';
+  document.body.className = 'failed';
 }
 // For the browser's console, and for tests that play in a browser
 Object.assign(globalThis, { stage });

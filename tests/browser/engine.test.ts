@@ -11,6 +11,7 @@ const script = pageScript('tests/browser/page/engine.tsx');
 const opened = openPages(async (page) => {
   const files = new Map([
     ['/data/dot.png', Buffer.from(DOT, 'base64')],
+    ['/data/late.png', Buffer.from(DOT, 'base64')],
     ['/data/tune.wav', TUNE],
   ]);
   await page.route('http://localhost/**', (route) => {
@@ -40,11 +41,20 @@ test('draws pictures with their effects, masks and order, and again after the gr
     hole: ['#211a14', '#ffffff'],
     masked: ['#ffffff', '#211a14'],
     texts: ['#00ff00', '#00ff00'],
+    late: ['#211a14', '#211a14'],
     layered: ['#00ff00', '#ff0000'],
   };
   expect(await page.evaluate('colours()')).toEqual(colours);
   await page.evaluate('loseGraphics()');
   expect(await page.evaluate('colours()')).toEqual(colours);
+});
+
+test('a picture that was lost on the way comes at another try', async () => {
+  const { page, errors } = opened;
+  await page.route('**/late.png', (route) => route.abort(), { times: 1 });
+  await page.evaluate('showLate()');
+  await expect.poll(() => page.evaluate('colours()')).toHaveProperty('late', ['#ffffff', '#ffffff']);
+  errors.length = 0;
 });
 
 test('takes what is typed, filtered, also by way of an input method', async () => {

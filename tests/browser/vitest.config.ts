@@ -6,5 +6,6 @@ export default defineConfig({
     globalSetup: 'tests/browser/site.ts',
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
   },
 });

@@ -8,6 +8,9 @@ interface Atlas {
   waiting: Set<() => void>;
 }
 
+/** Seconds until another try for a sheet that is needed and couldn't be had; each waits twice as long as the last. */
+const PAUSE = 1;
+
 /** The sheets that pictures are drawn from. One that is needed and isn't there yet loads by itself. */
 class Atlases {
   private readonly sheets = new Map<string, Atlas>();
@@ -27,11 +30,10 @@ class Atlases {
 
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
   of(picture: Picture, whenThere: () => void): Texture | null {
-    const isNew = !this.sheets.has(picture.atlas);
     const sheet = this.sheet(picture.atlas);
     if (sheet.texture) return sheet.texture;
+    if (sheet.waiting.size === 0) this.bring(picture.atlas, PAUSE);
     sheet.waiting.add(whenThere);
-    if (isNew) this.load(picture.atlas).catch(console.error);
     return null;
   }
 
@@ -48,6 +50,15 @@ class Atlases {
   /** Frees the graphics memory of a sheet until it shows again. */
   release(file: string): void {
     this.sheets.get(file)?.texture?.source.unload();
+  }
+
+  private async bring(file: string, pause: number): Promise<void> {
+    try {
+      await this.load(file);
+    } catch (error) {
+      console.error(error);
+      setTimeout(() => this.bring(file, 2 * pause), 1000 * pause);
+    }
   }
 
   private sheet(file: string): Atlas {

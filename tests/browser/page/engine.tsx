@@ -10,6 +10,7 @@ import {
   pictures,
   platform,
   prefab,
+  type Sprite,
   silhouette,
   sounds,
   stage,
@@ -39,6 +40,7 @@ const cells: Record<string, Children> = {
       ))}
     </node>
   ),
+  late: <sprite bind="late" width={SIDE} height={SIDE} />,
   layered: (
     <node>
       <box width={SIDE} height={SIDE} color="#FF0000" />
@@ -49,6 +51,7 @@ const cells: Record<string, Children> = {
 
 class Scene extends Component {
   digits!: EditBox;
+  late!: Sprite;
 }
 
 prefab(
@@ -92,7 +95,9 @@ async function loseGraphics(): Promise<void> {
 
 async function open(): Promise<void> {
   await openBrowser();
-  pictures.add({ name: 'dot', atlas: 'dot.png', at: [0, 0, 8, 8], width: 8, height: 8 });
+  for (const name of ['dot', 'late']) {
+    pictures.add({ name, atlas: `${name}.png`, at: [0, 0, 8, 8], width: 8, height: 8 });
+  }
   await platform.assets.prepare('picture', 'dot.png');
   sounds.add({ name: 'tune', sound: 'tune.wav', seconds: 2 });
   await stage.load('Scene');
@@ -113,6 +118,10 @@ async function storedSecrets(): Promise<string[]> {
   return texts.map(({ data }) => new TextDecoder().decode(data));
 }
 
-const typed = () => stage.scene.getComponent(Scene)!.digits.text;
+const scene = () => stage.scene.getComponent(Scene)!;
+const typed = () => scene().digits.text;
+const showLate = () => {
+  scene().late.frame = 'late';
+};
 
-Object.assign(globalThis, { open, colours, loseGraphics, typed, storedSecrets, platform });
+Object.assign(globalThis, { open, colours, showLate, loseGraphics, typed, storedSecrets, platform });
