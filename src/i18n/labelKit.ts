@@ -1,4 +1,5 @@
 /** Finds the fixed texts of labels in the language shown. */
+import { begun } from './labels/begun';
 import { en } from './labels/en';
 import { zn } from './labels/zn';
 
@@ -8,8 +9,8 @@ export type LanguageCode = (typeof languageCodes)[number];
 
 type LabelTable = Record<string, Record<string, string>>;
 
-/** A language without a table of its own, or a table without a text, shows Chinese. */
-const languages: Partial<Record<LanguageCode, LabelTable>> = { zn, en };
+/** A text that a table lacks shows in Chinese. */
+const languages: Record<LanguageCode, LabelTable> = { zn, en, ...begun };
 
 /** What shows a text of the tables and wants to hear when the language changes. */
 export interface Localized {
@@ -27,7 +28,7 @@ class LabelKit {
   /** The text of a key such as "other.return1"; one that no table knows shows itself. */
   text(key: string): string {
     const [section, name] = key.split('.');
-    return languages[this.language]?.[section]?.[name] ?? languages.zn?.[section]?.[name] ?? key;
+    return languages[this.language][section]?.[name] ?? languages.zn[section]?.[name] ?? key;
   }
 
   add(label: Localized): void {

@@ -42,7 +42,7 @@ it('finds the fixed texts of labels, in Chinese where a language has none', () =
   languageMgr.setLanguage('en');
   expect(labelKit.text('other.return1')).toBe('Return');
   labelKit.init('fr');
-  expect(labelKit.text('other.return1')).toBe('返回');
+  expect(labelKit.text('other.cancel')).toBe('取消');
   languageMgr.init();
   expect(languageMgr.getLanguage()).toBe('fr');
 });

@@ -41,7 +41,7 @@ class LanguageMgr {
   getManyStateInfo(section: string, key: string, whole = false): any {
     const table = cfgMgr.getData(this.language);
     if (!table) return undefined;
-    if (whole) return table[section]?.Content;
+    if (whole) return (table[section] ?? cfgMgr.getData('zn')[section])?.Content;
     const entry = table[section]?.Content[key] ?? cfgMgr.getData('zn')[section]?.Content[key];
     return typeof entry === 'string' ? this.withBlank(entry) : entry;
   }

@@ -134,7 +134,7 @@ it('changes the language of what shows, and keeps it when none is chosen', async
 
   await tap('openLanguages');
   await pass(0.3);
-  expect(read('panel_tabLanguage/en')).toBe('English');
+  expect(read('panel_tabLanguage')).toMatch(/^Choose a language Simplified Chinese .* German Return OK$/);
   await tap('panel_tabLanguage/zn');
   await tap('clickSure');
   expect(read('mainCover')).toContain('切换语言');

@@ -1,4 +1,3 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import { Button, Label, type Node, prefab } from '../../engine';
 import { colors } from '../../shell/colors';
 import { panel } from '../../shell/panel';
@@ -11,12 +10,11 @@ import { localized } from '../localizedLabel';
 
 const ROW = 78;
 const GAP = 8;
-/** Of the sheet without rows: its title and its buttons */
-const REST = 280;
+/** Of the sheet: its title, its rows and its buttons */
+const HEIGHT = 280 + languageCodes.length * (ROW + GAP);
 
 /** Lets the player choose the language of the game. */
 export class panel_tabLanguage extends panel {
-  sheet!: Node;
   layout!: Node;
   /** A row to copy: the language's name, and the mark of the chosen one */
   copyChild!: Node;
@@ -28,11 +26,7 @@ export class panel_tabLanguage extends panel {
     this.chooseLanguage = '';
     this.layout.destroyChildren();
     const names: string[] = languageMgr.getManyStateInfo('language', 'language');
-    languageCodes.forEach((code, i) => {
-      // A language can be chosen once the game has its texts.
-      if (cfgMgr.getData(code)) this.addRow(code, names[i]);
-    });
-    this.sheet.height = REST + this.layout.children.length * (ROW + GAP);
+    languageCodes.forEach((code, i) => this.addRow(code, names[i]));
   }
 
   clickLanguage(row: Node, code: LanguageCode): void {
@@ -63,7 +57,7 @@ prefab(
   panel_tabLanguage,
   <node pin="fill">
     <Shade />
-    <Parchment title={localized('Login.loginTip1')} bindNode="sheet" width={560} height={REST}>
+    <Parchment title={localized('Login.loginTip1')} width={560} height={HEIGHT}>
       <column bind="layout" width={440} gap={GAP} pin={{ top: 124, centerX: 0 }} />
       <button bindNode="copyChild" frame="UI/sheet" width={440} height={ROW} active={false}>
         <label name="label_return" size={30} color={colors.ink} />
