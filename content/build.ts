@@ -17,6 +17,7 @@ import { clipSeconds, encodeClip } from './sounds/synth';
 
 const folder = '.cache/public/data';
 const making = new Map<string, Promise<void>>();
+const drawn = new Map<Picture, AssetEntry>();
 
 mkdirSync(join(folder, 'files'), { recursive: true });
 const sampleGame = await sampleTables();
@@ -50,17 +51,17 @@ function sounds(): Record<string, AssetEntry> {
   );
 }
 
-/** Pictures of one folder share atlases, since they are mostly loaded together. */
+/** Pictures of one folder share atlases, since they are mostly loaded together. One that lies in several is drawn once. */
 function atlases(pictures: Record<string, Picture>): Record<string, AssetEntry> {
-  const assets: Record<string, AssetEntry> = {};
-  for (const group of new Set(Object.keys(pictures).map(folderOf))) {
-    const members = Object.entries(pictures).filter(([path]) => folderOf(path) === group);
-    for (const sheet of pack(Object.fromEntries(members))) {
+  const paths = Object.keys(pictures);
+  for (const group of new Set(paths.map(folderOf))) {
+    const fresh = paths.filter((path) => folderOf(path) === group && !drawn.has(pictures[path]));
+    for (const sheet of pack(Object.fromEntries(fresh.map((path) => [path, pictures[path]])))) {
       const atlas = make(group, 'webp', sheetSource(sheet), () => drawSheet(sheet));
-      for (const place of sheet.places) assets[place.path] = entry(atlas, place);
+      for (const place of sheet.places) drawn.set(place.picture, entry(atlas, place));
     }
   }
-  return assets;
+  return Object.fromEntries(paths.map((path) => [path, drawn.get(pictures[path])!]));
 }
 
 function folderOf(path: string): string {

@@ -18,15 +18,18 @@ const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
   const hero = heroPictures(tables.Heroes as Record<string, HeroRow>);
+  const signs = marks();
   const folders = merge(
     { UI: kit, hero, force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, hero) },
     { background: { cover: cover() }, effect: { noise: noise() } },
-    marks(),
+    signs,
     stories(),
     thingPictures(tables),
   );
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
+    // What every screen is built from, and so needed first; screens that ask for one of these find it in its folder.
+    kit: within({ UI: { ...signs.UI, ...kit } }, ['UI']),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),

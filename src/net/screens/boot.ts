@@ -63,11 +63,11 @@ function loadGame(failed: () => void): void {
     equipMgr.init();
     areTablesIn = true;
   }, failed);
-  // Every screen is built from these pictures, but goes without them if it must.
+  // What every screen is built from; it goes without if it must.
   const done = () => {
     isKitIn = true;
   };
-  assets.loadFolder('loadImages', 'UI', 'picture').then(done, (error) => {
+  assets.loadFolder('kit', '', 'picture').then(done, (error) => {
     console.error(error);
     done();
   });
