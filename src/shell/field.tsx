@@ -2,7 +2,7 @@ import type { Children, Tags } from '../engine';
 import { colors } from './colors';
 import { Eye } from './Eye';
 
-export const FIELD_HEIGHT = 72;
+const FIELD_HEIGHT = 72;
 const SIZE = 26;
 
 export interface FieldAttributes extends Omit<Tags['edit'], 'children'> {

@@ -6,7 +6,7 @@ import { Component, Label, type NodeAttributes, use } from '../engine';
 import { colors } from './colors';
 
 /** Keeps a label at how many of a prop the player has. */
-export class PropCount extends Component {
+class PropCount extends Component {
   prop = 0;
 
   override onLoad(): void {
