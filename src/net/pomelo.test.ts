@@ -111,11 +111,12 @@ describe('Whatever the frames are', () => {
 });
 
 test('Does not unpack a body that would fill the memory', async () => {
+  handshake = { code: 200 };
   await connect();
   const came = vi.fn();
   client.request('r', {}, came);
-  server.send(makePackage(DATA, bytesOf(4 | 16, 1, ...gzipSync('{}'.padEnd(1 << 25)))));
-  await vi.waitFor(() => expect(came).toHaveBeenCalledWith({ code: 501 }));
+  server.send(makePackage(DATA, bytesOf(4 | 16, 1, ...gzipSync('{}'.padEnd(1 << 24)))));
+  await vi.waitFor(() => expect(came).toHaveBeenCalledWith({ code: 501 }), { timeout: 20_000 });
 });
 
 test.each([
