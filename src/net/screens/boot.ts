@@ -63,14 +63,12 @@ function loadGame(failed: () => void): void {
     equipMgr.init();
     areTablesIn = true;
   }, failed);
-  // What every screen is built from; it goes without if it must.
-  const done = () => {
-    isKitIn = true;
-  };
-  assets.loadFolder('kit', '', 'picture').then(done, (error) => {
-    console.error(error);
-    done();
-  });
-  // Last, since a slow line brings things in the order in which they were asked for.
-  resMgr.init(() => audioMgr.play('BGMusic', true), failed);
+  // Every screen is built from the kit, but goes without it if it must. On a slow line the rest would hold it up.
+  assets
+    .loadFolder('kit', '', 'picture')
+    .catch(console.error)
+    .then(() => {
+      isKitIn = true;
+      resMgr.init(() => audioMgr.play('BGMusic', true), failed);
+    });
 }
