@@ -8,7 +8,7 @@ export const kit: Record<string, Picture> = {
   panel: slices(96, 30, panel('#f7ebcf', '#e8d4ab')),
   panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
   sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
-  inset: slices(48, 16, `${rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)}`),
+  inset: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)),
   slot: slices(64, 20, slot('#57483e', '#352921', '#6b5645')),
   gate: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
   gateChosen: slices(64, 20, slot('#a8642c', '#6e3c18', '#f0c070')),

@@ -59,6 +59,7 @@ class Voice {
 
   private async sound(begun: number): Promise<void> {
     const buffer = await clips.get(this.clip);
+    if (!buffer) this.onEnd?.();
     if (!buffer || this.startedAt !== begun || this.node) return;
     const node = speaker.createBufferSource();
     node.buffer = buffer;
