@@ -2,6 +2,9 @@ import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 import { defineConfig, type Plugin } from 'vite';
 
+// Unless told otherwise the game finds the server that `npm start` runs, also in `npm run dev`.
+process.env.VITE_ACCOUNT_PORT ??= '3014';
+
 export default defineConfig({
   base: './',
   appType: 'mpa',
