@@ -9,7 +9,10 @@ import { clips, speaker } from './clips';
  */
 const LOOP_START = 0.1;
 
-/** One clip as it sounds. It keeps its time while its file still loads. */
+/** What is ready within so many seconds sounds from its beginning; what comes later falls in where it would be by then. */
+const SOON = 0.5;
+
+/** One clip as it sounds. */
 class Voice {
   loop = false;
   onEnd: (() => void) | null = null;
@@ -68,6 +71,7 @@ class Voice {
     node.loopEnd = LOOP_START + (sounds.find(this.clip)?.seconds ?? buffer.duration);
     node.onended = () => this.node === node && this.onEnd?.();
     node.connect(this.output);
+    if (speaker.currentTime - begun < SOON) this.startedAt = speaker.currentTime;
     node.start(0, this.position);
     this.node = node;
   }
