@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import type { buffObject } from '../src/buffs/buffObject';
 import { handlers } from '../src/buffs/handlers';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
@@ -8,13 +9,15 @@ import { build, dealer } from './support/builds';
 import { sayAll } from './support/statuses';
 import { loadTables } from './support/tables';
 
+type Reaction = (buff: buffObject, args: any) => void;
+
 await loadTables();
 
 /** All rows that run as buffs. */
 const effects = cfgMgr.getAllJsonName().flatMap((table) =>
   Object.values<any>(cfgMgr.getData(table))
     .filter((row) => typeof row?.Handle === 'string')
-    .map(({ GSID, Handle }) => ({ table, id: GSID, Handle })),
+    .map(({ GSID, Handle, OnEvent = [] }) => ({ table, id: GSID, Handle, OnEvent })),
 );
 const idsOf = (table: string) => effects.filter((row) => row.table === table).map(({ id }) => id);
 const onceEach = (table: string) => Object.fromEntries(idsOf(table).map((id) => [id, 1]));
@@ -82,6 +85,17 @@ it('has an effect for each of the 472 handlers', () => {
   expect([Object.keys(handlers).length, idle]).toEqual([472, []]);
 });
 
+/** Acts on whatever its row lists. */
+const STANCE = 'Buff2126';
+
+it('tells each effect of all events that it knows', () => {
+  const deaf = effects.flatMap(({ table, id, Handle, OnEvent }) => {
+    const { initBuff, ...routed } = Handle === STANCE ? {} : handlers[Handle]!;
+    return Object.keys(routed).flatMap((event) => (OnEvent.includes(event) ? [] : `${table} ${id} ${event}`));
+  });
+  expect(deaf).toEqual([]);
+});
+
 it('lets every effect act in a battle, and nobody complains', { timeout: 60000 }, () => {
   const acted = new Set<string>();
   const complaints = new Set<string>();
@@ -90,13 +104,17 @@ it('lets every effect act in a battle, and nobody complains', { timeout: 60000 }
   for (const level of ['warn', 'error'] as const) {
     vi.spyOn(console, level).mockImplementation((...message) => complaints.add(`${place}: ${message.join(' ')}`));
   }
-  for (const [name, handle] of Object.entries(handlers)) {
-    handlers[name] = (buff, event, args) => {
-      acted.add(`${name} ${buff.getID()}`);
-      handle(buff, event, args);
-      const isSound = Object.values(buff.selfHero.battleAttris).every(Number.isFinite);
-      if (!isSound) complaints.add(`${place}: ${name} spoils its hero's numbers at ${event}`);
-    };
+  for (const [name, handler] of Object.entries(handlers)) {
+    const watched = ([event, react]: [string, Reaction]): [string, Reaction] => [
+      event,
+      (buff, args) => {
+        acted.add(`${name} ${buff.getID()}`);
+        react(buff, args);
+        const isSound = Object.values(buff.selfHero.battleAttris).every(Number.isFinite);
+        if (!isSound) complaints.add(`${place}: ${name} spoils its hero's numbers at ${event}`);
+      },
+    ];
+    handlers[name] = Object.fromEntries(Object.entries({ initBuff() {}, ...handler }).map(watched));
   }
 
   for (const [name, make] of battles()) {

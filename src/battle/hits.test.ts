@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { Field, skill } from '../../tests/support/field';
 import type { BuffEventArgs, RoutedEvent } from '../buffs/events';
-import { on } from '../buffs/handler';
 import { handlers } from '../buffs/handlers';
 import { calBuffObject } from './calBuffObject';
 import { calObject, type HitRecord } from './calObject';
@@ -33,7 +32,9 @@ function hit(
 /** Gives a hero a buff that reacts to one event. */
 function react<E extends RoutedEvent>(hero: heroObject, event: E, reaction: (args: BuffEventArgs[E]) => void): void {
   const id = `react ${event}`;
-  handlers[id] = on({ [event]: (_buff: unknown, args: BuffEventArgs[E]) => reaction(args) });
+  // A hero that has the buff already keeps its handler.
+  handlers[id] ??= {};
+  Object.assign(handlers[id], { [event]: (_buff: unknown, args: BuffEventArgs[E]) => reaction(args) });
   hero.getBuffMaster().addBuff(hero, { GSID: id, Name: id, Handle: id, OnEvent: [event] });
 }
 

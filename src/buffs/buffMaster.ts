@@ -2,6 +2,7 @@
  * The buffs of one hero in battle: runs them at the battle's events in an order that every client repeats, sums what
  * they and the hero's talents, runes and equipment add to its attributes, and holds its shields.
  */
+import { nothingAdded } from '../battle/hero/attributes';
 import type { heroObject } from '../battle/heroObject';
 import { buffObject } from './buffObject';
 import { type BuffRow, providerType } from './buffRow';
@@ -121,7 +122,7 @@ export class buffMaster {
     }
     delete this.buffsGather[id];
     for (const family of [...this.attris, ...this.resists]) drop(family, id);
-    this.totleAttris = sum(this.attris);
+    this.totleAttris = sum(this.attris, nothingAdded());
     this.totleAttrisResist = sum(this.resists);
   }
 
@@ -162,7 +163,7 @@ export class buffMaster {
   /** Keeps the very record it is given, so that a later change to it counts from the next sending on. */
   setBuffsAttris(provider: providerType, source: number | string, attris: Sums): void {
     put(this.attris[provider], source, attris);
-    this.totleAttris = sum(this.attris);
+    this.totleAttris = sum(this.attris, nothingAdded());
     this.hero.getBattleAttris();
   }
 
@@ -246,8 +247,7 @@ function drop(family: Family, id: number | string): void {
  * The sum of all sources by name. A source that names an attribute without a value spoils that attribute's total, and
  * the sources after it lose theirs; the hero then counts the total as 0.
  */
-function sum(families: Family[]): Sums {
-  const totals: Sums = {};
+function sum(families: Family[], totals: Sums = {}): Sums {
   for (const family of families) {
     for (const source of family.list) {
       for (const name in source) {

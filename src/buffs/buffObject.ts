@@ -6,7 +6,8 @@ import { scaled } from '../battle/skillPicture';
 import type { EffectView } from '../battle/view';
 import type { buffMaster, Sums } from './buffMaster';
 import { BUFFTYPE, type BuffApplication, type BuffRow, type providerType } from './buffRow';
-import { BUFFEVENTS } from './events';
+import type { RoutedEvent } from './events';
+import type { BuffHandler } from './handler';
 import { handlers } from './handlers';
 
 /** Frames that a buff given for a time lasts at least. */
@@ -42,6 +43,7 @@ export class buffObject {
   battleMgrObj!: battleMgr;
   itemEffect: EffectView | undefined;
   effectData: BuffRow['EffectData'];
+  private handler!: BuffHandler;
   /** Frames its applier gave it, or 0 */
   setTotalTime = 0;
   delCallBack: (() => void) | undefined;
@@ -88,11 +90,16 @@ export class buffObject {
     this.limitTotalTime();
     this.initBUffLayer(row, from);
     this.effectData = row.EffectData;
-    if (!handlers[row.Handle]) console.error(`Buff ${row.GSID} has no handler: ${row.Handle}`);
-    this.calBuff(BUFFEVENTS.initBuff, {});
+    this.takeHandler(row);
+    this.handler.initBuff?.(this);
     if (this.isGone) return;
     this.addBuffEffect(owner, 'always', true);
     this.addBuffEffect(owner, 'passive', true);
+  }
+
+  private takeHandler({ GSID, Handle }: BuffRow): void {
+    if (!handlers[Handle]) console.error(`Buff ${GSID} has no handler: ${Handle}`);
+    this.handler = handlers[Handle] ?? {};
   }
 
   private limitTotalTime(): void {
@@ -108,11 +115,12 @@ export class buffObject {
   /** The row was added again: stacks it, then the handler begins anew. */
   receiveBuffData(owner: heroObject, row: BuffRow, from: heroObject | null): void {
     this.addBUff(owner, row, from);
-    this.calBuff(BUFFEVENTS.initBuff, {});
+    this.handler.initBuff?.(this);
   }
 
-  calBuff(event: BUFFEVENTS, args: object): void {
-    handlers[this.buffData.Handle]?.(this, event, args);
+  /** Lets its handler act at an event of the battle. */
+  calBuff(event: RoutedEvent, args: any): void {
+    this.handler[event]?.(this, args);
   }
 
   /** Its end runs first; then it leaves the container with all that it gave. */

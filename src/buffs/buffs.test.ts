@@ -3,8 +3,8 @@ import type { heroObject } from '../battle/heroObject';
 import { buffMaster } from './buffMaster';
 import type { buffObject } from './buffObject';
 import { type BuffApplication, type BuffRow, providerType } from './buffRow';
-import { BUFFEVENTS, type RoutedEvent } from './events';
-import { type BuffHandler, on } from './handler';
+import type { RoutedEvent } from './events';
+import type { BuffHandler } from './handler';
 import { handlers } from './handlers';
 import { passInterval, passTime, standardTotal, startIntervals, startTimer } from './timers';
 
@@ -50,7 +50,8 @@ beforeEach(() => {
   hero = wearer();
   master = hero.getBuffMaster();
   notes = [];
-  handle({ Note: (buff, event) => notes.push(event === BUFFEVENTS.initBuff ? `+${buff.getID()}` : `${buff.getID()}`) });
+  const note = (buff: buffObject) => notes.push(String(buff.getID()));
+  handle({ Note: { initBuff: (buff) => notes.push(`+${buff.getID()}`), onTimeGoes: note, onDead: note } });
 });
 afterEach(() => vi.restoreAllMocks());
 
@@ -67,12 +68,12 @@ describe('the order of buffs at an event', () => {
 
   test('in a pass, deleted buffs are passed over and new ones wait for the next', () => {
     handle({
-      Swap: on({
+      Swap: {
         onTimeGoes() {
           master.getBuff('B')?.delSelf();
           master.addBuff(hero, row('C'));
         },
-      }),
+      },
     });
     master.addBuff(hero, row('A', 'Swap'));
     master.addBuff(hero, row('B'));
@@ -89,7 +90,7 @@ describe('the order of buffs at an event', () => {
   });
 
   test('a buff that deletes itself at once is never held', () => {
-    handle({ Refused: on({ initBuff: (buff) => buff.delSelf() }) });
+    handle({ Refused: { initBuff: (buff) => buff.delSelf() } });
     master.addBuff(hero, row('A', 'Refused'));
     expect(master.isHaveBuff('A')).toBe(false);
     expect(pass()).toEqual([]);
@@ -99,7 +100,7 @@ describe('the order of buffs at an event', () => {
 test('a buff deleted while its handler runs keeps its fields, and is used again only after the outermost event', () => {
   let during: unknown[] = [];
   handle({
-    Vanish: on({
+    Vanish: {
       onTimeGoes(buff) {
         buff.delSelf();
         buff.delSelf();
@@ -108,7 +109,7 @@ test('a buff deleted while its handler runs keeps its fields, and is used again 
         buff.sendBuffAttri(providerType.SKILL);
         during = [buff.getFrom(), buff.getData().GSID, buff.selfHero === hero, master.getBuff('New') === buff];
       },
-    }),
+    },
   });
   master.addBuff(hero, row('A', 'Vanish'));
   const gone = master.getBuff('A');
@@ -189,13 +190,13 @@ describe('time', () => {
     }
     throw new Error('it never ended');
   }
-  const timer = on({ initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime });
-  const ticks = on({
+  const timer: BuffHandler = { initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime };
+  const ticks: BuffHandler = {
     initBuff: (buff) => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff)),
     onTimeGoes(buff) {
       if (passInterval(buff)) notes.push('tick');
     },
-  });
+  };
 
   test.each([
     ['the row says how long', { time: 30 }, undefined, 33],
@@ -217,7 +218,7 @@ describe('time', () => {
 describe('attributes', () => {
   test('the total sums all providers; a deleted buff takes back what it gave after its own end ran', () => {
     handle({
-      Strong: on({
+      Strong: {
         initBuff(buff) {
           buff.setBuffAttri('PATT', -12.5);
           buff.sendBuffAttri(providerType.SKILL);
@@ -225,7 +226,7 @@ describe('attributes', () => {
           buff.sendBuffAttriResist(providerType.TAG);
           buff.delCallBack = () => notes.push(`end with ${master.getTotleAttris().PATT}`);
         },
-      }),
+      },
     });
     master.setBuffsAttris(providerType.RUNE, 'static', { PATT: 20, HP: 5 });
     master.setBuffsAttrisResist(providerType.RUNE, 'static', { FAR: 9 });
@@ -253,7 +254,7 @@ describe('attributes', () => {
 
   test('purifying takes the bad buffs only; a returned container forgets all without their ends', () => {
     const end = vi.fn();
-    handle({ Ends: on({ initBuff: (buff) => void (buff.delCallBack = end) }) });
+    handle({ Ends: { initBuff: (buff) => void (buff.delCallBack = end) } });
     master.addBuff(hero, row('Bad', 'Ends', { Type: 'BAD' }));
     master.addBuff(hero, row('Good', 'Ends', { Type: 'GOOD' }));
     master.addBuff(hero, row('Plain', 'Ends'));

@@ -179,7 +179,7 @@ const bond = (GSID: string, ...Layer: number[]) => ({
 /** Puts the drill's heroes and gates in place of the sample game's. */
 export async function loadDrill(): Promise<void> {
   for (const level of ['log', 'debug'] as const) console[level] = () => {};
-  handlers.none = () => {};
+  handlers.none = {};
   await loadTables();
   cfgMgr.takeTables(
     Object.entries({

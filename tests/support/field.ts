@@ -68,7 +68,7 @@ export class Field {
     cfgMgr.jsonData.Buff = {};
     cfgMgr.jsonData.PSkill = {};
     cfgMgr.jsonData.RoomBuff = {};
-    handlers.Mark = () => {};
+    handlers.Mark = {};
   }
 
   private team(name: TEAMNAME): teamObject {

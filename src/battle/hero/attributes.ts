@@ -72,6 +72,39 @@ export const attributes = methodsOf<heroObject>()({
   },
 });
 
+/**
+ * What nothing adds to a hero. Totals begin with it: where all of them hold the names in one order, they are gathered
+ * several times faster.
+ */
+export const nothingAdded = (): Partial<HeroAttris> => ({
+  HP: undefined,
+  PATT: undefined,
+  MATT: undefined,
+  PDEF: undefined,
+  MDEF: undefined,
+  SPD: undefined,
+  LUCK: undefined,
+  pCTR: undefined,
+  pCTD: undefined,
+  ESCost: undefined,
+  ER: undefined,
+  pHit: undefined,
+  pDoge: undefined,
+  atkRa: undefined,
+  redRa: undefined,
+  pHPRecover: undefined,
+  pHPReduction: undefined,
+  stealHP: undefined,
+  PDEFB: undefined,
+  MDEFB: undefined,
+  PDEFBR: undefined,
+  MDEFBR: undefined,
+  pConvert: undefined,
+  addRange: undefined,
+  pRange: undefined,
+  imCtr: undefined,
+});
+
 /** All but the gauges. Written out, since every hit comes here several times and a loop takes five times as long. */
 function gather(battle: HeroAttris, basic: HeroAttris, more: Partial<HeroAttris>): void {
   battle.HP = Math.max(0, basic.HP + (more.HP || 0));

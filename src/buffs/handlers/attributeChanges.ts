@@ -7,33 +7,32 @@ import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
 import { changeAttris, isNormalAttack, isSkillHit, lendAttris, showAttris } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import { BUFFEVENTS } from '../events';
+import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 /** How a buff changes attributes of its hero. */
 export type Change = (buff: buffObject) => Sums;
 
 /** Changes attributes for a time. */
-export const timed = (change: Change, total = standardTotal): BuffHandler =>
-  on({
-    initBuff(buff) {
-      startTimer(buff, total(buff));
-      lendAttris(buff, change(buff));
-    },
-    onTimeGoes: passTime,
-  });
+export const timed = (change: Change, total = standardTotal): BuffHandler => ({
+  initBuff(buff) {
+    startTimer(buff, total(buff));
+    lendAttris(buff, change(buff));
+  },
+  onTimeGoes: passTime,
+});
 
-export const timedUnseen = (change: Change, total = standardTotal): BuffHandler =>
-  on({
-    initBuff(buff) {
-      startHiddenTimer(buff, total(buff));
-      lendAttris(buff, change(buff));
-    },
-    onTimeGoes: passHiddenTime,
-  });
+export const timedUnseen = (change: Change, total = standardTotal): BuffHandler => ({
+  initBuff(buff) {
+    startHiddenTimer(buff, total(buff));
+    lendAttris(buff, change(buff));
+  },
+  onTimeGoes: passHiddenTime,
+});
 
 /** Changes them until something else takes the buff away. */
-export const lasting = (change: Change): BuffHandler => on({ initBuff: (buff) => changeAttris(buff, change(buff)) });
+export const lasting = (change: Change): BuffHandler => ({ initBuff: (buff) => changeAttris(buff, change(buff)) });
 
 /** A change that the hero is seen to undergo. */
 const shown =
@@ -128,12 +127,12 @@ const moreLife = ({ selfHero }: buffObject, amount: number): Sums => {
   return { HP: amount };
 };
 
-const energy = on({
+const energy: BuffHandler = {
   initBuff({ selfHero, givenValue }) {
     const share = givenValue.certainProb / 1000;
     selfHero.updateAttri('EV', Math.floor(share * selfHero.getPreBattleAttri('ESCost')));
   },
-});
+};
 
 const growth = lasting((buff) => {
   const rate = buff.givenValue.add ** 0.5 - 1;
@@ -142,7 +141,7 @@ const growth = lasting((buff) => {
 });
 
 /** Lasts for so many hits of normal attacks, if its time is not over before. */
-const frenzy = on({
+const frenzy: BuffHandler = {
   initBuff(buff) {
     const { calValue, certainProb, certainProb1 } = buff.givenValue;
     startHiddenTimer(buff, standardTotal(buff));
@@ -159,7 +158,7 @@ const frenzy = on({
     buff.param.atkTimes++;
     if (buff.param.atkTimes >= buff.givenValue.calValue1) buff.delSelf();
   },
-});
+};
 
 // Any attribute
 
@@ -167,7 +166,7 @@ const frenzy = on({
  * The amounts are always those of the first giver, whoever else names the attribute; and what one giver names first adds
  * to what it names next. Every client that repeats the battle reckons so.
  */
-const anyAttribute = on({
+const anyAttribute: BuffHandler = {
   initBuff(buff) {
     for (const { param } of buff.getBuffVilues()) {
       let total = 0;
@@ -179,10 +178,10 @@ const anyAttribute = on({
     }
     buff.sendBuffAttri(providerType.SKILL);
   },
-});
+};
 
 /** With the shield up its bearer is harder to wound, else faster; by more with every event that it listens to. */
-const stance: BuffHandler = (buff) => {
+function takeStance(buff: buffObject): void {
   const { selfHero, buffFrom, param, givenValue } = buff;
   param.SPD ||= 0;
   param.PDEF ||= 0;
@@ -193,7 +192,7 @@ const stance: BuffHandler = (buff) => {
   param[name] += Math.floor((share / 1000) * buffFrom.getBasicAttris()[name]);
   selfHero.receiveAttriEffect(name);
   changeAttris(buff, { [name]: param[name] });
-};
+}
 
 const calTime = (buff: buffObject): number => buff.givenValue.calTime;
 const setOrCalTime = (buff: buffObject): number => buff.setTotalTime || calTime(buff);
@@ -211,7 +210,7 @@ export const attributeChanges: Record<string, BuffHandler> = {
   Buff2118: timed(weakness),
   Buff2119: timed(shown(wall), calTime),
   Buff2121: lasting(givenByAll('MATT', 'PATT', 'SPD')),
-  Buff2126: stance,
+  Buff2126: Object.fromEntries(Object.keys(BUFFEVENTS).map((event) => [event, takeStance])),
   Buff2128: anyAttribute,
   Buff2132: anyAttribute,
   Buff2133: anyAttribute,

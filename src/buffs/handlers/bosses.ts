@@ -3,7 +3,7 @@ import { SUBGROUPNUM } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { changeVisibly, isLoss, isNormalAttack, lendAttris, sumUp } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passBeat, passBeatBeyond, startBeat, startTimer } from '../timers';
 import { timedUnseen } from './attributeChanges';
 import { equipment } from './equipment';
@@ -21,11 +21,11 @@ const calFrames = ({ rowSkill }: buffObject): number => rowSkill.calTime * Const
 
 export const bosses: Record<string, BuffHandler> = {
   /** Its normal attacks take luck away */
-  boss6001: on({
+  boss6001: {
     onAfterCal({ selfHero, rowSkill }, { calObject: hit }) {
       if (isNormalAttack(hit)) hit.getAimHero().addHeroBuff(selfHero, '2171', { attri: { LUCK: rowSkill.Value } });
     },
-  }),
+  },
 
   boss6002: copied(
     (buff) => buff.rowSkill.calTime,
@@ -33,42 +33,45 @@ export const bosses: Record<string, BuffHandler> = {
   ),
 
   /** Grows with every kill, unless its hero does so by talent */
-  boss6003(buff, event, args) {
-    if (!killTalents.some((id) => buff.buffMaster.isHaveBuff(id))) talents.T1340(buff, event, args);
+  boss6003: {
+    ...talents.T1340,
+    onKillHero(buff, args) {
+      if (!killTalents.some((id) => buff.buffMaster.isHaveBuff(id))) talents.T1340.onKillHero!(buff, args);
+    },
   },
 
   /** From some time on no shield holds */
-  boss6005: on({
+  boss6005: {
     initBuff: (buff) => startTimer(buff, calFrames(buff)),
     onTimeGoes({ selfHero, param }) {
       param.buffDuringTime += SUBGROUPNUM;
       if (param.buffDuringTime > param.buffTotalTimes) selfHero.clearAllShield();
     },
-  }),
+  },
 
   /** Burns itself */
-  boss6006: on({
+  boss6006: {
     initBuff: (buff) => startBeat(buff, calFrames(buff)),
     onTimeGoes: (buff) =>
       wither(buff, (hero) => ({ calRMDa: Math.round(buff.rowSkill.calMDa * hero.getBattleAttris().MATT) })),
-  }),
+  },
 
   /** Heals badly at first */
   boss6008: timedUnseen(({ rowSkill }) => ({ pHPReduction: rowSkill.certainProb }), calFrames),
 
   /** Its normal attacks finish off whom they leave with little life */
-  boss6009: on({
+  boss6009: {
     onAfterCal({ selfHero, rowSkill }, { calObject: hit }) {
       const target = hit.getAimHero();
       if (!isNormalAttack(hit) || target.getHeroHPRate() / 100 > rowSkill.certainProb / 1000) return;
       target.dieLogic(true, selfHero);
     },
-  }),
+  },
 
-  boss6010: on({ onAfterCal: (buff, { calObject: hit }) => bleed(buff, hit, buff.rowSkill) }),
+  boss6010: { onAfterCal: (buff, { calObject: hit }) => bleed(buff, hit, buff.rowSkill) },
 
   /** Freezes itself shortly after each normal attack */
-  boss6013: on({
+  boss6013: {
     initBuff(buff) {
       startBeat(buff, FATIGUE_DELAY);
       buff.param.ready = false;
@@ -82,10 +85,10 @@ export const bosses: Record<string, BuffHandler> = {
       param.ready = false;
       selfHero.addHeroBuff(selfHero, '2106', { totalTime: calFrames(buff) });
     },
-  }),
+  },
 
   /** Grows stronger and stronger */
-  boss6014: on({
+  boss6014: {
     initBuff(buff) {
       startBeat(buff, calFrames(buff));
       Object.assign(buff.param, { PATT: 0, MATT: 0 });
@@ -96,25 +99,25 @@ export const bosses: Record<string, BuffHandler> = {
       const gain = (name: 'PATT' | 'MATT') => Math.round(rate * buff.selfHero.getPreBattleAttri(name));
       changeVisibly(buff, sumUp(buff, { MATT: gain('MATT'), PATT: gain('PATT') }));
     },
-  }),
+  },
 
   /** Panics at first */
-  boss6015: on({
+  boss6015: {
     startBattle(buff) {
       buff.selfHero.addHeroBuff(buff.selfHero, '2147', { totalTime: calFrames(buff) });
     },
-  }),
+  },
 
   BossBuff4001: equipment.E61013,
 
   /** No single loss is larger than a share of its hit points */
-  BossBuff4005: on({
+  BossBuff4005: {
     onBeHurting({ selfHero, rowSkill }, { calObject: hit, damage: [kind, change] }) {
       if (!isLoss(change)) return;
       const most = selfHero.getBattleAttris().HP * (rowSkill.certainProb / 1000);
       if (-change >= most) hit.setfixValue(kind, -Math.floor(most));
     },
-  }),
+  },
 
-  BossBuff4012: on({ initBuff: (buff) => lendAttris(buff, { pHPReduction: buff.rowSkill.certainProb }) }),
+  BossBuff4012: { initBuff: (buff) => lendAttris(buff, { pHPReduction: buff.rowSkill.certainProb }) },
 };

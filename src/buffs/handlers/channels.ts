@@ -4,7 +4,7 @@ import type { heroObject } from '../../battle/heroObject';
 import { ControlType, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { changeAttris, deal, heal, launch } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passBeat, startIntervals } from '../timers';
 
 const isOver = ({ param }: buffObject): boolean => param.buffDuringTime > param.buffTotalTimes;
@@ -19,7 +19,7 @@ const holdStill = (hero: heroObject, on: boolean): void => {
 };
 
 /** Heals its bearer as long as the giver stands still for it. Only its own end sets the giver free. */
-const trance = on({
+const trance: BuffHandler = {
   initBuff(buff) {
     const { calTime, certainProb } = buff.givenValue;
     startIntervals(buff, buff.rowValue.intervalTime, calTime);
@@ -38,10 +38,10 @@ const trance = on({
     changeAttris(buff, { redRa: 0 });
     buff.delSelf();
   },
-});
+};
 
 /** Wounds and slows the enemies around, hidden ones too. */
-const frost = on({
+const frost: BuffHandler = {
   initBuff(buff) {
     const { calTime, Range1 } = buff.givenValue;
     const size = buff.selfHero.getHeroSize();
@@ -54,7 +54,7 @@ const frost = on({
     if (passBeat(buff)) freezeAround(buff);
     if (isOver(buff)) buff.delSelf();
   },
-});
+};
 
 function freezeAround(buff: buffObject): void {
   const { selfHero, givenValue } = buff;
@@ -70,7 +70,7 @@ function freezeAround(buff: buffObject): void {
 const SANCTUARY_BEAT = 60;
 
 /** First a wall of light for the teammates around, while the giver doesn't attack; then healing for them. */
-const sanctuary = on({
+const sanctuary: BuffHandler = {
   initBuff(buff) {
     const { selfHero, buffFrom, param } = buff;
     const { calTime, calTime1, calValue } = buff.givenValue;
@@ -94,7 +94,7 @@ const sanctuary = on({
     }
     if (isOver(buff)) buff.delSelf();
   },
-});
+};
 
 const matesInside = ({ selfHero, givenValue }: buffObject): heroObject[] =>
   selfHero.seekObj('mate', selfHero.getHeroAttackRange(givenValue.Range));

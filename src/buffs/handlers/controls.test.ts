@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { holds, StatusField } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
-import { on } from '../handler';
 import { handlers } from '.';
 
 let field: StatusField;
@@ -36,12 +35,12 @@ test.each([
 test('whoever resists a control bears no status, and one held before ends', () => {
   field.row(2107, { Value: { time: 90 } });
   let isResisting = false;
-  handlers.Resist = on({
+  handlers.Resist = {
     beforeControl(_buff, { heroObject, BuffParam }) {
       heroObject.setTempConotrollSuccess(!isResisting);
       BuffParam!.buffTotalTimes += 30;
     },
-  });
+  };
   bearer.getBuffMaster().addBuff(bearer, { GSID: 1, Name: '', Handle: 'Resist', OnEvent: ['beforeControl'] });
   field.give(giver, bearer, 2107);
   expect(field.pass(bearer, 60, () => bearer.dizzy)).toEqual([]);

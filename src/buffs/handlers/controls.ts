@@ -2,29 +2,28 @@
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { ControlType } from '../../battle/vocabulary';
 import { setHidden } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 /**
  * A control lasts as long as its buff. Buffs of the controlled hero may lengthen it, or refuse it: then the buff goes at
  * once, and a control that it held before ends too.
  */
-const control = (type: ControlType): BuffHandler =>
-  on({
-    initBuff(buff) {
-      const { selfHero, buffFrom, param } = buff;
-      startTimer(buff, standardTotal(buff));
-      if (selfHero.setControlled(type, buffFrom, true, param)) {
-        buff.delCallBack = () => void selfHero.setControlled(type, buffFrom, false);
-      } else {
-        buff.delSelf();
-      }
-    },
-    onTimeGoes: passTime,
-  });
+const control = (type: ControlType): BuffHandler => ({
+  initBuff(buff) {
+    const { selfHero, buffFrom, param } = buff;
+    startTimer(buff, standardTotal(buff));
+    if (selfHero.setControlled(type, buffFrom, true, param)) {
+      buff.delCallBack = () => void selfHero.setControlled(type, buffFrom, false);
+    } else {
+      buff.delSelf();
+    }
+  },
+  onTimeGoes: passTime,
+});
 
 /** Bars the energy of its hero, who can't refuse. */
-const energyBan = on({
+const energyBan: BuffHandler = {
   initBuff(buff) {
     const { selfHero, buffFrom } = buff;
     startTimer(buff, standardTotal(buff));
@@ -32,9 +31,9 @@ const energyBan = on({
     buff.delCallBack = () => selfHero.setBanEnegy(buffFrom, false);
   },
   onTimeGoes: passTime,
-});
+};
 
-const stealth = on({
+const stealth: BuffHandler = {
   initBuff(buff) {
     const { selfHero } = buff;
     startHiddenTimer(buff, standardTotal(buff));
@@ -42,12 +41,12 @@ const stealth = on({
     buff.delCallBack = () => setHidden(selfHero, false);
   },
   onTimeGoes: passHiddenTime,
-});
+};
 
 const TAUNT_REACH = 4;
 
 /** Draws the enemies around its giver to its bearer. */
-const taunt = on({
+const taunt: BuffHandler = {
   initBuff(buff) {
     const { selfHero, buffFrom, rowValue } = buff;
     const totalTime = buff.givenValue[buff.given.buffData?.time];
@@ -60,10 +59,10 @@ const taunt = on({
     }
   },
   onTimeGoes: passTime,
-});
+};
 
 /** Only its own end lets its bearer choose freely again; one that is purified keeps its target. */
-const taunted = on({
+const taunted: BuffHandler = {
   initBuff(buff) {
     startTimer(buff, buff.given.totalTime!);
     buff.selfHero.setPriorTarget(buff.given.priorTarget);
@@ -71,22 +70,22 @@ const taunted = on({
   onTimeGoes(buff) {
     if (!passTime(buff)) buff.selfHero.setPriorTarget(null);
   },
-});
+};
 
 /** Others look for these by their ids. */
-const mark = on({ initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime });
+const mark: BuffHandler = { initBuff: (buff) => startTimer(buff, standardTotal(buff)), onTimeGoes: passTime };
 
 export const controls: Record<string, BuffHandler> = {
   Buff2106: control(ControlType.frezze),
   Buff2107: control(ControlType.dizzy),
-  Buff2114: on({ initBuff: (buff) => startTimer(buff, buff.givenValue.calTime), onTimeGoes: passTime }),
+  Buff2114: { initBuff: (buff) => startTimer(buff, buff.givenValue.calTime), onTimeGoes: passTime },
   Buff2115: control(ControlType.isConfusion),
   Buff2116: mark,
-  Buff2120: on({}),
+  Buff2120: {},
   Buff2129: taunt,
   Buff2130: taunted,
   Buff2147: control(ControlType.isfear),
   Buff2156: stealth,
-  Buff2173: on({ initBuff: (buff) => startHiddenTimer(buff, standardTotal(buff)), onTimeGoes: passHiddenTime }),
+  Buff2173: { initBuff: (buff) => startHiddenTimer(buff, standardTotal(buff)), onTimeGoes: passHiddenTime },
   Buff2176: energyBan,
 };

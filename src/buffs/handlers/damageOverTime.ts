@@ -3,8 +3,7 @@ import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { CALTYPE, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { deal, draw, heal, isSkillHit, lendAttris } from '../deeds';
-import { BUFFEVENTS } from '../events';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passInterval, standardTotal, startIntervals } from '../timers';
 
 /** All who gave the buff count. One that named no amount spoils the sum, which then counts as 1. */
@@ -14,30 +13,31 @@ export const sumOfSources = (buff: buffObject, kind: string): number =>
 const start = (buff: buffObject): void => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff));
 
 /** Damage at every interval; the buff's dialog shows the amount. */
-const damageAtIntervals = (kind: string): BuffHandler =>
-  on({
-    initBuff(buff) {
-      start(buff);
-      buff.param[kind] = sumOfSources(buff, kind);
-    },
-    onTimeGoes(buff) {
-      if (!passInterval(buff)) return;
-      buff.param[kind] = sumOfSources(buff, kind);
-      deal(buff, buff.selfHero, { [kind]: buff.param[kind] });
-    },
-  });
+const damageAtIntervals = (kind: string): BuffHandler => ({
+  initBuff(buff) {
+    start(buff);
+    buff.param[kind] = sumOfSources(buff, kind);
+  },
+  onTimeGoes(buff) {
+    if (!passInterval(buff)) return;
+    buff.param[kind] = sumOfSources(buff, kind);
+    deal(buff, buff.selfHero, { [kind]: buff.param[kind] });
+  },
+});
 
 const poison = damageAtIntervals('calMPDa');
 
-const plague: BuffHandler = (buff, event, args) => {
-  poison(buff, event, args);
-  if (event !== BUFFEVENTS.initBuff) return;
-  const { certainProb1, calValue } = buff.givenValue;
-  lendAttris(buff, { pHPReduction: certainProb1, LUCK: -calValue });
+const plague: BuffHandler = {
+  ...poison,
+  initBuff(buff) {
+    poison.initBuff!(buff);
+    const { certainProb1, calValue } = buff.givenValue;
+    lendAttris(buff, { pHPReduction: certainProb1, LUCK: -calValue });
+  },
 };
 
 /** Flames that leap to the teammates beside a hero that dies. */
-const wildfire = on({
+const wildfire: BuffHandler = {
   initBuff: start,
   onTimeGoes(buff) {
     if (passInterval(buff)) deal(buff, buff.selfHero, { calMFDa: sumOfSources(buff, 'calMFDa') });
@@ -51,19 +51,19 @@ const wildfire = on({
       mate.addHeroBuff(buffFrom, '2122', { damage, totalTime: param.buffTotalTimes });
     }
   },
-});
+};
 
-const recovery = on({
+const recovery: BuffHandler = {
   initBuff: start,
   onTimeGoes(buff) {
     if (!passInterval(buff)) return;
     buff.addBuffEffect(buff.selfHero, 'hit', false);
     heal(buff, buff.selfHero, sumOfSources(buff, 'calMDa'));
   },
-});
+};
 
 /** A cold that may freeze its bearer, and makes armour brittle. The giver's record names the values to use. */
-const chill = on({
+const chill: BuffHandler = {
   initBuff: (buff) => startIntervals(buff, buff.rowValue.intervalTime, buff.rowValue.time),
   onTimeGoes(buff) {
     if (!passInterval(buff)) return;
@@ -75,12 +75,12 @@ const chill = on({
     const Value = { calProb: chillValue(buff, 'breakArmor') };
     hit.getAimHero().addHeroBuff(buff.buffFrom, '2108', { Value, totalTime: chillValue(buff, 'totalTime') });
   },
-});
+};
 
 const chillValue = (buff: buffObject, role: string): number => buff.givenValue[buff.given.buffData?.param?.[role]];
 
 /** Duels that last too long burn their heroes out. */
-const whiteHeat = on({
+const whiteHeat: BuffHandler = {
   initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, changeTime: 0, stageTime: 0, level: 1 }),
   onTimeGoes(buff) {
     const { startTime, addTime, intervalTime, levelLimit, certainProb } = buff.rowValue;
@@ -89,16 +89,16 @@ const whiteHeat = on({
     if (buff.param.changeTime <= startTime) return;
     if (passStage(buff, addTime, intervalTime, levelLimit)) wither(buff, certainProb);
   },
-});
+};
 
 /** A life that was never meant to last. The first stage is one frame shorter. */
-const mayfly = on({
+const mayfly: BuffHandler = {
   initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, stageTime: 1, level: 1 }),
   onTimeGoes(buff) {
     const { calTime1, certainProb1 } = buff.givenValue;
     if (buff.selfHero.getIsAlive() && passStage(buff, calTime1, buff.rowValue.intervalTime)) wither(buff, certainProb1);
   },
-});
+};
 
 /** The level rises with each stage. Answers whether an interval ended. */
 function passStage(

@@ -4,7 +4,7 @@ import { ControlType } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { answerControl, deal, heals, hurts, isLoss, succeeds } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passBeat, startBeat } from '../timers';
 import { storyPlayer } from './storyPlayer';
 import { talents } from './talents';
@@ -26,11 +26,11 @@ function fixControlTime(control: Record<string, any>, table: Record<string, numb
   }
 }
 
-const steadfast = on({
+const steadfast: BuffHandler = {
   beforeControl({ rowSkill }, { BuffParam: control }) {
     if (control) fixControlTime(control, rowSkill.debuffTimePlus);
   },
-});
+};
 
 // Blows
 
@@ -50,9 +50,9 @@ const MOST_CHARGES = 3;
 
 export const equipment: Record<string, BuffHandler> = {
   /** Resists controls by the hero's immunity */
-  E61013: on({
+  E61013: {
     beforeControl: (buff) => answerControl(buff, succeeds(buff, '免疫控制', buff.selfHero.getBattleAttris().imCtr)),
-  }),
+  },
 
   E61014: steadfast,
   E61021: steadfast,
@@ -60,7 +60,7 @@ export const equipment: Record<string, BuffHandler> = {
   E61019: storyPlayer.s1300,
 
   /** May call down lightning for each kind of damage in a blow */
-  E61020: on({
+  E61020: {
     onBeforeCal(buff, { calObject: hit }) {
       const { certainProb, calMLDa } = buff.rowSkill;
       for (const kind of Object.keys(hit.getDamageValue())) {
@@ -68,12 +68,12 @@ export const equipment: Record<string, BuffHandler> = {
         deal(buff, hit.getAimHero(), { calMLDa: Math.ceil(buff.getAddtion('calMLDa') * calMLDa) });
       }
     },
-  }),
+  },
 
-  E61026: on({ onBeforeCal: (buff, { calObject: hit }) => pierce(buff, hit) }),
+  E61026: { onBeforeCal: (buff, { calObject: hit }) => pierce(buff, hit) },
 
   /** Pierces, and leaves wounds that heal badly */
-  E61029: on({
+  E61029: {
     onBeforeCal(buff, { calObject: hit }) {
       const { selfHero, rowSkill } = buff;
       pierce(buff, hit);
@@ -81,10 +81,10 @@ export const equipment: Record<string, BuffHandler> = {
       const given = { Value: rowSkill, totalTime: rowSkill.calTime * Constant.PerSecondFrame };
       hit.getAimHero().addHeroBuff(selfHero, '2155', { ...given, attri: { pHPReduction: rowSkill.certainProb1 } });
     },
-  }),
+  },
 
   /** Collects charges, and spends one on each heavy blow: that costs its hero a fixed share of hit points, no more */
-  E61032: on({
+  E61032: {
     initBuff(buff) {
       startBeat(buff, buff.rowSkill.calTime);
       buff.param.ready = 0;
@@ -101,15 +101,17 @@ export const equipment: Record<string, BuffHandler> = {
       hit.setfixValue(kind, 'Invincible');
       selfHero.updateAttri('curHP', -most);
     },
-  }),
+  },
 
-  E61035(buff, event, args) {
-    const hasTalent = weakPointTalents.some((id) => buff.buffMaster.isHaveBuff(id));
-    if (!hasTalent && isCharged(buff)) talents.T1350(buff, event, args);
+  E61035: {
+    onBeforeCal(buff, args) {
+      const hasTalent = weakPointTalents.some((id) => buff.buffMaster.isHaveBuff(id));
+      if (!hasTalent && isCharged(buff)) talents.T1350.onBeforeCal!(buff, args);
+    },
   },
 
   /** Opens with a strike by what the target has left, then rests. A heal spends it for nothing. */
-  E61036: on({
+  E61036: {
     initBuff(buff) {
       startBeat(buff, buff.rowSkill.calTime);
       buff.param.ready = true;
@@ -126,5 +128,5 @@ export const equipment: Record<string, BuffHandler> = {
     onTimeGoes(buff) {
       if (!buff.param.ready && passBeat(buff)) buff.param.ready = true;
     },
-  }),
+  },
 };

@@ -1,4 +1,4 @@
-/** Every handler of buff rows by name. Each family is one file: a record from `Handle` name to function. */
+/** Every handler of buff rows by name. Each family is one record: `Handle` name, event, what happens. */
 import type { BuffHandler } from '../handler';
 import { attributeChanges } from './attributeChanges';
 import { bonds } from './bonds';

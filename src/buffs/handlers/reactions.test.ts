@@ -5,7 +5,6 @@ import { calBuffObject } from '../../battle/calBuffObject';
 import { calObject } from '../../battle/calObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
-import { on } from '../handler';
 import { handlers } from '.';
 
 let field: StatusField;
@@ -52,7 +51,7 @@ describe('invincibility', () => {
 
   test('that comes in the middle of a deadly blow leaves one hit point, and the rest of the blow does nothing', () => {
     bearer.getBuffMaster().getBuff(2113)!.delSelf();
-    handlers.Rescue = on({ onBeHurting: () => field.give(giver, bearer, 2113) });
+    handlers.Rescue = { onBeHurting: () => field.give(giver, bearer, 2113) };
     bearer.getBuffMaster().addBuff(bearer, { GSID: 1, Name: '', Handle: 'Rescue', OnEvent: ['onBeHurting'] });
     strike({ calPDa: 99999, calMDa: 100 });
     expect([bearer.getIsAlive(), bearer.battleAttris.curHP]).toEqual([true, 1]);

@@ -4,10 +4,10 @@ import { SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
 import { changeAttris, deal, draw, isLoss, isSkillHit, launch, showAttris, voidDamage } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
-const invincibility = on({
+const invincibility: BuffHandler = {
   initBuff(buff) {
     buff.selfHero.playSkillShot('ASE039');
     startTimer(buff, standardTotal(buff));
@@ -20,10 +20,10 @@ const invincibility = on({
     selfHero.setIsDie(false);
     if (hit) voidDamage(hit);
   },
-});
+};
 
 /** The giver takes a part of each blow. */
-const link = on({
+const link: BuffHandler = {
   initBuff: (buff) => startTimer(buff, buff.rowValue.intervalTime),
   /** Ends when its time is reached, not when it is exceeded. */
   onTimeGoes(buff) {
@@ -37,10 +37,10 @@ const link = on({
     deal(buff, buff.buffFrom, { calRMDa: share });
     hit.setfixValue(kind, -(loss - share));
   },
-});
+};
 
 /** Takes from heavy blows, one layer each. */
-const block = on({
+const block: BuffHandler = {
   onBeHurting(buff, { calObject: hit, damage: [kind, change] }) {
     if (!isLoss(change)) return;
     const { selfHero, buffFrom, givenValue } = buff;
@@ -54,10 +54,10 @@ const block = on({
     buff.buffLayer--;
     if (buff.buffLayer <= 0) buff.delSelf();
   },
-});
+};
 
 /** Answers each kind of damage in a blow, until it comes to a heal. */
-const thorns = on({
+const thorns: BuffHandler = {
   initBuff: (buff) => startTimer(buff, buff.givenValue.totalTime),
   onTimeGoes: passTime,
   onBeHurt(buff, { calObject: hit }) {
@@ -69,26 +69,26 @@ const thorns = on({
       deal(buff, attacker, { calMSDa: Math.floor(buff.selfHero.getBattleAttris().MATT * buff.givenValue.calMSDa) });
     }
   },
-});
+};
 
-const shield = on({
+const shield: BuffHandler = {
   initBuff({ selfHero, buffFrom, givenValue }) {
     selfHero.addShield(buffFrom, Math.ceil((givenValue.certainProb / 1000) * selfHero.getPreBattleAttri('HP')));
   },
-});
+};
 
 /** The price of a skill, paid at once. */
-const sacrifice = on({
+const sacrifice: BuffHandler = {
   initBuff(buff) {
     const { selfHero, buffFrom } = buff;
     const share = selfHero.getESkill().Value[buff.given.buffData?.param?.HP] / 1000;
     deal(buff, buffFrom, { calRDa: Math.round(share * selfHero.getBattleAttris().HP) });
     buff.delSelf();
   },
-});
+};
 
 /** A bearer that dies takes its teammates along: first its own magic strikes them all, then the giver's might. */
-const deathBurst = on({
+const deathBurst: BuffHandler = {
   initBuff: (buff) => startHiddenTimer(buff, standardTotal(buff)),
   onTimeGoes: passHiddenTime,
   onDead(buff) {
@@ -104,10 +104,10 @@ const deathBurst = on({
     for (const mate of mates) deal(buff, mate, { calMDa });
     for (const mate of mates) deal(buff, mate, { calPDa });
   },
-});
+};
 
 /** Lightning that waits for its bearer's energy skill. */
-const lurkingThunder = on({
+const lurkingThunder: BuffHandler = {
   initBuff({ buffFrom, param }) {
     param.skillData = buffFrom.correctSkillData('BSkill', buffFrom.getHeroData().s[2] || 1, 'B00011');
   },
@@ -119,13 +119,13 @@ const lurkingThunder = on({
     const way = { startPos: buffFrom.getHeroCanterVec(), targetPos: selfHero.getHeroCanterVec() };
     launch(buffFrom, param.skillData, 'linking', selfHero, way);
   },
-});
+};
 
 /**
  * First a strong defence that counts the damage it is dealt. Then a part of that becomes a shield for the giver, and
  * another part attack for the bearer, which stays.
  */
-const barrier = on({
+const barrier: BuffHandler = {
   initBuff(buff) {
     const { param, selfHero } = buff;
     const { calTime, calTime1, calValue } = buff.givenValue;
@@ -148,7 +148,7 @@ const barrier = on({
     param.buffDuringTime += SUBGROUPNUM;
     if (param.state1 && param.buffDuringTime >= buff.givenValue.calTime) discharge(buff);
   },
-});
+};
 
 function discharge(buff: buffObject): void {
   const { param, selfHero, buffFrom, givenValue } = buff;

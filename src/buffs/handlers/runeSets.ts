@@ -7,7 +7,7 @@ import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
 import { changeAttris, countLost, deal, draw, rewardKill, scaleDamage } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 
 /** The numbers of the whole set, if its hero wears it. */
 const wholeSet = ({ buffData }: buffObject): Record<string, number> | undefined =>
@@ -36,33 +36,33 @@ function setLuck(buff: buffObject, { calValue, certainProb }: Record<string, num
 
 export const runeSets: Record<string, BuffHandler> = {
   /** Lives on its blows */
-  Rune4001: on({
+  Rune4001: {
     initBuff(buff) {
       const set = wholeSet(buff);
       if (set) buff.setBuffAttri('stealHP', set.calValue);
       strengthen('PATT')(buff);
     },
-  }),
+  },
 
   /** Strikes early */
-  Rune4002: on({
+  Rune4002: {
     initBuff(buff) {
       const set = wholeSet(buff);
       if (set) buff.selfHero.updateAttri('actionValue', set.calValue * Constant.PerSecondFrame);
       strengthen('PATT')(buff);
     },
-  }),
+  },
 
   /** Strikes the wounded harder */
-  Rune4003: on({
+  Rune4003: {
     initBuff: strengthen('PATT'),
     onBeforeCal(buff, { calObject: hit }) {
       const set = wholeSet(buff);
       if (set) scaleDamage(hit, 1 + (set.certainProb / 1000) * countLost(hit.getAimHero(), set.calValue));
     },
-  }),
+  },
 
-  Rune4004: on({
+  Rune4004: {
     initBuff(buff) {
       const set = wholeSet(buff);
       if (set) setLuck(buff, set);
@@ -74,37 +74,37 @@ export const runeSets: Record<string, BuffHandler> = {
       setLuck(buff, set);
       buff.sendBuffAttri(providerType.RUNE);
     },
-  }),
+  },
 
   /** Energy for every kill */
-  Rune4005: on({
+  Rune4005: {
     initBuff: strengthen('MATT'),
     onKillHero(buff) {
       const set = wholeSet(buff);
       if (set) rewardKill(buff, set.certainProb);
     },
-  }),
+  },
 
   /** Strikes the unhurt harder */
-  Rune4006: on({
+  Rune4006: {
     initBuff: strengthen('MATT'),
     onBeforeCal(buff, { calObject: hit }) {
       const set = wholeSet(buff);
       if (set && hit.getAimHero().getHeroHPRate() / 100 > set.calValue) scaleDamage(hit, 1 + set.certainProb / 1000);
     },
-  }),
+  },
 
   /** Harder to hurt */
-  Rune4007: on({
+  Rune4007: {
     initBuff(buff) {
       strengthen('HP')(buff);
       const set = wholeSet(buff);
       if (set) raise(buff, { redRa: -set.calValue });
     },
-  }),
+  },
 
   /** May bind its attacker for each kind of damage in a blow, until it comes to a heal */
-  Rune4008: on({
+  Rune4008: {
     initBuff: strengthen('HP'),
     onBeHurt(buff, { calObject: hit }) {
       const { selfHero, rowValue } = buff;
@@ -117,10 +117,10 @@ export const runeSets: Record<string, BuffHandler> = {
         attacker.addHeroBuff(selfHero, '2107', { Value: rowValue, totalTime: set.calTime });
       }
     },
-  }),
+  },
 
   /** Digs in when it is badly hurt */
-  Rune4009: on({
+  Rune4009: {
     initBuff: strengthen('HP'),
     onAfterHurt(buff) {
       const set = wholeSet(buff);
@@ -129,10 +129,10 @@ export const runeSets: Record<string, BuffHandler> = {
       const gain = (name: AttriName) => (isWeak ? Math.round(share(buff, set.certainProb, name)) : 0);
       raise(buff, { MDEF: gain('MDEF'), PDEF: gain('PDEF') });
     },
-  }),
+  },
 
   /** May break through all defence. Its chance is a share of 1. */
-  Rune4010: on({
+  Rune4010: {
     initBuff: sharpen,
     onBeforeCal(buff, { calObject: hit }) {
       const set = wholeSet(buff);
@@ -140,19 +140,19 @@ export const runeSets: Record<string, BuffHandler> = {
       hit.setPDEFBreak(set.certainProb);
       hit.setMDEFBreak(set.certainProb);
     },
-  }),
+  },
 
   /** The more it has lost, the harder its critical hits */
-  Rune4011: on({
+  Rune4011: {
     initBuff: sharpen,
     onAfterHurt(buff) {
       const set = wholeSet(buff);
       if (set) raise(buff, { pCTD: countLost(buff.selfHero, set.calValue) * set.certainProb });
     },
-  }),
+  },
 
   /** Its death is a blast */
-  Rune4012: on({
+  Rune4012: {
     initBuff: sharpen,
     onDead(buff) {
       const { selfHero } = buff;
@@ -167,5 +167,5 @@ export const runeSets: Record<string, BuffHandler> = {
         if (isStruck) deal(buff, enemy, { calRPDa });
       }
     },
-  }),
+  },
 };

@@ -3,7 +3,7 @@ import type { AttriName } from '../../battle/hero/attributes';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { answerControl, heal, isSkillHit, shareOfAll, succeeds } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passBeat, startBeat } from '../timers';
 import { lasting, timed } from './attributeChanges';
 import { talents } from './talents';
@@ -21,13 +21,13 @@ export const storyChapters: Record<string, BuffHandler> = {
   s001: lasting(({ rowValue }) => ({ stealHP: rowValue.certainProb })),
 
   /** First aid after the blows of skills */
-  s002: on({
+  s002: {
     onAfterHurt(buff, { calObject: hit, isHurt }) {
       const { selfHero, rowValue } = buff;
       if (!isHurt || !isSkillHit(hit) || !succeeds(buff, '急救', rowValue.certainProb)) return;
       heal(buff, selfHero, Math.floor((selfHero.getBattleAttris().MATT * rowValue.certainProb1) / 1000));
     },
-  }),
+  },
 
   s003: grown('SPD'),
   s004: grown('MATT', 'PATT'),
@@ -46,36 +46,36 @@ export const storyChapters: Record<string, BuffHandler> = {
   s009: grown('HP'),
 
   /** A shield to begin with */
-  s010: on({
+  s010: {
     beforeBattle({ selfHero, rowValue }) {
       selfHero.addShield(selfHero, Math.round((rowValue.certainProb / 1000) * selfHero.getPreBattleAttri('HP')));
     },
-  }),
+  },
 
   s011: grown('pCTR'),
 
   /** Heals every second */
-  s012: on({
+  s012: {
     initBuff: (buff) => startBeat(buff, Constant.PerSecondFrame),
     onTimeGoes(buff) {
       const { selfHero, rowValue } = buff;
       if (!selfHero.getIsAlive() || !passBeat(buff)) return;
       heal(buff, selfHero, Math.round((rowValue.certainProb / 1000) * selfHero.getBattleAttris().HP));
     },
-  }),
+  },
 
   /** Invincible to begin with */
-  s013: on({
+  s013: {
     startBattle({ selfHero, rowValue }) {
       const totalTime = rowValue.calTime * Constant.PerSecondFrame;
       selfHero.addHeroBuff(selfHero, '2113', { Value: rowValue, totalTime });
     },
-  }),
+  },
 
   /** Resistance to controls */
-  s014: on({
+  s014: {
     beforeControl: (buff) => answerControl(buff, succeeds(buff, '镇静', buff.rowValue.certainProb)),
-  }),
+  },
 
   /** The share of defence that is broken is one of 1, whatever its name says. */
   s015: lasting(({ rowValue }) => ({ PDEFBR: rowValue.certainProb, MDEFBR: rowValue.certainProb })),

@@ -14,7 +14,7 @@ import {
   revive,
   succeeds,
 } from '../deeds';
-import { type BuffHandler, eachLevel, on } from '../handler';
+import { type BuffHandler, eachLevel } from '../handler';
 import { passTime, startTimer } from '../timers';
 import { talents } from './talents';
 import { berserk, raiseShield } from './talents/enduring';
@@ -27,7 +27,7 @@ function grown({ selfHero }: buffObject, value: number, levelCoe: number, starCo
 }
 
 /** The leader surpasses itself, and dies of it without a word to any buff. */
-const finalSurge = on({
+const finalSurge: BuffHandler = {
   initBuff(buff) {
     const { selfHero, rowSkill } = buff;
     if (!isLeader(selfHero)) return;
@@ -44,10 +44,10 @@ const finalSurge = on({
     const { selfHero } = buff;
     if (isLeader(selfHero) && !passTime(buff)) selfHero.dieLogic(false);
   },
-});
+};
 
 /** Takes in the strength of those who fall nearby, which hurts. */
-const legacy = on({
+const legacy: BuffHandler = {
   initBuff(buff) {
     listen(buff, 'onPeopleDead');
     Object.assign(buff.param, { MaxHp: 0, MATT: 0, PATT: 0 });
@@ -63,53 +63,53 @@ const legacy = on({
     changeAttris(buff, { HP: param.MaxHp, MATT, PATT });
     deal(buff, selfHero, { calMDa: gain(valueHP) });
   },
-});
+};
 
 const families: Record<string, BuffHandler> = {
   /** Rest after a victory. Whoever reads the hit points next cuts off what is too much. */
-  s300: on({
+  s300: {
     afterBattleWin({ selfHero, rowSkill }) {
       selfHero.updateAttri('curHP', Math.floor((rowSkill.certainProb / 1000) * selfHero.getBattleAttris().HP));
     },
-  }),
+  },
 
-  s1000: on({ beforeBattle: raiseShield }),
+  s1000: { beforeBattle: raiseShield },
 
   /** Recklessness */
-  s1200: on({
+  s1200: {
     initBuff(buff) {
       const { certainProb, certainProb1 } = buff.rowSkill;
       changeAttris(buff, { atkRa: certainProb, redRa: certainProb1 });
     },
-  }),
+  },
 
   /** One more life */
-  s1300: on({
+  s1300: {
     initBuff: ({ param }) => void (param.READY = true),
     onDead({ selfHero, param, rowSkill }) {
       if (!param.READY || !selfHero.getIsDead()) return;
       param.READY = false;
       revive(selfHero, Math.round((rowSkill.certainProb / 1000) * selfHero.getBattleAttris().HP));
     },
-  }),
+  },
 
-  s1400: on({ initBuff: (buff) => changeAttris(buff, { redRa: -buff.rowSkill.certainProb }) }),
+  s1400: { initBuff: (buff) => changeAttris(buff, { redRa: -buff.rowSkill.certainProb }) },
 
   /** Fury to begin with */
-  s1500: on({
+  s1500: {
     initBuff(buff) {
       startTimer(buff, Constant.PerSecondFrame * buff.rowSkill.calTime);
       changeAttris(buff, { atkRa: buff.rowSkill.certainProb });
     },
     onTimeGoes: passTime,
-  }),
+  },
 
   s2500: berserk((hero) => Math.floor((100 - hero.getHeroHPRate()) / 10), providerType.SKILL),
 
   /** Resistance to controls */
-  s4600: on({
+  s4600: {
     beforeControl: (buff) => answerControl(buff, succeeds(buff, '免疫控制 buff', buff.rowSkill.certainProb)),
-  }),
+  },
 };
 
 export const storyPlayer: Record<string, BuffHandler> = {
@@ -118,11 +118,11 @@ export const storyPlayer: Record<string, BuffHandler> = {
   s3805: talents.T1440,
 
   /** Energy to begin with */
-  s4005: on({
+  s4005: {
     beforeBattle({ selfHero, rowSkill }) {
       selfHero.updateAttri('EV', (rowSkill.certainProb / 1000) * selfHero.getBasicAttris().ESCost);
     },
-  }),
+  },
   s4205: finalSurge,
   s4505: legacy,
 };

@@ -8,7 +8,7 @@ import { Constant } from '../../core/constants';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { changeAttris, copyBeside, deal, draw, getWounds, outlives, shareOfAll, showAttris } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { passBeat, startBeat, startTimer } from '../timers';
 import { lasting } from './attributeChanges';
 import { share } from './storyChapters';
@@ -46,7 +46,7 @@ export function wither(buff: buffObject, damage: (hero: heroObject) => DamageRec
 }
 
 /** Wind that wears the small down, and lightning that finds the large. */
-const storm = on({
+const storm: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, PerSecondFrame);
     buff.param.space = cfgMgr.getHeroesInofById(buff.selfHero.getHeroId()).Space;
@@ -63,7 +63,7 @@ const storm = on({
     deal(null, selfHero, { calMTDa: Math.floor((certainProb1 / 1000) * HP) });
     selfHero.addHeroBuff(selfHero, '2107', { Value: rowValue, totalTime: calTime * PerSecondFrame });
   },
-});
+};
 
 // Copies
 
@@ -75,25 +75,27 @@ const LAST_GATE = 9;
 const NO_INDEX = 99;
 
 /** The hero is copied once, some seconds into the wave. Copies and other summons never are. */
-export const copied = (seconds: (buff: buffObject) => number, isSpared: (hero: heroObject) => boolean): BuffHandler =>
-  on({
-    initBuff(buff) {
-      const { selfHero, param } = buff;
-      startTimer(buff, seconds(buff) * PerSecondFrame);
-      param.oriData = { ...selfHero.getSummonHeroData(selfHero.getHeroId(), true), index: NO_INDEX };
-      param.isResurn = !!selfHero.getMother() || isSpared(selfHero);
-    },
-    /** One that is just rising when the time has come is copied as soon as it stands. */
-    onTimeGoes(buff) {
-      const { selfHero, param } = buff;
-      if (param.isResurn) return;
-      param.buffDuringTime += SUBGROUPNUM;
-      const isDue = param.buffDuringTime > param.buffTotalTimes;
-      if (!isDue || !selfHero.getIsAlive() || !selfHero.getBattleMgr()) return;
-      copyBeside(selfHero, param.oriData);
-      buff.delSelf();
-    },
-  });
+export const copied = (
+  seconds: (buff: buffObject) => number,
+  isSpared: (hero: heroObject) => boolean,
+): BuffHandler => ({
+  initBuff(buff) {
+    const { selfHero, param } = buff;
+    startTimer(buff, seconds(buff) * PerSecondFrame);
+    param.oriData = { ...selfHero.getSummonHeroData(selfHero.getHeroId(), true), index: NO_INDEX };
+    param.isResurn = !!selfHero.getMother() || isSpared(selfHero);
+  },
+  /** One that is just rising when the time has come is copied as soon as it stands. */
+  onTimeGoes(buff) {
+    const { selfHero, param } = buff;
+    if (param.isResurn) return;
+    param.buffDuringTime += SUBGROUPNUM;
+    const isDue = param.buffDuringTime > param.buffTotalTimes;
+    if (!isDue || !selfHero.getIsAlive() || !selfHero.getBattleMgr()) return;
+    copyBeside(selfHero, param.oriData);
+    buff.delSelf();
+  },
+});
 
 function isAtStorysEnd(hero: heroObject): boolean {
   const pass = hero.getBattleMgr()!.getTodayPass();
@@ -116,7 +118,7 @@ export const storyTopics: Record<string, BuffHandler> = {
   }),
 
   st3: lasting((buff) => ({ SPD: has(buff, 'Archer') ? share(buff, 'SPD') : -share(buff, 'SPD') })),
-  st4: on({ onAfterCal: (buff, { calObject: hit }) => bleed(buff, hit, buff.rowValue) }),
+  st4: { onAfterCal: (buff, { calObject: hit }) => bleed(buff, hit, buff.rowValue) },
   st5: lasting((buff) => ({ ER: has(buff, 'Elf') ? share(buff, 'ER', 'certainProb1') : -share(buff, 'ER') })),
 
   /** The day of the goblins */
@@ -136,19 +138,19 @@ export const storyTopics: Record<string, BuffHandler> = {
   st8: lasting((buff) => fixBySize(buff, { Normal: -buff.rowValue.certainProb, Large: buff.rowValue.certainProb1 })),
 
   /** Magic turns against those who wield it */
-  st9: on({
+  st9: {
     initBuff: (buff) => startBeat(buff, PerSecondFrame),
     onTimeGoes(buff) {
       if (!has(buff, 'Magic') && !has(buff, 'MaTech')) return;
       wither(buff, (hero) => ({ calRMDa: Math.round(buff.rowValue.calMDa * hero.getBattleAttris().MATT) }));
     },
-  }),
+  },
 
   st10: favourSmall,
   st11: lasting((buff) => ({ pCTR: share(buff, 'pCTR'), pCTD: share(buff, 'pCTD', 'certainProb1') })),
 
   /** Frenzy eats its hero up */
-  st12: on({
+  st12: {
     initBuff(buff) {
       startBeat(buff, PerSecondFrame / 2);
       changeAttris(buff, { atkRa: buff.rowValue.certainProb2, pHPReduction: buff.rowValue.certainProb1 });
@@ -157,25 +159,25 @@ export const storyTopics: Record<string, BuffHandler> = {
       const rate = buff.rowValue.certainProb / 1000;
       wither(buff, (hero) => ({ calRMDa: Math.round(rate * hero.getBattleAttris().HP) }));
     },
-  }),
+  },
 
   /** All are equally lucky, for the rest of the battle */
-  st13: on({
+  st13: {
     initBuff({ selfHero, rowValue }) {
       selfHero.getBasicAttris().LUCK = rowValue.calValue;
     },
-  }),
+  },
 
   /** Those who kill lose their heads */
-  st14: on({
+  st14: {
     onKillHero(buff) {
       const { selfHero, rowValue } = buff;
       if (outlives(buff)) selfHero.addHeroBuff(selfHero, '2115', { totalTime: rowValue.calTime * PerSecondFrame });
     },
-  }),
+  },
 
   /** Poison in the air */
-  st15: on({
+  st15: {
     initBuff(buff) {
       const { certainProb, certainProb2 } = buff.rowValue;
       const { MDEF, SPD } = buff.selfHero.getBasicAttris();
@@ -190,10 +192,10 @@ export const storyTopics: Record<string, BuffHandler> = {
       const rate = buff.rowValue.certainProb1 / 1000;
       wither(buff, (hero) => ({ calMPDa: Math.round(rate * hero.getBattleAttris().MATT) }));
     },
-  }),
+  },
 
   /** Only demons keep their strength, and the energy that their blows would cost */
-  st16: on({
+  st16: {
     initBuff(buff) {
       if (has(buff, 'Demon')) return;
       const loss = Object.entries(shareOfAll(buff, buff.rowValue.certainProb / 1000));
@@ -204,7 +206,7 @@ export const storyTopics: Record<string, BuffHandler> = {
       if (has(buff, 'Demon') || getWounds(hit).length === 0) return;
       selfHero.updateAttri('EV', -Math.floor((selfHero.getBattleAttris().ESCost * rowValue.certainProb1) / 1000));
     },
-  }),
+  },
 
   st17: storm,
   st18: lasting(({ rowValue }) => ({ redRa: rowValue.certainProb, pHPReduction: rowValue.certainProb1 })),

@@ -1,17 +1,16 @@
 /** What the tower's rooms left on a team. */
 import { showAttris } from '../deeds';
-import { type BuffHandler, on } from '../handler';
+import type { BuffHandler } from '../handler';
 import { type Change, lasting } from './attributeChanges';
 
 /** Only tells of a change: the hero's attributes stay as they are, and every client that repeats the battle leaves them so. */
-const told = (change: Change): BuffHandler =>
-  on({
-    initBuff(buff) {
-      const changes = change(buff);
-      for (const [name, value] of Object.entries(changes)) buff.setBuffAttri(name, value);
-      showAttris(buff.selfHero, ...Object.keys(changes));
-    },
-  });
+const told = (change: Change): BuffHandler => ({
+  initBuff(buff) {
+    const changes = change(buff);
+    for (const [name, value] of Object.entries(changes)) buff.setBuffAttri(name, value);
+    showAttris(buff.selfHero, ...Object.keys(changes));
+  },
+});
 
 const weak = lasting(({ rowValue }) => ({ atkRa: -rowValue.certainProb }));
 

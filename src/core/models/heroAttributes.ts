@@ -7,8 +7,23 @@ import type { HeroMgr } from './heroMgr';
 import type { Grade, OriAttri } from './heroRows';
 import { runeMgr } from './runeMgr';
 
-/** Attributes that every hero has alike when a battle begins. */
-const commonAttris = {
+/**
+ * What a hero enters a battle with. Written out in one piece: battles read it all the time, and an object that is put
+ * together from others is read several times slower.
+ */
+const newBasicAttris = ({ HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR, pCTD, ESCost, ER }: OriAttri) => ({
+  HP,
+  PATT,
+  MATT,
+  PDEF,
+  MDEF,
+  SPD,
+  LUCK,
+  pCTR,
+  pCTD,
+  ESCost: ESCost * 60,
+  curHP: HP,
+  ER,
   pHit: 1000,
   pDoge: 0,
   atkRa: 1000,
@@ -26,9 +41,9 @@ const commonAttris = {
   addRange: 0,
   pRange: 1000,
   imCtr: 0,
-};
+});
 
-export type BasicAttris = OriAttri & { curHP: number } & typeof commonAttris;
+export type BasicAttris = ReturnType<typeof newBasicAttris>;
 
 /** Talents that raise low rolls. */
 const rollTalents = { first: 1212, last: 1215 };
@@ -63,9 +78,7 @@ export const heroAttributes = methodsOf<HeroMgr>()({
   countBasicAttri(ori: OriAttri, star: number, level: number, rolls: number[]): BasicAttris {
     const attris = { ...ori };
     this.correctOriAttri(attris, rolls, star, level);
-    const { HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR, pCTD, ESCost, ER } = attris;
-    const rolled = { HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR };
-    return { ...rolled, pCTD, ESCost: ESCost * 60, curHP: HP, ER, ...commonAttris };
+    return newBasicAttris(attris);
   },
 
   /** The grade shown for a roll; none above the last. */

@@ -5,7 +5,7 @@ import type { heroObject } from '../../../battle/heroObject';
 import { BATTLE_ROW, type Cell, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { setHidden, showAttris } from '../../deeds';
-import { on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { change } from './common';
 
 /** Frames */
@@ -24,7 +24,7 @@ interface Look {
   isNorth: boolean;
 }
 
-export const assassin = on({
+export const assassin: BuffHandler = {
   initBuff({ selfHero, param }) {
     Object.assign(param, { isHidden: true, onTimeGoes: 0 });
     setHidden(selfHero, true);
@@ -41,7 +41,7 @@ export const assassin = on({
     // Replays count one update here, but none for a hero that landed beside its prey.
     if (!leap(selfHero, battle)) stayHidden(buff);
   },
-});
+};
 
 function stayHidden({ selfHero, buffMaster, param }: buffObject): void {
   param.onTimeGoes += SUBGROUPNUM;

@@ -2,50 +2,51 @@
 import type { AttriName } from '../../../battle/heroObject';
 import { toolMgr } from '../../../core/toolMgr';
 import { changeAttris, rewardKill, send } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { assassin } from './assassin';
 import { raise, share, shares } from './common';
 
 /** The skill that the pack on their backs shoots off */
 const OPENING_BOLT = 'B00002';
 
-const masterOf = (name: AttriName): BuffHandler =>
-  on({ beforeBattle: (buff) => raise(buff, shares(buff, Math.ceil, name)) });
+const masterOf = (name: AttriName): BuffHandler => ({
+  beforeBattle: (buff) => raise(buff, shares(buff, Math.ceil, name)),
+});
 
 export const callings: Record<string, BuffHandler> = {
   TagWarrior: masterOf('PATT'),
   TagArcher: masterOf('SPD'),
   TagMagic: masterOf('MATT'),
 
-  TagTank: on({
+  TagTank: {
     beforeBattle(buff) {
       const HP = Math.ceil(share(buff, 'HP'));
       buff.selfHero.updateAttri('curHP', HP);
       raise(buff, { HP });
     },
-  }),
+  },
 
   TagAssassin: assassin,
 
   /** Every living knight of the team makes each of them harder to beat. */
-  TagKnight: on({
+  TagKnight: {
     beforeBattle(buff) {
       const { selfHero, rowEffect } = buff;
       const isKnight = (mate: typeof selfHero) => mate.getIsAlive() && 'Knight' in mate.getTags();
       const knights = selfHero.getTeam()?.getTeamHeroes().filter(isKnight);
       if (knights) changeAttris(buff, { redRa: -rowEffect.certainProb * knights.length });
     },
-  }),
+  },
 
   /** Energy to begin with */
-  TagAuxiliary: on({
+  TagAuxiliary: {
     beforeBattle({ selfHero, rowEffect }) {
       selfHero.updateAttri('EV', (rowEffect.certainProb / 1000) * selfHero.getBasicAttris().ESCost);
     },
-  }),
+  },
 
   /** What they summon keeps some talents, and a part (`runeFix`) of what they know of runes, for which the hero asks. */
-  TagSummoner: on({
+  TagSummoner: {
     initBuff({ param, rowEffect }) {
       param.layer = rowEffect.calValue ?? 0;
       param.runeFix = rowEffect.certainProb ?? 0;
@@ -56,11 +57,11 @@ export const callings: Record<string, BuffHandler> = {
       const kept = places.map((place) => talents[place]);
       for (const key of ['t', 'talents']) if (key in heroData) heroData[key] = kept;
     },
-  }),
+  },
 
-  TagBountyHunter: on({ onKillHero: (buff) => rewardKill(buff, buff.rowEffect.certainProb) }),
+  TagBountyHunter: { onKillHero: (buff) => rewardKill(buff, buff.rowEffect.certainProb) },
 
-  TagMaTech: on({
+  TagMaTech: {
     startBattle({ selfHero, rowEffect }) {
       if (!selfHero.getBattleMgr()) return;
       const skillData = selfHero.correctSkillData('BSkill', 1, OPENING_BOLT);
@@ -70,9 +71,9 @@ export const callings: Record<string, BuffHandler> = {
       const way = { startPos: selfHero.getHeroCanterVec(), targetPos: aimsHero[0].getHeroCanterVec() };
       send({ skillOwner: selfHero, aimsHero, aimsIndex: 0, handleName: 'linking', skillData, ...way });
     },
-  }),
+  },
 
-  TagNormal: on({}),
-  TagMedium: on({}),
-  TagLarge: on({}),
+  TagNormal: {},
+  TagMedium: {},
+  TagLarge: {},
 };

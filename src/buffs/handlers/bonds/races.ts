@@ -15,7 +15,7 @@ import {
   showAttris,
   sumUp,
 } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeatBeyond, passTime, startBeat, startTimer } from '../../timers';
 import { change, raise, share, shares } from './common';
 
@@ -53,16 +53,16 @@ function mend(buff: buffObject): void {
 
 export const races: Record<string, BuffHandler> = {
   /** A strong beginning */
-  TagHuman: on({
+  TagHuman: {
     initBuff(buff) {
       startTimer(buff, buff.rowEffect.calTime);
       showAttris(buff.selfHero, 'MATT', 'PATT', 'SPD');
       lendAttris(buff, shares(buff, Math.floor, 'PATT', 'MATT', 'SPD'), providerType.TAG);
     },
     onTimeGoes: passTime,
-  }),
+  },
 
-  TagGoblin: on({
+  TagGoblin: {
     initBuff(buff) {
       buff.param.layer = 0;
       listen(buff, 'onPeopleDead');
@@ -78,41 +78,41 @@ export const races: Record<string, BuffHandler> = {
       const step = fallen.getTeam() === buff.selfHero.getTeam() ? -1 : 1;
       feel(buff, Math.max(-BEST_MORALE, Math.min(buff.param.layer + step, BEST_MORALE)));
     },
-  }),
+  },
 
-  TagElf: on({ beforeBattle: (buff) => raise(buff, shares(buff, Math.round, 'ER', 'SPD')) }),
+  TagElf: { beforeBattle: (buff) => raise(buff, shares(buff, Math.round, 'ER', 'SPD')) },
 
   /** Grows fiercer for as long as the battle lasts */
-  TagOrc: on({
+  TagOrc: {
     initBuff: (buff) => startBeat(buff, buff.rowEffect.calTime),
     onTimeGoes(buff) {
       if (passBeatBeyond(buff)) raise(buff, sumUp(buff, shares(buff, Math.round, 'PATT', 'MATT')));
     },
-  }),
+  },
 
   /** Lives on others */
-  TagDemon: on({
+  TagDemon: {
     initBuff: (buff) => raise(buff, { stealHP: buff.rowEffect.calValue }),
     onKillHero(buff) {
       if (!outlives(buff)) return;
       buff.selfHero.updateAttri('EV', Constant.PerSecondFrame * buff.rowEffect.calValue1);
       buff.sendBuffAttri(providerType.TAG);
     },
-  }),
+  },
 
   /** Better at everything even alone, and harder to beat together */
-  TagDragon: on({
+  TagDragon: {
     initBuff: (buff) => growAll(buff, buff.rowEffect.certainProb2 / 1000, providerType.TAG),
     beforeBattle(buff) {
       const rate = buff.rowEffect.certainProb1;
       if (rate) raise(buff, { atkRa: rate, redRa: -rate });
     },
-  }),
+  },
 
-  TagSpirit: on({ beforeBattle: (buff) => raise(buff, shares(buff, Math.floor, 'LUCK')) }),
+  TagSpirit: { beforeBattle: (buff) => raise(buff, shares(buff, Math.floor, 'LUCK')) },
 
   /** Defends itself the better, the more it has lost */
-  TagWild: on({
+  TagWild: {
     initBuff: ({ param }) => void (param.layer = 0),
     onAfterHurt(buff) {
       const { selfHero, param, rowEffect } = buff;
@@ -125,10 +125,10 @@ export const races: Record<string, BuffHandler> = {
         ER: Math.round(share(buff, 'ER', 'certainProb2')) * layer,
       });
     },
-  }),
+  },
 
   /** Devours those who fall beside it, which hurts */
-  TagZerg: on({
+  TagZerg: {
     initBuff(buff) {
       listen(buff, 'onPeopleDead');
       raise(buff, { pHPRecover: buff.rowEffect.certainProb });
@@ -144,9 +144,9 @@ export const races: Record<string, BuffHandler> = {
       change(buff, sumUp(buff, { HP, MATT, PATT }));
       deal(buff, buff.selfHero, { calMDa: HP });
     },
-  }),
+  },
 
-  TagWolfs: on({
+  TagWolfs: {
     initBuff(buff) {
       const passive = buff.buffMaster.getBuff(PACK_PASSIVE);
       const factor = passive ? 1 + buff.selfHero.getLuckFixCalProb(passive.rowValue.calProb) / 1000 : 1;
@@ -155,26 +155,26 @@ export const races: Record<string, BuffHandler> = {
         shares(buff, (value) => Math.floor(value * factor), 'HP', 'PATT', 'MATT', 'SPD'),
       );
     },
-  }),
+  },
 
-  TagDwarves: on({
+  TagDwarves: {
     beforeBattle: (buff) => buff.selfHero.addShield(buff.selfHero, Math.ceil(share(buff, 'HP'))),
-  }),
+  },
 
-  TagAlCre: on({
+  TagAlCre: {
     initBuff: ({ param }) => void (param.onTimeGoes = 0),
     onTimeGoes(buff) {
       buff.param.onTimeGoes = Math.max(0, buff.param.onTimeGoes - SUBGROUPNUM);
       mend(buff);
     },
     onAfterHurt: mend,
-  }),
+  },
 
   /** Brings luck to the whole team */
-  TagAuspicious: on({
+  TagAuspicious: {
     beforeBattle({ selfHero, rowEffect }) {
       const attri = { LUCK: rowEffect.calValue, pCTR: rowEffect.certainProb, SPD: rowEffect.calValue1 };
       for (const mate of selfHero.getTeam()!.getTeamHeroes()) mate.addHeroBuff(selfHero, '2168', { attri });
     },
-  }),
+  },
 };

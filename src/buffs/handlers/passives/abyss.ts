@@ -2,12 +2,12 @@
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { isHeroes } from '../../../battle/hero/targeting';
 import { changeAttris, copyBeside, deal, draw, heal, listen, send, showAttris } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, isLucky, lucky, power, reach, reachAround, shareOfOwn } from './common';
 
 /** Gives up some of its greatest hit points for good to be healed, then rests. */
-const penance = on({
+const penance: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, buff.rowValue.calTime);
     Object.assign(buff.param, { HP: 0, frezze: false });
@@ -24,10 +24,10 @@ const penance = on({
     changeAttris(buff, { HP: -((param.HP || 0) + price) });
     heal(buff, selfHero, relief);
   },
-});
+};
 
 /** Pokes along when another imp around does something. Its chance is not per mille. */
-const imp = on({
+const imp: BuffHandler = {
   initBuff(buff) {
     buff.param.NSkill = buff.selfHero.getNSkill();
     listen(buff, 'onOtherDoSkill');
@@ -50,10 +50,10 @@ const imp = on({
       targetPos,
     });
   },
-});
+};
 
 /** Its energy skill calls a copy of itself, as hurt as it is. Copies make none. */
-const mirror = on({
+const mirror: BuffHandler = {
   initBuff: ({ selfHero, param }) => void (param.oriData = selfHero.getSummonHeroData(selfHero.getHeroId(), true)),
   onBeforeCal(buff, { calObject: hit }) {
     const target = hit.getAimHero();
@@ -65,20 +65,20 @@ const mirror = on({
     if (!selfHero.getIsInESkill() || selfHero.getMother() || !selfHero.getIsAlive()) return;
     if (copyBeside(selfHero, param.oriData)) buff.addBuffEffect(selfHero, 'attack', true);
   },
-});
+};
 
 export const abyss: Record<string, BuffHandler> = {
   /** Its kills frighten the others */
-  P10832: on({
+  P10832: {
     onKillHero(buff) {
       if (!isLucky(buff, 'calProb', '未知恐惧')) return;
       buff.addBuffEffect(buff.selfHero, 'attack', false);
       frighten(buff, reach(buff));
     },
-  }),
+  },
 
   /** Avenges its teammates */
-  P10901: on({
+  P10901: {
     initBuff(buff) {
       Object.assign(buff.param, { ctr: 0, ctd: 0, patt: 0 });
       listen(buff, 'onPeopleDead');
@@ -92,7 +92,7 @@ export const abyss: Record<string, BuffHandler> = {
       showAttris(selfHero, 'PATT', 'pCTR');
       changeAttris(buff, { pCTD: param.ctd, pCTR: param.ctr, PATT: param.patt });
     },
-  }),
+  },
 
   P10904: penance,
   P10921: imp,

@@ -3,7 +3,7 @@ import { ControlType } from '../../../battle/vocabulary';
 import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { growAll, heal, hurts } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { isLucky, luckyShare } from './common';
 
 /** Begins with as much action as the speed of its row gathers in a second. */
@@ -21,34 +21,34 @@ const trials: [id: string, totalTime: number, damage?: Record<string, number>][]
 ];
 
 export const general: Record<string, BuffHandler> = {
-  P1: on({ initBuff: startAhead }),
+  P1: { initBuff: startAhead },
 
   /** Better at everything */
-  P2: on({ initBuff: (buff) => growAll(buff, luckyShare(buff, 'calProb')) }),
+  P2: { initBuff: (buff) => growAll(buff, luckyShare(buff, 'calProb')) },
 
   /** Recovers while it wounds others */
-  P3: on({
+  P3: {
     onBeforeCal(buff, { calObject: hit }) {
       const { selfHero, buffFrom } = buff;
       if (!hurts(hit) || !isLucky(buff, 'calProb', `${selfHero.getHeroName()} 野性回复`)) return;
       heal(buff, buffFrom, Math.floor(luckyShare(buff, 'calProb1') * selfHero.getPreBattleAttri('HP')));
     },
-  }),
+  },
 
   /** Tries the common statuses on itself */
-  P99998: on({
+  P99998: {
     initHero({ buffFrom }) {
       for (const [id, totalTime, damage = {}] of trials) buffFrom.addHeroBuff(buffFrom, id, { damage, totalTime });
     },
-  }),
+  },
 
   /** A dummy to strike: it stands still and heals every blow */
-  P99999: on({
+  P99999: {
     initHero({ buffFrom }) {
       for (const type of [ControlType.frezze, ControlType.dizzy]) buffFrom.setControlled(type, buffFrom, true);
     },
     onAfterHurt(buff, { value }) {
       if (typeof value === 'number' && value < 0) heal(buff, buff.selfHero, Math.abs(value));
     },
-  }),
+  },
 };

@@ -3,7 +3,7 @@ import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { deal, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, lucky, power } from './common';
 
@@ -21,7 +21,7 @@ function hatch({ selfHero, param }: buffObject, north?: boolean): boolean {
   return !!summonBeside(selfHero, param.oriData, WORM_SIZE, summonedType.worm, north);
 }
 
-const brood = on({
+const brood: BuffHandler = {
   initBuff: (buff) => startBeat(buff, buff.rowValue.calTime),
   /** If she faces north, half of them come out before her and half behind */
   beforeBattle(buff) {
@@ -56,7 +56,7 @@ const brood = on({
     queen.updateAttri('EV', queen.getBattleAttris().ESCost);
     buff.addBuffEffect(queen, 'fuhuo', true);
   },
-});
+};
 
 // Poison
 
@@ -70,7 +70,7 @@ const ownPoison = (buff: buffObject, key: string): number =>
   Math.floor(power(buff, key) / (buff.selfHero.getLuckFixCalProb(1) || LEAST_LUCK));
 
 /** Poisons itself all the time, and whoever kills it */
-const poisonous = on({
+const poisonous: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, POISON_BEAT);
     buff.setBuffAttriResist('PAR', buff.rowValue.certainProb);
@@ -87,11 +87,11 @@ const poisonous = on({
     launch(buffFrom, param.skillData, 'linking', killer, { targetPos: killer.getHeroCanterVec() });
     killer.addHeroBuff(selfHero, '2158', { damage, Value: rowValue, totalTime: rowValue.calTime });
   },
-});
+};
 
 export const hive: Record<string, BuffHandler> = {
   /** Feeds the mothers that were there when it hatched */
-  P10833: on({
+  P10833: {
     initBuff({ selfHero, param }) {
       param.Mothers = selfHero
         .getTeam()!
@@ -106,22 +106,22 @@ export const hive: Record<string, BuffHandler> = {
         for (const mother of buff.param.Mothers) if (mother.getIsAlive()) heal(buff, mother, food);
       }
     },
-  }),
+  },
 
   P10851: brood,
 
   /** Lays spores in whom it wounds: they burst when their bearer dies */
-  P10941: on({
+  P10941: {
     onBeforeCal({ selfHero, rowValue }, { calObject: hit }) {
       if (!hurts(hit)) return;
       hit.getAimHero().addHeroBuff(selfHero, '2162', { Value: rowValue, totalTime: rowValue.calTime });
     },
-  }),
+  },
 
   P10942: poisonous,
 
   /** Its rage (`nuqi`, which its gauge shows) grows with normal attacks until it frightens everybody around */
-  P10951: on({
+  P10951: {
     initBuff: ({ param }) => void (param.nuqi = 0),
     onBeforeCal: (buff, { calObject: hit }) => followUp(buff, hit),
     onDoSkill(buff) {
@@ -132,12 +132,12 @@ export const hive: Record<string, BuffHandler> = {
       param.nuqi -= rowValue.calValue;
       if (frighten(buff, rowValue.Range)) buff.addBuffEffect(selfHero, 'attack', true);
     },
-  }),
+  },
 
   /** A shell that turns critical hits into common ones */
-  P11041: on({
+  P11041: {
     onbeCritical(buff, { calObject: hit }) {
       if (succeeds(buff, '战虫堡垒', lucky(buff, 'calProb'))) hit.setIsCritical(false);
     },
-  }),
+  },
 };

@@ -6,7 +6,7 @@ import type { heroObject } from '../../../battle/heroObject';
 import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, changeVisibly, deal, draw, outlives, send, succeeds } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, passBeatBeyond, startBeat } from '../../timers';
 import { coverScale, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
 
@@ -44,7 +44,7 @@ function cellsAround(buff: buffObject): Cell[] {
   );
 }
 
-const bomber = on({
+const bomber: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, buff.rowValue.calTime);
     buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, 'B00007');
@@ -64,7 +64,7 @@ const bomber = on({
     buff.addBuffEffect(selfHero, 'hit', false, coverScale(buff, reachAround(buff, 'Range1'), 'Range1'), 0.75);
     for (const enemy of enemies) deal(buff, enemy, { calPDa });
   },
-});
+};
 
 // Killing
 
@@ -72,7 +72,7 @@ const LONGEST_SEEK = 99;
 const BLINK_TIME = 0.1;
 
 /** Each kill makes it stronger and takes it to the weakest enemy that it can stand beside. */
-const butcher = on({
+const butcher: BuffHandler = {
   initBuff({ selfHero, param }) {
     Object.assign(param, { PATT: 0, addLayer: 0 });
     selfHero.setHeroIcon('hero10341');
@@ -86,7 +86,7 @@ const butcher = on({
     rage(buff);
     if (!selfHero.getFrezze() && !selfHero.getDizzy() && !selfHero.getImprison()) hunt(buff);
   },
-});
+};
 
 function rage(buff: buffObject): void {
   const { selfHero, param } = buff;
@@ -132,15 +132,15 @@ function lendAncestorsPower(buff: buffObject): void {
 
 export const horde: Record<string, BuffHandler> = {
   /** More for those who are poisoned already */
-  P10321: on({
+  P10321: {
     onAfterCal(buff, { calObject: hit }) {
       const target = hit.getAimHero();
       if (target.getBuffMaster().isHaveBuff('2103')) deal(buff, target, { calPDa: power(buff, 'calPDa') });
     },
-  }),
+  },
 
   /** Drums two teammates into battle */
-  P10322: on({
+  P10322: {
     beforeBattle(buff) {
       const { selfHero, buffFrom, rowValue } = buff;
       const chosen = buffFrom.random(selfHero.seekObj('mate', LONGEST_SEEK), 2);
@@ -150,12 +150,12 @@ export const horde: Record<string, BuffHandler> = {
         mate.addHeroBuff(buffFrom, '2134', { attri, totalTime: rowValue.calTime });
       }
     },
-  }),
+  },
 
   P10342: bomber,
 
   /** Badly hurt, it loses its wolf and all that came with it, hides for a while and lives on blood */
-  P10402: on({
+  P10402: {
     initHero(buff) {
       changeVisibly(buff, { SPD: shareOfOwn(buff, 'calProb', 'SPD'), HP: shareOfOwn(buff, 'calProb1', 'HP') });
     },
@@ -167,12 +167,12 @@ export const horde: Record<string, BuffHandler> = {
       deal(buff, buffFrom, { calPDa: power(buff, 'calPDa') });
       changeAttris(buff, { stealHP: lucky(buff, 'calProb2'), SPD: 0, HP: 0 });
     },
-  }),
+  },
 
   P10404: butcher,
 
   /** Makes teammates around stronger, from the beginning on */
-  P10843: on({
+  P10843: {
     initBuff(buff) {
       startBeat(buff, buff.rowValue.calTime1);
       lendAncestorsPower(buff);
@@ -180,11 +180,11 @@ export const horde: Record<string, BuffHandler> = {
     onTimeGoes(buff) {
       if (passBeatBeyond(buff)) lendAncestorsPower(buff);
     },
-  }),
+  },
 
   /** Knows where it hurts */
-  P10903: on({ initHero: (buff) => changeVisibly(buff, { pCTD: lucky(buff, 'calProb') }) }),
+  P10903: { initHero: (buff) => changeVisibly(buff, { pCTD: lucky(buff, 'calProb') }) },
 
   /** Makes its targets take more */
-  P11141: on({ onBeforeCal: ({ rowValue }, { calObject: hit }) => hit.setRduRa(rowValue.certainProb) }),
+  P11141: { onBeforeCal: ({ rowValue }, { calObject: hit }) => hit.setRduRa(rowValue.certainProb) },
 };

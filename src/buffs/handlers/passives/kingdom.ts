@@ -2,7 +2,7 @@
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { coolDown, passBeat, passBeatBeyond, startBeat, startCooldown } from '../../timers';
 import { dodge, followUp, isLucky, lucky, luckyShare, power } from './common';
 
@@ -64,7 +64,7 @@ function fightAlone(buff: buffObject): void {
 // Undying
 
 /** True damage grows with the hit points of its owner only up to a share that the skill names. */
-const undying = on({
+const undying: BuffHandler = {
   initBuff: (buff) => startCooldown(buff, buff.rowValue.calTime),
   onTimeGoes: coolDown,
   onCalFixValue({ selfHero }, { calObject: hit, tempCalDamage }) {
@@ -83,7 +83,7 @@ const undying = on({
     selfHero.setHeroRise();
     param.isReady = false;
   },
-});
+};
 
 // Fireworks
 
@@ -95,7 +95,7 @@ const LONGEST_CAST = 300;
  * Hides its owner between energy skills, and counts the fireworks that normal attacks lay by. An energy skill fires those
  * counted so far (`lastTimes`); they leave the count when the owner hides again.
  */
-const fireworks = on({
+const fireworks: BuffHandler = {
   initBuff({ selfHero, buffFrom, param, rowValue }) {
     Object.assign(param, { onTimeGoes: 0, hideTime: 0, unChooseTime: rowValue.calTime });
     Object.assign(param, { times: 0, lastTimes: 0, inUnChoose: false, doEnergy: false });
@@ -131,13 +131,13 @@ const fireworks = on({
     param.times = Math.max(0, param.times - param.lastTimes);
     setHidden(selfHero, true);
   },
-});
+};
 
 export const kingdom: Record<string, BuffHandler> = {
-  P10101: on({ beforeBattle: takeStance, onDoSkill: takeStance }),
+  P10101: { beforeBattle: takeStance, onDoSkill: takeStance },
 
   /** Draws life from every death */
-  P10102: on({
+  P10102: {
     initBuff: (buff) => listen(buff, 'onPeopleDead'),
     onPeopleDead(buff) {
       const { selfHero } = buff;
@@ -145,10 +145,10 @@ export const kingdom: Record<string, BuffHandler> = {
       selfHero.playSkillShot('ASE005');
       heal(buff, selfHero, Math.floor(power(buff, 'calMDa')));
     },
-  }),
+  },
 
   /** An amulet that costs magic, and whose protection fades step by step */
-  P10103: on({
+  P10103: {
     initBuff(buff) {
       startBeat(buff, buff.rowValue.calTime);
       buff.param.time = 0;
@@ -164,10 +164,10 @@ export const kingdom: Record<string, BuffHandler> = {
       buff.param.time++;
       changeAttris(buff, { redRa: -(certainProb1 - buff.param.time * certainProb2) });
     },
-  }),
+  },
 
   /** Strikes best with no teammate beside it, and follows up marks */
-  P10104: on({
+  P10104: {
     initBuff: (buff) => startBeat(buff, LONELY_BEAT),
     onBeforeCal: (buff, { calObject: hit }) => followUp(buff, hit),
     onTimeGoes(buff) {
@@ -175,38 +175,38 @@ export const kingdom: Record<string, BuffHandler> = {
       if (buff.selfHero.seekObj('onlyMate', 1).length === 0) fightAlone(buff);
       else changeAttris(buff, { pCTR: 0, pCTD: 0 });
     },
-  }),
+  },
 
   P10105: undying,
 
   /** Energy for a whole skill at once */
-  P10112: on({
+  P10112: {
     initBuff: (buff) => startBeat(buff, buff.rowValue.calTime),
     onTimeGoes(buff) {
       if (!passBeatBeyond(buff) || !isLucky(buff, 'calProb', '冰霜血脉')) return;
       buff.selfHero.updateAttri('EV', buff.buffFrom.getBattleAttris().ESCost);
     },
-  }),
+  },
 
   /** Whoever gets a second shield from it takes heart. The new shield does not count yet. */
-  P10123: on({
+  P10123: {
     onAddShield(buff, { heroObject: mate }) {
       const { selfHero, buffFrom, rowValue } = buff;
       if (mate.getShieldRate() <= 0 || draw(buff, '护盾鼓舞') > luckyShare(buff, 'calProb')) return;
       const attri = { PATT: Math.floor(selfHero.getPreBattleAttri('MATT') * rowValue.calMDa) };
       mate.addHeroBuff(buffFrom, '2137', { attri, totalTime: rowValue.calTime });
     },
-  }),
+  },
 
   /** Light on its feet. What a dodged hit adds to its action is only shown. */
-  P10132: on({
+  P10132: {
     initBuff: dodge,
     onAfterHurt(buff, { value }) {
       if (value !== 'Miss') return;
       buff.selfHero.playSkillShot('ASE101');
       buff.setBuffAttri('actionValue', buff.rowValue.calValue);
     },
-  }),
+  },
 
   P10143: fireworks,
 };

@@ -3,14 +3,14 @@ import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { cfgMgr } from '../../../core/cfgMgr';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, deal, draw, heal } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { coverScale, dodge, isLucky, luckyShare, power, reachAround } from './common';
 
 const THUNDER_BEAT = 60;
 
 /** Each interval loads one explosive shot, which the next normal attack fires. */
-const loader = on({
+const loader: BuffHandler = {
   initBuff(buff) {
     const { buffFrom, param, rowValue } = buff;
     startBeat(buff, rowValue.calTime);
@@ -26,7 +26,7 @@ const loader = on({
   onDoSkill({ buffFrom, param }) {
     if (!buffFrom.getIsInESkill()) param.explodeBulletIsReady = false;
   },
-});
+};
 
 /** How many of the enemies attack by might, and how many by magic; some do both and count for neither. */
 function countAttackers({ selfHero, battleMgrObj }: buffObject): [might: number, magic: number] {
@@ -39,18 +39,18 @@ function countAttackers({ selfHero, battleMgrObj }: buffObject): [might: number,
 
 export const mountain: Record<string, BuffHandler> = {
   /** Breaks armour */
-  P10501: on({
+  P10501: {
     onAfterCal(buff, { calObject: hit }) {
       const { buffFrom, rowValue } = buff;
       if (!isLucky(buff, 'calProb1', '被动 削甲')) return;
       hit.getAimHero().addHeroBuff(buffFrom, '2108', { Value: rowValue, totalTime: rowValue.calTime });
     },
-  }),
+  },
 
   P10502: loader,
 
   /** Shields for everybody around at the beginning */
-  P10632: on({
+  P10632: {
     beforeBattle(buff) {
       const { selfHero } = buff;
       if (!selfHero.getIsAlive()) return;
@@ -61,10 +61,10 @@ export const mountain: Record<string, BuffHandler> = {
         if (judgeIsAttackRange(selfHero, mate, reached) && mate.getIsAlive()) mate.addShield(selfHero, shield);
       }
     },
-  }),
+  },
 
   /** Dodges, and repairs itself by what its hits dealt */
-  P10702: on({
+  P10702: {
     initBuff: dodge,
     onAfterCal(buff, { calObject: hit }) {
       if (!isLucky(buff, 'calProb', '源动机体')) return;
@@ -75,10 +75,10 @@ export const mountain: Record<string, BuffHandler> = {
         results.reduce((sum, result) => sum + result, 0),
       );
     },
-  }),
+  },
 
   /** Is struck by its own thunder, and thrives on it */
-  P10803: on({
+  P10803: {
     initBuff: (buff) => startBeat(buff, THUNDER_BEAT),
     onTimeGoes(buff) {
       const { buffFrom, rowValue } = buff;
@@ -86,10 +86,10 @@ export const mountain: Record<string, BuffHandler> = {
       deal(buff, buffFrom, { calMTDa: power(buff, 'calMTDa') });
       buffFrom.updateAttri('EV', Math.floor(luckyShare(buff, 'calProb') * buffFrom.getBattleAttris().ESCost));
     },
-  }),
+  },
 
   /** Plates itself against what most of the enemies attack with, or half against both */
-  P11131: on({
+  P11131: {
     beforeBattle(buff) {
       const [might, magic] = countAttackers(buff);
       const share = luckyShare(buff, 'calProb');
@@ -98,5 +98,5 @@ export const mountain: Record<string, BuffHandler> = {
       else if (magic > might) changeAttris(buff, { MDEF: Math.floor(share * MDEF) });
       else changeAttris(buff, { PDEF: Math.floor((share / 2) * PDEF), MDEF: Math.floor((share / 2) * MDEF) });
     },
-  }),
+  },
 };

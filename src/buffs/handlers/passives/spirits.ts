@@ -3,7 +3,7 @@ import { isHeal } from '../../../battle/damage';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { deal, draw, heal } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { coverScale, dodge, lucky, luckyShare, matesInReach, power, reach, reachAround } from './common';
 
@@ -18,7 +18,7 @@ enum Mist {
 }
 
 /** Blinds the enemies around, hidden ones too, again and again. It is there soon after the battle begins. */
-const mist = on({
+const mist: BuffHandler = {
   initBuff({ param, rowValue: { calTime } }) {
     Object.assign(param, { onTimeGoes: calTime - GATHERING_TIME, buffTotalTimes: calTime, skillEffect: Mist.away });
   },
@@ -36,7 +36,7 @@ const mist = on({
       blindAround(buff);
     }
   },
-});
+};
 
 function blindAround(buff: buffObject): void {
   const { selfHero, rowValue } = buff;
@@ -51,7 +51,7 @@ const LINK_BEAT = 60;
 const LINKS = 2;
 
 /** Takes a part of what others suffer, and may heal itself by each blow that reaches it so. */
-const earthHeart = on({
+const earthHeart: BuffHandler = {
   initBuff: (buff) => startBeat(buff, LINK_BEAT),
   onTimeGoes(buff) {
     const { buffFrom, rowValue } = buff;
@@ -68,16 +68,16 @@ const earthHeart = on({
       if (!isHeal(kind) && chance > draw(buff, '大地之心')) heal(null, selfHero, power(buff, 'calMDa'));
     }
   },
-});
+};
 
 export const spirits: Record<string, BuffHandler> = {
   P10642: mist,
 
   /** Flutters */
-  P10701: on({ initHero: dodge }),
+  P10701: { initHero: dodge },
 
   /** Bursts into frost */
-  P10723: on({
+  P10723: {
     onDead(buff) {
       const { selfHero, rowValue } = buff;
       const chance = luckyShare(buff, 'calProb');
@@ -89,7 +89,7 @@ export const spirits: Record<string, BuffHandler> = {
         if (chance > draw(buff, '冰爆')) enemy.addHeroBuff(selfHero, '2106', { totalTime: rowValue.calTime });
       }
     },
-  }),
+  },
 
   P10802: earthHeart,
 };

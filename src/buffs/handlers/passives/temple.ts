@@ -3,7 +3,7 @@ import type { heroObject } from '../../../battle/heroObject';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { changeAttris, changeVisibly, deal, heal } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { isLucky, luckyShare, matesInReach, power, reach } from './common';
 
@@ -37,15 +37,15 @@ const isBurdened = (hero: heroObject): boolean =>
 
 export const temple: Record<string, BuffHandler> = {
   /** Some strokes, healing or not, shield whom they touch */
-  P10201: on({
+  P10201: {
     onBeforeCal(buff, { calObject: hit }) {
       if (isLucky(buff, 'calProb', '虔诚信仰'))
         hit.getAimHero().addShield(buff.buffFrom, Math.ceil(power(buff, 'calMDa')));
     },
-  }),
+  },
 
   /** Gives up hit points for a body that fears no fire */
-  P10202: on({
+  P10202: {
     initHero(buff) {
       const { selfHero, buffFrom, rowValue } = buff;
       const loss = Math.floor((buffFrom.getBasicAttris().HP * rowValue.certainProb) / 1000);
@@ -54,10 +54,10 @@ export const temple: Record<string, BuffHandler> = {
       buff.setBuffAttriResist('FAR', rowValue.certainProb1);
       buff.sendBuffAttriResist(providerType.SKILL);
     },
-  }),
+  },
 
   /** Light that strikes an enemy now and then */
-  P10203: on({
+  P10203: {
     initBuff: (buff) => startBeat(buff, buff.rowValue.calTime),
     onTimeGoes(buff) {
       const { selfHero, buffFrom } = buff;
@@ -69,9 +69,9 @@ export const temple: Record<string, BuffHandler> = {
       deal(buff, target, { calMLDa: power(buff, 'calMLDa') });
       buff.addBuffEffect(target, 'hit', false);
     },
-  }),
+  },
 
-  P10204: on({
+  P10204: {
     initBuff(buff) {
       startBeat(buff, WOUND_BEAT);
       buff.param.max = 0;
@@ -81,10 +81,10 @@ export const temple: Record<string, BuffHandler> = {
       buff.param.max++;
       bleedForMagic(buff);
     },
-  }),
+  },
 
   /** Heals the teammate who needs it most. The energy skill adds the row again, which starts the interval anew. */
-  P10205: on({
+  P10205: {
     initBuff(buff) {
       startBeat(buff, buff.rowValue.interval);
       buff.param.buffTotalTimes = buff.buffFrom.getESkill().Value.totalTime;
@@ -98,10 +98,10 @@ export const temple: Record<string, BuffHandler> = {
       heal(buff, weakest, Math.round(power(buff, 'calMCu')));
       guardHoly(buff, weakest);
     },
-  }),
+  },
 
   /** Judges those who suffer already */
-  P10233: on({
+  P10233: {
     onBeforeCal(buff, { calObject: hit }) {
       if (!isBurdened(hit.getAimHero())) return;
       const factor = 1 + luckyShare(buff, 'calProb');
@@ -111,10 +111,10 @@ export const temple: Record<string, BuffHandler> = {
       }
       hit.setParam('addCTR', CERTAIN);
     },
-  }),
+  },
 
   /** Every enemy begins the battle with thunder over its head */
-  P10251: on({
+  P10251: {
     initBuff: ({ param }) => void (param.killHero = 0),
     beforeBattle({ selfHero, rowValue, battleMgrObj }) {
       if (!selfHero.getIsAlive()) return;
@@ -122,5 +122,5 @@ export const temple: Record<string, BuffHandler> = {
       for (const enemy of enemies) enemy.addHeroBuff(selfHero, '2170', { Value: rowValue });
     },
     onKillHero: ({ param }) => void param.killHero++,
-  }),
+  },
 };

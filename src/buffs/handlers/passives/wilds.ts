@@ -15,7 +15,7 @@ import {
   revive,
   showAttris,
 } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { sumOfSources } from '../damageOverTime';
 import { isLucky, lucky, luckyShare, reach, shareOfOwn } from './common';
@@ -29,7 +29,7 @@ const shareOfTrained = (buff: buffObject, name: 'SPD' | 'PDEF' | 'MDEF'): number
 const DEBT_BEAT = 18;
 
 /** Owes a part of each blow and pays it off bit by bit, never the last few points; a kill settles the account. */
-const drunkard = on({
+const drunkard: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, DEBT_BEAT);
     buff.param.damage = 0;
@@ -53,14 +53,14 @@ const drunkard = on({
     buff.param.damage = 0;
     buff.addBuffEffect(buff.selfHero, 'attack', false);
   },
-});
+};
 
 // The furnace
 
 const FIREBALL_BEAT = 12;
 
 /** Heats up with every blow (`beAttack`, which its gauge shows) and spits fireballs when it is hot enough. */
-const furnace = on({
+const furnace: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, FIREBALL_BEAT);
     Object.assign(buff.param, { beAttack: 0, fireNum: 0 });
@@ -81,7 +81,7 @@ const furnace = on({
     param.fireNum--;
     spitAt(buff, target);
   },
-});
+};
 
 function spitAt({ selfHero, param, rowValue }: buffObject, target: heroObject): void {
   const from = selfHero.getHeroCanterVec();
@@ -96,17 +96,17 @@ function spitAt({ selfHero, param, rowValue }: buffObject, target: heroObject): 
 
 export const wilds: Record<string, BuffHandler> = {
   /** Every death brings it luck, its own too */
-  P10403: on({
+  P10403: {
     initBuff: (buff) => listen(buff, 'onPeopleDead'),
     onPeopleDead(buff) {
       const { param, rowValue } = buff;
       param.luck = (param.luck ?? 0) + rowValue.calValue;
       changeVisibly(buff, { LUCK: param.luck });
     },
-  }),
+  },
 
   /** Shelters those who are smaller, better the more there are */
-  P10644: on({
+  P10644: {
     beforeBattle(buff) {
       const { selfHero, rowValue } = buff;
       if (!selfHero.getIsAlive()) return;
@@ -121,44 +121,44 @@ export const wilds: Record<string, BuffHandler> = {
           mate.addHeroBuff(selfHero, '2165', { attri: { redRa } });
       }
     },
-  }),
+  },
 
   /** Born fast */
-  P10722: on({ initBuff: (buff) => changeVisibly(buff, { SPD: shareOfOwn(buff, 'calProb', 'SPD') }) }),
+  P10722: { initBuff: (buff) => changeVisibly(buff, { SPD: shareOfOwn(buff, 'calProb', 'SPD') }) },
 
   P10743: drunkard,
 
   /** May rise again from any enemy that still burns */
-  P10801: on({
+  P10801: {
     onDead(buff) {
       const { selfHero, buffFrom } = buff;
       const burning = buffFrom.seekObj('enemy', 99, true).filter((enemy) => enemy.getBuffMaster().isHaveBuff('2122'));
       if (!burning.some(() => isLucky(buff, 'calProb', '余烬重燃'))) return;
       revive(selfHero, Math.floor(luckyShare(buff, 'calProb1') * buffFrom.getBattleAttris().HP));
     },
-  }),
+  },
 
   /** The bond of wolves looks for this one */
-  P10813: on({}),
+  P10813: {},
 
   /** Licks its bleeding prey */
-  P10814: on({
+  P10814: {
     onAfterCal(buff, { calObject: hit }) {
       const bleeding = hit.getAimHero().getBuffMaster().getBuff('2101');
       if (!bleeding) return;
       heal(buff, buff.selfHero, Math.floor((sumOfSources(bleeding, 'calPDa') * lucky(buff, 'calProb')) / 1000));
     },
-  }),
+  },
 
   /** Its hide hardens as soon as anything touches it */
-  P10821: on({
+  P10821: {
     onAfterHurt(buff) {
       changeVisibly(buff, { MDEF: shareOfTrained(buff, 'MDEF'), PDEF: shareOfTrained(buff, 'PDEF') });
     },
-  }),
+  },
 
   /** Faster with every skill, and healed better. What was gained is rounded up each time before more is added. */
-  P10831: on({
+  P10831: {
     initBuff: ({ param }) => void Object.assign(param, { SPD: 0, pHPRecover: 0 }),
     onDoSkill(buff) {
       const SPD = (buff.param.SPD || 0) + shareOfTrained(buff, 'SPD');
@@ -166,22 +166,22 @@ export const wilds: Record<string, BuffHandler> = {
       showAttris(buff.selfHero, 'SPD');
       changeAttris(buff, { SPD, pHPRecover });
     },
-  }),
+  },
 
   P10842: furnace,
 
   /** Each critical hit makes the next ones heavier */
-  P11002: on({
+  P11002: {
     initBuff: ({ param }) => void (param.ctd = 0),
     onAfterCal(buff, { calObject: hit }) {
       if (!hit.getIsCritical()) return;
       buff.param.ctd += lucky(buff, 'calProb');
       changeAttris(buff, { pCTD: buff.param.ctd });
     },
-  }),
+  },
 
   /** Shares its life with the team */
-  P11281: on({
+  P11281: {
     startBattle({ selfHero, rowValue }) {
       if (!selfHero.getIsAlive()) return;
       const HP = Math.floor((rowValue.certainProb / 1000) * selfHero.getBattleAttris().HP);
@@ -189,5 +189,5 @@ export const wilds: Record<string, BuffHandler> = {
         if (mate !== selfHero && mate.getIsAlive()) mate.addHeroBuff(selfHero, '2167', { attri: { HP } });
       }
     },
-  }),
+  },
 };

@@ -6,7 +6,7 @@ import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { answerControl, changeAttris, countLost, draw, heal, revive, succeeds } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
 
 /** Per mille of all healing */
@@ -18,25 +18,24 @@ export function raiseShield({ selfHero, rowSkill }: buffObject): void {
 }
 
 /** Attack grows by the tenths of hit points that are gone, however these are counted. */
-export const berserk = (countTenths: (hero: heroObject) => number, provider: providerType): BuffHandler =>
-  on({
-    initBuff: ({ param }) => void (param.layer = 0),
-    onAfterHurt(buff) {
-      const { selfHero, param, rowSkill } = buff;
-      const layer = countTenths(selfHero);
-      if (layer === param.layer) return;
-      param.layer = layer;
-      const share = rowSkill.certainProb / 1000;
-      const { PATT, MATT } = selfHero.getBasicAttris();
-      changeAttris(buff, { PATT: Math.ceil(share * PATT) * layer, MATT: Math.ceil(share * MATT) * layer }, provider);
-    },
-  });
+export const berserk = (countTenths: (hero: heroObject) => number, provider: providerType): BuffHandler => ({
+  initBuff: ({ param }) => void (param.layer = 0),
+  onAfterHurt(buff) {
+    const { selfHero, param, rowSkill } = buff;
+    const layer = countTenths(selfHero);
+    if (layer === param.layer) return;
+    param.layer = layer;
+    const share = rowSkill.certainProb / 1000;
+    const { PATT, MATT } = selfHero.getBasicAttris();
+    changeAttris(buff, { PATT: Math.ceil(share * PATT) * layer, MATT: Math.ceil(share * MATT) * layer }, provider);
+  },
+});
 
 export const enduring: Record<string, BuffHandler> = {
-  T1150: on({ initBuff: raiseShield }),
+  T1150: { initBuff: raiseShield },
 
   /** First aid, then a rest */
-  T1200: on({
+  T1200: {
     initBuff: (buff) => startCooldown(buff, buff.rowSkill.calTime * Constant.PerSecondFrame),
     onTimeGoes: coolDown,
     onAfterHurt(buff) {
@@ -46,10 +45,10 @@ export const enduring: Record<string, BuffHandler> = {
       param.isReady = false;
       heal(buff, selfHero, Math.ceil((certainProb1 / 1000) * selfHero.getBattleAttris().HP));
     },
-  }),
+  },
 
   /** Heals by each kind of damage in a blow, until it comes to a heal */
-  T1230: on({
+  T1230: {
     onBeHurt(buff, { calObject: hit }) {
       const { selfHero, rowSkill } = buff;
       for (const kind of Object.keys(hit.getDamageValue())) {
@@ -58,10 +57,10 @@ export const enduring: Record<string, BuffHandler> = {
         heal(buff, selfHero, Math.floor(selfHero.getBattleAttris().MATT * rowSkill.calMDa));
       }
     },
-  }),
+  },
 
   /** Heals every second */
-  T1330: on({
+  T1330: {
     initBuff: (buff) => startBeat(buff, Constant.PerSecondFrame),
     onTimeGoes(buff) {
       const { selfHero, rowSkill } = buff;
@@ -69,30 +68,30 @@ export const enduring: Record<string, BuffHandler> = {
       const amount = Math.round(rowSkill.calMDa * selfHero.getBattleAttris().MATT);
       if (amount !== 0) heal(buff, selfHero, amount);
     },
-  }),
+  },
 
   T1400: berserk((hero) => countLost(hero, 0.1), providerType.TALENT),
 
   /** Gains speed from every blow that misses */
-  T1410: on({
+  T1410: {
     onAfterHurt(buff, { value }) {
       if (value !== 'Miss') return;
       const { SPD, MAX } = buff.rowSkill;
       changeAttris(buff, { SPD: Math.min((buff.param.SPD || 0) + SPD, MAX) }, providerType.TALENT);
     },
-  }),
+  },
 
   /** May rise from every death */
-  T1420: on({
+  T1420: {
     onDead(buff) {
       const { selfHero, rowSkill } = buff;
       if (!succeeds(buff, '复生', rowSkill.certainProb) || !selfHero.getIsDead()) return;
       revive(selfHero, Math.round((rowSkill.certainProb1 / 1000) * selfHero.getBattleAttris().HP));
     },
-  }),
+  },
 
   /** Resists controls by the hero's immunity, and after one all of them until the next update ends it */
-  T1440: on({
+  T1440: {
     initBuff: ({ param }) => void (param.SuperArmor = 0),
     beforeControl(buff) {
       const { selfHero, param, rowSkill } = buff;
@@ -107,18 +106,18 @@ export const enduring: Record<string, BuffHandler> = {
       param.SuperArmor -= SUBGROUPNUM;
       if (param.SuperArmor !== 0) selfHero.setSuperArmor(selfHero, false);
     },
-  }),
+  },
 
   /** Curses its killer */
-  T1450: on({
+  T1450: {
     onDead({ selfHero, rowSkill }, { heroObject: killer }) {
       const totalTime = rowSkill.calTime * Constant.PerSecondFrame;
       killer?.addHeroBuff(selfHero, '2154', { Value: rowSkill, totalTime });
     },
-  }),
+  },
 
   /** May shake off all harm by each kind of damage in a blow */
-  T1470: on({
+  T1470: {
     onBeHurt(buff, { calObject: hit }) {
       const { selfHero, rowSkill } = buff;
       for (const kind of Object.keys(hit.getDamageValue())) {
@@ -127,19 +126,19 @@ export const enduring: Record<string, BuffHandler> = {
         buff.addBuffEffect(selfHero, 'attack', true);
       }
     },
-  }),
+  },
 
   /** Takes the edge off critical hits */
-  T1480: on({
+  T1480: {
     onbeCritical({ rowSkill }, { calObject: hit }) {
       const factor = hit.getCtd();
       if (factor > 1000) hit.setCtd(factor - (rowSkill.certainProb / 1000) * (factor - 1000));
     },
-  }),
+  },
 };
 
 /** The first deadly blow does not fell its hero, who then fights on with one hit point, past all healing. */
-export const lastStand: BuffHandler = on({
+export const lastStand: BuffHandler = {
   initBuff({ param, rowSkill }) {
     Object.assign(param, { ready: true, onTimeGoes: 0, buffTotalTimes: rowSkill.calTime * Constant.PerSecondFrame });
   },
@@ -161,4 +160,4 @@ export const lastStand: BuffHandler = on({
     selfHero.battleAttris.curHP = 1;
     changeAttris(buff, { pHPReduction: 0 });
   },
-});
+};

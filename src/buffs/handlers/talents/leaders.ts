@@ -2,7 +2,7 @@
 import type { buffObject } from '../../buffObject';
 import type { BuffApplication } from '../../buffRow';
 import { growAll, isLeader } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 
 const leads = ({ selfHero }: buffObject): boolean => selfHero.getIsAlive() && isLeader(selfHero);
@@ -17,12 +17,11 @@ function giveTeam({ selfHero, rowSkill }: buffObject, id: string, gift: Gift): v
 /** The status reads its numbers from the talent. */
 const numbers: Gift = (Value) => ({ Value });
 
-const atStart = (id: string, gift = numbers): BuffHandler =>
-  on({
-    startBattle(buff) {
-      if (leads(buff)) giveTeam(buff, id, gift);
-    },
-  });
+const atStart = (id: string, gift = numbers): BuffHandler => ({
+  startBattle(buff) {
+    if (leads(buff)) giveTeam(buff, id, gift);
+  },
+});
 
 export const leaders: Record<string, BuffHandler> = {
   T10: atStart('2138'),
@@ -33,23 +32,23 @@ export const leaders: Record<string, BuffHandler> = {
   T15: atStart('2143'),
 
   /** Strong alone */
-  T16: on({
+  T16: {
     startBattle(buff) {
       if (leads(buff)) growAll(buff, buff.rowSkill.certainProb / 1000);
     },
-  }),
+  },
 
   /** Energy for every kill */
-  T17: on({
+  T17: {
     onKillHero(buff) {
       if (leads(buff)) giveTeam(buff, '2144', numbers);
     },
-  }),
+  },
 
   T18: atStart('2000', ({ certainProb }) => ({ attri: { stealHP: certainProb } })),
 
   /** Makes the team invincible for a while, once */
-  T19: on({
+  T19: {
     startBattle(buff) {
       if (isLeader(buff.selfHero)) startBeat(buff, buff.rowSkill.time);
     },
@@ -59,5 +58,5 @@ export const leaders: Record<string, BuffHandler> = {
       giveTeam(buff, '2113', ({ totalTime }) => ({ totalTime }));
       buff.delSelf();
     },
-  }),
+  },
 };

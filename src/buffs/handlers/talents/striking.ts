@@ -14,24 +14,23 @@ import {
   scaleDamage,
   succeeds,
 } from '../../deeds';
-import { type BuffHandler, on } from '../../handler';
+import type { BuffHandler } from '../../handler';
 import { coolDown, startCooldown } from '../../timers';
 
 /** Calls a skill down on whom its hero strikes. What was called calls nothing more. */
-const conjure = (skillID: string, kind: string, handleName: string, label: string): BuffHandler =>
-  on({
-    initBuff({ selfHero, param, rowSkill }) {
-      param.skillData = selfHero.correctSkillData('BSkill', 1, skillID);
-      param.skillData.Value[kind] = rowSkill[kind];
-    },
-    onBeforeCal(buff, { calObject: hit }) {
-      const { selfHero, param, rowSkill } = buff;
-      if (hit.getCalOnwer().getData().Type === 'call' || heals(hit) || !selfHero.getBattleMgr()) return;
-      if (!succeeds(buff, label, rowSkill.certainProb)) return;
-      const target = hit.getAimHero();
-      launch(selfHero, { ...param.skillData }, handleName, target, { targetPos: target.getHeroCanterVec() });
-    },
-  });
+const conjure = (skillID: string, kind: string, handleName: string, label: string): BuffHandler => ({
+  initBuff({ selfHero, param, rowSkill }) {
+    param.skillData = selfHero.correctSkillData('BSkill', 1, skillID);
+    param.skillData.Value[kind] = rowSkill[kind];
+  },
+  onBeforeCal(buff, { calObject: hit }) {
+    const { selfHero, param, rowSkill } = buff;
+    if (hit.getCalOnwer().getData().Type === 'call' || heals(hit) || !selfHero.getBattleMgr()) return;
+    if (!succeeds(buff, label, rowSkill.certainProb)) return;
+    const target = hit.getAimHero();
+    launch(selfHero, { ...param.skillData }, handleName, target, { targetPos: target.getHeroCanterVec() });
+  },
+});
 
 const isMagic = (kind: string): boolean => kind.includes('M') && kind.includes('Da');
 
@@ -41,7 +40,7 @@ export const striking: Record<string, BuffHandler> = {
   T1180: conjure('B00005', 'calMIDa', 'attack', '召唤冰锥'),
 
   /** Stuns by each kind of damage that was dealt, then rests */
-  T1190: on({
+  T1190: {
     initBuff: (buff) => startCooldown(buff, buff.rowSkill.Time1 * Constant.PerSecondFrame),
     onTimeGoes: coolDown,
     onAfterCal(buff, { calObject: hit }) {
@@ -54,10 +53,10 @@ export const striking: Record<string, BuffHandler> = {
         hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime });
       }
     },
-  }),
+  },
 
   /** Grows with every kill */
-  T1340: on({
+  T1340: {
     initBuff: ({ param }) => void (param.killPeole = 0),
     onKillHero(buff) {
       if (!outlives(buff)) return;
@@ -70,18 +69,18 @@ export const striking: Record<string, BuffHandler> = {
       };
       changeAttris(buff, gains, providerType.TALENT);
     },
-  }),
+  },
 
   /** Finds the weak point */
-  T1350: on({
+  T1350: {
     onBeforeCal(buff, { calObject: hit }) {
       const { pRate, pMultiPle } = buff.rowSkill;
       if (draw(buff, '直击弱点') <= pRate) scaleDamage(hit, pMultiPle);
     },
-  }),
+  },
 
   /** Turns the target's own magic against it */
-  T1380: on({
+  T1380: {
     onBeforeCal(buff, { calObject: hit }) {
       const { certainProb, calMDa } = buff.rowSkill;
       const target = hit.getAimHero();
@@ -90,36 +89,36 @@ export const striking: Record<string, BuffHandler> = {
         deal(buff, target, { calMDa: Math.ceil(target.getBattleAttris().MATT * calMDa) });
       }
     },
-  }),
+  },
 
   /** Drains energy */
-  T1390: on({
+  T1390: {
     onBeforeCal(buff, { calObject: hit }) {
       const { certainProb, certainProb1 } = buff.rowSkill;
       if (!succeeds(buff, '乱魔之触', certainProb) || heals(hit)) return;
       const target = hit.getAimHero();
       target.updateAttri('EV', -Math.floor(((target.getBattleAttris().EV * certainProb1) / 1000) * 60));
     },
-  }),
+  },
 
   /** Lives on critical hits */
-  T1430: on({
+  T1430: {
     onAfterCal(buff, { calObject: hit }) {
       const { selfHero, rowSkill } = buff;
       if (hit.getIsCritical()) heal(buff, selfHero, rowSkill.pMATT * selfHero.getBattleAttris().MATT);
     },
-  }),
+  },
 
   /** Leaves wounds that heal badly. A buff of the story's chapter does the same, with its numbers under `Value`. */
-  T1460: on({
+  T1460: {
     onBeforeCal({ selfHero, buffData, rowValue }, { calObject: hit }) {
       if (!hurts(hit)) return;
       const Value: Record<string, number> = buffData.Skill ?? rowValue;
       const given = { Value, totalTime: Value.calTime * Constant.PerSecondFrame };
       hit.getAimHero().addHeroBuff(selfHero, '2155', { ...given, attri: { pHPReduction: Value.certainProb } });
     },
-  }),
+  },
 
   /** All that it gives are attributes */
-  T1490: on({}),
+  T1490: {},
 };
