@@ -39,21 +39,32 @@ function time(info: BattleInfo, seed: number): { ms: number; seconds: number } {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
 
-function measure(name: string, info: BattleInfo, battles: number): void {
-  for (let i = 0; i < 10; i++) time(info, i);
+/** Fights battles of several kinds in turn, so that a moment in which the machine is busy slows all of them alike. */
+function measure(battles: number, kinds: Record<string, BattleInfo>): void {
+  const measured = Object.entries(kinds).map(([name, info]) => ({
+    name,
+    info,
+    times: [] as ReturnType<typeof time>[],
+  }));
+  const fightEach = (i: number) => {
+    for (const { info, times } of measured) times.push(time(info, i));
+  };
+  for (let i = 0; i < 10; i++) fightEach(i);
+  for (const { times } of measured) times.length = 0;
   global.gc?.();
   const heap = process.memoryUsage().heapUsed;
-  const times = Array.from({ length: battles }, (_, i) => time(info, i));
+  for (let i = 0; i < battles; i++) fightEach(i);
   global.gc?.();
-  const grown = Math.round((process.memoryUsage().heapUsed - heap) / 1024);
-  const [early, late] = [times.slice(0, battles / 10), times.slice(-battles / 10)].map((part) =>
-    median(part.map(({ ms }) => ms)).toFixed(1),
-  );
-  const seconds = Math.round(median(times.map((one) => one.seconds)));
-  print(`${name}, ${seconds} s long: ${early} ms; after ${battles} battles ${late} ms and ${grown} KB more heap`);
+  for (const { name, times } of measured) {
+    const [early, late] = [times.slice(0, battles / 10), times.slice(-battles / 10)].map((part) =>
+      median(part.map(({ ms }) => ms)).toFixed(1),
+    );
+    const seconds = Math.round(median(times.map((one) => one.seconds)));
+    print(`${name}, ${seconds} s long: ${early} ms; after ${battles} battles ${late} ms`);
+  }
+  print(`${Math.round((process.memoryUsage().heapUsed - heap) / 1024)} KB more heap`);
 }
 
-measure('A battle, ten against ten', plain, 1000);
+measure(1000, { 'A battle, ten against ten': plain });
 for (const row of Object.values(cfgMgr.getData('Heroes'))) row.OriAttri.HP *= 1000;
-measure('The same with heroes that hardly fall', plain, 100);
-measure('The same with all that they can carry', loaded(), 100);
+measure(100, { 'The same with heroes that hardly fall': plain, 'With all that they can carry': loaded() });

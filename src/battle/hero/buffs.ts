@@ -23,8 +23,8 @@ export const buffs = methodsOf<heroObject>()({
       console.error(`No buff has the id ${id}`);
       return;
     }
-    const { Value } = row as BuffRow;
-    this.buffMaster.addBuff(from, { ...(row as BuffRow), ...(Value && { Value: { ...Value } }), param });
+    // A row of its own, for what the giver says; its numbers stay the table's, and nobody writes into them.
+    this.buffMaster.addBuff(from, Object.assign({ param }, row as BuffRow));
   },
 
   addTagBuff(from: heroObject, row: BuffRow): void {
