@@ -1,7 +1,7 @@
 /** Fights other players' battles again when the game server asks, unseen and at once, and reports how they end. */
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
-import { managers } from '../core/managers';
+import { managers, type ReplayReport } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { battleMgr } from './battleMgr';
 import { replayEntry, UnseenBattle } from './fight';
@@ -12,18 +12,6 @@ import { BATTLETYPE, TEAMNAME } from './vocabulary';
 /** An arena in which neither side falls is given up after so many rounds. */
 const MAX_ROUNDS = 20;
 const LOST = -1;
-
-/** What the game server is told, in the order in which it is sent. */
-type Report = [
-  gateID: unknown,
-  battleID: number,
-  groupID: unknown,
-  battleTeam: number | null,
-  result: number | string | undefined,
-  bEndSeed: number,
-  battleType: BATTLETYPE,
-  enemyInfo?: unknown,
-];
 
 class ReplayHost {
   private isInVerify = false;
@@ -52,7 +40,7 @@ class ReplayHost {
 export const replayHost = new ReplayHost();
 
 /** The kinds that can be replayed; nothing comes of a record that leads to no battle. */
-const series: Partial<Record<BATTLETYPE, (info: BattleInfo) => Report | undefined>> = {
+const series: Partial<Record<BATTLETYPE, (info: BattleInfo) => ReplayReport | undefined>> = {
   [BATTLETYPE.GATE_BATTLE]: (info) => replayOne(info, countStars),
   [BATTLETYPE.TOWER_BATTLE]: (info) => replayOne(info),
   [BATTLETYPE.FORGE_BATTLE]: (info) => replayOne(info),
@@ -75,7 +63,7 @@ function finish<T>(entry: BattleEntry, read: (battle: battleMgr) => T): T | unde
   return result;
 }
 
-function replayOne(info: BattleInfo, won: (battle: battleMgr) => number = () => 1): Report | undefined {
+function replayOne(info: BattleInfo, won: (battle: battleMgr) => number = () => 1): ReplayReport | undefined {
   return finish(replayEntry(info), (battle) => [
     info.gateID,
     battle.getBattleRandomSeed(),
@@ -88,7 +76,7 @@ function replayOne(info: BattleInfo, won: (battle: battleMgr) => number = () => 
 }
 
 /** A lost gate of the story or the endless run keeps its enemies as they are for the next attempt. */
-function replayRun(info: BattleInfo): Report | undefined {
+function replayRun(info: BattleInfo): ReplayReport | undefined {
   const team = info.battleType === BATTLETYPE.STROY_BATTLE ? TEAMNAME.STROY : TEAMNAME.ENDLESS;
   return finish(replayEntry(info), (battle) => {
     const enemies = info.arenaEnemy ?? {};
@@ -107,7 +95,7 @@ function replayRun(info: BattleInfo): Report | undefined {
 }
 
 /** Three teams in turn, each going on with the generator of the one before; the first defeat ends it. */
-function replayTree(info: BattleInfo): Report | undefined {
+function replayTree(info: BattleInfo): ReplayReport | undefined {
   let last: { isWin: boolean; seed: number } | undefined;
   for (;;) {
     const entry = { battleType: info.battleType, randomSeed: last?.seed ?? info.battleID };
@@ -135,7 +123,7 @@ function treeStars(seconds: number): number {
 }
 
 /** Rounds until one side has no team left; whoever stands goes on as hurt as the round left it. */
-function replayArena(info: BattleInfo): Report | undefined {
+function replayArena(info: BattleInfo): ReplayReport | undefined {
   let seed = info.battleID;
   for (let round = 0; round < MAX_ROUNDS; round++) {
     finish({ battleType: info.battleType, randomSeed: seed }, (battle) => {

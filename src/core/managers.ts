@@ -18,16 +18,7 @@ export interface Managers {
     /** Stamps the time from which a reconnection counts how long the player was away */
     setRreconnectTime(time: number): void;
     /** Tells how a replayed battle ended */
-    notifyHelpCal(
-      gateID: unknown,
-      battleID: number,
-      groupID: unknown,
-      battleTeam: number | null,
-      result: number | string | undefined,
-      bEndSeed: number,
-      battleType: number,
-      enemyInfo?: unknown,
-    ): void;
+    notifyHelpCal(...report: ReplayReport): void;
   };
   gameScene: {
     openPanel(name: string, param: unknown): void;
@@ -162,11 +153,25 @@ export interface IdleHeroEntry {
 /** Takes a reply of the game server, or nothing. */
 export type Reply = (reply?: any) => void;
 
+/** What the game server is told of a replayed battle, in the order in which it is sent. */
+export type ReplayReport = [
+  gateID: unknown,
+  battleID: number,
+  groupID: unknown,
+  battleTeam: number | null,
+  result: number | string | undefined,
+  bEndSeed: number,
+  battleType: number,
+  enemyInfo?: unknown,
+];
+
 /** Whose line-ups and bags a replayed battle is fought with; the arena keeps its group of teams in `teamLineUps`. */
 export interface ReplayedTeams {
   selfTeam: LineUpGroup & Legion;
   arenaEnemy: Legion;
 }
+
+const noLegion = (): Legion => ({ teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] });
 
 const noTeams = (): LineUpGroup => ({
   order: [1, 2, 3],
@@ -241,7 +246,7 @@ export const managers: Managers = {
   arenaMgr: {
     getInRecord: () => false,
     getSelfTeam: noTeams,
-    getArenaTeam: () => ({ teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] }),
+    getArenaTeam: noLegion,
     getSelfTeamHeroBag: () => [],
     getSelfTeamRuneBag: () => [],
     getSelfTeamEquipBag: () => [],
@@ -251,10 +256,7 @@ export const managers: Managers = {
     getOrder: () => 1,
   },
   battleVerifyMgr: {
-    getBattleInfo: () => ({
-      selfTeam: { ...noTeams(), teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] },
-      arenaEnemy: { teamLineUps: noTeams(), teamHeroBag: [], teamRuneBag: [], teamEquipBag: [] },
-    }),
+    getBattleInfo: () => ({ selfTeam: { ...noTeams(), ...noLegion() }, arenaEnemy: noLegion() }),
     getBattleInfoPlayerId: () => undefined,
     getOrderNum: () => 1,
   },

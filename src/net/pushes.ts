@@ -1,6 +1,6 @@
 /** What the server says unasked, and what the client tells it of battles that it was given to replay. */
 import { EventType, eventMgr } from '../core/eventMgr';
-import { managers, noticeType } from '../core/managers';
+import { managers, noticeType, type ReplayReport } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { pomelo } from './pomelo';
@@ -52,16 +52,8 @@ export const pushes = methodsOf<ServerMgr>()({
   },
 
   /** Tells how a replayed battle ended. */
-  notifyHelpCal(
-    gateID: unknown,
-    battleID: number,
-    groupID: unknown,
-    battleTeam: number | null,
-    result: number | string | undefined,
-    bEndSeed: number,
-    battleType: number,
-    enemyInfo?: unknown,
-  ): void {
+  notifyHelpCal(...report: ReplayReport): void {
+    const [gateID, battleID, groupID, battleTeam, result, bEndSeed, battleType, enemyInfo] = report;
     const battleReport = {
       playerId: managers.battleVerifyMgr.getBattleInfoPlayerId(),
       enemyInfo,
