@@ -59,8 +59,18 @@ prefab(
   </button>,
 );
 
-/** The box for a code, with its button, which `button` binds: the phone's box binds its node to that one's `phone`. */
-export const CodeField = ({ button, ...field }: FieldAttributes & { button: string }) => (
+interface Attributes extends FieldAttributes {
+  /** The field of the form that gets the button, one for each pair of phone and code */
+  button: string;
+}
+
+/** The box for the phone that gets the code. */
+export const PhoneField = ({ button, ...field }: Attributes) => (
+  <Field keyboard="phone" bindNode={`${button}.phone`} {...field} />
+);
+
+/** The box for the code, with its button. */
+export const CodeField = ({ button, ...field }: Attributes) => (
   <Field keyboard="number" endWidth={142} {...field}>
     <prefab is={ButtonCode} bind={button} pin={{ right: 0, centerY: 0 }} />
   </Field>

@@ -5,7 +5,7 @@ import { Parchment } from '../../shell/parchment';
 import { TextButton, WoodButton } from '../../shell/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
-import { type ButtonCode, CodeField } from './ButtonCode';
+import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
 /** How the player proves who he is. The account service numbers the two the other way round. */
 export enum LoginType {
@@ -84,13 +84,7 @@ prefab(
   <node pin="fill">
     <Parchment title="Quillmoor" width={690} height={570}>
       <column bind="phnoeLoginNode" gap={20} pin={{ top: 130, centerX: 0 }}>
-        <Field
-          caption="手机号 :"
-          placeholder="请输入手机号..."
-          keyboard="phone"
-          bind="phoneEditBox"
-          bindNode="codeButton.phone"
-        />
+        <PhoneField caption="手机号 :" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
         <CodeField caption="验证码 :" placeholder="请输入验证码..." bind="codeEditBox" button="codeButton" />
       </column>
       <column bind="LoginNode" gap={20} pin={{ top: 130, centerX: 0 }} active={false}>

@@ -3,7 +3,7 @@ import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
 import { colors } from '../../shell/colors';
-import { Field } from '../../shell/field';
+import { Field, IdCardField } from '../../shell/field';
 import { httpServiceRequst } from '../accountClient';
 import { account_item } from './account_item';
 import { AccountPanel } from './accountPanel';
@@ -67,13 +67,7 @@ prefab(
   <node pin="fill">
     <RetrievePage hint="请输入以下信息" onBack="back" onClick="search">
       <column gap={20} pin={{ top: 190, centerX: 0 }}>
-        <Field
-          column={column}
-          caption="中国大陆身份证号"
-          placeholder="请输入中国大陆身份证号.."
-          allowed={/[0-9X]/}
-          bind="idCard"
-        />
+        <IdCardField column={column} caption="中国大陆身份证号" placeholder="请输入中国大陆身份证号.." bind="idCard" />
         <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realName" />
       </column>
     </RetrievePage>

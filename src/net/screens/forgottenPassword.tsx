@@ -1,10 +1,10 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
-import { Field } from '../../shell/field';
+import { Field, IdCardField } from '../../shell/field';
 import { WoodButton } from '../../shell/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel, notice } from './accountPanel';
-import { type ButtonCode, CodeField } from './ButtonCode';
+import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 import { column, RetrievePage } from './retrievePage';
 
 /** How a player proves that an account is his. */
@@ -89,22 +89,20 @@ prefab(
       <column gap={18} pin={{ top: 160, centerX: 0 }}>
         <Field column={column} caption="要找回的账号" placeholder="请输入您要找回的账号.." bind="accountBox" />
         <column bind="byPhone" gap={18}>
-          <Field
+          <PhoneField
             column={column}
             caption="绑定的手机号"
             placeholder="请输入绑定的手机号.."
-            keyboard="phone"
             bind="phoneBox"
-            bindNode="codeButton.phone"
+            button="codeButton"
           />
           <CodeField column={column} caption="验证码" placeholder="请输入验证码.." bind="codeBox" button="codeButton" />
         </column>
         <column bind="byIdCard" gap={18} active={false}>
-          <Field
+          <IdCardField
             column={column}
             caption="绑定的身份证号"
             placeholder="请输入中国大陆身份证号.."
-            allowed={/[0-9X]/}
             bind="idCardBox"
           />
           <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realNameBox" />

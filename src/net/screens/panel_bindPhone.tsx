@@ -1,14 +1,14 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
-import { Field, PasswordField } from '../../shell/field';
+import { Field, IdCardField, PasswordField } from '../../shell/field';
 import { Parchment } from '../../shell/parchment';
 import { popIn } from '../../shell/popIn';
 import { Shade } from '../../shell/shade';
 import { TextButton, WoodButton } from '../../shell/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel, notice } from './accountPanel';
-import { type ButtonCode, CodeField } from './ButtonCode';
+import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
 enum Form {
   BIND,
@@ -123,7 +123,6 @@ export class panel_bindPhone extends AccountPanel {
 
 const line = { column: 170 };
 const form = { gap: 18, pin: { top: 130, centerX: 0 } } as const;
-const phone = { ...line, keyboard: 'phone' } as const;
 const code = { ...line, placeholder: '请输入验证码...' };
 
 prefab(
@@ -133,31 +132,25 @@ prefab(
     <Parchment title="绑定手机" bindNode="sheet" width={690} height={740}>
       <column bind="forms" {...form}>
         <PasswordField {...line} caption="密码:" placeholder="请输入当前账号密码..." bind="passwordEditBox" />
-        <Field
-          {...phone}
-          caption="手机号:"
-          placeholder="请输入手机号..."
-          bind="phoneEditBox"
-          bindNode="codeButton.phone"
-        />
+        <PhoneField {...line} caption="手机号:" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
         <CodeField {...code} caption="验证码:" bind="codeEditBox" button="codeButton" />
         <TextButton text="绑定" width={320} height={88} onClick="bindPhone" />
       </column>
       <column bind="forms" {...form}>
-        <Field
-          {...phone}
+        <PhoneField
+          {...line}
           caption="旧手机号："
           placeholder="请输入旧手机号..."
           bind="phone1EditBox"
-          bindNode="codeButton1.phone"
+          button="codeButton1"
         />
         <CodeField {...code} caption="验证码:" bind="code1EditBox" button="codeButton1" />
-        <Field
-          {...phone}
+        <PhoneField
+          {...line}
           caption="新手机号："
           placeholder="请输入新手机号..."
           bind="phone2EditBox"
-          bindNode="codeButton2.phone"
+          button="codeButton2"
         />
         <CodeField {...code} caption="验证码:" bind="code2EditBox" button="codeButton2" />
         <row gap={20}>
@@ -166,20 +159,14 @@ prefab(
         </row>
       </column>
       <column bind="forms" {...form}>
-        <Field
-          {...line}
-          caption="身份证号："
-          placeholder="请输绑定的身份证号..."
-          allowed={/[0-9X]/}
-          bind="idCardEditBox"
-        />
+        <IdCardField {...line} caption="身份证号：" placeholder="请输绑定的身份证号..." bind="idCardEditBox" />
         <Field {...line} caption="姓名：" placeholder="请输入姓名..." bind="nameEditBox" />
-        <Field
-          {...phone}
+        <PhoneField
+          {...line}
           caption="新手机号："
           placeholder="请输入新手机号..."
           bind="phone4EditBox"
-          bindNode="codeButton4.phone"
+          button="codeButton4"
         />
         <CodeField {...code} caption="验证码：" bind="code4EditBox" button="codeButton4" />
         <row gap={20}>

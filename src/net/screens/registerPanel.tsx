@@ -6,7 +6,7 @@ import { Parchment } from '../../shell/parchment';
 import { TextButton } from '../../shell/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
-import { type ButtonCode, CodeField } from './ButtonCode';
+import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
 /** Makes an account for a phone. */
 export class registerPanel extends AccountPanel {
@@ -48,13 +48,12 @@ prefab(
   <node pin="fill">
     <Parchment title="手机号注册" width={690} height={800} onClose="back">
       <column gap={20} pin={{ top: 130, centerX: 0 }}>
-        <Field
+        <PhoneField
           {...line}
           caption="登录手机号 :"
           placeholder="请输入手机号..."
-          keyboard="phone"
           bind="registerAccount"
-          bindNode="codeButton.phone"
+          button="codeButton"
         />
         <Field {...line} caption="登 录 密 码 :" placeholder="请输入密码..." masked bind="registerPassword" />
         <Field {...line} caption="确 认 密 码 :" placeholder="请输入密码..." masked bind="registerPassword1" />
