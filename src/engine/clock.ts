@@ -1,4 +1,4 @@
-import { faults } from './faults';
+import { attempt } from './faults';
 
 /** A call that waits for its time. */
 export interface Call {
@@ -70,11 +70,7 @@ class Clock {
   private run(waiting: Waiting): void {
     if (waiting.cancelled || waiting.owner?.isValid === false || waiting.left <= 0) return;
     waiting.left--;
-    try {
-      waiting.call();
-    } catch (error) {
-      faults.report(error);
-    }
+    attempt(waiting.call);
     if (waiting.left > 0 && !waiting.cancelled) {
       waiting.due = Math.max(waiting.due + waiting.interval, this.now);
       this.add(waiting);

@@ -7,3 +7,12 @@ export const faults = {
     console.error(error);
   },
 };
+
+/** Calls what may break. The loops that every frame runs through catch by themselves, which makes no closure each time. */
+export function attempt(call: () => void): void {
+  try {
+    call();
+  } catch (error) {
+    faults.report(error);
+  }
+}

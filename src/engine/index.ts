@@ -24,7 +24,7 @@ export { type Fill, Sprite } from './display/sprite';
 export { Text } from './display/text';
 export { characterPicture, type Run, type TextBlock, type TextStyle } from './display/textBlock';
 export { type Children, type Element, type NodeAttributes, type Tags, type Use, use } from './elements';
-export { faults } from './faults';
+export { attempt, faults } from './faults';
 export * from './geometry';
 export type { Http, HttpReply } from './http';
 export { Animation } from './motion/animation';

@@ -1,5 +1,5 @@
 import { Component } from './component';
-import { faults } from './faults';
+import { attempt, faults } from './faults';
 import type { Node } from './node';
 
 /** The engine's side of a component's life: who starts on the next frame, and who is updated on each. */
@@ -59,11 +59,7 @@ export function runStarts(): void {
     if (!component.running || component.started) continue;
     component.started = true;
     keepUpdated(component);
-    try {
-      component.start();
-    } catch (error) {
-      faults.report(error);
-    }
+    attempt(() => component.start());
   }
 }
 

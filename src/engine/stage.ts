@@ -1,5 +1,5 @@
 import { clock } from './clock';
-import { faults } from './faults';
+import { attempt } from './faults';
 import type { Point, Size } from './geometry';
 import { runStarts, runUpdates } from './lifecycle';
 import { physics } from './motion/physics';
@@ -43,7 +43,6 @@ class Stage {
     this.scene.destroy();
     const scene = instantiate(prefab);
     this.scene = scene;
-    scene.name = name;
     scene.width = this.size.width;
     scene.height = this.size.height;
     scene.parent = this.root;
@@ -94,21 +93,11 @@ class Stage {
   }
 
   hide(): void {
-    tell(this.onHide);
+    for (const listener of this.onHide) attempt(listener);
   }
 
   show(): void {
-    tell(this.onShow);
-  }
-}
-
-function tell(listeners: (() => void)[]): void {
-  for (const listener of listeners) {
-    try {
-      listener();
-    } catch (error) {
-      faults.report(error);
-    }
+    for (const listener of this.onShow) attempt(listener);
   }
 }
 

@@ -1,5 +1,5 @@
 import { type Call, clock } from './clock';
-import { faults } from './faults';
+import { attempt } from './faults';
 import type { Point } from './geometry';
 import type { Node } from './node';
 import { stage } from './stage';
@@ -143,14 +143,6 @@ export const touches = new Touches();
 function stopHolds(followed: Followed): void {
   for (const call of followed.holds) call.cancel();
   followed.holds.length = 0;
-}
-
-function attempt(call: () => void): void {
-  try {
-    call();
-  } catch (error) {
-    faults.report(error);
-  }
 }
 
 /** Everyone who listens at a point of the screen, in the order in which they hear of it. */

@@ -1,5 +1,5 @@
 import type { Contact, World } from 'planck';
-import { faults } from '../faults';
+import { attempt } from '../faults';
 import type { Body } from './body';
 
 /** Pixels for a metre: the simulation works best with things of about a metre. */
@@ -55,10 +55,5 @@ class Physics {
 export const physics = new Physics();
 
 function tell(body: Body, other: Body): void {
-  if (!body.running) return;
-  try {
-    body.onContactEnd.call(other.node);
-  } catch (error) {
-    faults.report(error);
-  }
+  if (body.running) attempt(() => body.onContactEnd.call(other.node));
 }
