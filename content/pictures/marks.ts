@@ -1,4 +1,6 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
+
+import { mapValues } from '../records';
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, qualities, rect, slices } from './draw';
 import { word } from './letters';
 
@@ -18,15 +20,13 @@ export function marks(): Record<string, Record<string, Picture>> {
     shuxin: named(attributes, 44),
     talent: talentParts(),
     runes: runeParts(),
-    headKuang: Object.fromEntries(Object.entries(headFrames).map(([id, colour]) => [id, headFrame(colour)])),
+    headKuang: mapValues(headFrames, headFrame),
   };
 }
 
 /** Drawn by colour, with a dark rim, so that they stand out on parchment and on wood. */
 export const named = (looks: Record<string, Look>, size: number): Record<string, Picture> =>
-  Object.fromEntries(
-    Object.entries(looks).map(([name, [shape, colour]]) => [name, picture(size, size, emblem(shape, size, colour))]),
-  );
+  mapValues(looks, ([shape, colour]) => picture(size, size, emblem(shape, size, colour)));
 
 const professions: Record<string, Look> = {
   Warrior: ['crossed-swords', '#ff8a5c'],

@@ -2,6 +2,7 @@
 import type { AimRule, CastCondition, HandleRow, PassiveRow, SkillRow } from '../../src/battle/skillRows';
 import type { HeroActions, HeroReactions } from '../../src/battle/view';
 import type { RoutedEvent } from '../../src/buffs/events';
+import { mapValues } from '../records';
 
 /** For each key one number for all six levels, the first and the last of them in even steps, or all six. */
 export type Levels = Record<string, number | number[]>;
@@ -83,17 +84,17 @@ function strikes({ by, strike, first, repeat = 1, ...more }: SkillSketch, windUp
   const isShot = by === 'fly' || by === 'flyLine' || by === 'bezier';
   const common: HandleRow = { delay: windUp, do: isShot ? 3 : 6, endTime: 15, ...strike };
   const repeated = Array.from({ length: repeat - 1 }, (_, i) => [`${by}${i + 2}`, { delay: PAUSE * (i + 1) }] as const);
-  const later = Object.entries({ ...Object.fromEntries(repeated), ...more.strikes });
+  const later: Record<string, Partial<HandleRow>> = { ...Object.fromEntries(repeated), ...more.strikes };
   return {
     [by]: { ...common, ...(first && { condition: first.map((type) => ({ type })) }) },
-    ...Object.fromEntries(later.map(([key, own]) => [key, { ...common, ...own, delay: windUp + (own.delay ?? 0) }])),
+    ...mapValues(later, (own) => ({ ...common, ...own, delay: windUp + (own.delay ?? 0) })),
   };
 }
 
 /** Id, name, text and values; the events at which it acts, by their names; a handler that isn't named after it. */
-type PassiveSketch = [name: string, text: string, values: Levels, events?: string, handler?: string];
+export type PassiveSketch = [name: string, text: string, values: Levels, events?: string, handler?: string];
 
-export function passive(GSID: string, [Name, Intro, values, events, Handle = GSID]: PassiveSketch): PassiveRow {
+export function passive([Name, Intro, values, events, Handle = GSID]: PassiveSketch, GSID: string): PassiveRow {
   const OnEvent = (events?.split(' ') ?? []) as RoutedEvent[];
   return { GSID, Name, Intro, Handle, OnEvent, Value: byLevel(values) };
 }
@@ -102,12 +103,10 @@ export function passive(GSID: string, [Name, Intro, values, events, Handle = GSI
 const isWhole = (key: string): boolean => /^(Range|calValue|calTime|totalTime|interval)/.test(key);
 
 function byLevel(levels: Levels): Record<string, number[]> {
-  return Object.fromEntries(
-    Object.entries(levels).map(([key, given]) => {
-      const numbers = [given].flat();
-      const [first, last = first] = numbers;
-      const step = (level: number) => Number((first + ((last - first) * level) / 5).toFixed(isWhole(key) ? 0 : 3));
-      return [key, numbers.length === 6 ? numbers : Array.from({ length: 6 }, (_, level) => step(level))];
-    }),
-  );
+  return mapValues(levels, (given, key) => {
+    const numbers = [given].flat();
+    const [first, last = first] = numbers;
+    const step = (level: number) => Number((first + ((last - first) * level) / 5).toFixed(isWhole(key) ? 0 : 3));
+    return numbers.length === 6 ? numbers : Array.from({ length: 6 }, (_, level) => step(level));
+  });
 }

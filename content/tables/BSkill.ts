@@ -1,5 +1,6 @@
 import type { SkillRow } from '../../src/battle/skillRows';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 import { type SkillSketch, skill } from '../skills/rows';
 import { bolt, burst, chain, shot } from '../skills/shapes';
 
@@ -38,5 +39,5 @@ const type = (id: string): SkillRow['Type'] => (id === 'B00001' ? 'normal' : 'ca
 
 export default table(
   'BSkill',
-  Object.fromEntries(Object.entries(sketches).map(([id, sketch]) => [id, skill(id, type(id), sketch)])),
+  mapValues(sketches, (sketch, id) => skill(id, type(id), sketch)),
 );

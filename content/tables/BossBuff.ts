@@ -1,6 +1,7 @@
 import type { BossBuffRow } from '../../src/battle/effectRows';
 import { table } from '../../src/core/tables';
 import { bossGifts } from '../bossGifts';
+import { byId } from '../records';
 
 type Side = BossBuffRow['Fun'];
 
@@ -57,4 +58,4 @@ const rows: BossBuffRow[] = [
   }),
 ];
 
-export default table('BossBuff', Object.fromEntries(rows.map((buff) => [buff.GSID, buff])));
+export default table('BossBuff', byId(rows));

@@ -1,5 +1,6 @@
 import type { BuffRow } from '../../src/buffs/buffRow';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 type Status = Omit<BuffRow, 'GSID' | 'Handle' | 'Type'>;
 
@@ -386,8 +387,6 @@ const lasting: Record<number, Status> = {
 };
 
 const rows = (Type: BuffRow['Type'], statuses: Record<number, Status>): Record<string, BuffRow> =>
-  Object.fromEntries(
-    Object.entries(statuses).map(([id, status]) => [id, { GSID: Number(id), Type, Handle: `Buff${id}`, ...status }]),
-  );
+  mapValues(statuses, (status, id) => ({ GSID: Number(id), Type, Handle: `Buff${id}`, ...status }));
 
 export default table('Buff', { ...rows('BAD', harmful), ...rows('GOOD', helpful), ...rows('STATIC', lasting) });

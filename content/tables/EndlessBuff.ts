@@ -1,6 +1,7 @@
 import type { EndlessBuffRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 interface RunBuff {
   name: string;
@@ -146,8 +147,8 @@ const deeds: Record<number, RunBuff> = {
   },
 };
 
-const row = (GSID: number, { name, icon, text, Attri, Skill, Handle, OnEvent = [] }: RunBuff): EndlessBuffRow => ({
-  GSID,
+const row = ({ name, icon, text, Attri, Skill, Handle, OnEvent = [] }: RunBuff, id: string): EndlessBuffRow => ({
+  GSID: Number(id),
   Name: name,
   Icon: icon,
   Description: text,
@@ -155,7 +156,4 @@ const row = (GSID: number, { name, icon, text, Attri, Skill, Handle, OnEvent = [
   ...(Skill && { Skill, Handle, OnEvent }),
 });
 
-export default table(
-  'EndlessBuff',
-  Object.fromEntries(Object.entries({ ...strengths, ...deeds }).map(([id, buff]) => [id, row(Number(id), buff)])),
-);
+export default table('EndlessBuff', mapValues({ ...strengths, ...deeds }, row));

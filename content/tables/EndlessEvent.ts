@@ -1,6 +1,7 @@
 import type { EndlessEventRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 interface Happening {
   name: string;
@@ -201,7 +202,7 @@ const marks: Record<number, Happening> = {
   },
 };
 
-const row = (id: string, happening: Happening): EndlessEventRow => {
+const row = (happening: Happening, id: string): EndlessEventRow => {
   const { name, icon, choice, outcome, text, Attri, Skill, OnEvent } = happening;
   return {
     GSID: Number(id),
@@ -216,7 +217,4 @@ const row = (id: string, happening: Happening): EndlessEventRow => {
   };
 };
 
-export default table(
-  'EndlessEvent',
-  Object.fromEntries(Object.entries({ ...moments, ...marks }).map(([id, happening]) => [id, row(id, happening)])),
-);
+export default table('EndlessEvent', mapValues({ ...moments, ...marks }, row));

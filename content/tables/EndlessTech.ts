@@ -1,6 +1,7 @@
 import type { EndlessTechRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 /** A technique in four levels, with values in that order. */
 interface Tech {
@@ -128,14 +129,14 @@ const techs: Record<number, Tech> = {
 
 /** Nothing at level 0. */
 const fromZero = (values: Record<string, number[]> | undefined) =>
-  values && Object.fromEntries(Object.entries(values).map(([key, levels]) => [key, [0, ...levels]]));
+  values && mapValues(values, (levels) => [0, ...levels]);
 
-const row = (GSID: number, { name, icon, text, UpExp = USUAL_PRICE, ...tech }: Tech): EndlessTechRow => {
+const row = ({ name, icon, text, UpExp = USUAL_PRICE, ...tech }: Tech, id: string): EndlessTechRow => {
   const { Handle, OnEvent } = tech;
   const Attri = fromZero(tech.Attri);
   const Skill = fromZero(tech.Skill);
   return {
-    GSID,
+    GSID: Number(id),
     Name: name,
     Icon: icon,
     Description: text,
@@ -145,7 +146,4 @@ const row = (GSID: number, { name, icon, text, UpExp = USUAL_PRICE, ...tech }: T
   };
 };
 
-export default table(
-  'EndlessTech',
-  Object.fromEntries(Object.entries(techs).map(([id, tech]) => [id, row(Number(id), tech)])),
-);
+export default table('EndlessTech', mapValues(techs, row));

@@ -1,5 +1,6 @@
 import type { EventHeroData, EventHeroRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 type Guest = Pick<EventHeroData, 'GSID' | 'star' | 'level' | 'talents'> & {
   /** All its rolls */
@@ -19,12 +20,9 @@ const guests: Record<number, Guest> = {
   40008: { GSID: '11281', star: 3, level: 60, talents: [1004, 1334, 14], roll: 115, rune: 4009 },
 };
 
-function row(id: string, { roll, rune, ...hero }: Guest): EventHeroRow {
+function row({ roll, rune, ...hero }: Guest, id: string): EventHeroRow {
   const attris = { HP: roll, PATT: roll, MATT: roll, PDEF: roll, MDEF: roll, SPD: roll, LUCK: roll, pCTR: roll };
   return { hero: [{ data: { ...hero, attris, runes: { type: rune, star: 4, level: 9, seed: Number(id) } } }] };
 }
 
-export default table(
-  'Eventhero',
-  Object.fromEntries(Object.entries(guests).map(([id, guest]) => [id, row(id, guest)])),
-);
+export default table('Eventhero', mapValues(guests, row));

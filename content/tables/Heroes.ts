@@ -1,6 +1,7 @@
 import type { HeroRow, OriAttri, Quality } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
 import { type HeroSketch, heroes } from '../heroes';
+import { mapValues } from '../records';
 
 type Shares = Omit<OriAttri, 'PATT' | 'MATT'> & { attack: number };
 
@@ -87,7 +88,7 @@ const qualityFactor: Record<Quality, number> = { N: 1, R: 1.05, SR: 1.1, SSR: 1.
 /** Shares of a profession's attack that 武力 and 魔力 get, by kind of attack. */
 const attackShares = { 1: [1, 0.3], 2: [0.3, 1], 3: [0.8, 0.8] };
 
-function row(id: string, sketch: HeroSketch): HeroRow {
+function row(sketch: HeroSketch, id: string): HeroRow {
   const { name, quality, space, size = 2, story, skills } = sketch;
   const tags = sketch.tags.split(' ');
   const Profession = tags.find((tag) => tag in professions)!;
@@ -123,4 +124,4 @@ function attributes(shares: Shares, { space, quality, but = {} }: HeroSketch, bT
   return attris;
 }
 
-export default table('Heroes', Object.fromEntries(Object.entries(heroes).map(([id, hero]) => [id, row(id, hero)])));
+export default table('Heroes', mapValues(heroes, row));

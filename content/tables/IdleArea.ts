@@ -1,6 +1,7 @@
 import type { AreaHeroes, IdleAreaRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
 import { heroes } from '../heroes';
+import { mapValues } from '../records';
 import { evenly } from '../weights';
 
 interface Area {
@@ -117,7 +118,7 @@ function byQuality(ids: number[]): AreaHeroes {
   return found;
 }
 
-function row(id: string, { name, intro, floor, after, props, heroes, wave }: Area): IdleAreaRow {
+function row({ name, intro, floor, after, props, heroes, wave }: Area, id: string): IdleAreaRow {
   return {
     Name: name,
     Intro: intro,
@@ -130,4 +131,4 @@ function row(id: string, { name, intro, floor, after, props, heroes, wave }: Are
   };
 }
 
-export default table('IdleArea', Object.fromEntries(Object.entries(areas).map(([id, area]) => [id, row(id, area)])));
+export default table('IdleArea', mapValues(areas, row));

@@ -1,5 +1,6 @@
 import type { MapRow } from '../../src/battle/gateRows';
 import { table } from '../../src/core/tables';
+import { byId } from '../records';
 
 interface MapSketch {
   name: string;
@@ -327,11 +328,4 @@ function row([id, { name, gates, after, floor, forces, intro }]: [string, MapSke
   };
 }
 
-export default table(
-  'Maps',
-  Object.fromEntries(
-    Object.entries(campaign)
-      .map(row)
-      .map((map) => [map.GSID, map]),
-  ),
-);
+export default table('Maps', byId(Object.entries(campaign).map(row)));

@@ -1,5 +1,6 @@
 import { table } from '../../src/core/tables';
 import { heroId } from '../heroId';
+import { byId } from '../records';
 import { beasts } from '../skills/beasts';
 import { people } from '../skills/people';
 import { type SkillSketch, skill } from '../skills/rows';
@@ -12,4 +13,4 @@ const rows = heroes.flatMap(([name, [normal, energy]]) => [
   skill(`E${heroId(name)}`, 'energy', energy),
 ]);
 
-export default table('NESkill', Object.fromEntries(rows.map((row) => [row.GSID, row])));
+export default table('NESkill', byId(rows));

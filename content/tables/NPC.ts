@@ -2,6 +2,7 @@ import type { PersonRow } from '../../src/core/store/factionRows';
 import { table } from '../../src/core/tables';
 import type { Faction } from '../factions';
 import { heroId } from '../heroId';
+import { byId } from '../records';
 
 /** Heroes who speak for their faction, or for nobody but themselves. */
 const heroes: Record<Faction | 'null', string> = {
@@ -37,4 +38,4 @@ const people = [
   ...Object.entries(others).map(([id, [name, faction]]) => person(Number(id), name, faction)),
 ];
 
-export default table('NPC', Object.fromEntries(people.map((row) => [row.GSID, row])));
+export default table('NPC', byId(people));

@@ -5,6 +5,7 @@ import { dailyEvents } from '../events/daily';
 import { greatEvents } from '../events/great';
 import { type Faction, factions } from '../factions';
 import { awardOf, type Gift } from '../gifts';
+import { byId } from '../records';
 
 /** What an event takes, by its stars */
 const vigour = [0, 5, 8, 12, 16, 20];
@@ -36,4 +37,4 @@ const rows = [
   ),
 ];
 
-export default table('NewEvent', Object.fromEntries(rows.map((event) => [event.GSID, event])));
+export default table('NewEvent', byId(rows));

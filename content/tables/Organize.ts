@@ -2,6 +2,7 @@ import type { FactionRow } from '../../src/core/store/factionRows';
 import { table } from '../../src/core/tables';
 import { greatEvents } from '../events/great';
 import { type Faction, type FactionSketch, factions } from '../factions';
+import { mapValues } from '../records';
 import equips from './equips';
 import NPC from './NPC';
 
@@ -36,5 +37,5 @@ function row(faction: Faction, { name, crest, leader, land, intro, buffs, gifts 
 
 export default table(
   'Organize',
-  Object.fromEntries(Object.entries(factions).map(([id, sketch]) => [id, row(id as Faction, sketch)])),
+  mapValues(factions, (sketch, id) => row(id as Faction, sketch)),
 );

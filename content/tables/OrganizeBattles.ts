@@ -1,6 +1,7 @@
 import { table } from '../../src/core/tables';
 import { band, type KinName } from '../gates/bands';
 import { enemies } from '../gates/enemies';
+import { mapValues } from '../records';
 
 /** Fights that a talk with a faction may end in. */
 const battles: Record<number, [kin: KinName, power: number, floor: string]> = {
@@ -17,10 +18,5 @@ const battles: Record<number, [kin: KinName, power: number, floor: string]> = {
 
 export default table(
   'OrganizeBattles',
-  Object.fromEntries(
-    Object.entries(battles).map(([id, [kin, power, Floor]]) => [
-      id,
-      { Enemy: enemies([band(kin, 50)], { power }), Floor },
-    ]),
-  ),
+  mapValues(battles, ([kin, power, Floor]) => ({ Enemy: enemies([band(kin, 50)], { power }), Floor })),
 );

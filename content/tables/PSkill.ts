@@ -1,10 +1,9 @@
 import { table } from '../../src/core/tables';
-import { passive } from '../skills/rows';
-
-type Sketch = Parameters<typeof passive>[1];
+import { mapValues } from '../records';
+import { type PassiveSketch, passive } from '../skills/rows';
 
 /** Most rows belong to the hero whose id they bear, and run by the handler of that name. */
-const passives: Record<string, Sketch> = {
+const passives: Record<string, PassiveSketch> = {
   P1: ['先手', '开战时获得calValue点行动值。', { calValue: [200, 500] }],
   P2: ['古老之躯', '各项属性提高calProb。', { calProb: [50, 120] }],
   P3: [
@@ -364,7 +363,4 @@ const passives: Record<string, Sketch> = {
   ],
 };
 
-export default table(
-  'PSkill',
-  Object.fromEntries(Object.entries(passives).map(([id, sketch]) => [id, passive(id, sketch)])),
-);
+export default table('PSkill', mapValues(passives, passive));

@@ -3,6 +3,7 @@ import { ROOMTYPE } from '../../src/core/constants';
 import { table } from '../../src/core/tables';
 import { band, type KinName } from '../gates/bands';
 import { enemies } from '../gates/enemies';
+import { byId } from '../records';
 
 /** What lies in a room, by its sign on the plan of its layer. */
 const kinds: Record<string, Pick<RoomRow, 'Type' | 'Icon' | 'Reward'>> = {
@@ -44,4 +45,4 @@ function rows([signs, kin, [first, last]]: (typeof layers)[number], layer: numbe
   });
 }
 
-export default table('Room', Object.fromEntries(layers.flatMap(rows).map((room) => [room.GSID, room])));
+export default table('Room', byId(layers.flatMap(rows)));

@@ -1,5 +1,6 @@
 import type { RoomBuffRow } from '../../src/buffs/buffRow';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 interface Effect {
   name: string;
@@ -45,11 +46,16 @@ const lasting: Record<string, Effect> = {
 };
 
 const rows = (effects: Record<string, Effect>, more: (id: string) => Partial<RoomBuffRow> = () => ({})) =>
-  Object.fromEntries(
-    Object.entries(effects).map(([id, { name, icon, text, Value }]): [string, RoomBuffRow] => [
-      id,
-      { GSID: id, Name: name, iconName: icon, Description: text, Value, ...more(id) },
-    ]),
+  mapValues(
+    effects,
+    ({ name, icon, text, Value }, id): RoomBuffRow => ({
+      GSID: id,
+      Name: name,
+      iconName: icon,
+      Description: text,
+      Value,
+      ...more(id),
+    }),
   );
 
 export default table('RoomBuff', {

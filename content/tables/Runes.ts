@@ -1,5 +1,6 @@
 import type { RuneRow } from '../../src/core/models/runeRows';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 type Set = Omit<RuneRow, 'GSID' | 'Handle' | 'Intro'> & { Intro: [two: string, four: string] };
 
@@ -106,15 +107,10 @@ const sets: Record<number, Set> = {
 
 export default table(
   'Runes',
-  Object.fromEntries(
-    Object.entries(sets).map(
-      ([
-        id,
-        {
-          Intro: [two, four],
-          ...set
-        },
-      ]) => [id, { ...set, GSID: Number(id), Handle: `Rune${id}`, Intro: { 2: two, 4: four } }],
-    ),
-  ),
+  mapValues(sets, ({ Intro: [two, four], ...set }, id) => ({
+    ...set,
+    GSID: Number(id),
+    Handle: `Rune${id}`,
+    Intro: { 2: two, 4: four },
+  })),
 );

@@ -4,6 +4,7 @@ import { type Dialogue, steps } from '../dialogues';
 import { type Faction, factions } from '../factions';
 import { awardOf, type Gift } from '../gifts';
 import type { ThemeName } from '../pictures/scenes';
+import { mapValues } from '../records';
 
 interface StorySketch {
   name: string;
@@ -232,18 +233,9 @@ function row(
 }
 
 export default table('StaticEvents', {
-  ...Object.fromEntries(
-    Object.entries(story).map(
-      ([
-        id,
-        {
-          name,
-          after: [map, gate],
-          at,
-          told,
-        },
-      ]) => [id, { ...row(Number(id), name, at, told), Timing: { [map]: gate } }],
-    ),
-  ),
+  ...mapValues(story, ({ name, after: [map, gate], at, told }, id) => ({
+    ...row(Number(id), name, at, told),
+    Timing: { [map]: gate },
+  })),
   [SPRING.GSID]: SPRING,
 });

@@ -1,5 +1,6 @@
 import type { TagRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 interface Bond {
   name: string;
@@ -205,12 +206,11 @@ const bonds: Record<string, Bond> = {
 /** What each further layer of a bond adds to the fight power of its heroes. */
 const INFLUENCE = [0.05, 0.12, 0.22];
 
-function row(tag: string, { name, base, text, Layer, Effect, OnEvent = [] }: Bond): TagRow {
+function row({ name, base, text, Layer, Effect, OnEvent = [] }: Bond, tag: string): TagRow {
   const common = { GSID: tag, Name: name, Handle: `Tag${tag}`, OnEvent };
   if (!Layer || !Effect || !text) return { ...common, Intro: { Base: base } };
   const thresholds = Object.values(Effect)[0].length > Layer.length ? [0, ...Layer] : Layer;
-  const block = (index: number) =>
-    Object.fromEntries(Object.entries(Effect).map(([key, values]) => [key, values[index]]));
+  const block = (index: number) => mapValues(Effect, (values) => values[index]);
   return {
     ...common,
     Layer,
@@ -220,4 +220,4 @@ function row(tag: string, { name, base, text, Layer, Effect, OnEvent = [] }: Bon
   };
 }
 
-export default table('Tags', Object.fromEntries(Object.entries(bonds).map(([tag, bond]) => [tag, row(tag, bond)])));
+export default table('Tags', mapValues(bonds, row));

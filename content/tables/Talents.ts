@@ -1,5 +1,6 @@
 import type { Quality, TalentRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
+import { byId, mapValues } from '../records';
 
 /** A family of talents: one talent for each quality from N to UR, with values in that order. */
 interface Family {
@@ -302,7 +303,7 @@ const leaders: Record<number, Family> = {
 };
 
 const at = (values: Record<string, number[]> | undefined, index: number) =>
-  values && Object.fromEntries(Object.entries(values).map(([key, list]) => [key, list[index]]));
+  values && mapValues(values, (list) => list[index]);
 
 function row(id: number, { name, icon, text, ...family }: Family, Quality: TalentRow['Quality'], index = 0): TalentRow {
   const Attri = at(family.Attri, index);
@@ -328,4 +329,4 @@ const rows = [
   ...Object.entries(rareFamilies).flatMap(([id, family]) => grades(id, family, ['SSR', 'UR'], 4)),
 ];
 
-export default table('Talents', Object.fromEntries(rows.map((talent) => [talent.GSID, talent])));
+export default table('Talents', byId(rows));

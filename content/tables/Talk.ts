@@ -1,6 +1,7 @@
 import type { TalkRow } from '../../src/core/store/factionRows';
 import { table } from '../../src/core/tables';
 import { type Dialogue, steps } from '../dialogues';
+import { mapValues } from '../records';
 
 /** Whom the teams meet in the mirror world, and the buff of `RoomBuff` that they leave with, if any. */
 const talks: Record<number, Dialogue<{ buff?: string }>> = {
@@ -92,13 +93,10 @@ const talks: Record<number, Dialogue<{ buff?: string }>> = {
   ],
 };
 
-function row(GSID: number, told: Dialogue<{ buff?: string }>): TalkRow {
+function row(told: Dialogue<{ buff?: string }>, id: string): TalkRow {
   const { Stages, Choices, results } = steps(told);
   const awards = results.map(({ buff }) => (buff ? { addbuffs: { [buff]: 1 } } : {}));
-  return { GSID, Stages, Choices, Awards: Object.fromEntries(awards.entries()) };
+  return { GSID: Number(id), Stages, Choices, Awards: Object.fromEntries(awards.entries()) };
 }
 
-export default table(
-  'Talk',
-  Object.fromEntries(Object.entries(talks).map(([id, told]) => [id, row(Number(id), told)])),
-);
+export default table('Talk', mapValues(talks, row));

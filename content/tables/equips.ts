@@ -1,5 +1,6 @@
 import type { EquipRow } from '../../src/core/models/equipRows';
 import { table } from '../../src/core/tables';
+import { mapValues } from '../records';
 
 /** A piece of equipment. `Icon` is its picture's icon of the game-icons set; `Skill` works through a handler of its own. */
 type Piece = Omit<EquipRow, 'GSID' | 'Handle'>;
@@ -411,10 +412,8 @@ const pieces: Record<number, Piece> = {
 
 export default table(
   'equips',
-  Object.fromEntries(
-    Object.entries(pieces).map(([id, piece]) => [
-      id,
-      { GSID: Number(id), ...piece, ...(piece.Skill && { Handle: `E${id}` }) } as EquipRow,
-    ]),
+  mapValues(
+    pieces,
+    (piece, id) => ({ GSID: Number(id), ...piece, ...(piece.Skill && { Handle: `E${id}` }) }) as EquipRow,
   ),
 );

@@ -1,6 +1,7 @@
 import type { UnionBossBuffRow } from '../../src/battle/effectRows';
 import { table } from '../../src/core/tables';
 import { type BossGift, bossGifts } from '../bossGifts';
+import { byId } from '../records';
 
 const gifts: Record<number, BossGift> = {
   ...bossGifts,
@@ -31,4 +32,4 @@ const rows = Object.entries(gifts).map(([id, { name, icon, text, ...gift }]): Un
   return { GSID, Name: name, Intro: text, ...(more[GSID] && { Attri: more[GSID] }), ...gift };
 });
 
-export default table('loopBossBuff', Object.fromEntries(rows.map((buff) => [buff.GSID, buff])));
+export default table('loopBossBuff', byId(rows));

@@ -1,6 +1,7 @@
 import type { PlayerBuffRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { byId, mapValues } from '../records';
 
 /** A buff of the story run in several qualities, with values in that order. */
 interface Family {
@@ -267,7 +268,7 @@ const treasures: Record<string, Family> = {
 };
 
 const at = (values: Record<string, number[]> | undefined, index: number) =>
-  values && Object.fromEntries(Object.entries(values).map(([key, list]) => [key, list[index]]));
+  values && mapValues(values, (list) => list[index]);
 
 function row(GSID: string, { name, icon, text, ...family }: Family, Handle = GSID, index = 0): PlayerBuffRow {
   const Attri = at(family.Attri, index);
@@ -295,4 +296,4 @@ const rows = [
   ...Object.entries(treasures).map(([id, treasure]) => row(id, treasure)),
 ];
 
-export default table('playerBuffs', Object.fromEntries(rows.map((buff) => [buff.GSID, buff])));
+export default table('playerBuffs', byId(rows));

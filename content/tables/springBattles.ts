@@ -1,5 +1,6 @@
 import { table } from '../../src/core/tables';
 import { challenges } from '../gates/activity';
+import { byId } from '../records';
 
 /** The beasts that come down from the hills at new year, and are paid in lucky charms to go back. */
 const festival = challenges(101, '2027-02-06T00:00:00+08:00', 15, [
@@ -14,4 +15,4 @@ const festival = challenges(101, '2027-02-06T00:00:00+08:00', 15, [
   { kin: 'dragons', floor: 'lava', space: 84, reward: [9329, 12] },
 ]);
 
-export default table('springBattles', Object.fromEntries(festival.map((row) => [row.GSID, row])));
+export default table('springBattles', byId(festival));

@@ -1,6 +1,7 @@
 import type { StoryBuffRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { byId } from '../records';
 
 interface ChapterBuff {
   name: string;
@@ -152,4 +153,4 @@ const rows = buffs.map(({ name, icon, text, Value, OnEvent = [], ...buff }, inde
   return { GSID, Name: name, Icon: icon, Description: text, Handle: GSID, OnEvent, Value, ...buff };
 });
 
-export default table('storyBuffs', Object.fromEntries(rows.map((buff) => [buff.GSID, buff])));
+export default table('storyBuffs', byId(rows));

@@ -1,6 +1,7 @@
 import type { StoryTopicRow } from '../../src/battle/effectRows';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { byId } from '../records';
 
 interface Topic {
   name: string;
@@ -152,4 +153,4 @@ const rows = topics.map(({ name, icon, text, Value, OnEvent = [], Scope = 2 }, i
   return { GSID, Name: name, Icon: icon, Description: text, Trigger: 0, Scope, Handle: GSID, OnEvent, Value };
 });
 
-export default table('storyTopics', Object.fromEntries(rows.map((topic) => [topic.GSID, topic])));
+export default table('storyTopics', byId(rows));

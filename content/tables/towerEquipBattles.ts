@@ -1,5 +1,6 @@
 import { table } from '../../src/core/tables';
 import { challenges } from '../gates/activity';
+import { byId } from '../records';
 
 /** The thunder trial, which pays in thunder stones. */
 const trial = challenges(1, '2026-09-01T00:00:00+08:00', 30, [
@@ -11,4 +12,4 @@ const trial = challenges(1, '2026-09-01T00:00:00+08:00', 30, [
   { kin: 'dragons', floor: 'lava', space: 80, reward: [9933, 12] },
 ]);
 
-export default table('towerEquipBattles', Object.fromEntries(trial.map((row) => [row.GSID, row])));
+export default table('towerEquipBattles', byId(trial));
