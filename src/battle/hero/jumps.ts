@@ -4,7 +4,6 @@ import { methodsOf } from '../../core/methods';
 import { JUMPTYPE } from '../../core/models/heroMgr';
 import type { heroObject } from '../heroObject';
 import { HEROSTATE } from '../vocabulary';
-import { getCenter, toPixels } from './geometry';
 
 /** Frames between the landing and the next act */
 const LANDING_TIME = 10;
@@ -68,7 +67,7 @@ export const jumps = methodsOf<heroObject>()({
   },
 
   setHeroItemjump(): void {
-    this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
+    this.updateCenter();
     this.getItemCom()?.jumpPosition(this.jumpTime / this.getBattleMgrSpeed(), this.jumpType, this.getHeroMovePos());
   },
 });

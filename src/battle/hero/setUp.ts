@@ -11,10 +11,9 @@ import type { heroObject } from '../heroObject';
 import type { PassiveData, SkillData } from '../skillRows';
 import type { teamObject } from '../teamObject';
 import type { HeroView } from '../view';
-import { BATTLETYPE, CELLSIZE, HEROSTATE, TEAMNAME, Vector2D, WAKL_STATE } from '../vocabulary';
+import { BATTLETYPE, type Cell, HEROSTATE, TEAMNAME, Vector2D, WAKL_STATE } from '../vocabulary';
 import { unionBossRows } from './effects';
 import { type HeroEntry, toHeroData } from './entry';
-import { getCenter, toPixels } from './geometry';
 
 /** Heroes placed up to this row face north. */
 const LAST_NORTH_FACING_ROW = 18;
@@ -142,10 +141,9 @@ export const setUp = methodsOf<heroObject>()({
     );
   },
 
-  standAt({ x, y }: { x: number; y: number }): void {
-    this.heroPos = { x, y };
-    this.heroPosVec = new Vector2D(x * CELLSIZE, y * CELLSIZE);
-    this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
+  standAt(cell: Cell): void {
+    this.setPos(cell);
+    this.updateCenter();
   },
 
   takeBuffMaster(): void {

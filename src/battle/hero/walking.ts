@@ -113,7 +113,7 @@ export const walking = methodsOf<heroObject>()({
 
   /** The next cell is taken: back to the own one. */
   goBack(): void {
-    this.heroPosVec = new Vector2D(this.heroPos.x * CELLSIZE, this.heroPos.y * CELLSIZE);
+    this.setPos(this.heroPos);
     this.getItemCom()?.movePosition(STEP_TIME, this.getHeroMovePos());
     this.setHeroState(HEROSTATE.RELEX);
   },
@@ -138,9 +138,13 @@ export const walking = methodsOf<heroObject>()({
     this.heroPosVec = new Vector2D(cell.x * CELLSIZE, cell.y * CELLSIZE);
   },
 
+  updateCenter(): void {
+    this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
+  },
+
   /** Brings the centre, and the picture, to where the hero now stands. */
   setHeroCanterVec(): void {
-    this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
+    this.updateCenter();
     this.getItemCom()?.movePosition(STEP_TIME, this.getHeroMovePos());
   },
 
@@ -156,7 +160,7 @@ export const walking = methodsOf<heroObject>()({
 
   /** The way to a point, or to a hero's centre, which is brought up to date by it. */
   getPosToHero(from: Point, to: Point | null, hero: heroObject | null = null): { direction: Vector2D; dis: number } {
-    if (hero) hero.heroVec = toPixels(getCenter(hero.heroPos, hero.heroSize));
+    hero?.updateCenter();
     const end = hero?.heroVec ?? to;
     if (end) return wayTo(from, end);
     console.error('getPosToHero: no end point');
