@@ -5,8 +5,12 @@ export type DamageRecord = Record<string, number | string>;
 
 const magicKinds = ['calMDa', 'calMFDa', 'calMPDa', 'calMLDa', 'calMDDa', 'calMWDa', 'calMSDa', 'calMTDa', 'calMIDa'];
 
+/** The same for plain magic and each of the elements. */
+export const allMagic = <const T>(value: T): Record<string, T> =>
+  Object.fromEntries(magicKinds.map((kind) => [kind, value]));
+
 const attacks: Partial<Record<string, 'PATT' | 'MATT'>> = {
-  ...Object.fromEntries(magicKinds.map((kind) => [kind, 'MATT' as const])),
+  ...allMagic('MATT'),
   calRMDa: 'MATT',
   calMCu: 'MATT',
   calPDa: 'PATT',
@@ -15,7 +19,7 @@ const attacks: Partial<Record<string, 'PATT' | 'MATT'>> = {
 };
 
 const defences: Partial<Record<string, 'PDEF' | 'MDEF'>> = {
-  ...Object.fromEntries(magicKinds.map((kind) => [kind, 'MDEF' as const])),
+  ...allMagic('MDEF'),
   calPDa: 'PDEF',
 };
 

@@ -7,7 +7,7 @@ import type { AttriName } from './hero/attributes';
 import { getSumPos, judgeIsAttackRange } from './hero/geometry';
 import type { heroObject } from './heroObject';
 import type { skillObject } from './skillObject';
-import { CALTYPE, type Cell } from './vocabulary';
+import type { Cell } from './vocabulary';
 
 type Operation = (skill: skillObject, argument: any, heroes: heroObject[], cells: Cell[]) => void;
 
@@ -201,14 +201,7 @@ function moveAttribute(owner: heroObject, hero: heroObject, attribute: string, t
     case 'HP':
       owner.updateHP(null, give);
       owner.statisticsTreatment(give, 'calPCu');
-      owner.receiveLabelData({
-        num: give,
-        damageType: CALTYPE.calPCu,
-        decorate: 'E',
-        critical: false,
-        isLeft: null,
-        fromHero: owner,
-      });
+      owner.showHeal(give, 'calPCu', false);
       break;
     default:
       if (give !== 0) {

@@ -7,8 +7,9 @@ import { toolMgr } from '../../core/toolMgr';
 import type { heroStatistics, StatisticField, StatisticMaxima } from '../battleStatistic';
 import type { calBuffObject } from '../calBuffObject';
 import type { calObject } from '../calObject';
+import { allMagic } from '../damage';
 import type { heroObject } from '../heroObject';
-import { CALTYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME, Vector2D } from '../vocabulary';
+import { type CALTYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME, Vector2D } from '../vocabulary';
 import type { IdleEntry } from './entry';
 import { RISE_TIME } from './frameUpdate';
 
@@ -20,22 +21,14 @@ const MAX_HEAL_CUT = 1000;
 
 type Group = 'PDa' | 'MDa' | 'RDa';
 const damageGroups: Partial<Record<string, Group>> = {
-  [CALTYPE.calPDa]: 'PDa',
-  [CALTYPE.calMDa]: 'MDa',
-  [CALTYPE.calMFDa]: 'MDa',
-  [CALTYPE.calMPDa]: 'MDa',
-  [CALTYPE.calMLDa]: 'MDa',
-  [CALTYPE.calMDDa]: 'MDa',
-  [CALTYPE.calMWDa]: 'MDa',
-  [CALTYPE.calMSDa]: 'MDa',
-  [CALTYPE.calMTDa]: 'MDa',
-  [CALTYPE.calMIDa]: 'MDa',
-  [CALTYPE.calRPDa]: 'RDa',
-  [CALTYPE.calRMDa]: 'RDa',
+  ...allMagic('MDa'),
+  calPDa: 'PDa',
+  calRPDa: 'RDa',
+  calRMDa: 'RDa',
 };
 const treatments: Partial<Record<string, StatisticField>> = {
-  [CALTYPE.calMCu]: 'Cure',
-  [CALTYPE.calPCu]: 'Cure',
+  calMCu: 'Cure',
+  calPCu: 'Cure',
   Shield: 'Shield',
 };
 
