@@ -94,9 +94,9 @@ function strikes({ by, strike, first, repeat = 1, ...more }: SkillSketch, windUp
 /** Id, name, text and values; the events at which it acts, by their names; a handler that isn't named after it. */
 export type PassiveSketch = [name: string, text: string, values: Levels, events?: string, handler?: string];
 
-export function passive([Name, Intro, values, events, Handle = GSID]: PassiveSketch, GSID: string): PassiveRow {
+export function passive([Name, Intro, values, events, handler]: PassiveSketch, GSID: string): PassiveRow {
   const OnEvent = (events?.split(' ') ?? []) as RoutedEvent[];
-  return { GSID, Name, Intro, Handle, OnEvent, Value: byLevel(values) };
+  return { GSID, Name, Intro, Handle: handler ?? GSID, OnEvent, Value: byLevel(values) };
 }
 
 /** Counts, cells and frames are whole numbers. */
