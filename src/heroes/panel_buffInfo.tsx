@@ -5,6 +5,7 @@ import { toolMgr } from '../core/toolMgr';
 import { type Label, type Node, prefab } from '../engine';
 import { localized } from '../i18n/localizedLabel';
 import { colors } from '../shell/colors';
+import { Message } from '../shell/message';
 import { panel } from '../shell/panel';
 import { Parchment } from '../shell/parchment';
 import { Shade } from '../shell/shade';
@@ -90,16 +91,7 @@ prefab(
   <node pin="fill">
     <Shade />
     <Parchment title="" bindTitle="labelName" width={560} height={460}>
-      <label
-        bind="label_content"
-        size={28}
-        lineHeight={42}
-        color={colors.ink}
-        width={460}
-        height={150}
-        overflow="shrink"
-        y={30}
-      />
+      <Message bind="label_content" width={460} y={30} />
       <row gap={50} y={-70}>
         <node bind="timeNode" width={200} height={36}>
           <label bind="label_time" size={24} color={colors.faded} with={localized('panel_buffInfo.time')} />

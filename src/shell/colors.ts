@@ -7,4 +7,6 @@ export const colors = {
   /** On wood and on buttons */
   cream: '#FFF4DC',
   gold: '#FFD88A',
+  /** Around those that stand on a picture */
+  rim: '#21160F',
 } as const;

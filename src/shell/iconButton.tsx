@@ -17,7 +17,7 @@ export const IconButton = ({ icon, text, sound = 'SE006', width = 130, height = 
       {...wordsOf(text)}
       size={24}
       color={colors.cream}
-      outline="#21160F"
+      outline={colors.rim}
       outlineWidth={3}
       width={width - 4}
       height={34}

@@ -1,6 +1,6 @@
 import { audioMgr } from '../core/audioMgr';
 import { type Label, type Node, prefab } from '../engine';
-import { colors } from './colors';
+import { Message } from './message';
 import { panel } from './panel';
 import { Parchment } from './parchment';
 import { Shade } from './shade';
@@ -47,16 +47,7 @@ prefab(
   <node pin="fill">
     <Shade />
     <Parchment title="提示" bindTitle="tittle" width={600} height={420}>
-      <label
-        bind="content"
-        size={30}
-        lineHeight={44}
-        color={colors.ink}
-        width={500}
-        height={150}
-        overflow="shrink"
-        y={10}
-      />
+      <Message bind="content" size={30} lineHeight={44} width={500} y={10} />
       <row gap={40} y={-140}>
         <WoodButton bindNode="cancel" text="取消" width={200} height={80} onClick="closeClick" />
         <TextButton text="确认" width={200} onClick="onSure" />

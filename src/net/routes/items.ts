@@ -1,4 +1,5 @@
 /** Runes, alchemy, selling heroes and using props from the bag. */
+import { CURRENCY_ID } from '../../core/constants';
 import type { Reply } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { PropChange } from '../../core/records';
@@ -6,8 +7,6 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
 import type { ServerMgr } from '../serverMgr';
 import { takeProps } from './props';
-
-const GOLD = 9903;
 
 export const items = methodsOf<ServerMgr>()({
   makeRuneLocked(runePos: number, isLocked: number | boolean, success?: Reply, failure?: Reply): void {
@@ -26,7 +25,7 @@ export const items = methodsOf<ServerMgr>()({
       dataMgr.delRunes(deleteRunes);
       success?.(runeData);
     };
-    this.ask('gameLogic_strengthRune', { runePos, costRunes, costProps: { [GOLD]: gold } }, take, failure);
+    this.ask('gameLogic_strengthRune', { runePos, costRunes, costProps: { [CURRENCY_ID.GOLD]: gold } }, take, failure);
   },
 
   createRunes(costProps: PropCounts, success?: Reply, failure?: Reply): void {

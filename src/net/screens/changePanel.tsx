@@ -1,6 +1,7 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { Button, Label, type Node, prefab } from '../../engine';
 import { colors } from '../../shell/colors';
+import { Message } from '../../shell/message';
 import { Parchment } from '../../shell/parchment';
 import { Shade } from '../../shell/shade';
 import { TextButton, WoodButton } from '../../shell/textButton';
@@ -126,15 +127,7 @@ prefab(
     <node bind="tipPanel" pin="fill" active={false}>
       <Shade />
       <Parchment title="提示" width={600} height={400}>
-        <label
-          text="是否删除该账号的登录记录(不删除账号数据)"
-          size={28}
-          lineHeight={42}
-          color={colors.ink}
-          width={480}
-          overflow="wrap"
-          y={20}
-        />
+        <Message text="是否删除该账号的登录记录(不删除账号数据)" width={480} y={20} />
         <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
           <WoodButton text="取 消" width={200} height={80} onClick="closeTip" />
           <TextButton text="确认删除" frame="UI/buttonRed" rim="#6E1D12" width={200} onClick="btnDelAccount" />

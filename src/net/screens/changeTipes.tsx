@@ -33,7 +33,7 @@ prefab(
       size={24}
       lineHeight={34}
       color={colors.gold}
-      outline="#21160F"
+      outline={colors.rim}
       outlineWidth={3}
       width={660}
       height={72}

@@ -23,8 +23,9 @@ export class item_server extends Component {
   init(server: ServerInfo, chosen: () => void): void {
     this.chosen = chosen;
     this.label.text = server.name;
-    this.state.frame = states[stateOf(server)];
-    this.recommended.active = stateOf(server) === '顺畅';
+    const state = stateOf(server);
+    this.state.frame = states[state];
+    this.recommended.active = state === '顺畅';
   }
 
   click(): void {

@@ -104,7 +104,16 @@ prefab(
     />
     <label bind="versionLabel" size={22} color={colors.cream} opacity={150} pin={{ left: 24, top: 20 }} />
     <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
-      <label bind="percent" text="0%" size={28} bold color={colors.cream} outline="#21160F" outlineWidth={3} y={34} />
+      <label
+        bind="percent"
+        text="0%"
+        size={28}
+        bold
+        color={colors.cream}
+        outline={colors.rim}
+        outlineWidth={3}
+        y={34}
+      />
       <box
         width={560}
         height={30}
