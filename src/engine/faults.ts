@@ -8,7 +8,7 @@ export const faults = {
   },
 };
 
-/** Calls what may break. The loops that every frame runs through catch by themselves, which makes no closure each time. */
+/** Calls what may break. Loops that run on every frame catch by themselves, without making a closure each time. */
 export function attempt(call: () => void): void {
   try {
     call();

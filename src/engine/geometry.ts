@@ -1,5 +1,8 @@
 /** Points, rectangles and colours. Positions are in design pixels: x grows to the right, y upward, the origin is the middle. */
 
+/** In one degree. */
+export const RADIANS = Math.PI / 180;
+
 export interface Point {
   x: number;
   y: number;

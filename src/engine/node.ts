@@ -6,12 +6,10 @@ import type { Layout } from './controls/layout';
 import type { Widget } from './controls/widget';
 import type { Display } from './display/display';
 import type { Mask } from './display/mask';
-import { type Color, type Point, toColor } from './geometry';
+import { type Color, clamp, type Point, RADIANS, toColor } from './geometry';
 import { destroyComponent, disable, enable, load } from './lifecycle';
 import type { Settler } from './settle';
 import { listen, type TouchHandlers, type TouchListener } from './touch';
-
-const RADIANS = Math.PI / 180;
 
 /** One node of the scene tree: a place, a size and a tint, with components that make something of it. */
 export class Node {
@@ -93,7 +91,7 @@ export class Node {
     if (!this._parent) return;
     const siblings = this._parent._children;
     const from = siblings.indexOf(this);
-    const to = Math.max(0, Math.min(index, siblings.length - 1));
+    const to = clamp(index, 0, siblings.length - 1);
     if (from === to) return;
     siblings.splice(from, 1);
     siblings.splice(to, 0, this);
@@ -393,6 +391,11 @@ export class Node {
     if (anchor === this._anchorY) return;
     this._anchorY = anchor;
     this.mark(Change.Look);
+  }
+
+  /** The middle of the node's area, in its own space. */
+  get middle(): Point {
+    return { x: (0.5 - this._anchorX) * this.width, y: (0.5 - this._anchorY) * this.height };
   }
 
   /** From 0 to 255; fades the children too. */

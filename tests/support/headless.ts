@@ -108,8 +108,7 @@ export async function type(target: string | Node, text: string): Promise<void> {
 function press(target: string | Node): Point {
   const node = typeof target === 'string' ? see(target) : target;
   if (!node.activeInHierarchy) throw new Error(`${node.path} doesn't show`);
-  const middle = { x: (0.5 - node.anchorX) * node.width, y: (0.5 - node.anchorY) * node.height };
-  const place = stage.toWindow(node.toScreen(middle));
+  const place = stage.toWindow(node.toScreen(node.middle));
   const heard = touches.start(0, place.x, place.y);
   const keeper = heard.at(-1);
   if (heard.some((each) => isWithin(each, node)) || (keeper && isWithin(node, keeper))) return place;

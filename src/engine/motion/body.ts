@@ -1,11 +1,9 @@
 import type { Fixture, Body as RigidBody } from 'planck';
 import { Callbacks } from '../callbacks';
 import { Part } from '../component';
-import type { Point } from '../geometry';
+import { type Point, RADIANS } from '../geometry';
 import type { Node } from '../node';
 import { METRE, type Opened, physics } from './physics';
-
-const RADIANS = Math.PI / 180;
 
 /**
  * Makes its node a rigid thing that falls, bounces and comes to rest, or, `fixed`, something to land on. It is a circle
@@ -106,13 +104,10 @@ export class Body extends Part {
       angularDamping: this.angularDamping,
       userData: this,
     });
-    const middle = {
-      x: ((0.5 - node.anchorX) * node.width) / METRE,
-      y: ((0.5 - node.anchorY) * node.height) / METRE,
-    };
+    const { x, y } = node.middle;
     const shape = this.radius
       ? new planck.Circle(this.radius / METRE)
-      : new planck.Box(node.width / 2 / METRE, node.height / 2 / METRE, middle);
+      : new planck.Box(node.width / 2 / METRE, node.height / 2 / METRE, { x: x / METRE, y: y / METRE });
     this.fixture = this.body.createFixture({ shape, density, friction, restitution });
     this.place();
     this.velocity = this.speed;

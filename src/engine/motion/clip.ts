@@ -1,4 +1,5 @@
 import { Sprite } from '../display/sprite';
+import { clamp } from '../geometry';
 import type { Node } from '../node';
 import { type Easing, easings } from './easing';
 
@@ -46,7 +47,7 @@ export class Playback {
     private readonly loop: boolean,
     backwards: boolean,
     find: (path: string) => Node | null,
-    private readonly onMark: (mark: Mark) => void,
+    private readonly onMark?: (mark: Mark) => void,
   ) {
     this.time = backwards ? clip.seconds : 0;
     for (const [path, track] of Object.entries(clip.tracks)) {
@@ -64,7 +65,7 @@ export class Playback {
     const to = from + seconds;
     const over = seconds < 0 ? to <= 0 : to >= clip.seconds;
     const goesOn = loop && over && clip.seconds > 0;
-    this.time = goesOn ? to - Math.floor(to / clip.seconds) * clip.seconds : Math.max(0, Math.min(to, clip.seconds));
+    this.time = goesOn ? to - Math.floor(to / clip.seconds) * clip.seconds : clamp(to, 0, clip.seconds);
     this.show();
     this.passMarks(from, goesOn ? (seconds < 0 ? 0 : clip.seconds) : this.time);
     if (goesOn) this.passMarks(seconds < 0 ? clip.seconds : 0, this.time);
@@ -82,7 +83,7 @@ export class Playback {
     for (const mark of marks) {
       const ahead = to > from ? (mark.at > from || from === 0) && mark.at <= to : false;
       const behind = to < from ? (mark.at < from || from === seconds) && mark.at >= to : false;
-      if (ahead || behind) this.onMark(mark);
+      if (ahead || behind) this.onMark?.(mark);
     }
   }
 }

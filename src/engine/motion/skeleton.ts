@@ -58,13 +58,7 @@ export class Skeleton extends Part {
       return;
     }
     if (track === 0) this.rest();
-    const playback = new Playback(
-      clip,
-      loop,
-      false,
-      (bone) => this.bones.get(bone) ?? null,
-      () => {},
-    );
+    const playback = new Playback(clip, loop, false, (bone) => this.bones.get(bone) ?? null);
     this.tracks[track] = { name, playback };
   }
 

@@ -103,9 +103,9 @@ export class EffectShader extends Shader {
 
   /** Takes over what the sprite shows, and where. */
   fit(node: Node, picture: Picture, sheet: Texture): void {
-    const { width, height } = node;
+    const { width, height, middle } = node;
     const { uArea, uFrame, uPixel } = this.resources.values.uniforms;
-    uArea.set([(0.5 - node.anchorX) * width, (node.anchorY - 0.5) * height, width / 2, height / 2]);
+    uArea.set([middle.x, -middle.y, width / 2, height / 2]);
     uFrame.set(frameOf(picture, sheet));
     const { at, border, density = 1 } = picture;
     uPixel[0] = (border ? density : at[2] / width) / sheet.width;

@@ -5,6 +5,7 @@ import type { Display } from '../display/display';
 import { Label } from '../display/label';
 import { Sprite } from '../display/sprite';
 import { Text } from '../display/text';
+import { RADIANS } from '../geometry';
 import type { Node } from '../node';
 import { BoxDrawing } from './boxDrawing';
 import type { Drawing } from './drawing';
@@ -40,7 +41,7 @@ export class NodeView extends Container {
     const { camera } = node;
     // Then moving the camera costs nothing for all that it shows.
     this.isRenderGroup = camera !== null;
-    this.rotation = (-node.angle * Math.PI) / 180;
+    this.rotation = -node.angle * RADIANS;
     if (camera) {
       const { zoom } = camera;
       const eye = camera.node.worldPosition;
@@ -85,7 +86,7 @@ export class NodeView extends Container {
   }
 
   private drawClip(): void {
-    const { mask, width, height, anchorX, anchorY } = this.node;
+    const { mask } = this.node;
     if (!mask) {
       this.mask = null;
       this.clip?.destroy();
@@ -93,10 +94,10 @@ export class NodeView extends Container {
       return;
     }
     this.mask = this.clip ??= this.addChild(new Graphics());
-    const [x, y] = [(0.5 - anchorX) * width, (anchorY - 0.5) * height];
+    const { width, height, middle } = this.node;
     this.clip.clear();
-    if (mask.round) this.clip.ellipse(x, y, width / 2, height / 2);
-    else this.clip.rect(x - width / 2, y - height / 2, width, height);
+    if (mask.round) this.clip.ellipse(middle.x, -middle.y, width / 2, height / 2);
+    else this.clip.rect(middle.x - width / 2, -middle.y - height / 2, width, height);
     this.clip.fill(0xffffff);
   }
 
