@@ -1,4 +1,5 @@
 /** One battle from its seed to its result: the teams, the grids, the skills in flight and the battle's own generator. */
+import { isDuel } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES } from '../core/constants';
 import type { GateData } from '../core/gateData';
@@ -138,8 +139,7 @@ export class battleMgr {
   private callNextWave(): void {
     const wave = ++this.curWaveCount;
     this.clearSkillObj();
-    if (this.battleVerify) this.gameBattle.nextWave(wave);
-    else this.gameBattle.delay(500, () => this.gameBattle.nextWave(wave));
+    this.gameBattle.delay(500, () => this.gameBattle.nextWave(wave));
   }
 
   private endBattle(): void {
@@ -270,7 +270,7 @@ export class battleMgr {
 
   /** Arena rounds and friend duels, fought between two players' teams. */
   isDuel(): boolean {
-    return this.battleType === BATTLETYPE.PLAYERS_BATTLE || this.battleType === BATTLETYPE.CONTRACT_BATTLE;
+    return isDuel(this.battleType);
   }
 
   getDiff(): MAP_DIFFCULTY_STATES {

@@ -34,6 +34,10 @@ export enum BATTLETYPE {
   GATE_TEST = 99,
 }
 
+/** Arena rounds and friend duels, fought between two players' teams. */
+export const isDuel = (kind: BATTLETYPE): boolean =>
+  kind === BATTLETYPE.PLAYERS_BATTLE || kind === BATTLETYPE.CONTRACT_BATTLE;
+
 export enum TEAMNAME {
   /** The player's own side */
   PLAYER = 'player',

@@ -3,6 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
+import type { BATTLETYPE } from './battleKinds';
 import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from './records';
 import type { BeatenEnemy, Legion, RunLineUp } from './store/playerData';
 
@@ -161,7 +162,7 @@ export type ReplayReport = [
   battleTeam: number | null,
   result: number | string | undefined,
   bEndSeed: number,
-  battleType: number,
+  battleType: BATTLETYPE,
   enemyInfo?: unknown,
 ];
 

@@ -45,6 +45,9 @@ const newBasicAttris = ({ HP, PATT, MATT, PDEF, MDEF, SPD, LUCK, pCTR, pCTD, ESC
 
 export type BasicAttris = ReturnType<typeof newBasicAttris>;
 
+/** How strong a hero should be for the team space that it takes. */
+export const strengthOfSpace = (space: number): number => Math.sqrt(1.139 * space ** 1.661) / 6;
+
 /** Talents that raise low rolls. */
 const rollTalents = { first: 1212, last: 1215 };
 
@@ -107,7 +110,7 @@ export const heroAttributes = methodsOf<HeroMgr>()({
     const maxExp = this.getHeroRuneMaxExp(heroData);
     if (maxExp <= 0) return OriUp;
     const exp = nowExp || heroData.b[this.getDataDes().runeFix];
-    const top = Math.sqrt(1.139 * (y ?? this.getHeroSpace(heroData)) ** 1.661) / 6;
+    const top = strengthOfSpace(y ?? this.getHeroSpace(heroData));
     return OriUp + (top - OriUp) * Math.min(1, exp / maxExp);
   },
 

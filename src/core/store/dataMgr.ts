@@ -2,7 +2,7 @@
  * All that the client knows of the player. The entry reply fills it; every later reply of the game server writes what it
  * brings, and every screen and battle asks here. Getters hand out the stored records themselves.
  */
-import { DaySecond, GameVersion } from '../constants';
+import { Constant, DaySecond, GameVersion } from '../constants';
 import { managers } from '../managers';
 import { addMethods, type Methods } from '../methods';
 import type { LineUpGroup, LineUpTeam } from '../records';
@@ -36,7 +36,7 @@ import { runs } from './runs';
 import { shops } from './shops';
 import { tower } from './tower';
 
-const EIGHT_HOURS = 28800000;
+const EIGHT_HOURS = 8 * Constant.A_HOUR_TIME;
 
 /** A notice that waits to be shown: new team space, or a feature that opened. */
 export type Notice =

@@ -1,6 +1,7 @@
 /** Numbers that rank heroes and teams. */
 import { cfgMgr } from '../cfgMgr';
 import { methodsOf } from '../methods';
+import { strengthOfSpace } from '../models/heroAttributes';
 import { heroMgr } from '../models/heroMgr';
 import type { Grade, HeroRow, TalentQuality } from '../models/heroRows';
 import type { HeroRecord } from '../records';
@@ -107,4 +108,4 @@ function countTalentFactor(talents: HeroRecord['t']): number {
 }
 
 /** How power grows with the space that heroes take. */
-const powerOfSpace = (space: number): number => (Math.sqrt(1.139 * space ** 1.661) / 6 / 0.17787) ** 2;
+const powerOfSpace = (space: number): number => (strengthOfSpace(space) / 0.17787) ** 2;

@@ -1,14 +1,14 @@
 /** Idle exploration, and how far the campaign's maps are open. */
-import { type MAP_GATE_STATES, SEEDTYPE } from '../constants';
+import { Constant, type MAP_GATE_STATES, SEEDTYPE } from '../constants';
 import { methodsOf } from '../methods';
 import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { IdleRecord, PlayerData } from './playerData';
 
-const AN_HOUR = 3600000;
+const AN_HOUR = Constant.A_HOUR_TIME;
 /** The parts of an hour, and the parts of those, that each have a seed of their own. */
-const THREE_MINUTES = 180000;
-const FIVE_SECONDS = 5000;
+const THREE_MINUTES = 3 * Constant.A_MIN_TIME;
+const FIVE_SECONDS = 5 * Constant.A_SEC_TIME;
 const PARTS_OF_HOUR = 20;
 const HOURS_KEPT = 30;
 

@@ -1,5 +1,5 @@
 /** Editing line-ups, saving what changed, and the hit points that heroes keep after a battle. */
-import { BATTLETYPE, type TEAMNAME } from '../battleKinds';
+import { BATTLETYPE, isDuel, type TEAMNAME } from '../battleKinds';
 import { managers, type Reply } from '../managers';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
@@ -44,11 +44,11 @@ export const lineUpSaving = methodsOf<DataMgr>()({
   /** The rows, equipment applied, of the heroes in a team of the edited group. */
   getHeroDataByLineUp(kind: BATTLETYPE, team?: number): HeroRow[] {
     const bag = this.getOriHeroBag(kind, 'player');
+    const eventHeroes = kind === BATTLETYPE.ENDLESS_BATTLE ? managers.endLessMgr.getEventHeroesBag() : {};
     const { ID } = heroMgr.getDataDes();
     const rows: HeroRow[] = [];
     for (const { pos } of this.getLineUp(kind, this.getEditTeamsNum(kind), team)?.heroes ?? []) {
       if (kind === BATTLETYPE.STROY_BATTLE && !this.getStoryHeroesHp(pos)) continue;
-      const eventHeroes = kind === BATTLETYPE.ENDLESS_BATTLE ? managers.endLessMgr.getEventHeroesBag() : {};
       const hero = bag[pos] ?? eventHeroes[pos];
       if (hero) rows.push(this.getEquipHeroInfo(hero, hero.b[ID], kind));
       else console.error('阵容英雄错误');
@@ -130,8 +130,7 @@ export const lineUpSaving = methodsOf<DataMgr>()({
     const heroes = [...(battle.getTeamByName(side)?.getTeamHeroes() ?? [])];
     this.sortHeroesUid(heroes);
     const kind = battle.getBattleType();
-    const bySide = kind === BATTLETYPE.PLAYERS_BATTLE || kind === BATTLETYPE.CONTRACT_BATTLE;
-    const slots = this.getLineUp(kind, bySide ? side : this.getEditTeamsNum(kind), team, replay)?.heroes ?? [];
+    const slots = this.getLineUp(kind, isDuel(kind) ? side : this.getEditTeamsNum(kind), team, replay)?.heroes ?? [];
     if (heroes.length !== slots.length) {
       console.error('队伍与阵容中的英雄数量不一样');
       return;

@@ -2,7 +2,7 @@
  * Line-ups: which one is meant, and from which bags its heroes come. Both depend on the kind of battle, in the arena on
  * the side, and in a replay on the battle that is replayed.
  */
-import { BATTLETYPE, TEAMNAME } from '../battleKinds';
+import { BATTLETYPE, isDuel, TEAMNAME } from '../battleKinds';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { EquipRecord, HeroRecord, LineUpGroup, LineUpTeam, Maybe, RuneRecord } from '../records';
@@ -21,9 +21,6 @@ const ownLineUp = new Set([
   BATTLETYPE.STROY_BATTLE,
 ]);
 
-const isArena = (kind: BATTLETYPE): boolean =>
-  kind === BATTLETYPE.PLAYERS_BATTLE || kind === BATTLETYPE.CONTRACT_BATTLE;
-
 type BagName = 'Hero' | 'Rune' | 'Equip';
 
 const playerBag = {
@@ -37,11 +34,11 @@ function bagOf(store: DataMgr, name: BagName, kind: BATTLETYPE, side?: string | 
   const { arenaMgr, battleVerifyMgr } = managers;
   if (replay) {
     const { selfTeam, arenaEnemy } = battleVerifyMgr.getBattleInfo();
-    const legion = isArena(kind) && side === TEAMNAME.PLAYER2 ? arenaEnemy : selfTeam;
+    const legion = isDuel(kind) && side === TEAMNAME.PLAYER2 ? arenaEnemy : selfTeam;
     return legion[`team${name}Bag`] ?? [];
   }
   if (kind === BATTLETYPE.TOWER_BATTLE) return store.towerData.towerLineUps[`tower${name}Bag`];
-  if (isArena(kind)) {
+  if (isDuel(kind)) {
     if (side === TEAMNAME.PLAYER2) return arenaMgr[`getTeam${name}Bag`]();
     const stored = kind === BATTLETYPE.CONTRACT_BATTLE || arenaMgr.getInRecord();
     if (side === TEAMNAME.PLAYER && stored) return arenaMgr[`getSelfTeam${name}Bag`]();
@@ -177,7 +174,7 @@ export const lineUps = methodsOf<DataMgr>()({
 
 function replayedTeam(kind: BATTLETYPE, side: number | string): LineUpGroup {
   const { selfTeam, arenaEnemy } = managers.battleVerifyMgr.getBattleInfo();
-  if (!isArena(kind)) return selfTeam;
+  if (!isDuel(kind)) return selfTeam;
   return side === TEAMNAME.PLAYER2 ? arenaEnemy.teamLineUps : selfTeam.teamLineUps;
 }
 

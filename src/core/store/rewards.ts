@@ -5,7 +5,7 @@ import type { DataMgr } from './dataMgr';
 import type { InviteInfo, MailSummary, PlayerData } from './playerData';
 
 /** Gift codes spell the time at which they were made. Of those made around this time a player may use one. */
-const giftBatch = { time: Date.UTC(2026, 0, 1), window: 3600000 };
+const giftBatch = { time: Date.UTC(2026, 0, 1), window: Constant.A_HOUR_TIME };
 const GIFT_TIME_LETTERS = 13;
 
 const isNear = (time: number, other: number): boolean => Math.abs(time - other) <= giftBatch.window;

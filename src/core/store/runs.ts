@@ -1,6 +1,6 @@
 /** The story run and the endless run, whose heroes carry their hit points from battle to battle. */
 import { BATTLETYPE } from '../battleKinds';
-import { DaySecond } from '../constants';
+import { Constant, DaySecond } from '../constants';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe } from '../records';
@@ -8,11 +8,11 @@ import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { EndlessRecord, EndlessRoomNode, Roster, StoryRecord } from './playerData';
 
-const TEN_HOURS = 36000000;
+const TEN_HOURS = 10 * Constant.A_HOUR_TIME;
 
 /** The last time that it was ten in the morning on the device: then the tower and the story run begin anew. */
 export function getLatestReset(): number {
-  const reset = new Date().setHours(0, 0, 0, 0) + TEN_HOURS;
+  const reset = toolMgr.dayStart(Date.now()) + TEN_HOURS;
   return Date.now() > reset ? reset : reset - DaySecond;
 }
 

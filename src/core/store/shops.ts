@@ -1,6 +1,7 @@
 /** Purchases: cards and packs, the dark-gold shop, the goblin shop, gold for diamonds. */
 import { managers, type Reply } from '../managers';
 import { methodsOf } from '../methods';
+import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { DarkShop, GoblinDraws, GoblinShop, GoblinStore, GoldPurchases, RechargeInfo } from './playerData';
 
@@ -52,7 +53,7 @@ export const shops = methodsOf<DataMgr>()({
 
   /** Brings the dark-gold shop up to date when a day has begun since. */
   judgeRefreshDark(success?: Reply, failure?: Reply, unchanged?: Reply): void {
-    const today = new Date(this.getTime()).setHours(0, 0, 0, 0);
+    const today = toolMgr.dayStart(this.getTime());
     if (this.getDarkShopData()?.day === today) unchanged?.();
     else managers.serverMgr.updateDarkGoldShop(success, failure);
   },

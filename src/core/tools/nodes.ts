@@ -11,6 +11,7 @@ import {
   tween,
 } from '../../engine';
 import { resMgr } from '../resMgr';
+import { cubic } from './geometry';
 
 interface Tooltip extends Component {
   show(content: { pos: Point; name: string; con: string }): void;
@@ -83,11 +84,6 @@ export function playfruitsTween(
     .to(seconds, { angle: 0 }, { onUpdate })
     .call(() => onArrival?.())
     .start();
-}
-
-function cubic(t: number, a: number, b: number, c: number, d: number): number {
-  const r = 1 - t;
-  return r * r * r * a + 3 * r * r * t * b + 3 * r * t * t * c + t * t * t * d;
 }
 
 /** Two cards swing apart and change places: the front one goes behind. */

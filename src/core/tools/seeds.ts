@@ -4,7 +4,7 @@
  */
 import type { Point } from '../../engine';
 import { SEEDTYPE } from '../constants';
-import { normalize } from './geometry';
+import { cubic, normalize } from './geometry';
 
 type Slot = number | string;
 
@@ -55,8 +55,5 @@ export function bezier(t: number, start: Point, end: Point, seed: number): Point
   const c1 = { x: start.x + side * u.y * l, y: start.y - side * u.x * l };
   const c2 = { x: c1.x + (u.x * l) / 2, y: c1.y + (u.y * l) / 2 };
 
-  const r = 1 - t;
-  const along = (axis: 'x' | 'y') =>
-    r * r * r * start[axis] + 3 * r * r * t * c1[axis] + 3 * r * t * t * c2[axis] + t * t * t * end[axis];
-  return { x: along('x'), y: along('y') };
+  return { x: cubic(t, start.x, c1.x, c2.x, end.x), y: cubic(t, start.y, c1.y, c2.y, end.y) };
 }
