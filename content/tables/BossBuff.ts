@@ -1,6 +1,7 @@
 import type { BossBuffRow } from '../../src/battle/effectRows';
 import { table } from '../../src/core/tables';
 import { bossGifts } from '../bossGifts';
+import { type Effect, raise } from '../effects';
 import { byId } from '../records';
 
 type Side = BossBuffRow['Fun'];
@@ -12,8 +13,8 @@ const BOTH: Side = 2;
 const sides: Record<Side, string> = { [OURS]: '我方', [THEIRS]: '敌方', [BOTH]: '双方' };
 
 /** Only change attributes of the boss and its followers. */
-const strengths: Record<number, { name: string; icon: string; text: string; Attri: Record<string, number> }> = {
-  6101: { name: '百年老皮', icon: 'hearts', text: '生命提升pHP。', Attri: { pHP: 0.3 } },
+const strengths: Record<number, Effect> = {
+  6101: raise('百年老皮', 'hearts', '生命', 'pHP', 0.3),
   6102: {
     name: '怒气',
     icon: 'enrage',
@@ -26,7 +27,7 @@ const strengths: Record<number, { name: string; icon: string; text: string; Attr
     text: '物理防御提升pPDEF，魔法防御提升pMDEF。',
     Attri: { pPDEF: 0.4, pMDEF: 0.4 },
   },
-  6104: { name: '急性子', icon: 'wingfoot', text: '攻速提升pSPD。', Attri: { pSPD: 0.15 } },
+  6104: raise('急性子', 'wingfoot', '攻速', 'pSPD', 0.15),
   6105: { name: '重手', icon: 'flat-hammer', text: '造成的伤害提高atkRa。', Attri: { atkRa: 150 } },
   6106: { name: '饥饿', icon: 'fangs', text: '造成伤害的StealHP转为生命。', Attri: { StealHP: 150 } },
   6107: {

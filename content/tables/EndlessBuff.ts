@@ -1,31 +1,23 @@
 import type { EndlessBuffRow } from '../../src/battle/effectRows';
-import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { type Effect, raise } from '../effects';
 import { mapValues } from '../records';
 
-interface RunBuff {
-  name: string;
-  icon: string;
-  /** Names each key of `Attri` and `Skill` that players are to know, once; a key that begins another comes first */
-  text: string;
-  /** Counts as often as the run holds the buff */
-  Attri?: Record<string, number>;
-  Skill?: Record<string, number>;
+interface RunBuff extends Effect {
   /** A talent's or a story buff's, which does the same */
   Handle?: string;
-  OnEvent?: RoutedEvent[];
 }
 
-/** Only change attributes. */
+/** Only change attributes, as often as the run holds them. */
 const strengths: Record<number, RunBuff> = {
-  3101: { name: '热粥', icon: 'hot-meal', text: '生命提升pHP。', Attri: { pHP: 0.12 } },
-  3102: { name: '磨石', icon: 'sharp-axe', text: '武力提升pPATT。', Attri: { pPATT: 0.1 } },
-  3103: { name: '星图', icon: 'star-formation', text: '魔力提升pMATT。', Attri: { pMATT: 0.1 } },
-  3104: { name: '软底靴', icon: 'leather-boot', text: '攻速提升pSPD。', Attri: { pSPD: 0.07 } },
-  3105: { name: '旧胸甲', icon: 'breastplate', text: '物理防御提升pPDEF。', Attri: { pPDEF: 0.18 } },
-  3106: { name: '银护符', icon: 'magic-shield', text: '魔法防御提升pMDEF。', Attri: { pMDEF: 0.18 } },
-  3107: { name: '猫头鹰的眼镜', icon: 'owl', text: '暴击率提升pCTR。', Attri: { pCTR: 0.08 } },
-  3108: { name: '灌铅拳套', icon: 'mailed-fist', text: '暴伤提升pCTD。', Attri: { pCTD: 0.25 } },
+  3101: raise('热粥', 'hot-meal', '生命', 'pHP', 0.12),
+  3102: raise('磨石', 'sharp-axe', '武力', 'pPATT', 0.1),
+  3103: raise('星图', 'star-formation', '魔力', 'pMATT', 0.1),
+  3104: raise('软底靴', 'leather-boot', '攻速', 'pSPD', 0.07),
+  3105: raise('旧胸甲', 'breastplate', '物理防御', 'pPDEF', 0.18),
+  3106: raise('银护符', 'magic-shield', '魔法防御', 'pMDEF', 0.18),
+  3107: raise('猫头鹰的眼镜', 'owl', '暴击率', 'pCTR', 0.08),
+  3108: raise('灌铅拳套', 'mailed-fist', '暴伤', 'pCTD', 0.25),
   3109: { name: '吸血蝙蝠', icon: 'bat', text: '造成伤害的StealHP转为生命。', Attri: { StealHP: 60 } },
   3110: { name: '溢出的圣杯', icon: 'chalice-drops', text: '过量治疗的pConvert转为护盾。', Attri: { pConvert: 300 } },
   3111: { name: '战鼓', icon: 'drum', text: '造成的伤害提高atkRa。', Attri: { atkRa: 80 } },
@@ -35,9 +27,9 @@ const strengths: Record<number, RunBuff> = {
     text: '造成的伤害提高atkRa，受到的伤害提高redRa。',
     Attri: { atkRa: 180, redRa: 100 },
   },
-  3113: { name: '教头的哨子', icon: 'whistle', text: '战士的武力提升pPATTW。', Attri: { pPATTW: 0.18 } },
-  3114: { name: '第二根法杖', icon: 'wizard-staff', text: '法师的魔力提升pMATTM。', Attri: { pMATTM: 0.18 } },
-  3115: { name: '加厚门板', icon: 'wooden-door', text: '护卫的生命提升pHPT。', Attri: { pHPT: 0.22 } },
+  3113: raise('教头的哨子', 'whistle', '战士的武力', 'pPATTW', 0.18),
+  3114: raise('第二根法杖', 'wizard-staff', '法师的魔力', 'pMATTM', 0.18),
+  3115: raise('加厚门板', 'wooden-door', '护卫的生命', 'pHPT', 0.22),
   3116: { name: '鞋里的金币', icon: 'two-coins', text: '队长的攻速增加hSPD。', Attri: { hSPD: 120 } },
   3117: { name: '备用心脏', icon: 'heart-bottle', text: '队长的生命增加hHP。', Attri: { hHP: 3000 } },
   3118: {

@@ -1,19 +1,12 @@
 import type { EndlessEventRow } from '../../src/battle/effectRows';
-import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import type { Effect } from '../effects';
 import { mapValues } from '../records';
 
-interface Happening {
-  name: string;
-  icon: string;
+interface Happening extends Effect {
   /** What the player may choose to do, and what comes of it */
   choice: string;
   outcome: string;
-  /** Names each key of `Attri` and `Skill` that players are to know, once; a key that begins another comes first */
-  text: string;
-  Attri?: Record<string, number>;
-  Skill?: Record<string, number>;
-  OnEvent?: RoutedEvent[];
 }
 
 /** Over at once: shares of hit points and of experience are per mille, the rest counts pieces. */

@@ -1,18 +1,10 @@
 import type { EndlessTechRow } from '../../src/battle/effectRows';
-import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
+import { type Effect, raise, workings } from '../effects';
 import { mapValues } from '../records';
 
 /** A technique in four levels, with values in that order. */
-interface Tech {
-  name: string;
-  icon: string;
-  /** Names each key of its numbers once */
-  text: string;
-  Attri?: Record<string, number[]>;
-  Skill?: Record<string, number[]>;
-  Handle?: string;
-  OnEvent?: RoutedEvent[];
+interface Tech extends Effect<number[]> {
   /** Price of each level; there are as many as levels */
   UpExp?: number[];
 }
@@ -29,12 +21,8 @@ const kin = (name: string, icon: string, who: string, key: string): Tech => ({
 });
 
 /** An attribute of one calling. */
-const calling = (name: string, icon: string, what: string, key: string, values = [0.04, 0.08, 0.13, 0.2]): Tech => ({
-  name,
-  icon,
-  text: `${what}提升${key}。`,
-  Attri: { [key]: values },
-});
+const calling = (name: string, icon: string, what: string, key: string, values = [0.04, 0.08, 0.13, 0.2]): Tech =>
+  raise(name, icon, what, key, values);
 
 /** Heroes of one size take less damage. */
 const size = (name: string, icon: string, who: string, key: string): Tech => ({
@@ -121,29 +109,19 @@ const techs: Record<number, Tech> = {
     icon: 'campfire',
     text: '每次获胜后恢复certainProb的生命。',
     Skill: { certainProb: [20, 40, 70, 100] },
-    Handle: 'Tech3036',
     OnEvent: ['afterBattleWin'],
     UpExp: HIGH_PRICE,
   },
 };
 
-/** Nothing at level 0. */
-const fromZero = (values: Record<string, number[]> | undefined) =>
-  values && mapValues(values, (levels) => [0, ...levels]);
-
-const row = ({ name, icon, text, UpExp = USUAL_PRICE, ...tech }: Tech, id: string): EndlessTechRow => {
-  const { Handle, OnEvent } = tech;
-  const Attri = fromZero(tech.Attri);
-  const Skill = fromZero(tech.Skill);
-  return {
-    GSID: Number(id),
-    Name: name,
-    Icon: icon,
-    Description: text,
-    UpExp,
-    ...(Attri && { Attri }),
-    ...(Skill && { Skill, Handle, OnEvent }),
-  };
-};
+const row = (tech: Tech, id: string): EndlessTechRow => ({
+  GSID: Number(id),
+  Name: tech.name,
+  Icon: tech.icon,
+  Description: tech.text,
+  UpExp: tech.UpExp ?? USUAL_PRICE,
+  // Nothing at level 0
+  ...workings(tech, `Tech${id}`, (levels) => [0, ...levels]),
+});
 
 export default table('EndlessTech', mapValues(techs, row));

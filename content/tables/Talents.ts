@@ -1,52 +1,25 @@
 import type { Quality, TalentRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
-import { byId, mapValues } from '../records';
+import { type Effect, raise, workings } from '../effects';
+import { byId } from '../records';
 
-/** A family of talents: one talent for each quality from N to UR, with values in that order. */
-interface Family {
-  name: string;
-  icon: string;
-  /** Names each key of `Attri` and `Skill` that players are to know, once; a key that begins another comes first */
-  text: string;
-  Attri?: Record<string, number[]>;
-  Skill?: Record<string, number[]>;
-  OnEvent?: string[];
-}
+/** One talent for each quality from N to UR, with values in that order. */
+type Family = Effect<number[]>;
 
 const families: Record<number, Family> = {
-  1000: { name: '强健', icon: 'hearts', text: '生命提升pHP。', Attri: { pHP: [0.05, 0.08, 0.12, 0.18, 0.25] } },
-  1010: { name: '蛮力', icon: 'biceps', text: '武力提升pPATT。', Attri: { pPATT: [0.04, 0.07, 0.1, 0.15, 0.2] } },
-  1020: { name: '灵慧', icon: 'crystal-ball', text: '魔力提升pMATT。', Attri: { pMATT: [0.04, 0.07, 0.1, 0.15, 0.2] } },
-  1030: {
-    name: '铁骨',
-    icon: 'breastplate',
-    text: '物理防御提升pPDEF。',
-    Attri: { pPDEF: [0.06, 0.1, 0.15, 0.22, 0.3] },
-  },
-  1040: {
-    name: '破魔',
-    icon: 'magic-shield',
-    text: '魔法防御提升pMDEF。',
-    Attri: { pMDEF: [0.06, 0.1, 0.15, 0.22, 0.3] },
-  },
-  1050: { name: '敏捷', icon: 'wingfoot', text: '攻速提升pSPD。', Attri: { pSPD: [0.03, 0.05, 0.08, 0.12, 0.16] } },
-  1060: { name: '好运', icon: 'clover', text: '幸运提升pLUCK。', Attri: { pLUCK: [0.05, 0.08, 0.12, 0.18, 0.25] } },
-  1070: {
-    name: '锐眼',
-    icon: 'sharp-smile',
-    text: '暴击率提升pCTR。',
-    Attri: { pCTR: [0.03, 0.05, 0.08, 0.12, 0.16] },
-  },
-  1080: { name: '重击', icon: 'hammer-drop', text: '暴伤提升pCTD。', Attri: { pCTD: [0.1, 0.16, 0.24, 0.35, 0.5] } },
-  1090: { name: '冥思', icon: 'meditation', text: '能量回复提升pER。', Attri: { pER: [0.04, 0.06, 0.09, 0.13, 0.18] } },
+  1000: raise('强健', 'hearts', '生命', 'pHP', [0.05, 0.08, 0.12, 0.18, 0.25]),
+  1010: raise('蛮力', 'biceps', '武力', 'pPATT', [0.04, 0.07, 0.1, 0.15, 0.2]),
+  1020: raise('灵慧', 'crystal-ball', '魔力', 'pMATT', [0.04, 0.07, 0.1, 0.15, 0.2]),
+  1030: raise('铁骨', 'breastplate', '物理防御', 'pPDEF', [0.06, 0.1, 0.15, 0.22, 0.3]),
+  1040: raise('破魔', 'magic-shield', '魔法防御', 'pMDEF', [0.06, 0.1, 0.15, 0.22, 0.3]),
+  1050: raise('敏捷', 'wingfoot', '攻速', 'pSPD', [0.03, 0.05, 0.08, 0.12, 0.16]),
+  1060: raise('好运', 'clover', '幸运', 'pLUCK', [0.05, 0.08, 0.12, 0.18, 0.25]),
+  1070: raise('锐眼', 'sharp-smile', '暴击率', 'pCTR', [0.03, 0.05, 0.08, 0.12, 0.16]),
+  1080: raise('重击', 'hammer-drop', '暴伤', 'pCTD', [0.1, 0.16, 0.24, 0.35, 0.5]),
+  1090: raise('冥思', 'meditation', '能量回复', 'pER', [0.04, 0.06, 0.09, 0.13, 0.18]),
   1100: { name: '饮血', icon: 'drop', text: '造成伤害的StealHP转为生命。', Attri: { StealHP: [30, 50, 80, 120, 160] } },
-  1110: { name: '灵动', icon: 'dodging', text: '闪避率提升pDodge。', Attri: { pDodge: [20, 35, 55, 80, 110] } },
-  1120: {
-    name: '复苏',
-    icon: 'sprout',
-    text: '受到的治疗提升pHPRecover。',
-    Attri: { pHPRecover: [50, 80, 120, 180, 250] },
-  },
+  1110: raise('灵动', 'dodging', '闪避率', 'pDodge', [20, 35, 55, 80, 110]),
+  1120: raise('复苏', 'sprout', '受到的治疗', 'pHPRecover', [50, 80, 120, 180, 250]),
   1130: {
     name: '破甲',
     icon: 'cracked-shield',
@@ -113,20 +86,15 @@ const families: Record<number, Family> = {
     Skill: { certainProb: [100, 120, 150, 180, 220], calMDa: [0.2, 0.3, 0.4, 0.55, 0.75] },
     OnEvent: ['onBeHurt'],
   },
-  1240: { name: '厚皮', icon: 'armor-vest', text: '物理减伤提升PHYAR。', Attri: { PHYAR: [40, 60, 90, 130, 180] } },
-  1250: { name: '抗火', icon: 'fire-shield', text: '火属性抗性提升FAR。', Attri: { FAR: [80, 120, 180, 260, 350] } },
-  1260: { name: '抗毒', icon: 'poison', text: '毒属性抗性提升PAR。', Attri: { PAR: [80, 120, 180, 260, 350] } },
-  1270: { name: '抗光', icon: 'sun', text: '光属性抗性提升LAR。', Attri: { LAR: [80, 120, 180, 260, 350] } },
-  1280: { name: '抗暗', icon: 'eclipse', text: '暗属性抗性提升DAR。', Attri: { DAR: [80, 120, 180, 260, 350] } },
-  1290: { name: '抗风', icon: 'wind-slap', text: '风属性抗性提升WAR。', Attri: { WAR: [80, 120, 180, 260, 350] } },
-  1300: { name: '抗土', icon: 'stone-block', text: '土属性抗性提升SAR。', Attri: { SAR: [80, 120, 180, 260, 350] } },
-  1310: {
-    name: '抗雷',
-    icon: 'lightning-shield',
-    text: '雷属性抗性提升TAR。',
-    Attri: { TAR: [80, 120, 180, 260, 350] },
-  },
-  1320: { name: '抗冰', icon: 'ice-shield', text: '冰属性抗性提升IAR。', Attri: { IAR: [80, 120, 180, 260, 350] } },
+  1240: raise('厚皮', 'armor-vest', '物理减伤', 'PHYAR', [40, 60, 90, 130, 180]),
+  1250: raise('抗火', 'fire-shield', '火属性抗性', 'FAR', [80, 120, 180, 260, 350]),
+  1260: raise('抗毒', 'poison', '毒属性抗性', 'PAR', [80, 120, 180, 260, 350]),
+  1270: raise('抗光', 'sun', '光属性抗性', 'LAR', [80, 120, 180, 260, 350]),
+  1280: raise('抗暗', 'eclipse', '暗属性抗性', 'DAR', [80, 120, 180, 260, 350]),
+  1290: raise('抗风', 'wind-slap', '风属性抗性', 'WAR', [80, 120, 180, 260, 350]),
+  1300: raise('抗土', 'stone-block', '土属性抗性', 'SAR', [80, 120, 180, 260, 350]),
+  1310: raise('抗雷', 'lightning-shield', '雷属性抗性', 'TAR', [80, 120, 180, 260, 350]),
+  1320: raise('抗冰', 'ice-shield', '冰属性抗性', 'IAR', [80, 120, 180, 260, 350]),
   1330: {
     name: '再生',
     icon: 'regeneration',
@@ -302,20 +270,14 @@ const leaders: Record<number, Family> = {
   },
 };
 
-const at = (values: Record<string, number[]> | undefined, index: number) =>
-  values && mapValues(values, (list) => list[index]);
-
-function row(id: number, { name, icon, text, ...family }: Family, Quality: TalentRow['Quality'], index = 0): TalentRow {
-  const Attri = at(family.Attri, index);
-  const Skill = at(family.Skill, index);
+function row(id: number, family: Family, Quality: TalentRow['Quality'], index = 0): TalentRow {
   return {
     GSID: id,
-    Name: name,
+    Name: family.name,
     Quality,
-    IconName: icon,
-    Description: text,
-    ...(Attri && { Attri }),
-    ...(Skill && { Skill, Handle: `T${id}`, OnEvent: family.OnEvent ?? [] }),
+    IconName: family.icon,
+    Description: family.text,
+    ...workings(family, `T${id}`, (values) => values[index]),
   };
 }
 

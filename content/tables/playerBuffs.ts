@@ -1,61 +1,34 @@
 import type { PlayerBuffRow } from '../../src/battle/effectRows';
-import type { RoutedEvent } from '../../src/buffs/events';
 import { table } from '../../src/core/tables';
-import { byId, mapValues } from '../records';
+import { type Effect, raise, workings } from '../effects';
+import { byId } from '../records';
 
 /** A buff of the story run in several qualities, with values in that order. */
-interface Family {
-  name: string;
-  icon: string;
-  /** Names each key of `Attri` and `Skill` that players are to know, once; a key that begins another comes first */
-  text: string;
-  Attri?: Record<string, number[]>;
-  Skill?: Record<string, number[]>;
-  OnEvent?: RoutedEvent[];
+interface Family extends Effect<number[]> {
   /** Works at a single gate of the chapter instead of all */
   once?: true;
 }
 
 /** Change attributes only. Ids end in the quality, 1 to 5. */
 const strengths: Record<string, Family> = {
-  s100: { name: '营养餐', icon: 'hearts', text: '生命提升pHP。', Attri: { pHP: [0.06, 0.1, 0.15, 0.22, 0.3] } },
-  s200: { name: '磨剑', icon: 'broadsword', text: '武力提升pPATT。', Attri: { pPATT: [0.05, 0.08, 0.12, 0.18, 0.25] } },
-  s400: {
-    name: '研读',
-    icon: 'crystal-ball',
-    text: '魔力提升pMATT。',
-    Attri: { pMATT: [0.05, 0.08, 0.12, 0.18, 0.25] },
-  },
-  s500: {
-    name: '修甲',
-    icon: 'breastplate',
-    text: '物理防御提升pPDEF。',
-    Attri: { pPDEF: [0.08, 0.13, 0.2, 0.3, 0.4] },
-  },
-  s600: {
-    name: '护符',
-    icon: 'magic-shield',
-    text: '魔法防御提升pMDEF。',
-    Attri: { pMDEF: [0.08, 0.13, 0.2, 0.3, 0.4] },
-  },
-  s700: { name: '轻装', icon: 'wingfoot', text: '攻速提升pSPD。', Attri: { pSPD: [0.04, 0.06, 0.09, 0.13, 0.18] } },
-  s800: { name: '吉兆', icon: 'clover', text: '幸运提升pLUCK。', Attri: { pLUCK: [0.06, 0.1, 0.15, 0.22, 0.3] } },
-  s900: { name: '冥想', icon: 'meditation', text: '能量回复提升pER。', Attri: { pER: [0.05, 0.08, 0.12, 0.17, 0.24] } },
-  s1100: { name: '瞄准', icon: 'targeting', text: '暴击率提升pCTR。', Attri: { pCTR: [0.04, 0.06, 0.09, 0.13, 0.18] } },
-  s1600: { name: '狠手', icon: 'hammer-drop', text: '暴伤提升pCTD。', Attri: { pCTD: [0.12, 0.2, 0.3, 0.42, 0.6] } },
+  s100: raise('营养餐', 'hearts', '生命', 'pHP', [0.06, 0.1, 0.15, 0.22, 0.3]),
+  s200: raise('磨剑', 'broadsword', '武力', 'pPATT', [0.05, 0.08, 0.12, 0.18, 0.25]),
+  s400: raise('研读', 'crystal-ball', '魔力', 'pMATT', [0.05, 0.08, 0.12, 0.18, 0.25]),
+  s500: raise('修甲', 'breastplate', '物理防御', 'pPDEF', [0.08, 0.13, 0.2, 0.3, 0.4]),
+  s600: raise('护符', 'magic-shield', '魔法防御', 'pMDEF', [0.08, 0.13, 0.2, 0.3, 0.4]),
+  s700: raise('轻装', 'wingfoot', '攻速', 'pSPD', [0.04, 0.06, 0.09, 0.13, 0.18]),
+  s800: raise('吉兆', 'clover', '幸运', 'pLUCK', [0.06, 0.1, 0.15, 0.22, 0.3]),
+  s900: raise('冥想', 'meditation', '能量回复', 'pER', [0.05, 0.08, 0.12, 0.17, 0.24]),
+  s1100: raise('瞄准', 'targeting', '暴击率', 'pCTR', [0.04, 0.06, 0.09, 0.13, 0.18]),
+  s1600: raise('狠手', 'hammer-drop', '暴伤', 'pCTD', [0.12, 0.2, 0.3, 0.42, 0.6]),
   s1700: {
     name: '血誓',
     icon: 'drop',
     text: '造成伤害的StealHP转为生命。',
     Attri: { StealHP: [40, 60, 90, 130, 180] },
   },
-  s1800: { name: '舞步', icon: 'dodging', text: '闪避率提升pDodge。', Attri: { pDodge: [25, 40, 65, 95, 130] } },
-  s1900: {
-    name: '草药',
-    icon: 'sprout',
-    text: '受到的治疗提升pHPRecover。',
-    Attri: { pHPRecover: [60, 100, 150, 220, 300] },
-  },
+  s1800: raise('舞步', 'dodging', '闪避率', 'pDodge', [25, 40, 65, 95, 130]),
+  s1900: raise('草药', 'sprout', '受到的治疗', 'pHPRecover', [60, 100, 150, 220, 300]),
   s2000: {
     name: '破甲锥',
     icon: 'cracked-shield',
@@ -74,36 +47,16 @@ const strengths: Record<string, Family> = {
     text: '过量治疗的pConvert转为护盾。',
     Attri: { pConvert: [200, 300, 450, 650, 900] },
   },
-  s2300: {
-    name: '铁壁',
-    icon: 'templar-shield',
-    text: '护卫的生命提升pHPT。',
-    Attri: { pHPT: [0.12, 0.18, 0.26, 0.36, 0.5] },
-  },
+  s2300: raise('铁壁', 'templar-shield', '护卫的生命', 'pHPT', [0.12, 0.18, 0.26, 0.36, 0.5]),
   s2400: {
     name: '小个子',
     icon: 'meeple',
     text: '普通体型英雄的生命提升pHPS，闪避率提升pDodgeS。',
     Attri: { pHPS: [0.08, 0.12, 0.17, 0.24, 0.32], pDodgeS: [20, 30, 45, 65, 90] },
   },
-  s2600: {
-    name: '战吼',
-    icon: 'barbarian',
-    text: '战士的武力提升pPATTW。',
-    Attri: { pPATTW: [0.1, 0.15, 0.22, 0.31, 0.42] },
-  },
-  s3000: {
-    name: '法阵',
-    icon: 'orb-wand',
-    text: '法师的魔力提升pMATTM。',
-    Attri: { pMATTM: [0.1, 0.15, 0.22, 0.31, 0.42] },
-  },
-  s3100: {
-    name: '暗巷',
-    icon: 'cloak-dagger',
-    text: '刺客的暴击率提升pCTRA。',
-    Attri: { pCTRA: [0.08, 0.12, 0.17, 0.24, 0.32] },
-  },
+  s2600: raise('战吼', 'barbarian', '战士的武力', 'pPATTW', [0.1, 0.15, 0.22, 0.31, 0.42]),
+  s3000: raise('法阵', 'orb-wand', '法师的魔力', 'pMATTM', [0.1, 0.15, 0.22, 0.31, 0.42]),
+  s3100: raise('暗巷', 'cloak-dagger', '刺客的暴击率', 'pCTRA', [0.08, 0.12, 0.17, 0.24, 0.32]),
   s3200: {
     name: '冰火护符',
     icon: 'fire-shield',
@@ -267,20 +220,14 @@ const treasures: Record<string, Family> = {
   },
 };
 
-const at = (values: Record<string, number[]> | undefined, index: number) =>
-  values && mapValues(values, (list) => list[index]);
-
-function row(GSID: string, { name, icon, text, ...family }: Family, Handle = GSID, index = 0): PlayerBuffRow {
-  const Attri = at(family.Attri, index);
-  const Skill = at(family.Skill, index);
+function row(GSID: string, family: Family, Handle = GSID, index = 0): PlayerBuffRow {
   return {
     GSID,
-    Name: name,
-    Icon: icon,
-    Description: text,
+    Name: family.name,
+    Icon: family.icon,
+    Description: family.text,
     Fun: family.once ? 1 : 0,
-    ...(Attri && { Attri }),
-    ...(Skill && { Skill, Handle, OnEvent: family.OnEvent ?? [] }),
+    ...workings(family, Handle, (values) => values[index]),
   };
 }
 
