@@ -69,16 +69,10 @@ const floored = shareOf(Math.floor);
 
 const elements: ResistName[] = ['FAR', 'PAR', 'LAR', 'DAR', 'WAR', 'SAR', 'TAR', 'IAR'];
 
-/** `playerBuffs` of the story run */
-export const storyKeys: Effects = {
-  pHP: rounded('HP'),
-  pHPT: withTag('Tank', rounded('HP')),
-  pHPS: withTag('Normal', rounded('HP')),
+/** What the story run and talents have in common */
+const sharedKeys: Effects = {
   ...each(['PDEFB', 'MDEFB', 'pConvert', 'pHPRecover'], plus),
-  DEFBR: (hero, value, sums) => {
-    plus('PDEFBR')(hero, value, sums);
-    plus('MDEFBR')(hero, value, sums);
-  },
+  pHP: rounded('HP'),
   pPDEF: rounded('PDEF'),
   pMDEF: rounded('MDEF'),
   pSPD: rounded('SPD'),
@@ -86,18 +80,30 @@ export const storyKeys: Effects = {
   pPATT: rounded('PATT'),
   pLUCK: rounded('LUCK'),
   pER: rounded('ER'),
-  pMATTM: withTag('Magic', rounded('MATT')),
-  pPATTW: withTag('Warrior', rounded('PATT')),
   pCTD: plus('pCTD', 1000),
   pCTR: plus('pCTR', 1000),
-  pCTRA: withTag('Assassin', plus('pCTR', 1000)),
   StealHP: plus('stealHP'),
   pDodge: plus('pDoge'),
+  ...each(elements, resist),
+};
+
+/** `playerBuffs` of the story run */
+export const storyKeys: Effects = {
+  ...sharedKeys,
+  pHPT: withTag('Tank', rounded('HP')),
+  pHPS: withTag('Normal', rounded('HP')),
+  DEFBR: (hero, value, sums) => {
+    plus('PDEFBR')(hero, value, sums);
+    plus('MDEFBR')(hero, value, sums);
+  },
+  pMATTM: withTag('Magic', rounded('MATT')),
+  pPATTW: withTag('Warrior', rounded('PATT')),
+  pCTRA: withTag('Assassin', plus('pCTR', 1000)),
   pDodgeS: withTag('Normal', plus('pDoge')),
   hRange: ofLeader(plus('addRange')),
   pAll: rounded('HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'),
   PHYAR: plus('PHYAR'),
-  ...each(['PHYFAR', ...elements], resist),
+  PHYFAR: resist('PHYFAR'),
 };
 
 /** All tables of the endless run, its bosses' included */
@@ -166,21 +172,11 @@ export const unionKeys: Effects = {
 };
 
 export const talentKeys: Effects = {
-  ...each(['imCtr', 'PDEFB', 'MDEFB', 'SPD', 'pConvert', 'pHPRecover'], plus),
-  pHP: rounded('HP'),
-  pPDEF: rounded('PDEF'),
-  pMDEF: rounded('MDEF'),
-  pSPD: rounded('SPD'),
-  pMATT: rounded('MATT'),
-  pPATT: rounded('PATT'),
-  pLUCK: rounded('LUCK'),
-  pER: rounded('ER'),
-  pCTD: plus('pCTD', 1000),
-  pCTR: plus('pCTR', 1000),
-  StealHP: plus('stealHP'),
-  pDodge: plus('pDoge'),
+  ...sharedKeys,
+  imCtr: plus('imCtr'),
+  SPD: plus('SPD'),
   pPromote: (hero, value, sums) => floored('HP', 'PATT', 'MATT')(hero, value - 1, sums),
-  ...each(['PHYAR', ...elements], resist),
+  PHYAR: resist('PHYAR'),
   Range: plus('addRange'),
 };
 
