@@ -115,13 +115,7 @@ export class calBuffObject extends hit {
   /** The defence as the hero last counted it, whole: buffs break none of it. */
   private countDefence(kind: string): number {
     const name = defenceAgainst(kind);
-    if (!name) return 0;
-    const attri = this.aimHero.battleAttris;
-    if (Number.isNaN(attri[name])) {
-      console.log(`isNaN(attri.${name})`);
-      attri[name] = 0;
-    }
-    return attri[name];
+    return name ? this.aimDefence(name) : 0;
   }
 
   /** Heals show their own label when hit points change. */

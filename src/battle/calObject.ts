@@ -7,6 +7,7 @@ import type { HeroAttris, heroObject } from './heroObject';
 import { hit } from './hit';
 import { afterExtras, beforeExtras, type ExtraRecord, runExtras } from './hitExtras';
 import type { skillObject } from './skillObject';
+import { showHitEffect } from './skillPicture';
 import { CALTYPE, type Cell } from './vocabulary';
 
 /** What a skill brings to a hit: amounts already multiplied by its owner's attributes, and extra keys. */
@@ -234,7 +235,7 @@ export class calObject extends hit {
     const tempCalDamage = { [kind]: amount };
     this.owner.getBuffMaster().calBuffOnEvent('onCalFixValue', { calObject: this, tempCalDamage });
     amount = tempCalDamage[kind];
-    const result = isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own, aim);
+    const result = isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own);
     if (!Number.isNaN(result)) return result;
     console.error('calObj:伤害数值错误');
     return 1;
@@ -245,9 +246,9 @@ export class calObject extends hit {
     return -Math.floor(amount);
   }
 
-  private hurt(kind: string, amount: number, own: HeroAttris, aim: HeroAttris): number {
+  private hurt(kind: string, amount: number, own: HeroAttris): number {
     const resist = this.aimHero.getResist(kind);
-    const result = this.lessen(amount, this.countDefence(kind, own, aim), resist);
+    const result = this.lessen(amount, this.countDefence(kind, own), resist);
     if (resist > 1000) {
       this.aimHero.statisticsTreatment(-result, 'calMCu');
     } else {
@@ -258,29 +259,21 @@ export class calObject extends hit {
   }
 
   /** The owner's `PDEFBR` and `MDEFBR` count whole, not per mille: 1 leaves no defence at all. */
-  private countDefence(kind: string, own: HeroAttris, aim: HeroAttris): number {
+  private countDefence(kind: string, own: HeroAttris): number {
     const name = defenceAgainst(kind);
     if (!name) return 0;
-    if (Number.isNaN(aim[name])) {
-      console.log(`isNaN(attri.${name})`);
-      aim[name] = 0;
-    }
+    const defence = this.aimDefence(name);
     const isPhysical = name === 'PDEF';
     const broken =
       (isPhysical ? this.PDEFBREAKRATE : this.MDEFBREAKRATE) / 1000 + (isPhysical ? own.PDEFBR : own.MDEFBR);
-    return Math.max(0, aim[name] - (isPhysical ? own.PDEFB : own.MDEFB)) * Math.max(0, 1 - broken);
+    return Math.max(0, defence - (isPhysical ? own.PDEFB : own.MDEFB)) * Math.max(0, 1 - broken);
   }
 
   // The picture
 
   /** Shows an effect of the skill where the target stands. */
   addCalEffect(name: string): void {
-    const view = this.owner.getBattleMgr()?.getView();
-    if (!view) return;
-    const effect = this.calOnwer.getData().EffectData?.[this.calOnwer.getHandleName().hitEffectName ?? name];
-    if (!effect?.sp || !effect.anim) return;
-    const { sp, anim, loop, scale } = effect;
-    view.showEffect({ sp, anim, loop, scale, on: 'battle', position: this.aimHero.getHeroCanterVec(), lasts: 500 });
+    showHitEffect(this.calOnwer, name, this.aimHero.getHeroCanterVec());
   }
 
   /** Heals show their own label when hit points change. */

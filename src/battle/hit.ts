@@ -33,6 +33,15 @@ export abstract class hit {
     this.finalyDamage[kind] = typeof value === 'number' ? -value : value;
   }
 
+  protected aimDefence(name: 'PDEF' | 'MDEF'): number {
+    const attris = this.aimHero.battleAttris;
+    if (Number.isNaN(attris[name])) {
+      console.log(`isNaN(attri.${name})`);
+      attris[name] = 0;
+    }
+    return attris[name];
+  }
+
   /** What is left of an amount after a defence, the target's resistance to its kind and the rates of both heroes. */
   protected lessen(amount: number, defence: number, resist: number): number {
     this.ownerAddtionRa = Math.max(0, this.ownerAddtionRa);

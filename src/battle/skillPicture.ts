@@ -65,6 +65,13 @@ export function showAreaEffect(skill: skillObject, name: string): void {
   skill.getView()?.showEffect({ ...effect.shown, ...place, on: 'field', scale, delay, lasts: 1000 });
 }
 
+/** What a hit shows where its target stands. */
+export function showHitEffect(skill: skillObject, name: string, position: Point): void {
+  const effect = effectOf(skill, skill.handle.hitEffectName ?? name);
+  if (!effect) return;
+  skill.getView()?.showEffect({ ...effect.shown, on: 'battle', position, scale: effect.row.scale, lasts: 500 });
+}
+
 /** The shot where it now is. */
 export function placeProjectile(skill: skillObject, direction: Point): void {
   const position = skill.curPos;
