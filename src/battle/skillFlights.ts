@@ -1,5 +1,6 @@
 /** How each kind of skill gets from its owner to its hit. */
 import { Constant } from '../core/constants';
+import { toCell } from './hero/geometry';
 import type { skillObject } from './skillObject';
 import {
   placeProjectile,
@@ -9,7 +10,7 @@ import {
   showLink,
   showShotOnCurve,
 } from './skillPicture';
-import { BATTLE_LINE, BATTLE_ROW, CELLSIZE, handleType, SUBGROUPNUM, type Vector2D } from './vocabulary';
+import { BATTLE_LINE, BATTLE_ROW, handleType, SUBGROUPNUM, type Vector2D } from './vocabulary';
 
 interface Flight {
   setOff?(skill: skillObject): void;
@@ -129,7 +130,7 @@ function flyThrough(skill: skillObject): void {
   const battle = owner.getBattleMgr();
   if (!battle) return;
   placeProjectile(skill, skill.direction);
-  const struck = battle.getMapCell(Math.ceil(curPos.x / CELLSIZE), Math.ceil(curPos.y / CELLSIZE));
+  const struck = battle.getMapCell(toCell(curPos.x), toCell(curPos.y));
   if (struck && struck.getTeam() !== owner.getTeam() && !skill.targets.includes(struck)) {
     skill.targets.push(struck);
     skill.continue--;
@@ -137,7 +138,7 @@ function flyThrough(skill: skillObject): void {
     return;
   }
   move(skill, { direction: skill.direction, dis: Number.POSITIVE_INFINITY });
-  const x = Math.ceil(curPos.x / CELLSIZE);
-  const y = Math.ceil(curPos.y / CELLSIZE);
+  const x = toCell(curPos.x);
+  const y = toCell(curPos.y);
   if (x <= -2 || x > BATTLE_LINE + 2 || y <= -2 || y > BATTLE_ROW - 2) skill.end();
 }

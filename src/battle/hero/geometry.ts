@@ -12,6 +12,9 @@ export function toPixels(center: Cell): Vector2D {
   return new Vector2D((center.x - 0.5) * CELLSIZE, (center.y - 0.5) * CELLSIZE);
 }
 
+/** The column or row in which a pixel lies. */
+export const toCell = (pixel: number): number => Math.ceil(pixel / CELLSIZE);
+
 /** The larger of the two axis distances between the centres of a square and of a hero. */
 export function judgePosAndSizeDisHero(cell: Cell, size: number, hero: heroObject): number {
   const offset = (size - hero.heroSize) / 2;

@@ -4,7 +4,7 @@ import type { heroObject } from '../heroObject';
 import type { SeekKind } from '../skillRows';
 import type { Point } from '../view';
 import { BATTLE_LINE, BATTLE_ROW, CELLSIZE, type Cell } from '../vocabulary';
-import { range, rectangle } from './geometry';
+import { range, rectangle, toCell } from './geometry';
 
 interface Bounds {
   left: number;
@@ -13,7 +13,6 @@ interface Bounds {
   top: number;
 }
 
-const toCell = (pixel: number) => Math.ceil(pixel / CELLSIZE);
 const wholeNumbers = (from: number, to: number) => range(from, to - from + 1);
 
 /**
