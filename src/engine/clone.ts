@@ -3,8 +3,7 @@ import { Component, Part } from './component';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
 
-const PLACE = ['x', 'y', 'scaleX', 'scaleY', 'angle'] as const;
-const LOOK = ['active', 'opacity', 'color', 'anchorX', 'anchorY'] as const;
+const FIELDS = ['x', 'y', 'scaleX', 'scaleY', 'angle', 'active', 'opacity', 'color', 'anchorX', 'anchorY'] as const;
 
 /**
  * Copies a node with all beneath it. Components of the engine keep their state; the game's own start afresh with what
@@ -23,7 +22,7 @@ export function cloneNode(original: Node): Node {
 function copyTree(original: Node, counterparts: Map<unknown, unknown>): Node {
   const copy = new Node(original.name);
   counterparts.set(original, copy);
-  for (const field of [...PLACE, ...LOOK]) (copy as any)[field] = original[field];
+  for (const field of FIELDS) (copy as any)[field] = original[field];
   copy.fitTo(original.width, original.height);
   copy.ownWidth = original.ownWidth;
   copy.ownHeight = original.ownHeight;

@@ -14,24 +14,20 @@ export interface Http {
 
 export const http: Http = {
   async post(address, record) {
-    const reply = await fetch(address, {
-      method: 'POST',
+    return send(address, {
       headers: { 'Content-Type': 'application/json' },
       credentials: 'include',
       body: JSON.stringify(record),
     });
-    return { status: reply.status, text: await reply.text() };
   },
   async postForm(address, fields, authorization) {
-    const reply = await fetch(address, {
-      method: 'POST',
+    return send(address, {
       headers: {
         'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8',
         Authorization: authorization,
       },
       body: new URLSearchParams(fields).toString(),
     });
-    return { status: reply.status, text: await reply.text() };
   },
   async json(address) {
     const reply = await fetch(address);
@@ -39,3 +35,8 @@ export const http: Http = {
     return reply.json();
   },
 };
+
+async function send(address: string, request: RequestInit): Promise<HttpReply> {
+  const reply = await fetch(address, { method: 'POST', ...request });
+  return { status: reply.status, text: await reply.text() };
+}

@@ -3,7 +3,7 @@ import { type Component, type ComponentType, configure } from './component';
 import { Blocker } from './controls/blocker';
 import { Button } from './controls/button';
 import { type Alignment, Widget } from './controls/widget';
-import { Sprite } from './display/sprite';
+import { Sprite, spriteDefaults } from './display/sprite';
 import { type Children, type Element, makers, type Use } from './elements';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
@@ -70,7 +70,7 @@ const NODE_FIELDS = new Set<string>([
   ...['name', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'scaleY', 'angle'],
   ...['opacity', 'color', 'anchorX', 'anchorY', 'active'],
 ]);
-const SPRITE_FIELDS = new Set<string>(['frame', 'tiled', 'fill', 'amount', 'glow', 'effect']);
+const SPRITE_FIELDS = new Set(Object.keys(spriteDefaults));
 const BUTTON_FIELDS = new Set<string>(['onClick', 'onHold']);
 
 /** The making of one node tree from a prefab's layout. */

@@ -53,10 +53,8 @@ export class SilentSource implements SoundSource {
   }
 
   get position(): number {
-    const position = this.from + (this.playing ? clock.now - this.startedAt : 0);
-    const length = (this.track && sounds.find(this.track)?.seconds) || 0;
-    if (length === 0) return position;
-    return this.loop ? position % length : Math.min(position, length);
+    const played = this.from + (this.playing ? clock.now - this.startedAt : 0);
+    return this.track ? positionIn(this.track, played, this.loop) : played;
   }
 
   set position(seconds: number) {
@@ -89,4 +87,10 @@ export class SilentSource implements SoundSource {
   }
 
   playOnce(_clip: string, _volume: number): void {}
+}
+
+/** Where a clip is when it has played for so many seconds: one that loops comes round, another stays at its end. */
+export function positionIn(clip: string, played: number, loop: boolean): number {
+  const length = sounds.find(clip)?.seconds || Number.POSITIVE_INFINITY;
+  return loop ? played % length : Math.min(played, length);
 }

@@ -1,6 +1,5 @@
 import { Callbacks } from '../callbacks';
 import { Part } from '../component';
-import type { Node } from '../node';
 
 /** A switch. Its child named "mark" shows while it is on. Its callbacks get the new state. */
 export class Toggle extends Part {
@@ -47,11 +46,9 @@ export class Toggle extends Part {
 /** Of the toggles right beneath its node one is on; a tap on that one doesn't switch it off. */
 export class ToggleGroup extends Part {
   choose(chosen: Toggle): void {
-    for (const child of this.node.children) this.release(child, chosen);
-  }
-
-  private release(child: Node, chosen: Toggle): void {
-    const toggle = child.getComponent(Toggle);
-    if (toggle && toggle !== chosen) toggle.checked = false;
+    for (const child of this.node.children) {
+      const toggle = child.getComponent(Toggle);
+      if (toggle && toggle !== chosen) toggle.checked = false;
+    }
   }
 }

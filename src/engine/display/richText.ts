@@ -37,7 +37,7 @@ export function plainText(text: string): string {
   return text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 }
 
-export function parseTags(source: string, base: TextStyle): Piece[] {
+function parseTags(source: string, base: TextStyle): Piece[] {
   const pieces: Piece[] = [];
   const open: { tag: string; style: TextStyle }[] = [];
   let style = base;

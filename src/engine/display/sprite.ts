@@ -19,6 +19,15 @@ export interface SpriteLook {
   effect?: Effect | null;
 }
 
+export const spriteDefaults: Required<SpriteLook> = {
+  frame: null,
+  tiled: false,
+  fill: null,
+  amount: 1,
+  glow: false,
+  effect: null,
+};
+
 export interface Sprite extends Required<SpriteLook> {}
 
 /** A picture. */
@@ -30,4 +39,4 @@ export class Sprite extends Display {
   }
 }
 
-observe<SpriteLook>(Sprite, { frame: null, tiled: false, fill: null, amount: 1, glow: false, effect: null });
+observe<SpriteLook>(Sprite, spriteDefaults);

@@ -111,7 +111,7 @@ function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
 
 const widths = new Map<string, number>();
 
-export function textWidth(text: string, style: TextStyle): number {
+function textWidth(text: string, style: TextStyle): number {
   let width = 0;
   for (const character of text) width += characterWidth(character, style);
   return width;

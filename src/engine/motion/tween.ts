@@ -40,11 +40,11 @@ export function stopTweens(target: object): void {
 }
 
 export class Tween<T extends object = object> implements Step {
+  running = false;
   private steps: Step[] = [];
   private rounds = 1;
   private at = 0;
   private round = 0;
-  private stopped = true;
   private seen = 0;
 
   constructor(readonly target: T) {}
@@ -103,16 +103,12 @@ export class Tween<T extends object = object> implements Step {
   }
 
   stop(): void {
-    this.stopped = true;
+    this.running = false;
     this.steps[this.at]?.stop?.();
   }
 
-  get running(): boolean {
-    return !this.stopped;
-  }
-
   begin(): void {
-    this.stopped = false;
+    this.running = true;
     this.at = 0;
     this.round = 0;
     this.steps[0]?.begin();
@@ -123,7 +119,7 @@ export class Tween<T extends object = object> implements Step {
     let atRoundStart = -1;
     while (this.at < this.steps.length) {
       left = this.steps[this.at]!.advance(left);
-      if (left < 0 || this.stopped) return -1;
+      if (left < 0 || !this.running) return -1;
       this.at++;
       const again = this.at === this.steps.length && ++this.round < this.rounds;
       if (again) this.at = 0;
@@ -132,14 +128,14 @@ export class Tween<T extends object = object> implements Step {
       if (again && left === atRoundStart) return -1;
       if (again) atRoundStart = left;
     }
-    this.stopped = true;
+    this.running = false;
     return left;
   }
 
   /** Brings a started tween up to the clock. */
   catchUp(): void {
     if ((this.target as { isValid?: boolean }).isValid === false) this.stop();
-    if (this.stopped) return;
+    if (!this.running) return;
     const passed = clock.now - this.seen;
     this.seen = clock.now;
     this.advance(passed);

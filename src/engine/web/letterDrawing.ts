@@ -2,6 +2,7 @@ import { type Picture, pictures } from '../assets';
 import { Change } from '../changes';
 import type { Label } from '../display/label';
 import { ASCENT, characterPicture } from '../display/textBlock';
+import type { Point, Size } from '../geometry';
 import { atlases } from './atlases';
 import { type Cut, cut } from './cut';
 import type { Drawing } from './drawing';
@@ -17,11 +18,10 @@ export class LetterDrawing implements Drawing {
     const letters = this.letters();
     const sheet = letters[0] && atlases.of(letters[0].picture, this.again);
     if (!sheet) return null;
-    const cuts = letters.map(({ picture, x, y, size }) => {
-      const width = (picture.width * size) / picture.height;
-      // Anchors beyond the letter's area put it where it belongs in the label's.
-      return cut(picture, sheet, { width, height: size, anchorX: -x / width, anchorY: 1 + y / size }, {});
-    });
+    // Anchors beyond a letter's area put it where it belongs in the label's.
+    const cuts = letters.map(({ picture, x, y, width, height }) =>
+      cut(picture, sheet, { width, height, anchorX: -x / width, anchorY: 1 + y / height }, {}),
+    );
     setShape(this.mesh, join(cuts), sheet);
     this.mesh.tint = this.display.node.color;
     return this.mesh;
@@ -42,19 +42,17 @@ export class LetterDrawing implements Drawing {
       return [...text].flatMap((character) => {
         const picture = pictures.find(characterPicture(font!, character));
         if (!picture) return [];
-        const letter = { picture, x, y: top, size };
-        x += (picture.width * size) / picture.height;
+        const width = (picture.width * size) / picture.height;
+        const letter = { picture, x, y: top, width, height: size };
+        x += width;
         return [letter];
       });
     });
   }
 }
 
-interface Letter {
+interface Letter extends Point, Size {
   picture: Picture;
-  x: number;
-  y: number;
-  size: number;
 }
 
 /** Every letter is a rectangle of four corners. */

@@ -1,6 +1,6 @@
 import { sounds } from '../assets';
 import { clamp } from '../geometry';
-import type { SoundSource } from '../sound';
+import { positionIn, type SoundSource } from '../sound';
 import { clips, speaker } from './clips';
 
 /**
@@ -34,9 +34,8 @@ class Voice {
   }
 
   get position(): number {
-    const position = this.from + (this.startedAt === null ? 0 : speaker.currentTime - this.startedAt);
-    const length = sounds.find(this.clip)?.seconds ?? Number.POSITIVE_INFINITY;
-    return this.loop ? position % length : Math.min(position, length);
+    const played = this.from + (this.startedAt === null ? 0 : speaker.currentTime - this.startedAt);
+    return positionIn(this.clip, played, this.loop);
   }
 
   set position(seconds: number) {
