@@ -45,9 +45,13 @@ export const requests = methodsOf<ServerMgr>()({
     pomelo.notify(route, paramentData);
   },
 
-  /** Sends a request under the name of its route. */
-  ask(key: RouteKey, paramentData: object, success?: Reply, fail?: Reply): void {
-    this.requestServer({ route: RouteRule[key], paramentData, success, fail });
+  /** Sends a request under the name of its route. `write` puts the reply into the player's store before `success` hears. */
+  ask(key: RouteKey, paramentData: object, success?: Reply, fail?: Reply, write?: Reply): void {
+    const take: Reply = (reply) => {
+      write?.(reply);
+      success?.(reply);
+    };
+    this.requestServer({ route: RouteRule[key], paramentData, success: take, fail });
   },
 
   takeReply(request: ServerRequest, reply: any): void {

@@ -9,36 +9,30 @@ import { takeProps } from './props';
 
 export const exploration = methodsOf<ServerMgr>()({
   unlockIdleArea(areaID: number | string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_unlockIdleArea', { areaID }, success, failure, (reply) => {
       dataMgr.setUnlockedIdleArea(reply.unlockIdleArea);
-      success?.(reply);
-    };
-    this.ask('gameLogic_unlockIdleArea', { areaID }, take, failure);
+    });
   },
 
   /** Moves on to another area; the reply's props are the profit of the one that is left. */
   chooseIdleArea(areaID: number | string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_chooseIdleArea', { areaID }, success, failure, (reply) => {
       takeProps(reply);
       dataMgr.setIdleData(reply.idleInfo);
       managers.OnHook.changeArea();
-      success?.(reply);
-    };
-    this.ask('gameLogic_chooseIdleArea', { areaID }, take, failure);
+    });
   },
 
   gainIdleProfit(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_gainIdleProfit', {}, success, failure, (reply) => {
       dataMgr.setIdleData(reply.idleInfo);
       dataMgr.setLastGainTime(reply.lastGainTime);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_gainIdleProfit', {}, take, failure);
+    });
   },
 
   addIdleWaveCounts(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_addIdleWaveCounts', { finishWaveTime: dataMgr.getTime() }, takeIdle(success), failure);
+    this.ask('gameLogic_addIdleWaveCounts', { finishWaveTime: dataMgr.getTime() }, success, failure, takeIdle);
   },
 
   buyAIdleHero(
@@ -51,15 +45,13 @@ export const exploration = methodsOf<ServerMgr>()({
     failure?: Reply,
   ): void {
     resetLevel(heroData);
-    const take: Reply = (reply) => {
+    const request = { heroSeedIndex, heroData_client: { heroData, currency, cost }, idleHeroType };
+    this.ask('gameLogic_buyAIdleHeroByType', request, success, failure, (reply) => {
       dataMgr.setheroRandSeed(reply.heroRandSeed);
       managers.OnHook.refreshSeedList();
       dataMgr.addHeroes([reply.addHero]);
       takeProps(reply);
-      success?.(reply);
-    };
-    const request = { heroSeedIndex, heroData_client: { heroData, currency, cost }, idleHeroType };
-    this.ask('gameLogic_buyAIdleHeroByType', request, take, failure);
+    });
   },
 
   /** Has a net keep a hero that the player doesn't hire yet. */
@@ -74,35 +66,31 @@ export const exploration = methodsOf<ServerMgr>()({
     failure?: Reply,
   ): void {
     resetLevel(heroData);
-    const take: Reply = (reply) => {
+    const request = { heroData_client: { heroData, currency, cost }, idleHeroType, heroSeedIndex, catchPos };
+    this.ask('gameLogic_addAIdleHero2Catch', request, success, failure, (reply) => {
       dataMgr.setIdleData(reply.idleInfo);
       managers.OnHook.refreshSeedList();
-      success?.(reply);
-    };
-    const request = { heroData_client: { heroData, currency, cost }, idleHeroType, heroSeedIndex, catchPos };
-    this.ask('gameLogic_addAIdleHero2Catch', request, take, failure);
+    });
   },
 
   /** Lays a net; `catchSet` is 10 × the hero level wanted + the talent level. */
   addCatchSet(pos: number, catchSet: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_addCatchSet', { pos, catchSet }, takeIdleAndCounts(success), failure);
+    this.ask('gameLogic_addCatchSet', { pos, catchSet }, success, failure, takeIdleAndCounts);
   },
 
   canCelCatch(pos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_canCelCatch', { pos }, takeIdleAndCounts(success), failure);
+    this.ask('gameLogic_canCelCatch', { pos }, success, failure, takeIdleAndCounts);
   },
 
   /** Exploration goes on with the seeds that it has: taking over the new ones would end it at every new line-up. */
   updateRandHeroSeeds(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_updateRandHeroSeeds', {}, success, failure, (reply) => {
       dataMgr.setheroRandSeed(reply.heroRandSeed);
-      success?.(reply);
-    };
-    this.ask('gameLogic_updateRandHeroSeeds', {}, take, failure);
+    });
   },
 
   tidyCatchHero(pos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_tidyCatchHero', { pos }, takeIdle(success), failure);
+    this.ask('gameLogic_tidyCatchHero', { pos }, success, failure, takeIdle);
   },
 
   /** Hires a hero from a net. The server knows it and its price. */
@@ -114,31 +102,27 @@ export const exploration = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_buyCatchHero', { catchPos }, success, failure, (reply) => {
       dataMgr.setIdleData(reply.idleInfo);
       dataMgr.addHeroes([reply.addHero]);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_buyCatchHero', { catchPos }, take, failure);
+    });
   },
 
   chooseDispatch(teamID: number | string, missionID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_chooseDispatch', { teamID, missionID }, takeDispatches(success), failure);
+    this.ask('gameLogic_chooseDispatch', { teamID, missionID }, success, failure, takeDispatches);
   },
 
   receiveDispatchAward(teamID: number | string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_receiveDispatchAward', { teamID }, success, failure, (reply) => {
       takeProps(reply);
       dataMgr.setIdleDispatchData(reply.dispatchs);
-      success?.(reply);
-    };
-    this.ask('gameLogic_receiveDispatchAward', { teamID }, take, failure);
+    });
   },
 
   /** Calls a team back from its mission. */
   cutDispatchMession(teamID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_cutDispatchMession', { teamID }, takeDispatches(success), failure);
+    this.ask('gameLogic_cutDispatchMession', { teamID }, success, failure, takeDispatches);
   },
 });
 
@@ -149,24 +133,15 @@ function resetLevel(hero: HeroRecord): void {
   hero.b[star] = 0;
 }
 
-function takeIdle(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.setIdleData(reply.idleInfo);
-    success?.(reply);
-  };
+function takeIdle(reply: any): void {
+  dataMgr.setIdleData(reply.idleInfo);
 }
 
-function takeIdleAndCounts(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.setIdleData(reply.idleInfo);
-    dataMgr.refreshProps(reply.upProps);
-    success?.(reply);
-  };
+function takeIdleAndCounts(reply: any): void {
+  dataMgr.setIdleData(reply.idleInfo);
+  dataMgr.refreshProps(reply.upProps);
 }
 
-function takeDispatches(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.setIdleDispatchData(reply.dispatchs);
-    success?.(reply);
-  };
+function takeDispatches(reply: any): void {
+  dataMgr.setIdleDispatchData(reply.dispatchs);
 }

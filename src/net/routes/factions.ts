@@ -32,79 +32,63 @@ function takeResults(report: object, writers: typeof results): void {
 
 export const factions = methodsOf<ServerMgr>()({
   ask4NewEvent(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_ask4NewEvent', {}, success, failure, (reply) => {
       dataMgr.setEvent(reply.upInfo.events);
       dataMgr.setLastEventTime(reply.upInfo.lastEventTime);
-      success?.(reply);
-    };
-    this.ask('gameLogic_ask4NewEvent', {}, take, failure);
+    });
   },
 
   doEvent(eventID: string, eventIndex: number, resultIndex: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_doEvent', { eventID, eventIndex, resultIndex }, success, failure, (reply) => {
       dataMgr.setEvent(reply.events);
       takeResults(reply.report, eventResults);
-      success?.(reply);
-    };
-    this.ask('gameLogic_doEvent', { eventID, eventIndex, resultIndex }, take, failure);
+    });
   },
 
   /** Settles an event that stands still; the reply then names the faction newly met, if any. */
   doStaticEvent(eventID: string, resultIndex: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_doStaticEvent', { eventID, resultIndex }, success, failure, (reply) => {
       dataMgr.setStaticvent(reply.staticEvents);
       reply.newNpc = dataMgr.judgeNewKnownedNPC(reply.report.knownedNPC);
       takeResults(reply.report, staticEventResults);
-      success?.(reply);
-    };
-    this.ask('gameLogic_doStaticEvent', { eventID, resultIndex }, take, failure);
+    });
   },
 
   dailyResetEvent(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_dailyResetEvent', {}, success, failure, (reply) => {
       dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
       dataMgr.setEventsNextResetTime(reply.eventsNextResetTime);
-      success?.(reply);
-    };
-    this.ask('gameLogic_dailyResetEvent', {}, take, failure);
+    });
   },
 
   refreshEvents(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_refreshEvents', {}, success, failure, (reply) => {
       dataMgr.refreshProps(reply.upProps);
       dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
       dataMgr.setEvent(reply.events);
-      success?.(reply);
-    };
-    this.ask('gameLogic_refreshEvents', {}, take, failure);
+    });
   },
 
   ask4Letter(letterID: string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_ask4Letter', { letterID }, success, failure, (reply) => {
       dataMgr.setNPCLetters(reply.NPCLetters);
       dataMgr.setLattterTimes(reply.letterTimes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_ask4Letter', { letterID }, take, failure);
+    });
   },
 
   /** Opens the next letter, with what it holds. */
   receiveLetter(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_receiveLetter', {}, success, failure, (reply) => {
       takeProps(reply);
       dataMgr.setNPCLetters(reply.NPCLetters);
-      success?.(reply);
-    };
-    this.ask('gameLogic_receiveLetter', {}, take, failure);
+    });
   },
 
   buyVigours(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_buyVigours', {}, success, failure, (reply) => {
       dataMgr.setTodayBuyVigourTimes(reply.todayBuyVigourTimes);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_buyVigours', {}, take, failure);
+    });
   },
 
   getBasicEventsInfo(request: object, success?: Reply, failure?: Reply): void {

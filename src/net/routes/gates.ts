@@ -98,11 +98,9 @@ export const gates = methodsOf<ServerMgr>()({
   },
 
   updateTowerLineUp(teamID: number, heroesInfo: LineUpSlot[], success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_updateTowerLineUp', { teamID, heroesInfo }, success, failure, (reply) => {
       dataMgr.setTowerLineUps(reply.towerLineUps);
-      success?.(reply);
-    };
-    this.ask('gameLogic_updateTowerLineUp', { teamID, heroesInfo }, take, failure);
+    });
   },
 
   /** Goes up by a room that leads on. */
@@ -126,13 +124,11 @@ export const gates = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    const request = { buffID, buffLayer, roomID, teamID, heroesInfo, enemyInfo };
+    this.ask('gameLogic_quitBattle', request, success, failure, (reply) => {
       dataMgr.clearBattleRoom();
       dataMgr.setRoomRecord(reply.roomRecord);
       dataMgr.setTowerLineUps(reply.towerLineUps);
-      success?.(reply);
-    };
-    const request = { buffID, buffLayer, roomID, teamID, heroesInfo, enemyInfo };
-    this.ask('gameLogic_quitBattle', request, take, failure);
+    });
   },
 });

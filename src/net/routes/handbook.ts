@@ -7,42 +7,37 @@ import { takeProps } from './props';
 
 export const handbook = methodsOf<ServerMgr>()({
   getHandbookData(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_getHandbookData', {}, success, failure, (reply) => {
       dataMgr.setBookHook(reply.handbook);
-      success?.(reply);
-    };
-    this.ask('gameLogic_getHandbookData', {}, take, failure);
+    });
   },
 
   gainHeroAward(heroID: number | string, heroQuality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainHeroAward', { heroQuality, heroID }, takeAward(success), failure);
+    this.ask('gameLogic_gainHeroAward', { heroQuality, heroID }, success, failure, takeAward);
   },
 
   gainHeroProgressAward(quality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainHeroProgressAward', { quality }, takeAward(success), failure);
+    this.ask('gameLogic_gainHeroProgressAward', { quality }, success, failure, takeAward);
   },
 
   gainRuneAward(runeID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainRuneAward', { runeID }, takeAward(success), failure);
+    this.ask('gameLogic_gainRuneAward', { runeID }, success, failure, takeAward);
   },
 
   gainRuneProgressAward(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainRuneProgressAward', {}, takeAward(success), failure);
+    this.ask('gameLogic_gainRuneProgressAward', {}, success, failure, takeAward);
   },
 
   gainTalentAward(shortID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainTalentAward', { shortID }, takeAward(success), failure);
+    this.ask('gameLogic_gainTalentAward', { shortID }, success, failure, takeAward);
   },
 
   gainTalentProgressAward(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainTalentProgressAward', {}, takeAward(success), failure);
+    this.ask('gameLogic_gainTalentProgressAward', {}, success, failure, takeAward);
   },
 });
 
-function takeAward(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.setBookHook(reply.handbook);
-    takeProps(reply);
-    success?.(reply);
-  };
+function takeAward(reply: any): void {
+  dataMgr.setBookHook(reply.handbook);
+  takeProps(reply);
 }

@@ -12,30 +12,27 @@ const DIAMONDS = '9902';
 
 export const heroes = methodsOf<ServerMgr>()({
   makeHeroLevelUp(heroPos: number, upNum: number, addExp: number, success?: Reply, failure?: Reply): void {
-    const take = takeCountsAndHero(success);
-    this.ask('gameLogic_makeHeroLevelUp', { heroPos, upNum, addExp }, take, failure);
+    this.ask('gameLogic_makeHeroLevelUp', { heroPos, upNum, addExp }, success, failure, takeCountsAndHero);
   },
 
   makeHeroBreachUp(heroPos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_makeHeroBreachUp', { heroPos }, takeCountsAndHero(success), failure);
+    this.ask('gameLogic_makeHeroBreachUp', { heroPos }, success, failure, takeCountsAndHero);
   },
 
   /** Other heroes are spent, whose runes come back. */
   makeHeroStarUp(heroPos: number, costHeroes: number[], costProps: PropCounts, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_makeHeroStarUp', { heroPos, costHeroes, costProps }, success, failure, (reply) => {
       dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
       dataMgr.delHeroes(reply.delHeroes);
       takeProps(reply);
       dataMgr.addRunes(reply.upRunes);
       dataMgr.addHeroes([reply.heroData]);
       reply.upRunes = null;
-      success?.(reply);
-    };
-    this.ask('gameLogic_makeHeroStarUp', { heroPos, costHeroes, costProps }, take, failure);
+    });
   },
 
   makeHeroSkillUp(heroPos: number, skillPos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_makeHeroSkillUp', { heroPos, skillPos }, takeCountsAndHero(success), failure);
+    this.ask('gameLogic_makeHeroSkillUp', { heroPos, skillPos }, success, failure, takeCountsAndHero);
   },
 
   /** Spends one kind of prop on the hero's skill with runes. */
@@ -50,21 +47,17 @@ export const heroes = methodsOf<ServerMgr>()({
 
   /** Puts a rune into one of the slots 1 to 4. Of two heroes in the reply the second is the one that wears it now. */
   heroRunesEquip(heroPos: number, runePos: number, runeDirec: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_heroRunesEquip', { heroPos, runePos, runeDirec }, success, failure, (reply) => {
       dataMgr.addHeroes(reply.upHeroes);
       dataMgr.addRunes(reply.upRunes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_heroRunesEquip', { heroPos, runePos, runeDirec }, take, failure);
+    });
   },
 
   heroRunesUnwield(heroPos: number, runeDirec: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_heroRunesUnwield', { heroPos, runeDirec }, success, failure, (reply) => {
       dataMgr.addHeroes([reply.heroData]);
       dataMgr.addRunes([reply.runeData]);
-      success?.(reply);
-    };
-    this.ask('gameLogic_heroRunesUnwield', { heroPos, runeDirec }, take, failure);
+    });
   },
 
   makeHeroLocked(heroPos: number, isLocked: number | boolean, success?: Reply, failure?: Reply): void {
@@ -77,11 +70,11 @@ export const heroes = methodsOf<ServerMgr>()({
 
   /** Washes one attribute with a scroll; likewise below all of them. */
   resetHeroSingleAttri(heroPos: number, useProp: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_resetHeroSingleAttri', { heroPos, useProp }, takeHeroAndCounts(success), failure);
+    this.ask('gameLogic_resetHeroSingleAttri', { heroPos, useProp }, success, failure, takeHeroAndCounts);
   },
 
   resetHeroAllAttris(heroPos: number, useProp: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_resetHeroAllAttris', { heroPos, useProp }, takeHeroAndCounts(success), failure);
+    this.ask('gameLogic_resetHeroAllAttris', { heroPos, useProp }, success, failure, takeHeroAndCounts);
   },
 
   /** Takes a wash back. */
@@ -91,20 +84,18 @@ export const heroes = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    this.ask('gameLogic_rebackHeroAttris', { heroPos, resetType }, takeHeroAndCounts(success), failure);
+    this.ask('gameLogic_rebackHeroAttris', { heroPos, resetType }, success, failure, takeHeroAndCounts);
   },
 
   rebackHeroTalent(heroPos: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_rebackHeroTalent', { heroPos }, success, failure, (reply) => {
       dataMgr.addHeroes([reply.heroData]);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_rebackHeroTalent', { heroPos }, take, failure);
+    });
   },
 
   giveHeroNewTalent(heroPos: number, usePropID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_giveHeroNewTalent', { heroPos, usePropID }, takeHeroAndCounts(success), failure);
+    this.ask('gameLogic_giveHeroNewTalent', { heroPos, usePropID }, success, failure, takeHeroAndCounts);
   },
 
   replaceHeroTalent(
@@ -124,11 +115,9 @@ export const heroes = methodsOf<ServerMgr>()({
 
   /** Hands attributes from the first hero to the second. */
   transferHeroAttris(heroPos1: number, heroPos2: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_transferHeroAttris', { heroPos1, heroPos2 }, success, failure, (reply) => {
       dataMgr.addHeroes(reply.upHeroes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_transferHeroAttris', { heroPos1, heroPos2 }, take, failure);
+    });
   },
 
   turnBackHeroAllTalents(heroPos: number, success?: Reply, failure?: Reply): void {
@@ -142,18 +131,16 @@ export const heroes = methodsOf<ServerMgr>()({
 
   /** Gives back what was spent on the hero. What the reset itself cost is no part of the reward. */
   resetHero(heroPos: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_resetHero', { heroPos }, success, failure, (reply) => {
       dataMgr.addHeroes([reply.heroData]);
       takeProps(reply);
       const changes: PropChange[] = reply.upProps ?? [];
       reply.upProps = changes.filter(({ propID, num }) => propID !== DIAMONDS || num > 0);
-      success?.(reply);
-    };
-    this.ask('gameLogic_resetHero', { heroPos }, take, failure);
+    });
   },
 
   fetchHeroTalent(heroPos: number, talentPos: number, propID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_fetchHeroTalent', { heroPos, talentPos, propID }, takeHeroAndCounts(success), failure);
+    this.ask('gameLogic_fetchHeroTalent', { heroPos, talentPos, propID }, success, failure, takeHeroAndCounts);
   },
 
   heroPutEquip(
@@ -161,31 +148,25 @@ export const heroes = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_heroPutEquip', request, success, failure, (reply) => {
       dataMgr.addEquips(reply.upEquips);
       dataMgr.addHeroes(reply.upHeroes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_heroPutEquip', request, take, failure);
+    });
   },
 
   heroOffEquip(request: { heroPos: number; usePos: number }, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_heroOffEquip', request, success, failure, (reply) => {
       dataMgr.addEquips([reply.upEquipData]);
       dataMgr.addHeroes([reply.upHeroData]);
-      success?.(reply);
-    };
-    this.ask('gameLogic_heroOffEquip', request, take, failure);
+    });
   },
 
   /** Charges a piece of equipment up to a level. */
   energyEquip(request: { equipBagPos: number; aimLevel: number }, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_adjustEquipPowLevel', request, success, failure, (reply) => {
       dataMgr.addEquips([reply.upEquipData]);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_adjustEquipPowLevel', request, take, failure);
+    });
   },
 
   lockEquipByBagPos(
@@ -193,28 +174,20 @@ export const heroes = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_lockEquipByBagPos', request, success, failure, (reply) => {
       dataMgr.addEquips([reply.upEquipData]);
-      success?.(reply);
-    };
-    this.ask('gameLogic_lockEquipByBagPos', request, take, failure);
+    });
   },
 });
 
 /** Takes new counts of props, which the reply keeps as they are, and the changed hero. */
-function takeCountsAndHero(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.refreshProps(reply.upProps);
-    dataMgr.addHeroes([reply.heroData]);
-    success?.(reply);
-  };
+function takeCountsAndHero(reply: any): void {
+  dataMgr.refreshProps(reply.upProps);
+  dataMgr.addHeroes([reply.heroData]);
 }
 
 /** The same, but whoever redraws when the counts change finds the hero already changed. */
-function takeHeroAndCounts(success?: Reply): Reply {
-  return (reply) => {
-    dataMgr.addHeroes([reply.heroData]);
-    dataMgr.refreshProps(reply.upProps);
-    success?.(reply);
-  };
+function takeHeroAndCounts(reply: any): void {
+  dataMgr.addHeroes([reply.heroData]);
+  dataMgr.refreshProps(reply.upProps);
 }

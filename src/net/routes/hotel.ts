@@ -12,12 +12,10 @@ export const hotel = methodsOf<ServerMgr>()({
   },
 
   refreshHiresByProp(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_refreshHiresByProp', {}, success, failure, (reply) => {
       dataMgr.freshDrawHeroCards(reply.drawHeroCards);
       dataMgr.refreshProps(reply.upProps);
-      success?.(reply);
-    };
-    this.ask('gameLogic_refreshHiresByProp', {}, take, failure);
+    });
   },
 
   resetHotelAdTimes(success?: Reply): void {
@@ -33,13 +31,11 @@ export const hotel = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_buyHireHero', { order, heroData, currency, costNum }, success, failure, (reply) => {
       dataMgr.refreshProps(reply.upProps);
       dataMgr.bugDrawHeroCards(order);
       dataMgr.addHeroes([reply.hireHero]);
-      success?.(reply);
-    };
-    this.ask('gameLogic_buyHireHero', { order, heroData, currency, costNum }, take, failure);
+    });
   },
 
   drawHeroCards(
@@ -50,42 +46,34 @@ export const hotel = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_drawHeroCards', { drawTimes, costProp, UpPoolName, poolID }, success, failure, (reply) => {
       dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
       dataMgr.refreshProps(reply.upProps);
       dataMgr.addHeroes(reply.addHeroes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_drawHeroCards', { drawTimes, costProp, UpPoolName, poolID }, take, failure);
+    });
   },
 
   resetFreeDrawHero(success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_resetFreeDrawHero', {}, success, failure, (reply) => {
       dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_resetFreeDrawHero', {}, take, failure);
+    });
   },
 
   drawFreeHero(UpPoolName: string, poolID: number | string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_drawFreeHero', { UpPoolName, poolID }, success, failure, (reply) => {
       dataMgr.addHeroes([reply.addHero]);
       dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
       dataMgr.refreshProps(reply.upProps);
-      success?.(reply);
-    };
-    this.ask('gameLogic_drawFreeHero', { UpPoolName, poolID }, take, failure);
+    });
   },
 
   /** Claims what a number of draws has earned. */
   hotelGetExtraAward(awardIndex: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_hotelGetExtraAward', { awardIndex }, success, failure, (reply) => {
       dataMgr.addHeroes(reply.addHeroes);
       dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
       takeProps(reply);
-      success?.(reply);
-    };
-    this.ask('gameLogic_hotelGetExtraAward', { awardIndex }, take, failure);
+    });
   },
 });
 

@@ -29,42 +29,38 @@ export const items = methodsOf<ServerMgr>()({
   },
 
   createRunes(costProps: PropCounts, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_createRunes', { costProps }, success, failure, (reply) => {
       takeProps(reply);
       dataMgr.addRunes(reply.addRunes);
       dataMgr.addRunes(reply.extraRunes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_createRunes', { costProps }, take, failure);
+    });
   },
 
   /** Merges attribute essences, three at a time; likewise below flowers. */
   mixAttriJZ(propID: number | string, num: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixAttriJZ', { propID, num }, takeChanges(success), failure);
+    this.ask('gameLogic_mixAttriJZ', { propID, num }, success, failure, takeProps);
   },
 
   mixFlowers(propID: number | string, num: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixFlowers', { propID, num }, takeChanges(success), failure);
+    this.ask('gameLogic_mixFlowers', { propID, num }, success, failure, takeProps);
   },
 
   /** Merges talent books of one quality. */
   mixTalentJZ(useProps: PropCounts, propQuality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixTalentJZ', { useProps, propQuality }, takeChanges(success), failure);
+    this.ask('gameLogic_mixTalentJZ', { useProps, propQuality }, success, failure, takeProps);
   },
 
   URTalents2SSR(useProps: PropCounts, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_URTalents2SSR', { useProps }, takeChanges(success), failure);
+    this.ask('gameLogic_URTalents2SSR', { useProps }, success, failure, takeProps);
   },
 
   /** Sells heroes, whose runes come back. */
   sellHeroes(sellHeroes: number[], success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_sellHeroes', { sellHeroes }, success, failure, (reply) => {
       dataMgr.delHeroes(reply.delHeroes);
       takeProps(reply);
       dataMgr.addRunes(reply.upRunes);
-      success?.(reply);
-    };
-    this.ask('gameLogic_sellHeroes', { sellHeroes }, take, failure);
+    });
   },
 
   /** Some props want a choice: a faction, a kind of rune, a hero by its place in the bag. */
@@ -75,7 +71,7 @@ export const items = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_useBagProp', { propID, useNum, useParam }, success, failure, (reply) => {
       const { report } = reply;
       dataMgr.refreshRelations(report.relations);
       takeProps(report);
@@ -85,15 +81,6 @@ export const items = methodsOf<ServerMgr>()({
       // What was used up is no part of the reward.
       const used = report.upProps?.findIndex((change: PropChange) => String(change.propID) === String(propID)) ?? -1;
       if (used >= 0) report.upProps.splice(used, 1);
-      success?.(reply);
-    };
-    this.ask('gameLogic_useBagProp', { propID, useNum, useParam }, take, failure);
+    });
   },
 });
-
-function takeChanges(success?: Reply): Reply {
-  return (reply) => {
-    takeProps(reply);
-    success?.(reply);
-  };
-}

@@ -8,20 +8,16 @@ import type { ServerMgr } from '../serverMgr';
 
 export const player = methodsOf<ServerMgr>()({
   setGroupTeams(id: number, index: number, heroes: LineUpSlot[], success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_setGroupTeams', { id, index, heroes }, success, failure, (reply) => {
       dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
-      success?.(reply);
-    };
-    this.ask('gameLogic_setGroupTeams', { id, index, heroes }, take, failure);
+    });
   },
 
   setGroupTeamsOrder(id: number, order: number[], success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_setGroupTeamsOrder', { id, order }, success, failure, (reply) => {
       dataMgr.addHeroes(reply.upHeroes);
       dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.upLineUp);
-      success?.(reply);
-    };
-    this.ask('gameLogic_setGroupTeamsOrder', { id, order }, take, failure);
+    });
   },
 
   explorationTeam(heroes: LineUpSlot[]): void {
@@ -33,20 +29,16 @@ export const player = methodsOf<ServerMgr>()({
   },
 
   resetPlayerName(playerName: string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_resetPlayerName', { playerName }, success, failure, (reply) => {
       dataMgr.setUserInfo(reply.userInfo);
       dataMgr.refreshProps(reply.upProps);
-      success?.(reply);
-    };
-    this.ask('gameLogic_resetPlayerName', { playerName }, take, failure);
+    });
   },
 
   updatePlayerAvatar(avatar: string, avatarFrame: string, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_updatePlayerAvatar', { avatar, avatarFrame }, success, failure, (reply) => {
       dataMgr.setUserInfo(reply.userInfo);
-      success?.(reply);
-    };
-    this.ask('gameLogic_updatePlayerAvatar', { avatar, avatarFrame }, take, failure);
+    });
   },
 
   /** Names the first troop and gives each hero picked for it a cell. */
@@ -56,21 +48,17 @@ export const player = methodsOf<ServerMgr>()({
     success?: Reply,
     failure?: Reply,
   ): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_initOriTroop', { oriTroopName, pickHeroes }, success, failure, (reply) => {
       dataMgr.addHeroes(reply.addHeroes);
       dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
       dataMgr.refreshLineUp(BATTLETYPE.IDLE_BATTLE, reply.exploreLineUp);
-      success?.(reply);
-    };
-    this.ask('gameLogic_initOriTroop', { oriTroopName, pickHeroes }, take, failure);
+    });
   },
 
   /** Notes that a step of the tutorial is done, or a notice shown. */
   recordGuiding(guidingID: string, value = 1, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
+    this.ask('gameLogic_recordGuiding', { guidingID, value }, success, failure, (reply) => {
       dataMgr.setNewPlayerGuiding(reply.newPlayerGuiding);
-      success?.(reply);
-    };
-    this.ask('gameLogic_recordGuiding', { guidingID, value }, take, failure);
+    });
   },
 });
