@@ -1,6 +1,5 @@
 /** Enemies by their kin, as many as take up a space: for dungeons whose fights come in long rows. */
-import { heroId } from '../heroId';
-import Heroes from '../tables/Heroes';
+import { FIELD_WIDTH, rowOf } from './enemies';
 
 interface Kin {
   front: string;
@@ -38,7 +37,6 @@ const kins = {
 
 export type KinName = keyof typeof kins;
 
-const FIELD_WIDTH = 14;
 /** Smaller bands go without a leader. */
 const LED_SPACE = 36;
 
@@ -79,5 +77,3 @@ function rows(heroes: string[]): string[] {
   }
   return lines.map((line) => line.join(' '));
 }
-
-const rowOf = (name: string) => Heroes[heroId(name.replace('!', ''))];

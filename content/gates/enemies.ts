@@ -1,5 +1,6 @@
 /** Enemies of fixed battles, told by names and packed as the tables keep them. */
 import { type EnemyRecord, zipTool } from '../../src/core/gateData';
+import type { HeroRow } from '../../src/core/models/heroRows';
 import { sum } from '../../src/core/weightedPick';
 import { heroId } from '../heroId';
 import Heroes from '../tables/Heroes';
@@ -18,7 +19,8 @@ export interface Strength {
   runes?: [set: number, star: number];
 }
 
-const FIELD_WIDTH = 14;
+/** Cells from one side of the battlefield to the other */
+export const FIELD_WIDTH = 14;
 /** Where the front line stands; the player's own ends at row 18. */
 const FRONT_ROW = 22;
 const LEVELS = { lowest: 2, highest: HeroLevels.length };
@@ -55,7 +57,7 @@ function formation(wave: string, strength: Strength, number: number): EnemyRecor
   let y = FRONT_ROW;
   for (const line of wave.split(' / ')) {
     const names = line.split(' ');
-    const sizes = names.map((name) => Heroes[heroId(name.replace('!', ''))].Size);
+    const sizes = names.map((name) => rowOf(name).Size);
     const gap = (FIELD_WIDTH - sum(sizes)) / (names.length + 1);
     if (gap < 0) throw new Error(`No room for ${line}`);
     let x = 1 + gap;
@@ -76,7 +78,7 @@ function enemy(name: string, place: { x: number; y: number }, strength: Strength
       ? { type: String(runes[0]), starLevel: runes[1], strengthLevel: 3 * runes[1], randSeed: seed + slot }
       : null;
   return {
-    ID: heroId(name.replace('!', '')),
+    ID: rowOf(name).GSID,
     isBOSS,
     ...place,
     starLevel: star,
@@ -87,3 +89,6 @@ function enemy(name: string, place: { x: number; y: number }, strength: Strength
     runes: { rune1: rune(1), rune2: rune(2), rune3: rune(3), rune4: rune(4) },
   };
 }
+
+/** Of a hero whose name may have an exclamation mark */
+export const rowOf = (name: string): HeroRow => Heroes[heroId(name.replace('!', ''))];

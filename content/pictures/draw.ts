@@ -1,5 +1,6 @@
 /** The strokes that all pictures share. A picture is SVG text in units of the design; colours are those of the palette. */
 import { createRequire } from 'node:module';
+import type { Quality } from '../../src/core/models/heroRows';
 
 export interface Picture {
   width: number;
@@ -11,8 +12,6 @@ export interface Picture {
   density?: number;
 }
 
-export type Qualities = 'N' | 'R' | 'SR' | 'SSR' | 'UR';
-
 export const palette = {
   ink: '#21160f',
   wood: '#4a3020',
@@ -20,12 +19,12 @@ export const palette = {
   gold: '#d9a45b',
   cream: '#f6e3bb',
   quality: { N: '#58D630', R: '#339CFF', SR: '#A957FF', SSR: '#FFE23B', UR: '#FD4242' } satisfies Record<
-    Qualities,
+    Quality,
     string
   >,
 };
 
-export const qualities = Object.keys(palette.quality) as Qualities[];
+export const qualities = Object.keys(palette.quality) as Quality[];
 
 const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json') as {
   icons: Record<string, { body: string }>;
@@ -82,6 +81,9 @@ export function mix(first: string, second: string, part: number): string {
   const mixed = [0, 1, 2].map((i) => Math.round(channel(first, i) * (1 - part) + channel(second, i) * part));
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
+
+/** A number that a text always gives, to pick and draw by. */
+export const seedOf = (text: string): number => [...text].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
 function missingIcon(name: string): never {
   throw new Error(`The icon set has no "${name}"`);

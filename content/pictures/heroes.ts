@@ -1,6 +1,6 @@
 /** Heroes, each as a bust that stands free ("hero" + id) and as a head on a card ("head" + id). */
 import type { HeroRow } from '../../src/core/models/heroRows';
-import { heroLooks } from '../heroLooks';
+import { heroes } from '../heroes';
 import { emblem, glow, type Picture, picture, rect } from './draw';
 import { tags } from './marks';
 import { bust, type Clothes, type Person } from './people';
@@ -55,8 +55,8 @@ const traits: Record<string, Partial<Person>> = {
 export function heroPictures(rows: Record<string, HeroRow>): Record<string, Picture> {
   return Object.fromEntries(
     Object.entries(rows).flatMap(([id, row]) => {
-      const look = heroLooks[id];
-      const [body, head] = 'icon' in look ? beast(look.icon, row) : person(look.people, id, row);
+      const { icon } = heroes[id];
+      const [body, head] = icon ? beast(icon, row) : person(id, row);
       return [
         [`hero${id}`, picture(300, 300, body, { density: 1 })],
         [`head${id}`, picture(120, 120, head, { density: 1.5 })],
@@ -65,9 +65,9 @@ export function heroPictures(rows: Record<string, HeroRow>): Record<string, Pict
   );
 }
 
-function person(seed: string, id: string, { Profession, Tags }: HeroRow): [body: string, head: string] {
+function person(id: string, { Name, Profession, Tags }: HeroRow): [body: string, head: string] {
   const body = bust({
-    seed,
+    seed: Name,
     clothes: clothes[Profession] ?? 'tunic',
     colour: cloth[Number(id) % cloth.length],
     pointedEars: 'Elf' in Tags,

@@ -1,5 +1,5 @@
 /** Landscapes: hills under a sky for cards and covers, and the ground that battles are fought on. */
-import { fade, icon, mix, type Picture, picture } from './draw';
+import { fade, icon, mix, type Picture, picture, seedOf } from './draw';
 
 interface Theme {
   /** Words that place names hold */
@@ -106,7 +106,7 @@ export function themeOf(id: string, ...texts: (string | undefined)[]): ThemeName
     const found = text && names.find((name) => name === text || themes[name].words.test(text));
     if (found) return found;
   }
-  return names[[...id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % names.length];
+  return names[seedOf(id) % names.length];
 }
 
 /** Three ranges of hills, the nearest with what grows there. */

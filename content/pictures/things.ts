@@ -1,5 +1,6 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
-import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect } from './draw';
+import { mapValues } from '../records';
+import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf } from './draw';
 import { bust } from './people';
 import { floor, landscape, themeOf } from './scenes';
 import { lookOf } from './words';
@@ -82,7 +83,7 @@ function floors(tables: Tables): Record<string, Picture> {
   );
   const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
   for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
-  return Object.fromEntries(named.map(([name, theme]) => [name, floor(theme)]));
+  return mapValues(Object.fromEntries(named), floor);
 }
 
 /** A column may name an icon of the set itself; else the row's words tell what to show. */
@@ -147,11 +148,11 @@ function crest(name: string, row: Record<string, any>): Picture {
 /** Whoever speaks for a faction or in an event. */
 function speaker(_name: string, { Name }: Record<string, any>): Picture {
   const kinds = ['robe', 'cloak', 'tunic', 'armour'] as const;
-  const sum = [...Name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
+  const seed = seedOf(Name);
   const body = bust({
     seed: Name,
-    clothes: kinds[sum % kinds.length],
-    colour: ['#8a3b3b', '#3b5a8a', '#3f7048', '#6a3f8a'][sum % 4],
+    clothes: kinds[seed % kinds.length],
+    colour: ['#8a3b3b', '#3b5a8a', '#3f7048', '#6a3f8a'][seed % 4],
   });
   return picture(330, 330, `<g transform="scale(.4125)">${body}</g>`, { density: 1 });
 }
@@ -159,8 +160,7 @@ function speaker(_name: string, { Name }: Record<string, any>): Picture {
 function place(width: number, height: number): Draw {
   return (name, row) => {
     const theme = themeOf(name, row.Name ?? row.name, row.Floor, row.Intro);
-    const seed = [...name].reduce((total, letter) => total + letter.charCodeAt(0), 0);
-    return picture(width, height, landscape(width, height, theme, seed), { density: height > 1000 ? 1 : 1.5 });
+    return picture(width, height, landscape(width, height, theme, seedOf(name)), { density: height > 1000 ? 1 : 1.5 });
   };
 }
 

@@ -1,3 +1,5 @@
+import { seedOf } from './draw';
+
 /**
  * What a thing, a skill or an effect shows, by the first word here that its name or description holds. Where several
  * icons fit, its id picks one.
@@ -135,11 +137,9 @@ const tints: [pattern: RegExp, colour: string][] = [
 ];
 
 export function lookOf(id: string, ...texts: (string | undefined)[]): [icon: string, colour: string] {
-  const sum = [...id].reduce((total, letter) => total + letter.charCodeAt(0), 0);
-  const text = texts.find((text) => text && words.some(([pattern]) => pattern.test(text)));
-  const [icons, colour] = text
-    ? (words.find(([pattern]) => pattern.test(text))!.slice(1) as [string, string])
-    : others[sum % others.length];
+  const seed = seedOf(id);
+  const word = texts.map((text) => words.find(([pattern]) => text && pattern.test(text))).find(Boolean);
+  const [icons, colour] = word ? [word[1], word[2]] : others[seed % others.length];
   const shapes = icons.split('|');
-  return [shapes[sum % shapes.length], tints.find(([pattern]) => pattern.test(texts[0] ?? ''))?.[1] ?? colour];
+  return [shapes[seed % shapes.length], tints.find(([pattern]) => pattern.test(texts[0] ?? ''))?.[1] ?? colour];
 }
