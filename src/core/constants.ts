@@ -43,6 +43,9 @@ export const CURRENCY_ID = {
   CATCH_HERO_COST: 9315,
 };
 
+/** The prop id of diamonds. */
+export const DIAMONDS = 9902;
+
 const attriType: Record<string, string> = {
   HP: '生命',
   PATT: '武力',
@@ -160,7 +163,7 @@ export const Constant = {
   /** Hero quality → common star-up material */
   commonProp: { N: 9219, R: 9220, SR: 9221, SSR: 9222, UR: 9223 } as Record<string, number>,
   /** What drops on the main screen, and how often in 10000 */
-  fallPropProb: { prop: [9903, 9902], prob: [9000, 1000] },
+  fallPropProb: { prop: [CURRENCY_ID.GOLD, DIAMONDS], prob: [9000, 1000] },
   /** Props that the bag and the stores never list */
   NoShowProp: idSet([...hiddenEverywhere, ...shownAsRewards]),
   /** Props left out of reward displays */

@@ -3,7 +3,7 @@
  * The server makes the same heroes from the same seeds: the order of the draws and their slots must hold.
  */
 import { cfgMgr } from '../cfgMgr';
-import { Constant, SEEDTYPE } from '../constants';
+import { Constant, DIAMONDS, SEEDTYPE } from '../constants';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
@@ -168,7 +168,7 @@ export const heroGeneration = methodsOf<HeroMgr>()({
 
     const { currencyType, ...currencyOdds } = settings.outLineHeroCurrency;
     const value = toolMgr.seededRandom(slot3) * settings.totalProb;
-    const currency = currencyType[pickByWeight(currencyOdds[found] ?? [], value)] ?? 9902;
+    const currency = currencyType[pickByWeight(currencyOdds[found] ?? [], value)] ?? DIAMONDS;
     return { heroData, currency, cost: this.calHeroPrice(heroData, currency) };
   },
 

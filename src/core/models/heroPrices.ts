@@ -1,10 +1,8 @@
 /** What a hero costs. */
+import { CURRENCY_ID, DIAMONDS } from '../constants';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
 import type { HeroMgr } from './heroMgr';
-
-const DIAMONDS = 9902;
-const GOLD = 9903;
 
 export const heroPrices = methodsOf<HeroMgr>()({
   calHeroPrice(hero: HeroRecord, currency = DIAMONDS): number {
@@ -20,7 +18,7 @@ export const heroPrices = methodsOf<HeroMgr>()({
     const factor =
       talents.reduce((total, { Quality }) => total + prices.TalentQualityFix[Quality], 1) * prices.TalentNumFix[count];
     const price = Math.round((Math.floor(base * factor) / 8) * this.getHeroSpace(hero));
-    if (currency === GOLD) return price * prices.goldMultiple;
+    if (currency === CURRENCY_ID.GOLD) return price * prices.goldMultiple;
     if (currency !== DIAMONDS) console.error('No hero is sold for prop', currency);
     return price;
   },

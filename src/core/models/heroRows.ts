@@ -1,4 +1,6 @@
 /** The rows of the hero tables. */
+import type { PropCounts } from '../store/playerData';
+import type { GivenHero } from '../store/rows';
 import type { Section } from '../tables';
 import type { EffectRow } from './effectRow';
 
@@ -11,8 +13,6 @@ export type Grade = 'D' | 'C' | 'B' | 'A' | 'S' | 'SS' | 'SSS';
 /** The eight attributes that every hero rolls. */
 export type RolledAttri = 'HP' | 'PATT' | 'MATT' | 'PDEF' | 'MDEF' | 'SPD' | 'LUCK' | 'pCTR';
 export type OriAttri = Record<RolledAttri | 'pCTD' | 'ER' | 'ESCost', number>;
-
-type PropCounts = Record<number, number>;
 
 export interface HeroRow {
   /** Five digits; pictures are named after it */
@@ -270,12 +270,7 @@ export interface EventHeroRow {
   hero: { data: EventHeroData }[];
 }
 
-export interface EventHeroData {
-  GSID: string;
-  star: number;
-  level: number;
-  talents: number[];
-  attris: Record<RolledAttri, number>;
+export interface EventHeroData extends GivenHero {
   /** One recipe for the runes of all four directions */
   runes: { type: number; star: number; level: number; seed: number };
 }

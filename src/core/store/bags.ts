@@ -1,5 +1,5 @@
 /** Props with the changes that replies bring, and the bags of heroes, runes and equipment. */
-import { Constant } from '../constants';
+import { Constant, CURRENCY_ID, DIAMONDS } from '../constants';
 import { EventType, eventMgr } from '../eventMgr';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
@@ -8,11 +8,7 @@ import type { EquipRecord, HeroRecord, Maybe, PropChange, RuneRecord } from '../
 import type { DataMgr } from './dataMgr';
 import type { PropCounts } from './playerData';
 
-const DIAMONDS = 9902;
-const GOLD = 9903;
-const VIGOUR = 9904;
 const VIGOUR_CAP = 9910;
-const HERO_EXP = 9119;
 const BREACH = 9120;
 
 /** Talents come as balls and as books. */
@@ -41,7 +37,7 @@ export const bags = methodsOf<DataMgr>()({
   },
 
   getGoldNum(): number {
-    return this.getPropNumById(GOLD);
+    return this.getPropNumById(CURRENCY_ID.GOLD);
   },
 
   getDiamondNum(): number {
@@ -49,7 +45,7 @@ export const bags = methodsOf<DataMgr>()({
   },
 
   getPowerNum(): number {
-    return this.getPropNumById(VIGOUR);
+    return this.getPropNumById(CURRENCY_ID.VIGOUR);
   },
 
   getMaxPower(): number {
@@ -57,7 +53,7 @@ export const bags = methodsOf<DataMgr>()({
   },
 
   getBagExp(): number {
-    return this.getPropNumById(HERO_EXP);
+    return this.getPropNumById(CURRENCY_ID.HERO_EXP);
   },
 
   getBagBreachUp(): number {

@@ -1,6 +1,6 @@
 /** Heroes for hire with their prices, and the records of hiring and recruiting. */
 import { cfgMgr } from '../cfgMgr';
-import { SEEDTYPE } from '../constants';
+import { DIAMONDS, SEEDTYPE } from '../constants';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import type { HeroRecord, Maybe } from '../records';
@@ -8,8 +8,6 @@ import { toolMgr } from '../toolMgr';
 import { pickByWeight, sum } from '../weightedPick';
 import type { DataMgr } from './dataMgr';
 import type { HireRecord, RecruitRecord, UpPoolRecords } from './playerData';
-
-const DIAMONDS = 9902;
 
 /** Faction buffs that lower the price of heroes; the last only that of goblins. */
 const discounts = [
