@@ -211,6 +211,11 @@ export class battleMgr {
     return this.battleVerify;
   }
 
+  /** What the battle's mode has recorded of the player: a replay brings its own. */
+  getRecords(): typeof battleVerifyMgr | typeof dataMgr {
+    return this.battleVerify ? battleVerifyMgr : dataMgr;
+  }
+
   setBattleMgrState(state: BATTLESTATES): void {
     this.battleMgrState = state;
   }

@@ -88,7 +88,7 @@ export const setupMethods = methodsOf<battleMgr>()({
   /** A room that was left in the middle goes on with the wave that it had reached. */
   initTowerBattle(row: RoomRow, data: GateData, seed: number): void {
     this.roomConfig = row;
-    const record = (this.battleVerify ? battleVerifyMgr : dataMgr).getRoomRecord(row.GSID);
+    const record = this.getRecords().getRoomRecord(row.GSID);
     this.startBattleWaveCount = record?.wave ?? 1;
     this.curWaveCount = this.startBattleWaveCount;
     this.initGateBattle(data, seed);
@@ -253,7 +253,7 @@ export const setupMethods = methodsOf<battleMgr>()({
 
   /** Chapter × 100 + gate of the story run. */
   getTodayPass(): number {
-    return (this.battleVerify ? battleVerifyMgr : dataMgr).getStoryData().todayPass ?? 0;
+    return this.getRecords().getStoryData().todayPass ?? 0;
   },
 
   getStoryChapter(): StoryChapterRow {

@@ -3,9 +3,7 @@ import type { BuffApplication, BuffRow } from '../../buffs/buffRow';
 import type { BuffEventArgs, RoutedEvent } from '../../buffs/events';
 import { cfgMgr } from '../../core/cfgMgr';
 import { methodsOf } from '../../core/methods';
-import { dataMgr } from '../../core/store/dataMgr';
 import type { heroObject } from '../heroObject';
-import { battleVerifyMgr } from '../replay';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
 
 /** Ends duels that last too long. */
@@ -65,8 +63,7 @@ export const buffs = methodsOf<heroObject>()({
     const battle = this.getBattleMgr();
     if (battle?.getBattleType() !== BATTLETYPE.TOWER_BATTLE || this.team!.getTeamName() !== TEAMNAME.PLAYER) return;
     console.log(this.getHeroName(), '加载爬塔buff');
-    const given = (battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getTowerBuff() ?? {};
-    for (const [id, count] of Object.entries(given)) {
+    for (const [id, count] of Object.entries(battle.getRecords().getTowerBuff() ?? {})) {
       if (count > 0 && cfgMgr.getData('RoomBuff')[id]?.SustainType) this.addHeroBuff(this, id);
     }
   },

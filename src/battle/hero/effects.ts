@@ -10,10 +10,8 @@ import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../../core/records';
-import { dataMgr } from '../../core/store/dataMgr';
 import type { UnionBossBuffRow } from '../effectRows';
 import type { heroObject } from '../heroObject';
-import { battleVerifyMgr } from '../replay';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
 import {
   type Effects,
@@ -66,7 +64,7 @@ export const effects = methodsOf<heroObject>()({
       if (row) this.addStoryBuff(this, asBuff(row, { Value: atLevel(row.Value, Math.floor(gate / 2)) }));
       return;
     }
-    const { buffs } = (battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getStoryData();
+    const { buffs } = battle.getRecords().getStoryData();
     buffs.forEach((id, i) => {
       const row = cfgMgr.getData('playerBuffs')[id];
       if (!row || (row.Fun === 1 && gate !== 3 * (i + 1))) return;
@@ -81,7 +79,7 @@ export const effects = methodsOf<heroObject>()({
   initEndlessALLBuff(): void {
     const battle = this.getBattleMgr();
     if (battle?.getBattleType() !== BATTLETYPE.ENDLESS_BATTLE) return;
-    const run = battle.getBattleVerify() ? battleVerifyMgr : dataMgr;
+    const run = battle.getRecords();
     const sums = newSums();
     if (this.isPlayers()) {
       for (const [id, level] of Object.entries(run.getEndLessTech() ?? {})) {

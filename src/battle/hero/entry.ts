@@ -88,7 +88,7 @@ function generateHero(hero: heroObject, entry: EnemyEntry, battle: battleMgr): H
 /** By floor; the last holds for all above. */
 function getEndlessRuneLimit(battle: battleMgr): number {
   const limits = cfgMgr.getData('EndlessSettings').CombatPower.Settings.runeLimit;
-  const floor = Math.floor((battle.getBattleVerify() ? battleVerifyMgr : dataMgr).getEndlessNowLayer() / 10);
+  const floor = Math.floor(battle.getRecords().getEndlessNowLayer() / 10);
   return (limits[floor] ?? limits.at(-1)!) / 100;
 }
 
@@ -97,8 +97,7 @@ function getStartRate(team: TEAMNAME, index: number, battle: battleMgr): number 
   const isReplay = battle.getBattleVerify();
   switch (team) {
     case TEAMNAME.TOWER: {
-      const room = battle.getRoomConfig().GSID!;
-      const record = (isReplay ? battleVerifyMgr : dataMgr).getRoomRecord(room);
+      const record = battle.getRecords().getRoomRecord(battle.getRoomConfig().GSID!);
       return record?.wave === battle.getBattleWaveCount() ? (record.hpList[index] ?? 100) : 100;
     }
     case TEAMNAME.STROY:
