@@ -1,6 +1,7 @@
 import { Component, type Node, prefab, stopTweens, tween } from '../engine';
 import { localized } from '../i18n/localizedLabel';
 import { colors } from './colors';
+import { Message } from './message';
 
 /** Seconds that an answer may take before the player is told to wait. */
 const PATIENCE = 3;
@@ -32,13 +33,11 @@ prefab(
       <sprite frame="UI/shade" opacity={120} pin="fill" />
       <sprite frame="UI/panelDark" width={460} height={250}>
         <sprite bindNode="hourglass" frame="UI/time" y={48} />
-        <label
-          size={28}
+        <Message
           lineHeight={40}
           color={colors.cream}
           width={400}
           height={90}
-          overflow="shrink"
           y={-52}
           with={localized('panel_network.contentLabel')}
         />

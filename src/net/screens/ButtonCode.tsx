@@ -46,8 +46,7 @@ export class ButtonCode extends Component {
 
   private showCountdown(): void {
     const isWaiting = this.codeCountdown > 0;
-    const button = this.getComponent(Button)!;
-    if (button.disabled !== isWaiting) button.disabled = isWaiting;
+    this.getComponent(Button)!.disabled = isWaiting;
     this.label.text = isWaiting ? String(Math.floor(this.codeCountdown)) : '获取';
   }
 }
