@@ -18,10 +18,10 @@ export interface Label extends Required<LabelLook> {}
 
 /** A text in one style and in the node's colour. */
 export class Label extends Text {
-  protected pieces(scale: number): Piece[] {
+  protected pieces(): Piece[] {
     const { text, size, bold, italic, underline, outline, outlineWidth, font } = this;
-    const rim = outline === null ? null : { color: toColor(outline), width: outlineWidth * scale };
-    return [{ text, style: { size: size * scale, color: null, bold, italic, underline, outline: rim, font } }];
+    const rim = outline === null ? null : { color: toColor(outline), width: outlineWidth };
+    return [{ text, style: { size, color: null, bold, italic, underline, outline: rim, font } }];
   }
 }
 

@@ -13,7 +13,7 @@ export interface RichText extends Required<TextLook> {}
  * Anything else between angle brackets is plain text. Text that players wrote goes through `plainText` first.
  */
 export class RichText extends Text {
-  protected pieces(scale: number): Piece[] {
+  protected pieces(): Piece[] {
     const base = {
       size: this.size,
       color: null,
@@ -23,7 +23,7 @@ export class RichText extends Text {
       outline: null,
       font: null,
     };
-    return parseTags(this.text, base).map(({ text, style }) => ({ text, style: scaled(style, scale) }));
+    return parseTags(this.text, base);
   }
 }
 
@@ -79,10 +79,4 @@ function styleOf(tag: string, attributes: string): Partial<TextStyle> {
     default:
       return { underline: true };
   }
-}
-
-function scaled(style: TextStyle, scale: number): TextStyle {
-  if (scale === 1) return style;
-  const outline = style.outline && { ...style.outline, width: style.outline.width * scale };
-  return { ...style, size: style.size * scale, outline };
 }

@@ -1,7 +1,7 @@
 import type { Point } from '../geometry';
 import { type Settler, settleLater } from '../settle';
 import { Display } from './display';
-import { type Align, type Piece, setText, type TextBlock } from './textBlock';
+import { type Align, type Piece, setText, type TextBlock, type TextStyle } from './textBlock';
 
 export interface TextLook {
   text?: string;
@@ -34,8 +34,8 @@ export interface Text extends Required<TextLook> {}
 export abstract class Text extends Display implements Settler {
   private laid: TextBlock = { runs: [], width: 0, height: 0 };
 
-  /** The text in its styles, with all sizes multiplied by `scale`. */
-  protected abstract pieces(scale: number): Piece[];
+  /** The text in its styles. */
+  protected abstract pieces(): Piece[];
 
   /** The text as it is to be drawn. */
   get block(): TextBlock {
@@ -95,6 +95,13 @@ export abstract class Text extends Display implements Settler {
   }
 
   private at(scale: number, width: number) {
-    return setText(this.pieces(scale), width, this.lineHeight * scale, this.align);
+    const pieces = this.pieces().map(({ text, style }) => ({ text, style: scaled(style, scale) }));
+    return setText(pieces, width, this.lineHeight * scale, this.align);
   }
+}
+
+function scaled(style: TextStyle, scale: number): TextStyle {
+  if (scale === 1) return style;
+  const outline = style.outline && { ...style.outline, width: style.outline.width * scale };
+  return { ...style, size: style.size * scale, outline };
 }
