@@ -2,7 +2,7 @@
  * Both ends of the pomelo protocol over WebSockets. `pomelo` is the client's only line to the game's servers; the local
  * server makes a `Peer` for every client. Bodies are JSON.
  */
-import { faults } from '../engine/faults';
+import { attempt } from '../engine/faults';
 import {
   fromJson,
   gunzip,
@@ -35,11 +35,7 @@ type Listener = (body?: any) => void;
 
 /** One broken listener must not keep the others from hearing. */
 function tell(listener: Listener | undefined, body?: unknown): void {
-  try {
-    listener?.(body);
-  } catch (error) {
-    faults.report(error);
-  }
+  attempt(() => listener?.(body));
 }
 
 /** One end of a connection: hears packages and messages in their order, and notices when the other end falls silent. */

@@ -1,7 +1,7 @@
 /** Requests and what becomes of their replies. Without a line, or lost with one, they wait until there is a line again. */
 import type { Reply } from '../core/managers';
 import { methodsOf } from '../core/methods';
-import { faults } from '../engine';
+import { attempt } from '../engine';
 import { CODES, codeExplain } from './codes';
 import { loadingNetwork } from './loadingNetwork';
 import { pomelo } from './pomelo';
@@ -100,11 +100,7 @@ export const requests = methodsOf<ServerMgr>()({
     const wasDropping = this.isDropping;
     this.isDropping = true;
     for (const { fail } of this.takeQueue()) {
-      try {
-        fail?.({ code: CODES.ERROR_NET_ERROR, str: '503' });
-      } catch (error) {
-        faults.report(error);
-      }
+      attempt(() => fail?.({ code: CODES.ERROR_NET_ERROR, str: '503' }));
     }
     this.isDropping = wasDropping;
   },
