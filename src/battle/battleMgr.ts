@@ -6,6 +6,7 @@ import type { GateData } from '../core/gateData';
 import { managers, onHookState } from '../core/managers';
 import { addMethods, type Methods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
+import { countLastingRate } from '../core/store/lineUpSaving';
 import { toolMgr } from '../core/toolMgr';
 import { nextSeed } from '../core/tools/seeds';
 import { battleEvent } from './battleEvent';
@@ -164,15 +165,7 @@ export class battleMgr {
   /** Hit-point rates of a team in its order, 0 for the dead; whoever lives counts with the least at least. */
   countHpList(name: TEAMNAME, least = 0): number[] {
     const heroes = this.getTeamByName(name)?.getTeamHeroes() ?? [];
-    return heroes.map((hero) => {
-      if (!hero.getIsAlive()) return 0;
-      // The rate of this hero counts against its maximum without buffs.
-      if (hero.getHeroId() === '10841') {
-        hero.getBuffMaster().initBuff();
-        hero.getBattleAttris();
-      }
-      return Math.max(hero.getHeroHPRate(), least);
-    });
+    return heroes.map((hero) => (hero.getIsAlive() ? Math.max(countLastingRate(hero), least) : 0));
   }
 
   private endIdleWave(): void {

@@ -163,7 +163,8 @@ function isSameTeam(edited: LineUpSlot[], stored: LineUpSlot[]): boolean {
   );
 }
 
-function countLastingRate(hero: FoughtHero): number {
+/** The hit-point rate that a hero takes along into its next battle. */
+export function countLastingRate(hero: FoughtHero): number {
   if (String(hero.getHeroId()) === GROWING_HERO) {
     hero.getBuffMaster().initBuff();
     hero.getBattleAttris();
