@@ -46,7 +46,7 @@ export interface RoomRecord {
 type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;
 
 /** Arena and world tree are fought by three teams in turn. */
-const LAST_TEAM = 2;
+export const LAST_TEAM = 2;
 
 class BattleVerifyMgr {
   private battleiInfo: BattleInfo | null = null;

@@ -6,7 +6,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { battleMgr } from './battleMgr';
 import { replayEntry, UnseenBattle } from './fight';
 import type { BattleEntry } from './host';
-import { type BattleInfo, battleVerifyMgr } from './replay';
+import { type BattleInfo, battleVerifyMgr, LAST_TEAM } from './replay';
 import { BATTLETYPE, TEAMNAME } from './vocabulary';
 
 /** An arena in which neither side falls is given up after so many rounds. */
@@ -145,6 +145,6 @@ function passDeadTeams(side: (typeof sides)[number]): void {
     dataMgr.judgeLineUpIsAlive(
       dataMgr.getLineUp(BATTLETYPE.PLAYERS_BATTLE, side, battleVerifyMgr.getOrder(side), true),
     );
-  while (battleVerifyMgr.getArenaBatleTeamIndex(side) <= 2 && !isUpAlive())
+  while (battleVerifyMgr.getArenaBatleTeamIndex(side) <= LAST_TEAM && !isUpAlive())
     battleVerifyMgr.addArenaBatleTeamIndex(side);
 }
