@@ -1,4 +1,4 @@
-import { CURRENCY_ID } from '../core/constants';
+import { CURRENCY_ID, DIAMONDS } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
 import { Component, clock, faults, type Label, type Node, prefab, stage } from '../engine';
 import { localized } from '../i18n/localizedLabel';
@@ -61,7 +61,7 @@ prefab(
       />
       <row gap={12} pin={{ right: 20, centerY: 0 }}>
         <Purse prop={CURRENCY_ID.GOLD} />
-        <Purse prop={9902} />
+        <Purse prop={DIAMONDS} />
         <Purse prop={CURRENCY_ID.VIGOUR} />
       </row>
     </sprite>

@@ -1,5 +1,6 @@
 /** Raising heroes and changing their attributes, talents, runes and equipment. */
 import { BATTLETYPE } from '../../core/battleKinds';
+import { DIAMONDS } from '../../core/constants';
 import type { Reply } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { PropChange } from '../../core/records';
@@ -7,8 +8,6 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
 import type { ServerMgr } from '../serverMgr';
 import { takeProps } from './props';
-
-const DIAMONDS = '9902';
 
 export const heroes = methodsOf<ServerMgr>()({
   makeHeroLevelUp(heroPos: number, upNum: number, addExp: number, success?: Reply, failure?: Reply): void {
@@ -135,7 +134,7 @@ export const heroes = methodsOf<ServerMgr>()({
       dataMgr.addHeroes([reply.heroData]);
       takeProps(reply);
       const changes: PropChange[] = reply.upProps ?? [];
-      reply.upProps = changes.filter(({ propID, num }) => propID !== DIAMONDS || num > 0);
+      reply.upProps = changes.filter(({ propID, num }) => propID !== String(DIAMONDS) || num > 0);
     });
   },
 
