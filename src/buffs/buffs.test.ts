@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { silence } from '../../tests/support/silence';
 import type { heroObject } from '../battle/heroObject';
 import { buffMaster } from './buffMaster';
 import type { buffObject } from './buffObject';
@@ -45,15 +46,14 @@ const pass = (event: RoutedEvent = 'onTimeGoes') => {
   return notes;
 };
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   hero = wearer();
   master = hero.getBuffMaster();
   notes = [];
   const note = (buff: buffObject) => notes.push(String(buff.getID()));
   handle({ Note: { initBuff: (buff) => notes.push(`+${buff.getID()}`), onTimeGoes: note, onDead: note } });
 });
-afterEach(() => vi.restoreAllMocks());
 
 describe('the order of buffs at an event', () => {
   test('whole numbers rise, texts follow as they came, and one that comes back is last', () => {

@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { skill } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import { holds, StatusField } from '../../../tests/support/statuses';
 import { calObject } from '../../battle/calObject';
 import type { heroObject } from '../../battle/heroObject';
@@ -13,8 +14,8 @@ let giver: heroObject;
 /** Half as lucky */
 let bearer: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new StatusField();
   giver = field.hero('ours', 5, 18, { PATT: 1000, MATT: 2000, SPD: 300, LUCK: 400 });
   bearer = field.hero('theirs', 5, 20, {
@@ -27,7 +28,6 @@ beforeEach(() => {
     LUCK: 100,
   });
 });
-afterEach(() => vi.restoreAllMocks());
 
 const changes = () => bearer.getBuffMaster().getTotleAttris();
 

@@ -1,8 +1,9 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import BossBuff from '../../../content/tables/BossBuff';
 import EndlessEvent from '../../../content/tables/EndlessEvent';
 import RoomBuff from '../../../content/tables/RoomBuff';
 import Talents from '../../../content/tables/Talents';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost } from '../../../tests/support/statuses';
 import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
@@ -11,13 +12,12 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   hero = field.hero('ours', 5, 18, { PATT: 101, MATT: 55, pDoge: 31 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 describe('an event of the endless run', () => {
   test('trades blood for a shield', () => {

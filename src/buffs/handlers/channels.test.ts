@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { skill } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost, StatusField } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 
@@ -7,13 +8,12 @@ let field: StatusField;
 let giver: heroObject;
 let bearer: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new StatusField();
   giver = field.hero('ours', 3, 18);
   bearer = field.hero('ours', 5, 18, { MATT: 105, curHP: 5000 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a trance heals and shelters its bearer, while the giver stands still', () => {
   const held = () => [giver.canAttack, giver.silent, giver.imprison];

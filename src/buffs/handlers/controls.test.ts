@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { silence } from '../../../tests/support/silence';
 import { holds, StatusField } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 import { handlers } from '.';
@@ -7,13 +8,12 @@ let field: StatusField;
 let giver: heroObject;
 let bearer: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new StatusField();
   giver = field.hero('ours', 5, 18);
   bearer = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test.each([
   [2106, 'frezze', true],

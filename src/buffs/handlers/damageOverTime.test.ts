@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { skill } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost, StatusField } from '../../../tests/support/statuses';
 import { calObject } from '../../battle/calObject';
 import type { heroObject } from '../../battle/heroObject';
@@ -8,13 +9,12 @@ let field: StatusField;
 let giver: heroObject;
 let bearer: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new StatusField();
   giver = field.hero('ours', 5, 18);
   bearer = field.hero('theirs', 5, 20, { PDEF: 1000, MDEF: 3000, curHP: 9000 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 describe('at intervals', () => {
   const times = { Value: { intervalTime: 60, time: 150 } };

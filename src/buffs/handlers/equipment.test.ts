@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import equips from '../../../content/tables/equips';
 import { skill } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost } from '../../../tests/support/statuses';
 import { TalentField } from '../../../tests/support/talents';
 import { calObject } from '../../battle/calObject';
@@ -12,13 +13,12 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   hero = field.hero('ours', 5, 18, { MATT: 55, imCtr: 300 });
   enemy = field.hero('theirs', 5, 20, { curHP: 5000 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 const wear = (id: number, Skill: Record<string, any> = {}, ratio = 1) =>
   field.endow(hero, { ...equips[id], ratio }, Skill);

@@ -1,35 +1,26 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { skill } from '../../../tests/support/field';
-import { lost, StatusField } from '../../../tests/support/statuses';
+import { beforeEach, describe, expect, test } from 'vitest';
+import { PassiveField } from '../../../tests/support/passives';
+import { silence } from '../../../tests/support/silence';
+import { lost } from '../../../tests/support/statuses';
 import { calBuffObject } from '../../battle/calBuffObject';
-import { calObject } from '../../battle/calObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
 
-let field: StatusField;
+let field: PassiveField;
 let bearer: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  field = new StatusField();
+  field = new PassiveField();
   bearer = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20, { curHP: 5000 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 function gift(id: number, Skill: Record<string, number>): void {
   field.row(id, { Skill });
   field.give(bearer, bearer, id);
-}
-
-/** A hit of a skill; answers the hit points that it cost. */
-function strike(from: heroObject, target: heroObject, damage: DamageRecord): number {
-  const before = lost(target);
-  const sent = field.send(from, skill({}), 'attack', { aimsHero: [target] });
-  calObject.getCalObject().initCal(sent, target, { damage });
-  return lost(target) - before;
 }
 
 const hurt = (damage: DamageRecord): DamageRecord =>
@@ -44,7 +35,7 @@ test('a shield before the battle', () => {
 
 test('thorns give back a share of a blow, and leave the blow as it is', () => {
   gift(3011, { certainProb: 155 });
-  expect([strike(enemy, bearer, { calPDa: 101 }), lost(enemy)]).toEqual([101, 5015]);
+  expect([field.strike(enemy, bearer, { calPDa: 101 }), lost(enemy)]).toEqual([101, 5015]);
   hurt({ calMPDa: 100 });
   expect(lost(enemy)).toBe(5015);
 });
@@ -66,10 +57,10 @@ describe('by chance', () => {
   test('crushing hits multiply every amount, and draw once', () => {
     gift(3014, chance);
     field.draws.致命一击 = 0.3;
-    expect(strike(bearer, enemy, { calPDa: 100, calMDa: 10, calMCu: 30 })).toBe(160);
+    expect(field.strike(bearer, enemy, { calPDa: 100, calMDa: 10, calMCu: 30 })).toBe(160);
     expect(field.drawn.filter((label) => label === '致命一击')).toHaveLength(1);
     field.draws.致命一击 = 0.301;
-    expect(strike(bearer, enemy, { calPDa: 100 })).toBe(100);
+    expect(field.strike(bearer, enemy, { calPDa: 100 })).toBe(100);
   });
 
   test('perfect blocks void damage, and draw at heals too', () => {

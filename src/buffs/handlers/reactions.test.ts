@@ -1,34 +1,29 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { skill } from '../../../tests/support/field';
-import { holds, lost, StatusField } from '../../../tests/support/statuses';
+import { PassiveField } from '../../../tests/support/passives';
+import { silence } from '../../../tests/support/silence';
+import { holds, lost } from '../../../tests/support/statuses';
 import { calBuffObject } from '../../battle/calBuffObject';
-import { calObject } from '../../battle/calObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
 import { handlers } from '.';
 
-let field: StatusField;
+let field: PassiveField;
 /** Twice as lucky as most */
 let giver: heroObject;
 let bearer: heroObject;
 let attacker: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  field = new StatusField();
+  field = new PassiveField();
   giver = field.hero('theirs', 3, 20, { LUCK: 400, curHP: 5000 });
   bearer = field.hero('theirs', 5, 20, { curHP: 5000 });
   attacker = field.hero('ours', 5, 18);
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** A hit of a skill on the bearer; answers the hit points that it cost. */
-function strike(damage: DamageRecord): number {
-  const before = lost(bearer);
-  const sent = field.send(attacker, skill({}), 'attack', { aimsHero: [bearer] });
-  calObject.getCalObject().initCal(sent, bearer, { damage });
-  return lost(bearer) - before;
-}
+const strike = (damage: DamageRecord): number => field.strike(attacker, bearer, damage);
 
 /** Damage of a buff, for which nobody stands. */
 function hurt(damage: DamageRecord): number {

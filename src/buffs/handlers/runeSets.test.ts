@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import Runes from '../../../content/tables/Runes';
 import { PassiveField } from '../../../tests/support/passives';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffRow } from '../buffRow';
@@ -10,13 +11,12 @@ let field: PassiveField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18, { PATT: 106, MATT: 106, LUCK: 106, PDEF: 106, MDEF: 104, ESCost: 1009 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 function wear(set: number, effectLayer: number, Effect4: BuffRow['Effect4'] = {}): void {
   const row = { ...(Runes[set] as object as BuffRow), effectLayer, Effect2: { certainProb: 100 }, Effect4 };

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import storyBuffs from '../../../content/tables/storyBuffs';
 import storyTopics from '../../../content/tables/storyTopics';
+import { silence } from '../../../tests/support/silence';
 import { holds, lost } from '../../../tests/support/statuses';
 import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
@@ -12,14 +13,13 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   const odd = { HP: 9999, PATT: 101, MATT: 55, PDEF: 99, MDEF: 33, SPD: 105, pCTR: 150, ER: 77 };
   hero = field.hero('ours', 5, 18, { ...odd, curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** Puts a hero under a topic or a chapter's buff, with numbers of the test. */
 function put(bearer: heroObject, id: string, Value: Record<string, number>): void {

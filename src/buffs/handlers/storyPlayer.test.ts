@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import playerBuffs from '../../../content/tables/playerBuffs';
+import { silence } from '../../../tests/support/silence';
 import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
@@ -9,14 +10,13 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   hero = field.hero('ours', 5, 18, { HP: 9999, curHP: 5000 });
   hero.heroData = heroMgr.getRawHeroData('10101', 2, 11);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a rest after each victory', () => {
   field.endow(hero, playerBuffs.s305, { certainProb: 300 });

@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import Tags from '../../../../content/tables/Tags';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { HEROSTATE } from '../../../battle/vocabulary';
@@ -16,8 +17,8 @@ let enemy: heroObject;
 /** Some of these come to .4 with a tenth added, others to .6. */
 const attris = { PATT: 100, MATT: 106, SPD: 104, LUCK: 106, ER: 106, PDEF: 104, MDEF: 106, ESCost: 1005 };
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18, attris);
   // Talents count as the hero's own.
@@ -25,7 +26,6 @@ beforeEach(() => {
   mate = field.hero('ours', 7, 18);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 function bind(owner: heroObject, tag: string, Effect?: BuffRow['Effect']): buffObject {
   owner.getBuffMaster().addBuff(owner, { ...(Tags[tag] as object as BuffRow), Effect });

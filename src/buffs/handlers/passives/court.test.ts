@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { holds } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
@@ -8,14 +9,13 @@ let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18, { MATT: 155 });
   mate = field.hero('ours', 6, 18);
   enemy = field.hero('theirs', 5, 20, { PDEF: 1000, MDEF: 1000 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a teacher turns physical damage into true damage by chance, and draws at every hit', () => {
   field.bear(hero, 'P10301', { calProb: 500 });

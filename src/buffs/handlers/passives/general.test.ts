@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
@@ -7,13 +8,12 @@ let field: PassiveField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('some begin ahead, some are better at everything as far as they are lucky', () => {
   field.bear(hero, 'P1', { calValue: 200 });

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { holds, lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
@@ -8,13 +9,12 @@ let field: PassiveField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a worm feeds every mother that was there when it hatched, for as long as she lives', () => {
   const [first, second, late] = [1, 2, 3].map((x) => field.hero('ours', x, 18, { curHP: 5000 }));

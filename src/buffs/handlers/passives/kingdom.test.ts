@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
@@ -9,14 +10,13 @@ let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 17, { PDEF: 100, curHP: 5000 }, 2);
   mate = field.hero('ours', 6, 16);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test.each([
   ['north', 16],

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { holds, lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { cfgMgr } from '../../../core/cfgMgr';
@@ -9,13 +10,12 @@ let field: PassiveField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18, { MATT: 101 });
   enemy = field.hero('theirs', 5, 20, { PDEF: 100 });
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a pickaxe breaks armour by chance, even where it missed', () => {
   field.bear(hero, 'P10501', { calProb1: 500, calProb: 300, calTime: 90 });

@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import PSkill from '../../../../content/tables/PSkill';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { holds, lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { cfgMgr } from '../../../core/cfgMgr';
@@ -11,14 +12,13 @@ let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18, { MATT: 101 });
   mate = field.hero('ours', 6, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('a prayer may shield whom it touches', () => {
   field.bear(hero, 'P10201', { calProb: 500, calMDa: 0.5 });

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { skill } from '../../../../tests/support/field';
 import { PassiveField } from '../../../../tests/support/passives';
+import { silence } from '../../../../tests/support/silence';
 import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { deal } from '../../deeds';
@@ -10,14 +11,13 @@ let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new PassiveField();
   hero = field.hero('ours', 5, 18);
   mate = field.hero('ours', 6, 18);
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test('every death brings a raven luck, its own too, more often with each wave', () => {
   field.bear(hero, 'P10403', { calValue: 10 });

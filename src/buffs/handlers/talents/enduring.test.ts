@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import Talents from '../../../../content/tables/Talents';
+import { silence } from '../../../../tests/support/silence';
 import { holds, lost } from '../../../../tests/support/statuses';
 import { TalentField } from '../../../../tests/support/talents';
 import type { heroObject } from '../../../battle/heroObject';
@@ -9,13 +10,12 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   hero = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** Sets the hit points in percent and lets a blow that does nothing tell of it. */
 function sinkTo(rate: number): void {

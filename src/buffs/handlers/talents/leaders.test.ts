@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import Talents from '../../../../content/tables/Talents';
+import { silence } from '../../../../tests/support/silence';
 import { holds } from '../../../../tests/support/statuses';
 import { TalentField } from '../../../../tests/support/talents';
 import type { heroObject } from '../../../battle/heroObject';
@@ -9,8 +10,8 @@ let leader: heroObject;
 let mate: heroObject;
 let fallen: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   leader = field.hero('ours', 5, 18, { MATT: 55 });
   mate = field.hero('ours', 7, 18, { HP: 5555, curHP: 5000 });
@@ -18,7 +19,6 @@ beforeEach(() => {
   fallen.dieLogic(false);
   vi.spyOn(leader.getTeam()!, 'getTeamLeader').mockReturnValue(leader);
 });
-afterEach(() => vi.restoreAllMocks());
 
 type Look = (hero: heroObject) => number;
 const attri =

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import BSkill from '../../../../content/tables/BSkill';
 import Talents from '../../../../content/tables/Talents';
+import { silence } from '../../../../tests/support/silence';
 import { lost } from '../../../../tests/support/statuses';
 import { TalentField } from '../../../../tests/support/talents';
 import type { DamageRecord } from '../../../battle/damage';
@@ -13,13 +14,12 @@ let field: TalentField;
 let hero: heroObject;
 let enemy: heroObject;
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'warn', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new TalentField();
   hero = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
-afterEach(() => vi.restoreAllMocks());
 
 test.each([
   [1163, 'calMFDa', '召唤火球'],
