@@ -1,5 +1,6 @@
 /** Challenges of the time-limited activities. */
 import type { ActivityGateRow } from '../../src/battle/gateRows';
+import { byId } from '../records';
 import { band, type KinName } from './bands';
 import { enemies } from './enemies';
 
@@ -14,9 +15,14 @@ export interface ActivityDay {
 }
 
 /** One more challenge opens each day; all stay open until the activity ends. */
-export function challenges(first: number, start: string, days: number, sketches: ActivityDay[]): ActivityGateRow[] {
+export function challenges(
+  first: number,
+  start: string,
+  days: number,
+  sketches: ActivityDay[],
+): Record<string, ActivityGateRow> {
   const startTime = Date.parse(start);
-  return sketches.map(({ kin, floor, space, reward: [ID, num] }, day) => ({
+  const rows = sketches.map(({ kin, floor, space, reward: [ID, num] }, day) => ({
     GSID: first + day,
     Enemies: enemies([band(kin, space)], { power: 1 }),
     Floor: floor,
@@ -24,4 +30,5 @@ export function challenges(first: number, start: string, days: number, sketches:
     Time: { startTime: startTime + day * DAY, endTime: startTime + days * DAY },
     type: 1 + day,
   }));
+  return byId(rows);
 }

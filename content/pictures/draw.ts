@@ -24,8 +24,6 @@ export const palette = {
   >,
 };
 
-export const qualities = Object.keys(palette.quality) as Quality[];
-
 const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json') as {
   icons: Record<string, { body: string }>;
   aliases: Record<string, { parent: string }>;

@@ -15,10 +15,10 @@ export const kit: Record<string, Picture> = {
   plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
   shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),
   light: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#ffffff"`)),
-  header: { ...picture(96, 84, header()), border: [20, 20, 20, 20] },
-  footer: { ...picture(96, 100, footer()), border: [20, 20, 20, 20] },
-  ribbon: { ...picture(200, 64, ribbon()), border: [60, 20, 60, 20] },
-  purse: { ...picture(64, 46, purse()), border: [22, 20, 22, 20] },
+  header: picture(96, 84, header(), { border: [20, 20, 20, 20] }),
+  footer: picture(96, 100, footer(), { border: [20, 20, 20, 20] }),
+  ribbon: picture(200, 64, ribbon(), { border: [60, 20, 60, 20] }),
+  purse: picture(64, 46, purse(), { border: [22, 20, 22, 20] }),
   toast: slices(40, 14, toast(ink, woodLight, 0.92)),
   toastLight: slices(40, 14, toast('#fbf3de', woodLight, 1)),
   bubble: slices(64, 22, rect(2, 2, 60, 60, 18, `fill="#fffaf0" stroke="${woodLight}" stroke-width="3"`)),
@@ -69,7 +69,7 @@ export const kit: Record<string, Picture> = {
   plus: picture(40, 40, `${disc('#7dbb48', '#4c8a2b', 40)}${strokes('M20 12V28M12 20H28', 40, 5)}`),
   minus: picture(40, 40, `${disc('#e0614a', '#a83526', 40)}${strokes('M12 20H28', 40, 5)}`),
   arrow: picture(40, 40, arrow()),
-  divider: { ...picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`), border: [2, 0, 2, 0] },
+  divider: picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`, { border: [2, 0, 2, 0] }),
   lock: picture(64, 64, emblem('padlock', 64, '#d8c6a6')),
   unlock: picture(64, 64, emblem('padlock-open', 64, '#ffd66b')),
   eyeOpen: picture(48, 48, eye('M5 24Q24 5 43 24Q24 43 5 24Z') + pupil()),
@@ -136,15 +136,13 @@ function button(top: string, bottom: string, edge: string): Picture {
 
 /** Open at the foot, where it meets its panel. */
 function tab(top: string, bottom: string, edge: string): Picture {
-  return {
-    ...picture(
-      72,
-      64,
-      `${fade('g', top, bottom)}<path d="M2 64V18Q2 2 18 2H54Q70 2 70 18V64Z" fill="url(#g)" stroke="${ink}" stroke-width="3"/>
+  return picture(
+    72,
+    64,
+    `${fade('g', top, bottom)}<path d="M2 64V18Q2 2 18 2H54Q70 2 70 18V64Z" fill="url(#g)" stroke="${ink}" stroke-width="3"/>
       <path d="M6 64V20Q6 6 20 6H52Q66 6 66 20V64" fill="none" stroke="${edge}" stroke-opacity=".6" stroke-width="2"/>`,
-    ),
-    border: [24, 24, 24, 10],
-  };
+    { border: [24, 24, 24, 10] },
+  );
 }
 
 function disc(top: string, bottom: string, size = 84): string {

@@ -1,7 +1,7 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
-
+import { qualities } from '../heroes';
 import { mapValues } from '../records';
-import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, qualities, rect, slices } from './draw';
+import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { word } from './letters';
 
 /** An icon of the set, and its colour. */
@@ -296,14 +296,12 @@ function talentParts(): Record<string, Picture> {
   const pictures: Record<string, Picture> = {};
   for (const [letter, colour] of Object.entries(colours)) {
     pictures[`${letter}Q`] = picture(96, 96, talentFrame(colour));
-    pictures[`${letter}L`] = {
-      ...picture(
-        120,
-        40,
-        `${rect(2, 2, 116, 36, 18, `fill="${mix(colour, '#241c28', 0.7)}" stroke="${colour}" stroke-width="3"`)}`,
-      ),
-      border: [20, 18, 20, 18],
-    };
+    pictures[`${letter}L`] = picture(
+      120,
+      40,
+      rect(2, 2, 116, 36, 18, `fill="${mix(colour, '#241c28', 0.7)}" stroke="${colour}" stroke-width="3"`),
+      { border: [20, 18, 20, 18] },
+    );
     pictures[`${letter}K`] = picture(128, 128, icon('explosion-rays', 64, 64, 128, colour));
   }
   return pictures;

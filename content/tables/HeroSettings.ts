@@ -1,9 +1,8 @@
 import type { HeroSettings, Quality, TalentQuality } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
-import { heroes } from '../heroes';
+import { heroes, qualities } from '../heroes';
 import Talents from './Talents';
 
-const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 const byQuality = <T>(of: (quality: Quality, index: number) => T): Record<Quality, T> =>
   Object.fromEntries(qualities.map((quality, index) => [quality, of(quality, index)])) as Record<Quality, T>;
 

@@ -1,4 +1,5 @@
 import { table } from '../../src/core/tables';
+import { qualities } from '../heroes';
 
 export default table('IdleSetting', {
   ReserveHero: { Settings: { num: 5 } },
@@ -33,13 +34,13 @@ export default table('IdleSetting', {
           prob: [2500, 3800, 2300, 1000, 330, 60, 10],
           TalentNumProbs: [5000, 3500, 1200, 300],
           QualityProb: [6500, 2500, 800, 180, 20],
-          QualityName: ['N', 'R', 'SR', 'SSR', 'UR'],
+          QualityName: qualities,
         },
         2: {
           prob: [1000, 2600, 3000, 2200, 900, 240, 60],
           TalentNumProbs: [2000, 3500, 2700, 1300, 400, 100],
           QualityProb: [4000, 3200, 1900, 750, 150],
-          QualityName: ['N', 'R', 'SR', 'SSR', 'UR'],
+          QualityName: qualities,
         },
       },
       outLineHeroCurrency: {

@@ -1,5 +1,6 @@
 import type { Quality } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
+import { qualities } from '../heroes';
 import { evenly } from '../weights';
 import HeroSettings from './HeroSettings';
 import Runes from './Runes';
@@ -18,7 +19,7 @@ export default table('ShopSettings', {
     Settings: { talentJZMix: { R: melted('R'), SR: melted('SR'), SSR: melted('SSR'), UR: melted('UR') } },
   },
   talent2Flower: {
-    Settings: { talent: (['N', 'R', 'SR', 'SSR', 'UR'] as const).flatMap((quality) => commonTalents[quality]) },
+    Settings: { talent: qualities.flatMap((quality) => commonTalents[quality]) },
   },
   AvatarInfo: {
     Settings: {

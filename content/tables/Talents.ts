@@ -1,6 +1,7 @@
 import type { Quality, TalentRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
 import { type Effect, raise, workings } from '../effects';
+import { qualities } from '../heroes';
 import { byId } from '../records';
 
 /** One talent for each quality from N to UR, with values in that order. */
@@ -287,7 +288,7 @@ const grades = (first: string, family: Family, qualities: Quality[], digit: numb
 
 const rows = [
   ...Object.entries(leaders).map(([id, leader]) => row(Number(id), { OnEvent: ['startBattle'], ...leader }, 'T')),
-  ...Object.entries(families).flatMap(([id, family]) => grades(id, family, ['N', 'R', 'SR', 'SSR', 'UR'], 1)),
+  ...Object.entries(families).flatMap(([id, family]) => grades(id, family, qualities, 1)),
   ...Object.entries(rareFamilies).flatMap(([id, family]) => grades(id, family, ['SSR', 'UR'], 4)),
 ];
 
