@@ -5,6 +5,7 @@ import { toolMgr } from '../core/toolMgr';
 import { calObject, type HitRecord } from './calObject';
 import type { AttriName } from './hero/attributes';
 import { getSumPos, judgeIsAttackRange } from './hero/geometry';
+import { enemiesOf } from './hero/targeting';
 import type { heroObject } from './heroObject';
 import type { skillObject } from './skillObject';
 import type { Cell } from './vocabulary';
@@ -223,12 +224,10 @@ function lightning(skill: skillObject, [chance, links]: [Amount, string], [struc
   data.lastTarget.push(struck);
   if (!(data.curlink < data.Value[links])) return;
   const isLinked = linkChance(skill, chance) >= draw(skill, 'lightning');
-  const battle = owner.getBattleMgr();
-  if (!isLinked || !battle) return;
+  if (!isLinked || !owner.getBattleMgr()) return;
 
   const reach = owner.getHeroAttackRange(data.Value.Range);
-  const enemies = battle.getOtherTeam(owner.getTeam()!)?.getTeamHeroes() ?? [];
-  const inReach = enemies.filter(
+  const inReach = enemiesOf(owner).filter(
     (hero) => hero.getIsAlive() && judgeIsAttackRange(struck, hero, reach) && !data.lastTarget!.includes(hero),
   );
   const [next] = owner.random(inReach, 1);

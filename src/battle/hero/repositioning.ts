@@ -11,7 +11,7 @@ import { BATTLE_LINE, BATTLE_ROW, type Cell, Vector2D } from '../vocabulary';
 import type { Cast } from './casting';
 import { judgeHeroDis, judgeIsAttackRange, judgePosAndSizeDisHero, lowest, range, rectangle } from './geometry';
 import { getLineAims } from './lineAims';
-import { isHeroes } from './targeting';
+import { enemiesOf, isHeroes } from './targeting';
 
 const JUMP_TIME = 0.1;
 const JUMP_SOUND = 'ASE030';
@@ -138,9 +138,7 @@ function cellAtEdgeOfReach(hero: heroObject): Cell {
 }
 
 const standingEnemies = (hero: heroObject): heroObject[] =>
-  (hero.getBattleMgr()!.getOtherTeam(hero.team!)?.getTeamHeroes() ?? []).filter(
-    (enemy) => enemy.selectable && enemy.getIsAlive(),
-  );
+  enemiesOf(hero).filter((enemy) => enemy.selectable && enemy.getIsAlive());
 
 /** The first free cell from which the enemy is in reach, else as far towards it as a step may go. */
 function cellTowards(hero: heroObject, enemy: heroObject, step: number, reach: number): Cell {

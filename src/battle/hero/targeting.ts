@@ -12,6 +12,10 @@ export type Aims = heroObject[] | Cell[];
 
 export const isHeroes = (aims: Aims): aims is heroObject[] => aims.length === 0 || 'heroPos' in aims[0];
 
+/** The whole other team, with the fallen and the hidden. */
+export const enemiesOf = (hero: heroObject): heroObject[] =>
+  hero.getBattleMgr()?.getOtherTeam(hero.getTeam()!)?.getTeamHeroes() ?? [];
+
 export const targeting = methodsOf<heroObject>()({
   /** Living heroes within range, in the order of their teams. `unselectable` lets hidden enemies in. */
   seekObj(kind: SeekKind, range: number, unselectable = false): heroObject[] {

@@ -1,5 +1,6 @@
 /** What takes a hero out of its own hands, hides it, or tells others whom to strike. */
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
+import { enemiesOf } from '../../battle/hero/targeting';
 import { ControlType } from '../../battle/vocabulary';
 import { setHidden } from '../deeds';
 import type { BuffHandler } from '../handler';
@@ -51,9 +52,7 @@ const taunt: BuffHandler = {
     const { selfHero, buffFrom, rowValue } = buff;
     const totalTime = buff.givenValue[buff.given.buffData?.time];
     startTimer(buff, totalTime);
-    const battle = selfHero.getBattleMgr();
-    if (!battle) return;
-    for (const enemy of battle.getOtherTeam(selfHero.getTeam()!)?.getTeamHeroes() ?? []) {
+    for (const enemy of enemiesOf(selfHero)) {
       if (!judgeIsAttackRange(buffFrom, enemy, TAUNT_REACH) || !enemy.getIsAlive()) continue;
       enemy.addHeroBuff(selfHero, '2130', { Value: rowValue, priorTarget: selfHero, totalTime });
     }

@@ -1,6 +1,7 @@
 /** Rune sets: two pieces raise an attribute, all four do more. */
 import { isHeal } from '../../battle/damage';
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
+import { enemiesOf } from '../../battle/hero/targeting';
 import type { AttriName } from '../../battle/heroObject';
 import { Constant } from '../../core/constants';
 import type { Sums } from '../buffMaster';
@@ -157,11 +158,10 @@ export const runeSets: Record<string, BuffHandler> = {
     onDead(buff) {
       const { selfHero } = buff;
       const set = wholeSet(buff);
-      const enemies = selfHero.getBattleMgr()?.getOtherTeam(selfHero.getTeam()!)?.getTeamHeroes();
-      if (!set || !enemies) return;
+      if (!set || !selfHero.getBattleMgr()) return;
       const calRPDa = Math.round(share(buff, set.certainProb, 'HP'));
       buff.addBuffEffect(selfHero, 'hit', false, selfHero.getHeroSize() / 2, 0.75);
-      for (const enemy of enemies) {
+      for (const enemy of enemiesOf(selfHero)) {
         const isStruck =
           judgeIsAttackRange(selfHero, enemy, set.calValue) && enemy.getIsAlive() && enemy.isSelectable();
         if (isStruck) deal(buff, enemy, { calRPDa });

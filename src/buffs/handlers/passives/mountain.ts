@@ -1,5 +1,6 @@
 /** Passives from the workshops under the mountain: dwarves and their machines. */
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
+import { enemiesOf } from '../../../battle/hero/targeting';
 import { cfgMgr } from '../../../core/cfgMgr';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, deal, draw, heal } from '../../deeds';
@@ -29,9 +30,8 @@ const loader: BuffHandler = {
 };
 
 /** How many of the enemies attack by might, and how many by magic; some do both and count for neither. */
-function countAttackers({ selfHero, battleMgrObj }: buffObject): [might: number, magic: number] {
-  const enemies = battleMgrObj.getOtherTeam(selfHero.getTeam()!)?.getTeamHeroes() ?? [];
-  const types = enemies
+function countAttackers({ selfHero }: buffObject): [might: number, magic: number] {
+  const types = enemiesOf(selfHero)
     .filter((enemy) => enemy.getIsAlive())
     .map((enemy) => cfgMgr.getHeroesInofById(enemy.getHeroId()).bType);
   return [types.filter((type) => type === 1).length, types.filter((type) => type === 2).length];

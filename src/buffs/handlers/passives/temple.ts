@@ -1,4 +1,5 @@
 /** Passives of those who pray, judge, or have sold their heart. */
+import { enemiesOf } from '../../../battle/hero/targeting';
 import type { heroObject } from '../../../battle/heroObject';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
@@ -116,10 +117,9 @@ export const temple: Record<string, BuffHandler> = {
   /** Every enemy begins the battle with thunder over its head */
   P10251: {
     initBuff: ({ param }) => void (param.killHero = 0),
-    beforeBattle({ selfHero, rowValue, battleMgrObj }) {
+    beforeBattle({ selfHero, rowValue }) {
       if (!selfHero.getIsAlive()) return;
-      const enemies = battleMgrObj.getOtherTeam(selfHero.getTeam()!)?.getTeamHeroes() ?? [];
-      for (const enemy of enemies) enemy.addHeroBuff(selfHero, '2170', { Value: rowValue });
+      for (const enemy of enemiesOf(selfHero)) enemy.addHeroBuff(selfHero, '2170', { Value: rowValue });
     },
     onKillHero: ({ param }) => void param.killHero++,
   },
