@@ -1,5 +1,6 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import type { Tables } from '../src/core/tables';
+import { sum } from '../src/core/weightedPick';
 import { sampleTables } from './load';
 
 let tables: Tables;
@@ -158,7 +159,6 @@ describe('a text with values', () => {
 });
 
 it('leaves no draw without a result', () => {
-  const sum = (weights: number[]) => weights.reduce((total, weight) => total + weight, 0);
   const { HeroTalents } = tables.HeroSettings;
   const { onLineHeroQuality, idleHeroType } = tables.IdleSetting.NewIdleCatchHero.Settings;
   const types = Object.values(idleHeroType);
