@@ -2,6 +2,7 @@
 import { calBuffObject } from '../battle/calBuffObject';
 import { calObject } from '../battle/calObject';
 import { type DamageRecord, isHeal } from '../battle/damage';
+import type { AttriName } from '../battle/hero/attributes';
 import { getSumPos, judgeIsAttackRange } from '../battle/hero/geometry';
 import type { HeroEntry, heroObject } from '../battle/heroObject';
 import { type SkillSetUp, skillObject } from '../battle/skillObject';
@@ -92,6 +93,10 @@ export function changeVisibly(buff: buffObject, changes: Sums, provider = provid
 /** What the buff has given so far, and more. */
 export const sumUp = ({ param }: buffObject, more: Sums): Sums =>
   Object.fromEntries(Object.entries(more).map(([name, gain]) => [name, (param[name] || 0) + gain]));
+
+/** A share, per mille, of an attribute as the buff's hero had it before the battle. */
+export const preBattleShare = ({ selfHero }: buffObject, rate: number, name: AttriName): number =>
+  (rate / 1000) * selfHero.getPreBattleAttri(name);
 
 /** All that a hero fights with. */
 const fighting = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'pCTR', 'LUCK'] as const;

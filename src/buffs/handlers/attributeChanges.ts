@@ -6,7 +6,7 @@ import type { AttriName } from '../../battle/hero/attributes';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
-import { changeAttris, isNormalAttack, isSkillHit, lendAttris, showAttris } from '../deeds';
+import { changeAttris, isNormalAttack, isSkillHit, lendAttris, preBattleShare, showAttris } from '../deeds';
 import { BUFFEVENTS } from '../events';
 import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
@@ -59,8 +59,8 @@ const takenByAll =
   (buff) => ({ [name]: -sumOfSources(buff, name) });
 
 /** A share of what the hero was before the battle. */
-const shareOf = ({ selfHero, givenValue }: buffObject, name: AttriName): number =>
-  Math.ceil((givenValue.certainProb / 1000) * selfHero.getPreBattleAttri(name));
+const shareOf = (buff: buffObject, name: AttriName): number =>
+  Math.ceil(preBattleShare(buff, buff.givenValue.certainProb, name));
 
 const grownBy =
   (name: AttriName): Change =>
@@ -128,9 +128,8 @@ const moreLife = ({ selfHero }: buffObject, amount: number): Sums => {
 };
 
 const energy: BuffHandler = {
-  initBuff({ selfHero, givenValue }) {
-    const share = givenValue.certainProb / 1000;
-    selfHero.updateAttri('EV', Math.floor(share * selfHero.getPreBattleAttri('ESCost')));
+  initBuff(buff) {
+    buff.selfHero.updateAttri('EV', Math.floor(preBattleShare(buff, buff.givenValue.certainProb, 'ESCost')));
   },
 };
 

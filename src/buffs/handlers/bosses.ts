@@ -2,7 +2,7 @@
 import { SUBGROUPNUM } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
-import { changeVisibly, isLoss, isNormalAttack, lendAttris, sumUp } from '../deeds';
+import { changeVisibly, isLoss, isNormalAttack, lendAttris, preBattleShare, sumUp } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { passBeat, passBeatBeyond, startBeat, startTimer } from '../timers';
 import { timedUnseen } from './attributeChanges';
@@ -95,8 +95,7 @@ export const bosses: Record<string, BuffHandler> = {
     },
     onTimeGoes(buff) {
       if (!passBeatBeyond(buff)) return;
-      const rate = buff.rowSkill.certainProb / 1000;
-      const gain = (name: 'PATT' | 'MATT') => Math.round(rate * buff.selfHero.getPreBattleAttri(name));
+      const gain = (name: 'PATT' | 'MATT') => Math.round(preBattleShare(buff, buff.rowSkill.certainProb, name));
       changeVisibly(buff, sumUp(buff, { MATT: gain('MATT'), PATT: gain('PATT') }));
     },
   },

@@ -3,7 +3,7 @@ import { isHeal } from '../../battle/damage';
 import { SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
-import { changeAttris, deal, draw, isLoss, isSkillHit, launch, showAttris, voidDamage } from '../deeds';
+import { changeAttris, deal, draw, isLoss, isSkillHit, launch, preBattleShare, showAttris, voidDamage } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
@@ -72,8 +72,8 @@ const thorns: BuffHandler = {
 };
 
 const shield: BuffHandler = {
-  initBuff({ selfHero, buffFrom, givenValue }) {
-    selfHero.addShield(buffFrom, Math.ceil((givenValue.certainProb / 1000) * selfHero.getPreBattleAttri('HP')));
+  initBuff(buff) {
+    buff.selfHero.addShield(buff.buffFrom, Math.ceil(preBattleShare(buff, buff.givenValue.certainProb, 'HP')));
   },
 };
 

@@ -7,7 +7,7 @@ import { Constant } from '../../core/constants';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
-import { changeAttris, countLost, deal, draw, rewardKill, scaleDamage } from '../deeds';
+import { changeAttris, countLost, deal, draw, preBattleShare, rewardKill, scaleDamage } from '../deeds';
 import type { BuffHandler } from '../handler';
 
 /** The numbers of the whole set, if its hero wears it. */
@@ -16,15 +16,11 @@ const wholeSet = ({ buffData }: buffObject): Record<string, number> | undefined 
 
 const raise = (buff: buffObject, changes: Sums): void => changeAttris(buff, changes, providerType.RUNE);
 
-/** A share, per mille, of an attribute as it was before the battle. */
-const share = ({ selfHero }: buffObject, rate: number, name: AttriName): number =>
-  (rate / 1000) * selfHero.getPreBattleAttri(name);
-
 /** What two pieces do. */
 const strengthen =
   (name: AttriName, whole = Math.round) =>
   (buff: buffObject): void =>
-    raise(buff, { [name]: whole(share(buff, buff.buffData.Effect2!.certainProb, name)) });
+    raise(buff, { [name]: whole(preBattleShare(buff, buff.buffData.Effect2!.certainProb, name)) });
 
 /** The same for critical hits, whose chance is a share by itself. */
 const sharpen = (buff: buffObject): void => raise(buff, { pCTR: buff.buffData.Effect2!.certainProb });
@@ -32,7 +28,7 @@ const sharpen = (buff: buffObject): void => raise(buff, { pCTR: buff.buffData.Ef
 /** A hero in good health is lucky. */
 function setLuck(buff: buffObject, { calValue, certainProb }: Record<string, number>): void {
   const isWell = buff.selfHero.getHeroHPRate() / 100 > calValue;
-  buff.setBuffAttri('LUCK', isWell ? Math.round(share(buff, certainProb, 'LUCK')) : 0);
+  buff.setBuffAttri('LUCK', isWell ? Math.round(preBattleShare(buff, certainProb, 'LUCK')) : 0);
 }
 
 export const runeSets: Record<string, BuffHandler> = {
@@ -127,7 +123,7 @@ export const runeSets: Record<string, BuffHandler> = {
       const set = wholeSet(buff);
       if (!set) return;
       const isWeak = buff.selfHero.getHeroHPRate() / 100 <= set.calValue;
-      const gain = (name: AttriName) => (isWeak ? Math.round(share(buff, set.certainProb, name)) : 0);
+      const gain = (name: AttriName) => (isWeak ? Math.round(preBattleShare(buff, set.certainProb, name)) : 0);
       raise(buff, { MDEF: gain('MDEF'), PDEF: gain('PDEF') });
     },
   },
@@ -159,7 +155,7 @@ export const runeSets: Record<string, BuffHandler> = {
       const { selfHero } = buff;
       const set = wholeSet(buff);
       if (!set || !selfHero.getBattleMgr()) return;
-      const calRPDa = Math.round(share(buff, set.certainProb, 'HP'));
+      const calRPDa = Math.round(preBattleShare(buff, set.certainProb, 'HP'));
       buff.addBuffEffect(selfHero, 'hit', false, selfHero.getHeroSize() / 2, 0.75);
       for (const enemy of enemiesOf(selfHero)) {
         const isStruck =

@@ -2,7 +2,7 @@
 import type { AttriName } from '../../battle/hero/attributes';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
-import { answerControl, heal, isSkillHit, shareOfAll, succeeds } from '../deeds';
+import { answerControl, heal, isSkillHit, preBattleShare, shareOfAll, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { passBeat, startBeat } from '../timers';
 import { lasting, timed } from './attributeChanges';
@@ -47,8 +47,9 @@ export const storyChapters: Record<string, BuffHandler> = {
 
   /** A shield to begin with */
   s010: {
-    beforeBattle({ selfHero, rowValue }) {
-      selfHero.addShield(selfHero, Math.round((rowValue.certainProb / 1000) * selfHero.getPreBattleAttri('HP')));
+    beforeBattle(buff) {
+      const { selfHero, rowValue } = buff;
+      selfHero.addShield(selfHero, Math.round(preBattleShare(buff, rowValue.certainProb, 'HP')));
     },
   },
 

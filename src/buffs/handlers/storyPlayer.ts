@@ -13,6 +13,7 @@ import {
   listen,
   revive,
   succeeds,
+  sumUp,
 } from '../deeds';
 import { type BuffHandler, eachLevel } from '../handler';
 import { passTime, startTimer } from '../timers';
@@ -58,9 +59,7 @@ const legacy: BuffHandler = {
     const { kvalue, levelCoe, starCoe, valueHP, valuePA, valueMA } = buff.rowSkill;
     const gain = (value: number) => Math.floor(grown(buff, value, levelCoe, starCoe) * kvalue);
     param.MaxHp += gain(valueHP);
-    const MATT = (param.MATT || 0) + gain(valueMA);
-    const PATT = (param.PATT || 0) + gain(valuePA);
-    changeAttris(buff, { HP: param.MaxHp, MATT, PATT });
+    changeAttris(buff, { HP: param.MaxHp, ...sumUp(buff, { MATT: gain(valueMA), PATT: gain(valuePA) }) });
     deal(buff, selfHero, { calMDa: gain(valueHP) });
   },
 };

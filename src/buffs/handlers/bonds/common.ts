@@ -3,11 +3,11 @@ import type { AttriName } from '../../../battle/hero/attributes';
 import type { Sums } from '../../buffMaster';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { changeAttris, changeVisibly } from '../../deeds';
+import { changeAttris, changeVisibly, preBattleShare } from '../../deeds';
 
 /** A number of the bond, per mille, of an attribute as it was before the battle. */
-export const share = ({ selfHero, rowEffect }: buffObject, name: AttriName, key = 'certainProb'): number =>
-  (rowEffect[key] / 1000) * selfHero.getPreBattleAttri(name);
+export const share = (buff: buffObject, name: AttriName, key = 'certainProb'): number =>
+  preBattleShare(buff, buff.rowEffect[key], name);
 
 /** The same share of several attributes, each made whole. */
 export const shares = <N extends AttriName>(

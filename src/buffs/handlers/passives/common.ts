@@ -35,6 +35,9 @@ export const dodge = (buff: buffObject): void => changeVisibly(buff, { pDoge: lu
 
 // Reach
 
+/** A range that covers the whole field */
+export const LONGEST_SEEK = 99;
+
 /** Cells that the owner reaches with a range of the row. */
 export const reach = ({ selfHero, rowValue }: buffObject, key = 'Range'): number =>
   selfHero.getHeroAttackRange(rowValue[key]);

@@ -2,7 +2,7 @@
 import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { deal, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
+import { deal, getWounds, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
 import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, lucky, power } from './common';
@@ -100,9 +100,8 @@ export const hive: Record<string, BuffHandler> = {
     },
     onAfterCal(buff, { calObject: hit }) {
       const share = lucky(buff, 'calProb');
-      for (const result of Object.values(hit.getFinalyDamage())) {
-        if (typeof result !== 'number' || result <= 0) continue;
-        const food = Math.floor((result * share) / 1000);
+      for (const wound of getWounds(hit)) {
+        const food = Math.floor((wound * share) / 1000);
         for (const mother of buff.param.Mothers) if (mother.getIsAlive()) heal(buff, mother, food);
       }
     },

@@ -5,10 +5,10 @@ import { standBehind } from '../../../battle/hero/repositioning';
 import type { heroObject } from '../../../battle/heroObject';
 import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
-import { changeAttris, changeVisibly, deal, draw, outlives, send, succeeds } from '../../deeds';
+import { changeAttris, changeVisibly, deal, draw, outlives, preBattleShare, send, succeeds, sumUp } from '../../deeds';
 import type { BuffHandler } from '../../handler';
 import { passBeat, passBeatBeyond, startBeat } from '../../timers';
-import { coverScale, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
+import { coverScale, LONGEST_SEEK, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
 
 // Bombs
 
@@ -68,7 +68,6 @@ const bomber: BuffHandler = {
 
 // Killing
 
-const LONGEST_SEEK = 99;
 const BLINK_TIME = 0.1;
 
 /** Each kill makes it stronger and takes it to the weakest enemy that it can stand beside. */
@@ -90,11 +89,11 @@ const butcher: BuffHandler = {
 
 function rage(buff: buffObject): void {
   const { selfHero, param } = buff;
-  const gain = Math.floor(luckyShare(buff, 'calProb2') * selfHero.getPreBattleAttri('PATT'));
+  const PATT = Math.floor(preBattleShare(buff, lucky(buff, 'calProb2'), 'PATT'));
   param.addLayer++;
   if (param.addLayer >= 5) selfHero.setHeroIcon('hero10341H');
   else if (param.addLayer >= 2) selfHero.setHeroIcon('hero10341B');
-  changeVisibly(buff, { PATT: (param.PATT || 0) + gain });
+  changeVisibly(buff, sumUp(buff, { PATT }));
 }
 
 function hunt(buff: buffObject): void {

@@ -1,4 +1,5 @@
 /** Passives of those who fight for the kingdom: guards, wanderers and a maker of fireworks. */
+import { range } from '../../../battle/hero/geometry';
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
@@ -37,8 +38,7 @@ function hasMateInFront({ buffFrom, battleMgrObj }: buffObject): boolean {
   const { x, y } = buffFrom.getHeroPos();
   const size = buffFrom.getHeroSize();
   const row = buffFrom.isFaceNorth() ? y - 1 : y + size;
-  const inFront = Array.from({ length: size }, (_, i) => battleMgrObj.getMapCell(x + i, row));
-  return inFront.some((hero) => hero?.getTeam() === buffFrom.getTeam());
+  return range(x, size).some((column) => battleMgrObj.getMapCell(column, row)?.getTeam() === buffFrom.getTeam());
 }
 
 // Alone

@@ -14,11 +14,12 @@ import {
   listen,
   revive,
   showAttris,
+  sumUp,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
 import { sumOfSources } from '../damageOverTime';
-import { isLucky, lucky, luckyShare, reach, shareOfOwn } from './common';
+import { isLucky, LONGEST_SEEK, lucky, luckyShare, reach, shareOfOwn } from './common';
 
 /** A lucky share of an attribute as the owner had it before the battle. */
 const shareOfTrained = (buff: buffObject, name: 'SPD' | 'PDEF' | 'MDEF'): number =>
@@ -132,7 +133,8 @@ export const wilds: Record<string, BuffHandler> = {
   P10801: {
     onDead(buff) {
       const { selfHero, buffFrom } = buff;
-      const burning = buffFrom.seekObj('enemy', 99, true).filter((enemy) => enemy.getBuffMaster().isHaveBuff('2122'));
+      const enemies = buffFrom.seekObj('enemy', LONGEST_SEEK, true);
+      const burning = enemies.filter((enemy) => enemy.getBuffMaster().isHaveBuff('2122'));
       if (!burning.some(() => isLucky(buff, 'calProb', '余烬重燃'))) return;
       revive(selfHero, Math.floor(luckyShare(buff, 'calProb1') * buffFrom.getBattleAttris().HP));
     },
@@ -161,10 +163,8 @@ export const wilds: Record<string, BuffHandler> = {
   P10831: {
     initBuff: ({ param }) => void Object.assign(param, { SPD: 0, pHPRecover: 0 }),
     onDoSkill(buff) {
-      const SPD = (buff.param.SPD || 0) + shareOfTrained(buff, 'SPD');
-      const pHPRecover = (buff.param.pHPRecover || 0) + lucky(buff, 'calProb1');
       showAttris(buff.selfHero, 'SPD');
-      changeAttris(buff, { SPD, pHPRecover });
+      changeAttris(buff, sumUp(buff, { SPD: shareOfTrained(buff, 'SPD'), pHPRecover: lucky(buff, 'calProb1') }));
     },
   },
 
