@@ -1,5 +1,6 @@
 /** Gates of the campaign: whom one meets, and what it earns. */
 import type { GateRow } from '../../src/battle/gateRows';
+import { CURRENCY_ID, DIAMONDS } from '../../src/core/constants';
 import { sum } from '../../src/core/weightedPick';
 import Maps from '../tables/Maps';
 import { enemies } from './enemies';
@@ -20,11 +21,7 @@ interface Climb {
   skills?: number;
 }
 
-const GOLD = 9903;
-const DIAMONDS = 9902;
-const HERO_EXP = 9119;
-const PROGRESS = 9917;
-const TEAM_SPACE = 9911;
+const { GOLD, HERO_EXP, MAIN_PROGRESS, TROOP_Yu_MAX_1: TEAM_SPACE } = CURRENCY_ID;
 const WASHING_SCROLL = 9301;
 /** One kind of lessons for each profession */
 const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
@@ -62,7 +59,7 @@ function rewards(distance: number, number: number, last: number): Omit<GateRow, 
       [HERO_EXP]: exp * times,
       [GOLD]: gold * times,
       [LESSONS[number % LESSONS.length]]: 2 * times,
-      [PROGRESS]: 1,
+      [MAIN_PROGRESS]: 1,
       ...(isMilestone && { [DIAMONDS]: 50 * times }),
       ...(isMilestone && times === 1 && { [TEAM_SPACE]: MORE_SPACE }),
     })),

@@ -1,8 +1,7 @@
+import { CURRENCY_ID, DIAMONDS } from '../../src/core/constants';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { table } from '../../src/core/tables';
 
-const GOLD = 9903;
-const DIAMONDS = 9902;
 const TICKET = 9536;
 const BADGE = 9537;
 
@@ -14,7 +13,7 @@ const byLevel = (prop: number, counts: number[]): Record<number, PropCounts> =>
 
 /** Rewards of a commission for one, two and three conditions met. */
 const awards = (gold: number, badges: number, diamonds: number): Record<number, PropCounts> => ({
-  1: { [GOLD]: gold },
+  1: { [CURRENCY_ID.GOLD]: gold },
   2: { [BADGE]: badges },
   3: { [DIAMONDS]: diamonds },
 });
