@@ -1,11 +1,10 @@
 /** How fast the client and the local server, each in a thread of its own, talk over this machine's network. */
 import { EventType, eventMgr } from '../src/core/eventMgr';
-import type { Reply } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { httpServiceRequst, httpTool } from '../src/net/accountClient';
 import { pomelo } from '../src/net/pomelo';
 import { serverMgr } from '../src/net/serverMgr';
-import { TestServer } from '../tests/support/server';
+import { done, TestServer } from '../tests/support/server';
 import { loadTables } from '../tests/support/tables';
 import '../tests/support/webSocket';
 
@@ -16,10 +15,6 @@ const REQUESTS = 1000;
 const report = console.log;
 // The login scene silences the console in the same way.
 console.log = () => {};
-
-/** Makes a promise of a call with its two callbacks. */
-const done = (call: (success: Reply, failure: Reply) => void) =>
-  new Promise<any>((success, failure) => call(success, (reply) => failure(new Error(JSON.stringify(reply)))));
 
 async function time(work: () => Promise<unknown>): Promise<number> {
   const start = performance.now();

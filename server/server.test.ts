@@ -4,12 +4,11 @@ import { fight } from '../src/battle/fight';
 import { replayHost } from '../src/battle/replayHost';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { EventType, eventMgr } from '../src/core/eventMgr';
-import type { Reply } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { httpServiceRequst, httpTool } from '../src/net/accountClient';
 import { pomelo } from '../src/net/pomelo';
 import { serverMgr } from '../src/net/serverMgr';
-import { TestServer } from '../tests/support/server';
+import { done, TestServer } from '../tests/support/server';
 import { loadTables } from '../tests/support/tables';
 import '../tests/support/webSocket';
 
@@ -17,9 +16,6 @@ const server = new TestServer();
 const phone = '13800000001';
 /** The login record */
 let info: any;
-
-const done = (call: (success: Reply, failure: Reply) => void) =>
-  new Promise<any>((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});

@@ -71,6 +71,5 @@ function placeOf(path: string): Point | null {
   };
   const node = stage && look(stage.root, path.split('/'));
   if (!node) return null;
-  const { anchorX, anchorY, width, height } = node;
-  return stage.toWindow(node.toScreen({ x: (0.5 - anchorX) * width, y: (0.5 - anchorY) * height }));
+  return stage.toWindow(node.toScreen(node.middle));
 }

@@ -7,8 +7,7 @@ let opened = 0;
 
 /**
  * Gives the game its content without a data bundle: tables, pictures that have only their sizes, sounds that nobody
- * hears. `files` holds tables that differ, by name, or
- * promises of them; one that is undefined can't be read.
+ * hears. `files` holds tables that differ, by name, or promises of them; one that is undefined can't be read.
  */
 export async function openContent(files: Record<string, unknown> = {}): Promise<void> {
   const sampleGame = await sampleTables();

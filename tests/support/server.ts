@@ -8,6 +8,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import type { ServerOptions } from '../../server';
+import type { Reply } from '../../src/core/managers';
+
+/** Makes a promise of a request with its two callbacks. */
+export const done = (call: (success: Reply, failure: Reply) => void): Promise<any> =>
+  new Promise((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
 
 export class TestServer {
   host = '';
