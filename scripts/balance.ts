@@ -8,9 +8,11 @@ import { heroId } from '../content/heroId';
 import { fight } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
+import { CURRENCY_ID } from '../src/core/constants';
 import { type EnemyRecord, type GateData, zipTool } from '../src/core/gateData';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
+import { sum } from '../src/core/weightedPick';
 import { loadTables } from '../tests/support/tables';
 
 const SEEDS = 6;
@@ -18,7 +20,6 @@ const SEEDS = 6;
 const FITTING = 1.3;
 const MAPS = ['5010', '5020', '5030', '5040', '5051', '5052'];
 const FIRST_SPACE = 40;
-const TEAM_SPACE = 9911;
 
 /** As players might gather them: as many of each list as the team has room for. */
 const teams = [
@@ -38,7 +39,7 @@ let space = FIRST_SPACE;
 for (const map of MAPS) {
   cfgMgr.getData(`Gates${Number(map)}`).forEach((row, index) => {
     if (asked.length === 0 || asked.includes(map)) tryGate(`${map}|${index + 1}`, zipTool.fixGateData(row.Enemies)!);
-    space += row.FirstPass[1][TEAM_SPACE] ?? 0;
+    space += row.FirstPass[1][CURRENCY_ID.TROOP_Yu_MAX_1] ?? 0;
   });
 }
 
@@ -119,5 +120,5 @@ function percent(battles: { isWin: boolean }[]): string {
 }
 
 function average(numbers: number[]): number {
-  return numbers.reduce((total, number) => total + number, 0) / numbers.length;
+  return sum(numbers) / numbers.length;
 }

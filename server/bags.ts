@@ -1,16 +1,17 @@
 /** What a player owns, as handlers look it up, take from it and add to it. A request that asks for too much is refused. */
+import { CURRENCY_ID } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../src/core/records';
 import type { PropCounts } from '../src/core/store/playerData';
+import { sum } from '../src/core/weightedPick';
 import { CODES } from '../src/net/codes';
 import { noteHero, noteRune, noteTalents } from './collected';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
 
-export const DIAMONDS = 9902;
-export const GOLD = 9903;
-export const VIGOUR = 9904;
+export { DIAMONDS, VIGOUR_CAP } from '../src/core/constants';
+export const { GOLD, HERO_EXP, VIGOUR } = CURRENCY_ID;
 
 export const heroIndex = heroMgr.getDataDes();
 export const runeIndex = runeMgr.getDataDes();
@@ -145,9 +146,13 @@ export const pick = <T>(list: T[], random: () => number): T => list[Math.floor(l
 
 /** The key that its weight picks. */
 export function pickKey(weights: Record<string, number>, random: () => number): string {
-  let left = Object.values(weights).reduce((sum, weight) => sum + weight, 0) * random();
+  let left = sum(Object.values(weights)) * random();
   return Object.keys(weights).find((key) => (left -= weights[key]) < 0)!;
 }
+
+/** The thing of a list that its weight picks, as a key. */
+export const pickWeighted = (things: (string | number)[], weights: number[], random: () => number): string =>
+  pickKey(Object.fromEntries(things.map((thing, i) => [thing, weights[i]])), random);
 
 /** A start for the seeded generators, never 0. */
 export const newSeed = (random: () => number): number => 1 + Math.floor(233279 * random());

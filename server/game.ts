@@ -6,6 +6,7 @@ import { CODES } from '../src/net/codes';
 import type { Peer, PeerServer } from '../src/net/pomelo';
 import { RouteRule } from '../src/net/routeRule';
 import type { AccountService } from './accounts';
+import { VIGOUR } from './bags';
 import { SavedRecord } from './files';
 import { answer } from './handlers';
 import { getUpPools } from './handlers/callHeroesHotel';
@@ -64,7 +65,7 @@ export class GameServer implements PeerServer {
   refill(now: number): void {
     for (const [peer, { saved }] of this.seats) {
       if (saved.change((player) => refillVigour(player, now))) {
-        peer.push('upVigour', { 9904: saved.value.playerData.PropsBag[9904] });
+        peer.push('upVigour', { [VIGOUR]: saved.value.playerData.PropsBag[VIGOUR] });
       }
     }
   }

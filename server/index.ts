@@ -97,13 +97,13 @@ function listen(http: Server, port: number): Promise<void> {
 
 async function answerRequest(accounts: AccountService, request: IncomingMessage, response: ServerResponse) {
   const { origin } = request.headers;
-  if (origin && isOfThisMachine(origin)) {
+  const isStranger = origin && !isOfThisMachine(origin);
+  if (origin && !isStranger) {
     response.setHeader('Access-Control-Allow-Origin', origin);
     response.setHeader('Access-Control-Allow-Credentials', 'true');
     response.setHeader('Access-Control-Allow-Headers', 'Content-Type');
     response.setHeader('Vary', 'Origin');
   }
-  const isStranger = origin && !isOfThisMachine(origin);
   if (request.method !== 'POST' || isStranger) {
     response.writeHead(isStranger ? 403 : request.method === 'OPTIONS' ? 204 : 405).end();
     return;

@@ -5,6 +5,7 @@ import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
+import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
 import { newPlayer } from './newPlayer';
 
@@ -47,7 +48,6 @@ export interface Context {
   replay(battleInfo: BattleInfo, report: BattleReport): void;
 }
 
-const VIGOUR = 9904;
 const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
 export function beginPlayer(account: string, isAdvanced: boolean, now: number): Player {
@@ -72,7 +72,7 @@ export function refillVigour({ playerData: { PropsBag }, notes }: Player, now: n
   const points = Math.floor(now / VIGOUR_TIME) - Math.floor(notes.vigourTime / VIGOUR_TIME);
   if (points <= 0) return false;
   notes.vigourTime = now;
-  const missing = PropsBag[9910] - PropsBag[VIGOUR];
+  const missing = PropsBag[VIGOUR_CAP] - PropsBag[VIGOUR];
   PropsBag[VIGOUR] += Math.max(0, Math.min(points, missing));
   return missing > 0;
 }

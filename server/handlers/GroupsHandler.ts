@@ -2,6 +2,7 @@
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
+import { sum } from '../../src/core/weightedPick';
 import { heroAt, heroIndex, places, wholeNumber } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
@@ -45,7 +46,7 @@ export const GroupsHandler: Family = {
 export function teamPower(player: Player, team: LineUpTeam): number {
   const { level, star } = heroIndex;
   const heroes = team.heroes.map(({ pos }) => heroAt(player, pos));
-  const total = heroes.reduce((sum, hero) => sum + hero.b[level] + 10 * hero.b[star], 0);
+  const total = sum(heroes.map((hero) => hero.b[level] + 10 * hero.b[star]));
   return heroes.length > 0 ? Math.floor(total / heroes.length) : 0;
 }
 
@@ -68,7 +69,7 @@ export function insistIsReady(player: Player, id: unknown, teams: number): void 
   const { teams: lineUps } = groupOf(player, id);
   const most = dataMgr.getTeamSpace()[0];
   for (const { heroes } of lineUps.slice(0, teams)) {
-    const space = heroes.reduce((sum, { pos }) => sum + heroMgr.getHeroSpace(heroAt(player, pos)), 0);
+    const space = sum(heroes.map(({ pos }) => heroMgr.getHeroSpace(heroAt(player, pos))));
     insist(space > 0 && space <= most);
   }
 }

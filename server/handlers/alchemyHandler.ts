@@ -2,6 +2,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
+import { sum } from '../../src/core/weightedPick';
 import { addUp, counts, gain, pickKey, spend, wholeNumber } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -45,7 +46,7 @@ function merge(player: Player, { propID, num }: any, results: Record<string, num
 
 function readBooks(useProps: unknown, quality: Quality): PropCounts {
   const books = counts(useProps);
-  insist(Object.values(books).reduce((sum, count) => sum + count, 0) === PER_MERGE);
+  insist(sum(Object.values(books)) === PER_MERGE);
   insist(Object.keys(books).every((id) => Number(id) > 1000 && cfgMgr.getTelentByID(id)?.Quality === quality));
   return books;
 }

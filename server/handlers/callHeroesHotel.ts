@@ -1,5 +1,5 @@
 /** The inn: heroes for hire, and heroes drawn from pools. */
-import { Constant, SEEDTYPE } from '../../src/core/constants';
+import { Constant, CURRENCY_ID, SEEDTYPE } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
@@ -7,14 +7,14 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import { addHero, addUp, countFree, DIAMONDS, gain, newSeed, pick, pickKey, spend, wholeNumber } from '../bags';
+import { addHero, addUp, countFree, DIAMONDS, gain, newSeed, pick, pickWeighted, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 
 const LETTER = 9214;
-const SIGN = 9213;
+const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;
 const OFFERS = 6;
 const CERTAIN = { SR: 10, SSR: 50 };
 const CYCLE = 100;
@@ -121,13 +121,12 @@ function drawHero(player: Player, pool: string, poolID: string, { random }: Cont
   const { hotelDrawHeroes } = player.playerData;
   const quality = drawQuality(hotelDrawHeroes, random);
   const { heroes, probs } = heroMgr.settings.NewDrawHeroes.Settings[quality];
-  const odds = Object.fromEntries(heroes.map((id, i) => [id, probs[i]]));
   const favoured = getFavoured(hotelDrawHeroes, pool, poolID).filter((id) => heroes.includes(id));
   const { UPChance } = heroMgr.settings.NewUPDrawHeroes.Settings;
   const isFavoured = favoured.length > 0 && 1000 * random() < UPChance;
   const slot = SEEDTYPE.hero;
   toolMgr.setSeed(slot, seedDraws(random));
-  const hero = heroMgr.getRawHeroData(isFavoured ? pick(favoured, random) : pickKey(odds, random), 0, 1);
+  const hero = heroMgr.getRawHeroData(isFavoured ? pick(favoured, random) : pickWeighted(heroes, probs, random), 0, 1);
   heroMgr.randHeroAttris(hero, heroMgr.settings.HotelDrawInfo.Settings.HireHeroQuality, slot);
   heroMgr.randHeroTalents(hero, heroMgr.settings.HeroTalentsHotel.Settings, slot);
   return addHero(player, hero);
@@ -137,8 +136,7 @@ function drawHero(player: Player, pool: string, poolID: string, { random }: Cont
 function drawQuality(record: RecruitRecord, random: Context['random']): Quality {
   const level = dataMgr.getNPCBuff('adventurers')?.OB117 ?? 0;
   const { drawHeroProb, drawHeroQuality } = heroMgr.settings.HotelDrawHeroes.Settings.draw[level];
-  const odds = Object.fromEntries(drawHeroQuality.map((quality, i) => [quality, drawHeroProb[i]]));
-  let quality = pickKey(odds, random) as Quality;
+  let quality = pickWeighted(drawHeroQuality, drawHeroProb, random) as Quality;
   record.drawTimes++;
   record.baodiSR--;
   record.baodiSSR--;

@@ -1,15 +1,17 @@
 /** Levels, breaches, stars, skills and rune proficiency of heroes, and their way back to the start. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant } from '../../src/core/constants';
+import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
+import { sum } from '../../src/core/weightedPick';
 import {
   addUp,
   counts,
   DIAMONDS,
   GOLD,
   gain,
+  HERO_EXP,
   heroAt,
   heroIndex,
   insistIsFree,
@@ -23,9 +25,8 @@ import { insist } from '../refusal';
 import type { Family } from './family';
 
 const { ID, star, level, nowExp, isLocked, runeFix } = heroIndex;
-const HERO_EXP = 9119;
+const { RUNEFIX_EXP } = CURRENCY_ID;
 const BREACH = 9120;
-const RUNE_EXP = 9905;
 const TOP_SKILL = 6;
 const TOP_STAR = 5;
 
@@ -67,8 +68,7 @@ export const heroGrowth: Family = {
     const souls = counts(costProps);
     const usable = [String(hero.b[ID]), String(Constant.commonProp[heroMgr.getHeroQuality(hero)])];
     insist(Object.keys(souls).every((id) => usable.includes(id)));
-    const soulCount = Object.values(souls).reduce((sum, count) => sum + count, 0);
-    insist(materials.length + soulCount === heroMgr.getHeroStarCfg()[hero.b[star] as 0].upCostHero);
+    insist(materials.length + sum(Object.values(souls)) === heroMgr.getHeroStarCfg()[hero.b[star] as 0].upCostHero);
 
     const spent = spend(player, addUp(souls, starCost(hero, hero.b[star])));
     const returned = gain(player, addUp(...materials.map(invested)));
@@ -152,9 +152,9 @@ function skillCost(hero: HeroRecord, skill: 0 | 1 | 2, from: number): PropCounts
 function invested(hero: HeroRecord): PropCounts {
   const steps = (first: number, last: number) => Array.from({ length: last - first }, (_, i) => first + i);
   const stars = steps(0, hero.b[star]);
-  const heroes = stars.reduce((sum, from) => sum + heroMgr.getHeroStarCfg()[from as 0].upCostHero!, 0);
+  const heroes = sum(stars.map((from) => heroMgr.getHeroStarCfg()[from as 0].upCostHero!));
   const total = addUp(
-    { [HERO_EXP]: hero.b[nowExp], [RUNE_EXP]: hero.b[runeFix], [GOLD]: hero.b[runeFix], [hero.b[ID]]: heroes },
+    { [HERO_EXP]: hero.b[nowExp], [RUNEFIX_EXP]: hero.b[runeFix], [GOLD]: hero.b[runeFix], [hero.b[ID]]: heroes },
     ...steps(1, hero.b[level]).map((from) => levelCost(hero, from)),
     ...stars.map((from) => starCost(hero, from)),
     ...hero.s.flatMap((reached, skill) => steps(1, reached).map((from) => skillCost(hero, skill as 0, from))),

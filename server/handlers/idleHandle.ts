@@ -1,22 +1,21 @@
 /** Exploration: areas, what waves bring, and the heroes that roam there, for sale or for the nets. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
+import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
-import { addHero, addUp, countOf, GOLD, gain, newSeed, spend, wholeNumber } from '../bags';
+import { addHero, addUp, countOf, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 import { groupOf, teamPower } from './GroupsHandler';
+import { isPassed } from './mapGatesHandler';
 
-const HERO_EXP = 9119;
-const NET = 9315;
-const MIRROR_PROGRESS = 9916;
+const { CATCH_HERO_COST: NET, MIRROR_PROGRESS } = CURRENCY_ID;
 const COMMON_FIND = 9301;
 const SEEDS = 90;
 const WAVE_SECONDS = 30;
@@ -28,10 +27,10 @@ const DISPATCH_WAVES = 30;
 const settings = () => cfgMgr.getData('IdleSetting');
 
 export const idleHandle: Family = {
-  unlockIdleArea({ playerData: { idle, mapRecords } }, { areaID }) {
+  unlockIdleArea(player, { areaID }) {
+    const { idle } = player.playerData;
     const area = cfgMgr.getData('IdleArea')[areaID];
-    insist(area);
-    for (const [map, gate] of Object.entries(area.Lock)) insist(mapRecords[map]?.[gate - 1] >= MAP_GATE_STATES.PASS);
+    insist(area && Object.entries(area.Lock).every((gate) => isPassed(player, gate)));
     idle.unlockedIdleArea[areaID] ??= WAVE_SECONDS;
     return { unlockIdleArea: idle.unlockedIdleArea };
   },

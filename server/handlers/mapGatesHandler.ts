@@ -5,6 +5,7 @@ import { MAP_GATE_STATES } from '../../src/core/constants';
 import { CODES } from '../../src/net/codes';
 import { addUp, gain, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
+import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
@@ -12,12 +13,13 @@ import { insistIsReady } from './GroupsHandler';
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
 
 export const mapGatesHandler: Family = {
-  openAMap({ playerData: { mapRecords } }, { mapID }) {
+  openAMap(player, { mapID }) {
+    const { mapRecords } = player.playerData;
     const map = cfgMgr.getData('Maps')[mapID];
     insist(map);
     if (!mapRecords[mapID]) {
       const ways = Object.entries(map.OpenCondition ?? {});
-      insist(ways.some(([from, gate]) => (mapRecords[from]?.[gate - 1] ?? LOCKED) >= PASS));
+      insist(ways.some((gate) => isPassed(player, gate)));
       mapRecords[mapID] = Array.from({ length: 3 * map.GateNum }, (_, gate) => (gate === 0 ? CHALLENGE : LOCKED));
     }
     return { upMaps: { [mapID]: mapRecords[mapID] } };
@@ -54,3 +56,7 @@ export const mapGatesHandler: Family = {
     return { report: { upProps: gain(player, rewards), upMaps: { [mapID]: states } } };
   },
 };
+
+/** Whether the player has passed a gate that a table names by its map and its number there, from 1 on. */
+export const isPassed = ({ playerData }: Player, [map, gate]: [map: string, gate: number]): boolean =>
+  (playerData.mapRecords[map]?.[gate - 1] ?? LOCKED) >= PASS;

@@ -1,23 +1,35 @@
 /** Events that factions bring to the main screen, their letters, and vigour for sale. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant, MAP_GATE_STATES } from '../../src/core/constants';
+import { Constant } from '../../src/core/constants';
 import type { Maybe } from '../../src/core/records';
 import type { EventRow, StaticEventRow } from '../../src/core/store/factionRows';
 import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import { addEquip, addHero, countOf, DIAMONDS, GOLD, gain, pickKey, spend, VIGOUR, wholeNumber } from '../bags';
+import {
+  addEquip,
+  addHero,
+  countOf,
+  DIAMONDS,
+  GOLD,
+  gain,
+  pickKey,
+  spend,
+  VIGOUR,
+  VIGOUR_CAP,
+  wholeNumber,
+} from '../bags';
 import { changeFavour, moveGreatEvent } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
+import { isPassed } from './mapGatesHandler';
 import { makeGivenHero } from './settingHandle';
 
 const SLOTS = 3;
 const EVENT_GAP = Constant.A_MIN_TIME;
 const MOST_LETTERS = 10;
-const VIGOUR_CAP = 9910;
 
 export const organizeEventHandle: Family = {
   /** A free slot gets an event each minute. */
@@ -43,12 +55,10 @@ export const organizeEventHandle: Family = {
 
   /** Played once, when its gates are passed. */
   doStaticEvent(player, { eventID, resultIndex }, context) {
-    const { NPCaEvents, mapRecords } = player.playerData;
+    const { NPCaEvents } = player.playerData;
     const event = cfgMgr.getData('StaticEvents')[eventID];
     insist(event?.Awards[resultIndex] && !NPCaEvents.staticEvents.includes(String(eventID)));
-    for (const [map, gate] of Object.entries(event.Timing)) {
-      insist(mapRecords[map]?.[gate - 1] >= MAP_GATE_STATES.PASS);
-    }
+    insist(Object.entries(event.Timing).every((gate) => isPassed(player, gate)));
     NPCaEvents.staticEvents.push(String(eventID));
     return { staticEvents: NPCaEvents.staticEvents, report: settle(player, event, resultIndex, context) };
   },

@@ -14,6 +14,7 @@ import {
   pick,
   pickKey,
   spend,
+  times,
   wholeNumber,
 } from '../bags';
 import { changeFavour } from '../factions';
@@ -62,9 +63,7 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
     return { addRunes: Array.from({ length: num }, draw) };
   },
 
-  Normal: (player, { id, num }) => ({
-    upProps: gain(player, addUp(...Array.from({ length: num }, () => contents[id] ?? {}))),
-  }),
+  Normal: (player, { id, num }) => ({ upProps: gain(player, times(contents[id] ?? {}, num)) }),
 
   Draw(player, { num }, { random }) {
     const ids = Object.values(cfgMgr.getData('equips')).map(({ GSID }) => GSID);

@@ -3,7 +3,7 @@ import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { RuneRecord } from '../../src/core/records';
-import { addRune, makeRune, newSeed, pick, pickKey, spend, VIGOUR } from '../bags';
+import { addRune, makeRune, newSeed, pick, pickWeighted, spend, VIGOUR } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -54,8 +54,7 @@ export const runeDungeonHandle: Family = {
 /** One search per share of the stake; a room may also hide nothing. */
 function findRunes(player: Player, room: string | number, shares: number, context: Context): RuneRecord[] {
   const { runeType, runeStar, starProb } = cfgMgr.getData('RuneGates')[room].Awards;
-  const odds = Object.fromEntries(runeStar.map((star, i) => [star, starProb[i]]));
-  return Array.from({ length: shares }, () => Number(pickKey(odds, context.random)))
+  return Array.from({ length: shares }, () => Number(pickWeighted(runeStar, starProb, context.random)))
     .filter((star) => star > 0)
     .map((star) => addRune(player, makeRune(star, context, pick(runeType, context.random))));
 }

@@ -45,6 +45,8 @@ export const CURRENCY_ID = {
 
 /** The prop id of diamonds. */
 export const DIAMONDS = 9902;
+/** The prop id of the limit up to which vigour comes back by itself. */
+export const VIGOUR_CAP = 9910;
 
 const attriType: Record<string, string> = {
   HP: '生命',

@@ -1,5 +1,5 @@
 /** Props with the changes that replies bring, and the bags of heroes, runes and equipment. */
-import { Constant, CURRENCY_ID, DIAMONDS } from '../constants';
+import { Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP } from '../constants';
 import { EventType, eventMgr } from '../eventMgr';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
@@ -8,7 +8,6 @@ import type { EquipRecord, HeroRecord, Maybe, PropChange, RuneRecord } from '../
 import type { DataMgr } from './dataMgr';
 import type { PropCounts } from './playerData';
 
-const VIGOUR_CAP = 9910;
 const BREACH = 9120;
 
 /** Talents come as balls and as books. */
