@@ -6,9 +6,9 @@ import { loadTables } from '../../tests/support/tables';
 import { eventMgr } from '../core/eventMgr';
 import { type ComponentType, prefab, prefabs, stage } from '../engine';
 import '../screens';
+import { page } from '../widgets/page';
+import { panel } from '../widgets/panel';
 import { gameScene } from './gameScene';
-import { page } from './page';
-import { panel } from './panel';
 
 class page_a extends page {}
 class page_b extends page {}

@@ -4,8 +4,8 @@ import { managers } from '../core/managers';
 import { resMgr } from '../core/resMgr';
 import { Component, instantiate, type Node, type Prefab } from '../engine';
 import { serverMgr, serverState } from '../net/serverMgr';
-import type { Clouds } from './Clouds';
-import type { Screen } from './screen';
+import type { Clouds } from '../widgets/Clouds';
+import type { Screen } from '../widgets/screen';
 
 enum Kind {
   PANEL = 1,

@@ -13,7 +13,7 @@ import {
   tween,
   Widget,
 } from '../engine';
-import { msgNode } from './msgNode';
+import { msgNode } from './screens/msgNode';
 
 type ToastType = noticeType.LOG | noticeType.NOTICE | noticeType.WARNING;
 

@@ -1,9 +1,9 @@
 import { Component, type Node, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Parchment } from '../../shell/parchment';
-import { popIn } from '../../shell/popIn';
-import { Shade } from '../../shell/shade';
-import { TextButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Parchment } from '../../widgets/parchment';
+import { popIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
+import { TextButton } from '../../widgets/textButton';
 
 /** The login scene's own language panel: before the login there is only one. */
 export class chooseLaguagePanel extends Component {

@@ -1,9 +1,9 @@
 import { Button, Label, type Node, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { panel } from '../../shell/panel';
-import { Parchment } from '../../shell/parchment';
-import { Shade } from '../../shell/shade';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { type LanguageCode, labelKit, languageCodes } from '../labelKit';
 import { languageMgr } from '../languageMgr';
 import { localized } from '../localizedLabel';

@@ -1,7 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { Button, Component, EditBox, type Label, type Node, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Field, type FieldAttributes } from '../../shell/field';
+import { colors } from '../../widgets/colors';
+import { Field, type FieldAttributes } from '../../widgets/field';
 import { httpServiceRequst } from '../accountClient';
 import { notice, warn } from './accountPanel';
 

@@ -1,8 +1,8 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
-import { Field, PasswordField } from '../../shell/field';
-import { Parchment } from '../../shell/parchment';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { Field, PasswordField } from '../../widgets/field';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';

@@ -2,12 +2,12 @@ import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageM
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, platform, prefab, stage } from '../../engine';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
-import { aboutUs } from '../../shell/aboutUs';
-import { Clouds } from '../../shell/Clouds';
-import { colors } from '../../shell/colors';
-import { IconButton } from '../../shell/iconButton';
-import { popIn } from '../../shell/popIn';
-import { TextButton } from '../../shell/textButton';
+import { aboutUs } from '../../shell/screens/aboutUs';
+import { Clouds } from '../../widgets/Clouds';
+import { colors } from '../../widgets/colors';
+import { IconButton } from '../../widgets/iconButton';
+import { popIn } from '../../widgets/popIn';
+import { TextButton } from '../../widgets/textButton';
 import { addRecent, askServerList, findIn, type ServerInfo } from '../gateList';
 import { pomelo } from '../pomelo';
 import { serverMgr } from '../serverMgr';

@@ -1,7 +1,7 @@
 import { type Label, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Parchment } from '../../shell/parchment';
-import { TextButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 

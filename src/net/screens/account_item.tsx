@@ -1,6 +1,6 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
+import { colors } from '../../widgets/colors';
 
 /** One account of a list to choose from. */
 export class account_item extends Component {

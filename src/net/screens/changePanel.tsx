@@ -1,10 +1,10 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { Button, Label, type Node, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Message } from '../../shell/message';
-import { Parchment } from '../../shell/parchment';
-import { Shade } from '../../shell/shade';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Message } from '../../widgets/message';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { logInAgain, showTipByLoginTye } from './savedAccount';
 

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Component, type Label, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
+import { colors } from '../../widgets/colors';
 
 const SECONDS = 3;
 

@@ -1,7 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
-import { Field, IdCardField } from '../../shell/field';
-import { WoodButton } from '../../shell/textButton';
+import { Field, IdCardField } from '../../widgets/field';
+import { WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel, notice } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';

@@ -1,5 +1,5 @@
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { colors } from '../../shell/colors';
+import { colors } from '../../widgets/colors';
 import type { ServerInfo } from '../gateList';
 
 /** How a server is doing, with its picture: as the legend names them, from the best to the worst. */

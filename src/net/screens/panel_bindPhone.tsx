@@ -1,11 +1,11 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
-import { Field, IdCardField, PasswordField } from '../../shell/field';
-import { Parchment } from '../../shell/parchment';
-import { popIn } from '../../shell/popIn';
-import { Shade } from '../../shell/shade';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { Field, IdCardField, PasswordField } from '../../widgets/field';
+import { Parchment } from '../../widgets/parchment';
+import { popIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel, notice } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';

@@ -1,10 +1,10 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Field } from '../../shell/field';
-import { Parchment } from '../../shell/parchment';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Field } from '../../widgets/field';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel, notice, warn } from './accountPanel';
 

@@ -1,9 +1,9 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Field } from '../../shell/field';
-import { Parchment } from '../../shell/parchment';
-import { TextButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Field } from '../../widgets/field';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';

@@ -1,7 +1,7 @@
 import type { Children, NodeAttributes } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Parchment } from '../../shell/parchment';
-import { TextButton, WoodButton } from '../../shell/textButton';
+import { colors } from '../../widgets/colors';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 
 interface Attributes extends NodeAttributes {
   title?: string;

@@ -1,5 +1,5 @@
 import { type Node, prefab } from '../../engine';
-import { TextButton } from '../../shell/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { forgottenAccount } from './forgottenAccount';
 import { forgottenPassword } from './forgottenPassword';

@@ -11,8 +11,8 @@ import {
   tween,
   use,
 } from '../../engine';
-import { Backdrop } from '../../shell/backdrop';
-import { colors } from '../../shell/colors';
+import { Backdrop } from '../../widgets/backdrop';
+import { colors } from '../../widgets/colors';
 import { loginSettings } from '../settings';
 import { boot, isLoaded } from './boot';
 

@@ -1,10 +1,10 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { resMgr } from '../../core/resMgr';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
-import { colors } from '../../shell/colors';
-import { Parchment } from '../../shell/parchment';
-import { popIn } from '../../shell/popIn';
-import { Shade } from '../../shell/shade';
+import { colors } from '../../widgets/colors';
+import { Parchment } from '../../widgets/parchment';
+import { popIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
 import { askServerList, findIn, type ServerInfo } from '../gateList';
 import { AccountPanel, warn } from './accountPanel';
 import { item_server, states } from './item_server';

@@ -1,8 +1,8 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
-import { Field } from '../../shell/field';
-import { Parchment } from '../../shell/parchment';
-import { TextButton } from '../../shell/textButton';
+import { Field } from '../../widgets/field';
+import { Parchment } from '../../widgets/parchment';
+import { TextButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
 import { serverMgr } from '../serverMgr';
 import { loginSettings } from '../settings';

@@ -1,10 +1,10 @@
-import { audioMgr } from '../core/audioMgr';
-import { type Label, type Node, prefab } from '../engine';
-import { Message } from './message';
-import { panel } from './panel';
-import { Parchment } from './parchment';
-import { Shade } from './shade';
-import { TextButton, WoodButton } from './textButton';
+import { audioMgr } from '../../core/audioMgr';
+import { type Label, type Node, prefab } from '../../engine';
+import { Message } from '../../widgets/message';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 
 interface TipData {
   content: string;

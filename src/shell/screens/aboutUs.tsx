@@ -1,11 +1,11 @@
-import { audioMgr } from '../core/audioMgr';
-import { AboutUs } from '../core/cfgMgr';
-import { resMgr } from '../core/resMgr';
-import { Component, type Node, prefab } from '../engine';
+import { audioMgr } from '../../core/audioMgr';
+import { AboutUs } from '../../core/cfgMgr';
+import { resMgr } from '../../core/resMgr';
+import { Component, type Node, prefab } from '../../engine';
+import { Parchment } from '../../widgets/parchment';
+import { popIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
 import type { item_credits } from './item_credits';
-import { Parchment } from './parchment';
-import { popIn } from './popIn';
-import { Shade } from './shade';
 
 const ROLES: Record<string, string> = { producer: '制作人', programmer: '程序', planner: '策划' };
 

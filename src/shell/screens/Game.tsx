@@ -1,6 +1,6 @@
-import { prefab } from '../engine';
-import { Clouds } from './Clouds';
-import { GameScene } from './gameScene';
+import { prefab } from '../../engine';
+import { Clouds } from '../../widgets/Clouds';
+import { GameScene } from '../gameScene';
 import { mainCover } from './mainCover';
 import { panel_network } from './panel_network';
 

@@ -1,7 +1,7 @@
-import { Component, type Node, prefab, stopTweens, tween } from '../engine';
-import { localized } from '../i18n/localizedLabel';
-import { colors } from './colors';
-import { Message } from './message';
+import { Component, type Node, prefab, stopTweens, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { colors } from '../../widgets/colors';
+import { Message } from '../../widgets/message';
 
 /** Seconds that an answer may take before the player is told to wait. */
 const PATIENCE = 3;

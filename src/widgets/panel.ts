@@ -1,4 +1,4 @@
-import { gameScene } from './gameScene';
+import { gameScene } from '../shell/gameScene';
 import { popIn } from './popIn';
 import { Screen } from './screen';
 

@@ -2,7 +2,7 @@ import { audioMgr } from '../core/audioMgr';
 import { noDestroyPage } from '../core/constants';
 import { EventType, eventMgr, type Listener } from '../core/eventMgr';
 import { Component } from '../engine';
-import { gameScene } from './gameScene';
+import { gameScene } from '../shell/gameScene';
 
 const IN_FRONT = 99;
 

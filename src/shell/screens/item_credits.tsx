@@ -1,5 +1,5 @@
-import { Component, type Label, prefab } from '../engine';
-import { colors } from './colors';
+import { Component, type Label, prefab } from '../../engine';
+import { colors } from '../../widgets/colors';
 
 const LINE = 52;
 const MARGIN = 10;

@@ -1,16 +1,16 @@
 import { beforeAll, expect, it, vi } from 'vitest';
-import { openContent } from '../../tests/support/content';
-import { all, pass, read, tap, until } from '../../tests/support/headless';
-import { enterAs } from '../../tests/support/player';
-import { StatusField } from '../../tests/support/statuses';
-import { loadTables } from '../../tests/support/tables';
-import type { heroObject } from '../battle/heroObject';
-import type { BuffRow } from '../buffs/buffRow';
-import { cfgMgr } from '../core/cfgMgr';
-import { resMgr } from '../core/resMgr';
-import { stage } from '../engine';
-import '../screens';
-import { gameScene } from '../shell/gameScene';
+import { openContent } from '../../../tests/support/content';
+import { all, pass, read, tap, until } from '../../../tests/support/headless';
+import { enterAs } from '../../../tests/support/player';
+import { StatusField } from '../../../tests/support/statuses';
+import { loadTables } from '../../../tests/support/tables';
+import type { heroObject } from '../../battle/heroObject';
+import type { BuffRow } from '../../buffs/buffRow';
+import { cfgMgr } from '../../core/cfgMgr';
+import { resMgr } from '../../core/resMgr';
+import { stage } from '../../engine';
+import '../../screens';
+import { gameScene } from '../../shell/gameScene';
 import { item_heroBuff } from './item_heroBuff';
 import type { BuffInfo } from './panel_buffInfo';
 

@@ -1,6 +1,6 @@
 import { type EventType, eventMgr, type Listener } from '../core/eventMgr';
 import { tween } from '../engine';
-import { gameScene } from './gameScene';
+import { gameScene } from '../shell/gameScene';
 import { Screen } from './screen';
 
 /** A screen that fills the window. What its node "panel" holds fades in. */

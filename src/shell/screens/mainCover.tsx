@@ -1,14 +1,14 @@
-import { CURRENCY_ID, DIAMONDS } from '../core/constants';
-import { dataMgr } from '../core/store/dataMgr';
-import { Component, clock, faults, type Label, type Node, prefab, stage } from '../engine';
-import { localized } from '../i18n/localizedLabel';
-import { panel_bindPhone } from '../net/screens/panel_bindPhone';
-import { serverMgr } from '../net/serverMgr';
-import { Backdrop } from './backdrop';
-import { colors } from './colors';
-import { gameScene } from './gameScene';
-import { IconButton } from './iconButton';
-import { Purse } from './purse';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, clock, faults, type Label, type Node, prefab, stage } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { panel_bindPhone } from '../../net/screens/panel_bindPhone';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { colors } from '../../widgets/colors';
+import { IconButton } from '../../widgets/iconButton';
+import { Purse } from '../../widgets/purse';
+import { gameScene } from '../gameScene';
 
 /** Seconds between the player's farewell and the login scene. */
 const FAREWELL = 1;

@@ -1,16 +1,16 @@
-import type { heroObject } from '../battle/heroObject';
-import type { BuffRow } from '../buffs/buffRow';
-import { Constant } from '../core/constants';
-import { toolMgr } from '../core/toolMgr';
-import { type Label, type Node, prefab } from '../engine';
-import { localized } from '../i18n/localizedLabel';
-import { colors } from '../shell/colors';
-import { Message } from '../shell/message';
-import { panel } from '../shell/panel';
-import { Parchment } from '../shell/parchment';
-import { Shade } from '../shell/shade';
-import { TextButton } from '../shell/textButton';
-import { buffTimeText } from './buffTime';
+import type { heroObject } from '../../battle/heroObject';
+import type { BuffRow } from '../../buffs/buffRow';
+import { Constant } from '../../core/constants';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { colors } from '../../widgets/colors';
+import { Message } from '../../widgets/message';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { TextButton } from '../../widgets/textButton';
+import { buffTimeText } from '../buffTime';
 
 /** A buff as it was at one moment. */
 export interface BuffInfo {

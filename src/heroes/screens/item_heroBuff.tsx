@@ -1,11 +1,11 @@
-import type { heroObject } from '../battle/heroObject';
-import type { buffObject } from '../buffs/buffObject';
-import { BUFFTYPE, type BuffRow } from '../buffs/buffRow';
-import { resMgr } from '../core/resMgr';
-import { Component, type Label, prefab, type Sprite } from '../engine';
-import { colors } from '../shell/colors';
-import { gameScene } from '../shell/gameScene';
-import { buffTimeText } from './buffTime';
+import type { heroObject } from '../../battle/heroObject';
+import type { buffObject } from '../../buffs/buffObject';
+import { BUFFTYPE, type BuffRow } from '../../buffs/buffRow';
+import { resMgr } from '../../core/resMgr';
+import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
+import { colors } from '../../widgets/colors';
+import { buffTimeText } from '../buffTime';
 import type { BuffInfo } from './panel_buffInfo';
 
 /** One buff of a hero in battle, as it was when the chip was made. A tap tells what it does. */
