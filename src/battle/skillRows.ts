@@ -1,4 +1,5 @@
 /** The rows of the skill tables, and a skill as one hero has it: the row at the hero's level. */
+import type { EffectKind, EffectMotion, EffectSign } from './effectNames';
 import type { heroObject } from './heroObject';
 import type { HeroActions, HeroReactions } from './view';
 import type { AIMFUNC, Vector2D } from './vocabulary';
@@ -71,9 +72,9 @@ export interface HandleRow {
 }
 
 export interface SkillEffect {
-  /** Skeleton; without one nothing shows */
-  sp?: string;
-  anim?: string;
+  /** Without one nothing shows */
+  sp?: EffectKind | 'sign';
+  anim?: EffectMotion | EffectSign;
   loop?: boolean;
   scale?: number | [number, number];
   /** Frames */
