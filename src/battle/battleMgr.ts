@@ -4,7 +4,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES } from '../core/constants';
 import type { GateData } from '../core/gateData';
 import { managers, onHookState } from '../core/managers';
-import { addMethods, type Methods } from '../core/methods';
+import { withMethods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { countLastingRate } from '../core/store/lineUpSaving';
 import { toolMgr } from '../core/toolMgr';
@@ -29,9 +29,7 @@ const MAX_TEAM_SPACE = 100;
 const STAR_LEADER_HP = 20;
 const STAR_FRAMES = 60 * PerSecondFrame;
 
-export interface battleMgr extends Methods<typeof gridMethods>, Methods<typeof setupMethods> {}
-
-export class battleMgr {
+export class battleMgr extends withMethods(gridMethods, setupMethods) {
   static readonly getStartPosBySize = getStartPosBySize;
   static readonly judgeIsCanPutHeroNoPut = judgeIsCanPutHeroNoPut;
 
@@ -450,5 +448,3 @@ export class battleMgr {
     return this.audio.get(sound) === this.totleCalTimes;
   }
 }
-
-addMethods(battleMgr, gridMethods, setupMethods);

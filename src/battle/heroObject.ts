@@ -3,7 +3,7 @@
  * that it does is computed alike on every machine that fights the battle again.
  */
 import type { buffMaster } from '../buffs/buffMaster';
-import { addMethods, type Methods } from '../core/methods';
+import { withMethods } from '../core/methods';
 import type { JUMPTYPE } from '../core/models/heroMgr';
 import type { HeroRecord } from '../core/records';
 import type { battleMgr } from './battleMgr';
@@ -53,23 +53,22 @@ export interface HeroParam {
   [more: string]: any;
 }
 
-export interface heroObject
-  extends Methods<typeof setUp>,
-    Methods<typeof attributes>,
-    Methods<typeof buffs>,
-    Methods<typeof effects>,
-    Methods<typeof summoning>,
-    Methods<typeof frameUpdate>,
-    Methods<typeof controls>,
-    Methods<typeof casting>,
-    Methods<typeof targeting>,
-    Methods<typeof areas>,
-    Methods<typeof walking>,
-    Methods<typeof jumps>,
-    Methods<typeof life>,
-    Methods<typeof picture> {}
-
-export class heroObject {
+export class heroObject extends withMethods(
+  setUp,
+  attributes,
+  buffs,
+  effects,
+  summoning,
+  frameUpdate,
+  controls,
+  casting,
+  targeting,
+  areas,
+  walking,
+  jumps,
+  life,
+  picture,
+) {
   private static readonly heroPool: heroObject[] = [];
 
   static readonly getCenter = geometry.getCenter;
@@ -263,21 +262,3 @@ export class heroObject {
     return 1;
   }
 }
-
-addMethods(
-  heroObject,
-  setUp,
-  attributes,
-  buffs,
-  effects,
-  summoning,
-  frameUpdate,
-  controls,
-  casting,
-  targeting,
-  areas,
-  walking,
-  jumps,
-  life,
-  picture,
-);

@@ -4,9 +4,7 @@
  *     // targeting.ts
  *     export const targeting = methodsOf<heroObject>()({ findAim(skill: SkillData): heroObject[] { return this… } });
  *     // heroObject.ts
- *     export interface heroObject extends Methods<typeof targeting>, Methods<typeof casting> {}
- *     export class heroObject { … }
- *     addMethods(heroObject, targeting, casting);
+ *     export class heroObject extends withMethods(targeting, casting) { … }
  *
  * Every such method states its result type: the compiler can't infer types in a circle.
  */
@@ -15,8 +13,13 @@ export const methodsOf =
   <M>(methods: M & ThisType<Self>): M =>
     methods;
 
-export type Methods<M> = M;
+type All<Concerns extends object[]> = Concerns extends [infer First, ...infer Rest extends object[]]
+  ? First & All<Rest>
+  : unknown;
 
-export function addMethods(type: { prototype: object }, ...concerns: object[]): void {
-  for (const concern of concerns) Object.defineProperties(type.prototype, Object.getOwnPropertyDescriptors(concern));
+/** The base of a class that is told in several files. */
+export function withMethods<Concerns extends object[]>(...concerns: Concerns): new () => All<Concerns> {
+  class Base {}
+  for (const concern of concerns) Object.defineProperties(Base.prototype, Object.getOwnPropertyDescriptors(concern));
+  return Base as new () => All<Concerns>;
 }

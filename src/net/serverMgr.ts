@@ -5,7 +5,7 @@
 import { Constant } from '../core/constants';
 import { type LoginAccountInfo, localStorageMgr } from '../core/localStorageMgr';
 import { managers, type Reply } from '../core/managers';
-import { addMethods, type Methods } from '../core/methods';
+import { withMethods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Call } from '../engine';
 import { codeExplain } from './codes';
@@ -44,23 +44,22 @@ export interface ConnectRecord {
   fail?: Reply;
 }
 
-export interface ServerMgr
-  extends Methods<typeof requests>,
-    Methods<typeof reconnecting>,
-    Methods<typeof pushes>,
-    Methods<typeof player>,
-    Methods<typeof heroes>,
-    Methods<typeof items>,
-    Methods<typeof gates>,
-    Methods<typeof dungeons>,
-    Methods<typeof exploration>,
-    Methods<typeof hotel>,
-    Methods<typeof factions>,
-    Methods<typeof handbook>,
-    Methods<typeof runs>,
-    Methods<typeof shops> {}
-
-export class ServerMgr {
+export class ServerMgr extends withMethods(
+  requests,
+  reconnecting,
+  pushes,
+  player,
+  heroes,
+  items,
+  gates,
+  dungeons,
+  exploration,
+  hotel,
+  factions,
+  handbook,
+  runs,
+  shops,
+) {
   /** The gate of the test entry */
   gateHost = netSettings.gateHost;
   gatePort: number | string = netSettings.gatePort;
@@ -217,24 +216,6 @@ export class ServerMgr {
     this.connectGameServer('test', info, success, failure);
   }
 }
-
-addMethods(
-  ServerMgr,
-  requests,
-  reconnecting,
-  pushes,
-  player,
-  heroes,
-  items,
-  gates,
-  dungeons,
-  exploration,
-  hotel,
-  factions,
-  handbook,
-  runs,
-  shops,
-);
 
 export const serverMgr = new ServerMgr();
 managers.serverMgr = serverMgr;

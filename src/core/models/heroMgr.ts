@@ -1,6 +1,6 @@
 /** Heroes: the layout of a hero's record, and all that follows from a record and the tables. */
 import { cfgMgr } from '../cfgMgr';
-import { addMethods, type Methods } from '../methods';
+import { withMethods } from '../methods';
 import type { HeroRecord } from '../records';
 import { heroAttributes } from './heroAttributes';
 import { heroGeneration } from './heroGeneration';
@@ -47,13 +47,7 @@ export const heroFliterList: Record<keyof typeof heroFliterTypes, string[]> = {
   OTHER: ['BountyHunter', 'MaTech'],
 };
 
-export interface HeroMgr
-  extends Methods<typeof heroAttributes>,
-    Methods<typeof heroTalents>,
-    Methods<typeof heroGeneration>,
-    Methods<typeof heroPrices> {}
-
-export class HeroMgr {
+export class HeroMgr extends withMethods(heroAttributes, heroTalents, heroGeneration, heroPrices) {
   heroes!: Record<string, HeroRow>;
   settings!: HeroSettings;
 
@@ -136,7 +130,5 @@ export class HeroMgr {
     return talents.flatMap((talent) => (talent && cfgMgr.getTelentByID(talent)) || []);
   }
 }
-
-addMethods(HeroMgr, heroAttributes, heroTalents, heroGeneration, heroPrices);
 
 export const heroMgr = new HeroMgr();

@@ -4,7 +4,7 @@
  */
 import { Constant, DaySecond, GameVersion } from '../constants';
 import { managers } from '../managers';
-import { addMethods, type Methods } from '../methods';
+import { withMethods } from '../methods';
 import type { LineUpGroup, LineUpTeam } from '../records';
 import { toolMgr } from '../toolMgr';
 import { bags } from './bags';
@@ -42,26 +42,25 @@ const EIGHT_HOURS = 8 * Constant.A_HOUR_TIME;
 export type Notice =
   { type: 'troop'; open: boolean; teamNum: number; old?: number; new?: number } | { type: string; newkeyG3: string };
 
-export interface DataMgr
-  extends Methods<typeof bags>,
-    Methods<typeof lineUps>,
-    Methods<typeof lineUpSaving>,
-    Methods<typeof placement>,
-    Methods<typeof equipEffects>,
-    Methods<typeof heroLists>,
-    Methods<typeof heroPower>,
-    Methods<typeof recruiting>,
-    Methods<typeof idle>,
-    Methods<typeof runs>,
-    Methods<typeof tower>,
-    Methods<typeof dungeons>,
-    Methods<typeof factions>,
-    Methods<typeof handbook>,
-    Methods<typeof shops>,
-    Methods<typeof rewards>,
-    Methods<typeof notices> {}
-
-export class DataMgr {
+export class DataMgr extends withMethods(
+  bags,
+  lineUps,
+  lineUpSaving,
+  placement,
+  equipEffects,
+  heroLists,
+  heroPower,
+  recruiting,
+  idle,
+  runs,
+  tower,
+  dungeons,
+  factions,
+  handbook,
+  shops,
+  rewards,
+  notices,
+) {
   playerId!: string;
   playerData!: PlayerData;
   heroBag!: HeroBag;
@@ -187,26 +186,5 @@ export class DataMgr {
     this.gameVersion = version;
   }
 }
-
-addMethods(
-  DataMgr,
-  bags,
-  lineUps,
-  lineUpSaving,
-  placement,
-  equipEffects,
-  heroLists,
-  heroPower,
-  recruiting,
-  idle,
-  runs,
-  tower,
-  dungeons,
-  factions,
-  handbook,
-  shops,
-  rewards,
-  notices,
-);
 
 export const dataMgr = new DataMgr();
