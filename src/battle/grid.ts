@@ -31,7 +31,12 @@ export function getStartPosBySize(position: Cell, size: number): Cell[] {
  * so a large hero keeps further from the far edges than the grid would ask; and column 15 counts as the next row's
  * first cell. Replays depend on both.
  */
-export function judgeIsCanPutHeroNoPut(position: Cell, size: number, grid: Grid, hero: heroObject | null): boolean {
+export function judgeIsCanPutHeroNoPut(
+  position: Cell,
+  size: number,
+  grid: unknown[],
+  hero: heroObject | null,
+): boolean {
   for (let x = position.x; x < position.x + size; x++) {
     if (x < 1 || x > BATTLE_LINE + 2 - size) return false;
     for (let y = position.y; y < position.y + size; y++) {

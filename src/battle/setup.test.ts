@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { battleInfo, hero, legion } from '../../tests/support/battle';
 import { bow, giant, lamp, loadDrill, sword } from '../../tests/support/drill';
-import { managers, onHookState } from '../core/managers';
+import { type IdleHeroEntry, managers, onHookState } from '../core/managers';
 import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { battleMgr } from './battleMgr';
@@ -160,7 +160,7 @@ describe('on screen', () => {
     store();
     const OnHook = { ...managers.OnHook, setOnHookState: vi.fn(), refreshIdleTime: vi.fn() };
     vi.spyOn(managers, 'OnHook', 'get').mockReturnValue(OnHook);
-    const first = [{ heroData: heroMgr.getRawHeroData(bow, 1, 1), x: 5, y: 14 }];
+    const first = [{ heroData: heroMgr.getRawHeroData(bow, 1, 1), x: 5, y: 14 } as IdleHeroEntry];
     const { battle, view, waiting, run } = screen({ battleType: BATTLETYPE.IDLE_BATTLE }, (battle) =>
       battle.initIdleBattle({ first, total: [] }, { interTime: 5, interNum: 1 }, 45000),
     );

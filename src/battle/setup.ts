@@ -4,7 +4,7 @@
  */
 import { cfgMgr } from '../core/cfgMgr';
 import type { GateData } from '../core/gateData';
-import { managers } from '../core/managers';
+import { type IdleWave, managers } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { heroMgr } from '../core/models/heroMgr';
 import type { HeroRecord, LineUpSlot, LineUpTeam } from '../core/records';
@@ -24,13 +24,6 @@ export interface PlacedHero extends HeroRecord {
   /** Hit-point rate to start with */
   hp: number;
   isLeader?: boolean;
-}
-
-export interface IdleWave {
-  /** Heroes with their cells */
-  first: { heroData: HeroRecord; x: number; y: number }[];
-  /** Seed positions of those still to come */
-  total: number[];
 }
 
 const enemyTeams: Record<BATTLETYPE, TEAMNAME> = {

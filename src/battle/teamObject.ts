@@ -250,7 +250,7 @@ export class teamObject {
       this.remainingEnemies.shift();
       return;
     }
-    const entry = OnHook.spwanOneHero(seedPosition, dataMgr.getIdleData().idleArea, OnHook.getIdleType(), 0);
+    const entry = OnHook.spwanOneHero(seedPosition, dataMgr.getIdleData().idleArea, OnHook.getIdleType());
     const place = heroMgr.getDataDes();
     entry.heroData.b[place.level] = OnHook.svbLevel;
     entry.heroData.b[place.star] = OnHook.svbStar;

@@ -4,6 +4,7 @@
  * An operation is listed once somebody below needs it.
  */
 import type { BATTLETYPE } from './battleKinds';
+import type { IdleAreaRow } from './models/heroRows';
 import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from './records';
 import type { BeatenEnemy, Legion, RunLineUp } from './store/playerData';
 
@@ -26,8 +27,18 @@ export interface Managers {
     /** Hides the camp and ends its idle battle, before the player leaves the main scene */
     leaveCamp(): void;
   };
+  /** Where exploration fights */
+  camp: {
+    initIdleBattle(wave: IdleWave, reinforcements: IdleAreaRow['Enemies']): void;
+    /** Shows a picture below "floor/" */
+    changeMainFloor(floor: string): void;
+  };
   noticeMgr: {
     show(kind: noticeType, text: string): void;
+  };
+  guideMgr: {
+    /** A tutorial is running */
+    getIsInGuiding(): boolean;
   };
   OnHook: {
     /** The exploration team has changed, and the idle battle must begin anew */
@@ -50,7 +61,7 @@ export interface Managers {
     /** Offers a beaten wild hero for hire */
     addHeroes2Panel(entry: IdleHeroEntry): void;
     getIdleType(): number;
-    spwanOneHero(seedPosition: number, area: number, type: number, bornTime: number): IdleHeroEntry;
+    spwanOneHero(seedPosition: number, area: number, type: number): IdleHeroEntry;
     /** Average level and star of the exploration team */
     svbLevel: number;
     svbStar: number;
@@ -145,10 +156,15 @@ export interface IdleHeroEntry {
   y: number;
   currency: number;
   cost: number;
-  bornTime: number;
   seedArry: number[];
   idleHeroType: number;
   heroSeedIndex: number;
+}
+
+/** Wild heroes that come together: those on the field, and the positions of the seeds of those still to come. */
+export interface IdleWave {
+  first: IdleHeroEntry[];
+  total: number[];
 }
 
 /** Takes a reply of the game server, or nothing. */
@@ -193,7 +209,9 @@ export const managers: Managers = {
     notifyHelpCal() {},
   },
   gameScene: { openPanel() {}, leaveCamp() {} },
+  camp: { initIdleBattle() {}, changeMainFloor() {} },
   noticeMgr: { show() {} },
+  guideMgr: { getIsInGuiding: () => false },
   OnHook: {
     setIsIdleLinUpChange() {},
     changeArea() {},
