@@ -21,6 +21,9 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
   const chapters = Object.values(tables.storyChapter);
   const tagGroups = pieces.flatMap(({ Limit }) => [...(Limit?.Tags ?? []), ...(Limit?.noTags ?? [])]);
   const favours = Object.values(tables.Organize).flatMap(({ Favo }) => Favo);
+  const troops = tables.NoviceTroop.noviceTroop.Settings;
+  const regions = Object.values(tables.IdleRegion);
+  const achievements = [...Object.values(tables.Achive_main), ...Object.values(tables.Achive_adventure)];
   const scenes = [...Object.values(tables.NewEvent), ...Object.values(tables.StaticEvents)];
   return [
     ['Tags', 'Heroes', heroes.flatMap(({ Tags }) => keys(Tags))],
@@ -60,6 +63,13 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
     ['storyBuffs', 'storyChapter', chapters.map(({ topic }) => topic.buff)],
     ['loopBossBuff', 'LoopGates', Object.values(tables.LoopGates).flatMap(({ buffList }) => buffList)],
     ['EndlessTech', 'EndlessSettings', [tables.EndlessSettings.endlessDungeon.Settings.lock[0]]],
+    ['Tags', 'NoviceTroop', troops.map(({ tag }) => tag)],
+    ['Organize', 'NoviceTroop', troops.map(({ icon }) => icon)],
+    ['Props', 'achievements', achievements.flatMap(({ Award }) => keys(...Award))],
+    ['Step', 'Guide', Object.values(tables.Guide).flatMap(({ Step }) => Step)],
+    ['Maps', 'Guide', Object.values(tables.Guide).flatMap(({ OnEvent }) => keys(OnEvent ?? {}))],
+    ['IdleArea', 'IdleRegion', regions.flatMap(({ RegionalMap }) => keys(JSON.parse(RegionalMap)))],
+    ['Towers', 'TowerTheme', Object.values(tables.TowerTheme).flatMap(({ Layer }) => Layer)],
     ['Organize', 'Maps', Object.values(tables.Maps).flatMap(({ MainForce }) => MainForce)],
     ['OrganizeBuff', 'Organize', favours.flatMap(({ buffs }) => keys(buffs ?? {}))],
     ['OrganizeBuff', 'OrgEventSettings', Object.values(tables.OrgEventSettings.buffShow.Settings).flat()],

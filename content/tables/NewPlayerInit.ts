@@ -36,7 +36,10 @@ export default table('NewPlayerInit', {
     },
   },
   battleSpeed: {
-    Settings: { 5010: [2, '通过鹅毛镇后可使用2倍速'], 5030: [3, '通过低语森林后可使用3倍速'] },
+    Settings: {
+      5010: [2, '在鹅毛镇最后一关取得一颗星后可使用2倍速'],
+      5030: [3, '在低语森林最后一关取得一颗星后可使用3倍速'],
+    },
   },
   initOriTroop: {
     Settings: {

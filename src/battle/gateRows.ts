@@ -153,11 +153,25 @@ export interface EndlessSettings {
   }>;
   /** What of the enemies' runes counts, in percent by floor; the last entry stays */
   CombatPower: Section<{ runeLimit: number[] }>;
+  /** Battle floor by kind of room, below "floor/" */
+  Floor: Section<Record<EndlessRoomKind, string>>;
+  dungeonExp: Section<
+    /** What a room gives, by floor */
+    Record<EndlessRoomKind, number[]> & {
+      MaxLevel: number;
+      /** Experience at which each run level begins, from 0 */
+      UpExp: number[];
+    }
+  >;
 }
+
+export type EndlessRoomKind = 'Normal' | 'Elite' | 'BOSS';
 
 export interface ArenaSetting {
   /** Frame of a round from which the arena glows */
   arenaWhiteHot: Section<{ startTime: number }>;
+  /** Names of the divisions */
+  arenaDuanName: Section<Record<number, string>>;
 }
 
 declare module '../core/tables' {

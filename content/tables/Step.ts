@@ -1,0 +1,36 @@
+import { table } from '../../src/core/tables';
+import type { StepRow } from '../../src/shell/guideRows';
+import { controls, type Step, tutorials } from '../tutorials';
+
+/** Erika, who runs the adventurers' guild */
+const SPEAKER = '20001';
+
+/** The speaker stands below her words, or above the controls at the foot of the screen. */
+const places = {
+  low: { IntroPanelPos: [60, -330], heroPos: [-240, -470] },
+  high: { IntroPanelPos: [60, 330], heroPos: [-240, 190] },
+} satisfies Record<string, Pick<StepRow, 'IntroPanelPos' | 'heroPos'>>;
+
+function row([text, control]: Step): StepRow {
+  const common = { GuidingWord: [text].flat(), IconId: SPEAKER };
+  if (!control) return { ...common, ...places.low, Path: '', MaskPos: [0, 0], MaskSize: [0, 0] };
+  const { path, at, press } = controls[control];
+  return {
+    ...common,
+    ...places[at],
+    Path: path,
+    // Without its control a step must not lock the player out.
+    MaskPos: [0, 0],
+    MaskSize: press ? [750, 2000] : [0, 0],
+    ...(press && { DynamicEffect: 1, StepType: 1 }),
+  };
+}
+
+export default table(
+  'Step',
+  Object.fromEntries(
+    Object.entries(tutorials).flatMap(([id, { steps }]) =>
+      steps.map((step, index) => [`${id}_${index + 1}`, row(step)]),
+    ),
+  ),
+);
