@@ -1,9 +1,10 @@
-/** Heroes, each as a bust that stands free ("hero" + id) and as a head on a card ("head" + id). */
+/** Heroes, each as the figure on a token ("hero" + id) and as a head on a card ("head" + id). */
 import type { HeroRow } from '../../src/core/models/heroRows';
-import { heroes } from '../heroes';
-import { emblem, glow, type Picture, picture, rect } from './draw';
-import { tags } from './marks';
+import { creatures } from './creatures';
+import { orcButcher } from './creatures/folk';
+import { glow, type Picture, picture, rect } from './draw';
 import { bust, type Clothes, type Person } from './people';
+import { tokenHero } from './token';
 
 const clothes: Record<string, Clothes> = {
   Warrior: 'armour',
@@ -53,37 +54,32 @@ const traits: Record<string, Partial<Person>> = {
 };
 
 export function heroPictures(rows: Record<string, HeroRow>): Record<string, Picture> {
-  return Object.fromEntries(
-    Object.entries(rows).flatMap(([id, row]) => {
-      const { icon } = heroes[id];
-      const [body, head] = icon ? beast(icon, row) : person(id, row);
-      return [
-        [`hero${id}`, picture(300, 300, body, { density: 1 })],
-        [`head${id}`, picture(120, 120, head, { density: 1.5 })],
-      ];
-    }),
+  const pictures: Record<string, Picture> = {
+    // The butcher's face after two kills, and after five
+    hero10341B: tokenHero(orcButcher(1)),
+    hero10341H: tokenHero(orcButcher(2)),
+  };
+  for (const [id, row] of Object.entries(rows)) {
+    const body = heroBust(id, row);
+    pictures[`hero${id}`] = tokenHero(body);
+    const head = card(`<g transform="translate(-3 3) scale(.157)">${body}</g>`, '#5d7a9c', '#2c3a52');
+    pictures[`head${id}`] = picture(120, 120, head, { density: 1.5 });
+  }
+  return pictures;
+}
+
+/** The whole bust, 800 units wide. */
+export function heroBust(id: string, { Name, Profession, Tags }: HeroRow): string {
+  return (
+    creatures[id]?.() ??
+    bust({
+      seed: Name,
+      clothes: clothes[Profession] ?? 'tunic',
+      colour: cloth[Number(id) % cloth.length],
+      pointedEars: 'Elf' in Tags,
+      ...traits[id],
+    })
   );
-}
-
-function person(id: string, { Name, Profession, Tags }: HeroRow): [body: string, head: string] {
-  const body = bust({
-    seed: Name,
-    clothes: clothes[Profession] ?? 'tunic',
-    colour: cloth[Number(id) % cloth.length],
-    pointedEars: 'Elf' in Tags,
-    ...traits[id],
-  });
-  return [
-    `<g transform="scale(.375)">${body}</g>`,
-    card(`<g transform="translate(-3 3) scale(.157)">${body}</g>`, '#5d7a9c', '#2c3a52'),
-  ];
-}
-
-function beast(shape: string, { Tags }: HeroRow): [body: string, head: string] {
-  const kind = Object.keys(Tags).find((tag) => tag in tags);
-  const colour = tags[kind ?? 'Wild'][1];
-  const head = `<g transform="translate(12 12) scale(.8)">${emblem(shape, 120, colour)}</g>`;
-  return [emblem(shape, 300, colour), card(head, '#7a5058', '#352026')];
 }
 
 /** What leans out of the card is cut off at its rounded corners. */

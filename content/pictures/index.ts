@@ -8,7 +8,9 @@ import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks } from './marks';
 import { cover, landscape, noise } from './scenes';
+import { speakers } from './speakers';
 import { thingPictures } from './things';
+import { tokens } from './token';
 
 type Folders = Record<string, Record<string, Picture>>;
 
@@ -17,10 +19,14 @@ const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
 const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
-  const hero = heroPictures(tables.Heroes as Record<string, HeroRow>);
+  const heroes = tables.Heroes as Record<string, HeroRow>;
   const signs = marks();
   const folders = merge(
-    { UI: kit, hero, force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, hero) },
+    {
+      UI: { ...kit, ...tokens },
+      hero: heroPictures(heroes),
+      force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
+    },
     { background: { cover: cover() }, effect: { noise: noise() } },
     signs,
     stories(),
@@ -29,7 +35,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
     // What every screen is built from, and so needed first; screens that ask for one of these find it in its folder.
-    kit: within({ UI: { ...signs.UI, ...kit } }, ['UI']),
+    kit: within({ UI: { ...signs.UI, ...kit, ...tokens } }, ['UI']),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),
@@ -55,14 +61,6 @@ function stories(): Folders {
     ),
     damage: battleNumbers(),
   };
-}
-
-/** Heroes who speak for a faction look like themselves. */
-function speakers(people: Record<string, PersonRow>, heroes: Record<string, Picture>): Record<string, Picture> {
-  const known = Object.values(people).filter(({ GSID }) => `hero${GSID}` in heroes);
-  return Object.fromEntries(
-    known.flatMap(({ GSID, dialogPic }) => [GSID, dialogPic].map((name) => [name, heroes[`hero${GSID}`]])),
-  );
 }
 
 /** Earlier folders win: what is drawn by hand is not replaced by what a table's words suggest. */

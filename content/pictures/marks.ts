@@ -117,8 +117,6 @@ const signs: Record<string, Look> = {
   pause: ['pause-button', '#f6e3bb'],
   resume: ['play-button', '#f6e3bb'],
   speed: ['fast-forward-button', '#f6e3bb'],
-  diban3: ['horned-skull', '#ff6a4a'],
-  diban4: ['queen-crown', '#ffd45a'],
   canUnLock: ['padlock-open', '#ffd66b'],
   runeProGet: ['open-treasure-chest', '#ffd060'],
   runeProUnGet: ['locked-chest', '#a89a8a'],

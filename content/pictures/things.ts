@@ -1,7 +1,6 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
 import { mapValues } from '../records';
 import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf } from './draw';
-import { bust } from './people';
 import { floor, landscape, themeOf } from './scenes';
 import { lookOf } from './words';
 
@@ -38,8 +37,6 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['Organize', 'Icon', 'force', crest],
   ['Organize', 'thumbnail', 'force', place(560, 320)],
   ['OrganizeBuff', 'Icon', 'force', tile(64)],
-  ['NPC', 'GSID', 'force', speaker],
-  ['NPC', 'dialogPic', 'force', speaker],
   ['IdleArea', 'Icon', 'UI', place(300, 200)],
   ['IdleRegion', 'Icon', 'UI', place(300, 200)],
   ['Maps', 'Icon', 'UI', place(300, 200)],
@@ -145,18 +142,6 @@ function crest(name: string, row: Record<string, any>): Picture {
     <path d="M14 10Q80 24 146 10V84Q146 130 80 154Q14 130 14 84Z" fill="url(#g)" stroke="#d9a45b" stroke-width="6" stroke-linejoin="round"/>
     ${icon(shape, 80, 76, 96, mix(colour, '#ffffff', 0.65))}`,
   );
-}
-
-/** Whoever speaks for a faction or in an event. */
-function speaker(_name: string, { Name }: Record<string, any>): Picture {
-  const kinds = ['robe', 'cloak', 'tunic', 'armour'] as const;
-  const seed = seedOf(Name);
-  const body = bust({
-    seed: Name,
-    clothes: kinds[seed % kinds.length],
-    colour: ['#8a3b3b', '#3b5a8a', '#3f7048', '#6a3f8a'][seed % 4],
-  });
-  return picture(330, 330, `<g transform="scale(.4125)">${body}</g>`, { density: 1 });
 }
 
 function place(width: number, height: number): Draw {

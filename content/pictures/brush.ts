@@ -1,0 +1,93 @@
+/** The brush of all studies: two tones, and the people's eyes. */
+import * as faces from '@dicebear/adventurer';
+import { createAvatar } from '@dicebear/core';
+import { mix } from './draw';
+
+export interface Stroke {
+  /** How far the lit side moves; up and left is the light */
+  light?: [x: number, y: number];
+  /** Width and colour of the outline */
+  rim?: number;
+  ink?: string;
+  /** How dark the side away from the light is */
+  shade?: number;
+}
+
+/** A closed shape: its shade, the lit side over it, and the outline. Sizes suit things that stand on the ground. */
+export function solid(path: string, colour: string, stroke: Stroke = {}): string {
+  const { light = [-6, -6], rim = 2.5, ink = '#2a2118', shade = 0.28 } = stroke;
+  const id = path.replace(/\W/g, '_');
+  return `<clipPath id="${id}"><path d="${path}"/></clipPath>
+    <g clip-path="url(#${id})"><path d="${path}" fill="${mix(colour, '#1a1030', shade)}"/>
+    <path d="${path}" transform="translate(${light.join(' ')})" fill="${colour}"/></g>
+    <path d="${path}" fill="none" stroke="${ink}" stroke-width="${rim}" stroke-linejoin="round"/>`;
+}
+
+/** The same for portraits, which are 800 units wide. */
+export function limb(path: string, colour: string, light: [number, number] = [-26, -30], more: Stroke = {}): string {
+  return solid(path, colour, { light, rim: 10, ink: '#000', ...more });
+}
+
+/** Small parts of a portrait, in one tone. */
+export function flat(path: string, colour: string, rim = 8): string {
+  return `<path d="${path}" fill="${colour}" stroke="#000" stroke-width="${rim}" stroke-linejoin="round"/>`;
+}
+
+/** Colour without an outline: spots, light and shade. */
+export function dab(path: string, colour: string, opacity = 1): string {
+  return `<path d="${path}" fill="${colour}" fill-opacity="${opacity}"/>`;
+}
+
+export function line(path: string, width = 9, colour = '#000'): string {
+  return `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"
+    stroke-linejoin="round"/>`;
+}
+
+export function turned(degrees: number, x: number, y: number, drawing: string): string {
+  return `<g transform="rotate(${degrees} ${x} ${y})">${drawing}</g>`;
+}
+
+/** A drawing moved and made smaller or larger. */
+export function placed(x: number, y: number, scale: number, drawing: string): string {
+  return `<g transform="translate(${x} ${y}) scale(${scale})">${drawing}</g>`;
+}
+
+/** Eyes and brows of the people's face style, by its numbers. */
+const looks = {
+  angry: [3, 1],
+  stern: [1, 2],
+  grim: [5, 2],
+  calm: [24, 10],
+  friendly: [2, 10],
+  proud: [11, 13],
+  sly: [13, 13],
+  sleepy: [4, 3],
+  asleep: [20, 5],
+  tired: [16, 7],
+  bored: [18, 15],
+  worried: [26, 7],
+  sad: [15, 7],
+  amazed: [1, 12],
+  moved: [23, 6],
+  mad: [10, 4],
+  winking: [21, 13],
+  squinting: [14, 15],
+} satisfies Record<string, [eyes: number, brows: number]>;
+
+export type Look = keyof typeof looks;
+
+/** The middle between the eyes is at x, y. Their white may glow in another colour. */
+export function eyes(look: Look, x: number, y: number, scale = 0.9, white = '#fff'): string {
+  const [eyes, brows] = looks[look].map((number) => [`variant${String(number).padStart(2, '0')}`]);
+  const svg = createAvatar(faces, {
+    seed: look,
+    eyes: eyes as [],
+    eyebrows: brows as [],
+    hairProbability: 0,
+    glassesProbability: 0,
+    earringsProbability: 0,
+    featuresProbability: 0,
+  }).toString();
+  const parts = [...svg.matchAll(/<g transform="translate\(-161 -83\)">.*?<\/g>/gs)].slice(0, 2);
+  return placed(x, y, scale, `<g transform="translate(-311 -411)">${parts.join('').replaceAll('#fff', white)}</g>`);
+}

@@ -1,0 +1,120 @@
+/** The token: a carved disc, and who stands on it. */
+import { turned } from './brush';
+import { icon, type Picture, picture, rect } from './draw';
+
+export type Side = 'ours' | 'theirs';
+
+const ink = '#17110f';
+
+/** From the lit to the dark end; the edge is the disc's thickness. */
+const sides = {
+  ours: {
+    metal: ['#ffe9a8', '#dfa040', '#8a5018'],
+    enamel: ['#58a4ee', '#1f5098'],
+    bowl: ['#c4e2f2', '#6d9cc4', '#34587f'],
+    edge: '#5f3413',
+  },
+  theirs: {
+    metal: ['#b4b0ba', '#6b6570', '#332e36'],
+    enamel: ['#e65a40', '#7d1c18'],
+    bowl: ['#cf917a', '#7d4440', '#3d1d22'],
+    edge: '#1f191d',
+  },
+};
+
+/** 200 units wide; the disc has its middle in the picture's and a radius of 80. */
+export const tokens: Record<string, Picture> = {
+  diban1: picture(200, 200, disc('ours')),
+  diban2: picture(200, 200, disc('theirs')),
+  /** Over the token of a fallen hero, which turns grey */
+  tokenCrack: picture(200, 200, crack()),
+  /**
+   * Lie over the foot. Health: 150 × 15, ours #2CE642 with #F91800 behind it when it falls, theirs #FF4F31 with #E9C003,
+   * a shield #E9F3FF. Energy: 142 × 7, #6FD0FF. Both are `fillWhite` of the kit, tinted.
+   */
+  tokenBars: picture(160, 34, bars()),
+  diban4: picture(48, 48, badge('queen-crown', '#2a4f8a', '#ffd45a')),
+  diban3: picture(48, 48, badge('horned-skull', '#6e1a16', '#ff9a7a')),
+};
+
+/** The picture `hero…`. Battles scale it by 0.32, and then it fits a token at scale 1. */
+export function tokenHero(bust: string): Picture {
+  return picture(625, 625, `<g transform="scale(3.125)">${figure(bust)}</g>`, { density: 0.64 });
+}
+
+/** A bust of 800 units on its token: the bowl cuts it at the foot, above it stands free. */
+export function figure(bust: string): string {
+  const scale = 0.212;
+  return `<clipPath id="cut"><path d="M41 100C34 84 0 60 -10 0V-20H210V0C200 60 166 84 159 100A59 59 0 0 1 41 100Z"/>
+    </clipPath>
+    <filter id="cast" x="-20%" y="-20%" width="140%" height="140%">
+    <feDropShadow dx="3" dy="4" stdDeviation="2.5" flood-color="#120a06" flood-opacity=".5"/></filter>
+    <linearGradient id="foot" x2="0" y2="1"><stop offset=".6" stop-color="#120a20" stop-opacity="0"/>
+    <stop offset="1" stop-color="#120a20" stop-opacity=".3"/></linearGradient>
+    <g clip-path="url(#cut)"><g filter="url(#cast)">
+    <g transform="translate(${100 - 400 * scale} ${160 - 772 * scale}) scale(${scale})">${bust}</g></g>
+    <circle cx="100" cy="100" r="59" fill="url(#foot)"/></g>`;
+}
+
+/** Wood or iron, metal, enamel, metal, and the bowl. Shape tells the sides apart where colour can't. */
+function disc(side: Side): string {
+  const { metal, enamel, bowl, edge } = sides[side];
+  const ring = (radius: number, width: number, fill: string) =>
+    `<circle cx="100" cy="100" r="${radius}" fill="none" stroke="${fill}" stroke-width="${width}"/>`;
+  return `${ramp('metal', metal)}${ramp('enamel', enamel)}${ramp('inner', [...metal].reverse())}
+    <radialGradient id="bowl" cy=".36" r=".72">${stops(bowl)}</radialGradient>
+    <filter id="soft" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="5"/></filter>
+    <ellipse cx="104" cy="112" rx="80" ry="78" fill="#120a06" fill-opacity=".5" filter="url(#soft)"/>
+    ${side === 'theirs' ? spikes() : ''}
+    <circle cx="100" cy="107" r="80" fill="${edge}" stroke="${ink}" stroke-width="3"/>
+    <circle cx="100" cy="100" r="80" fill="url(#metal)" stroke="${ink}" stroke-width="3"/>
+    ${ring(68.5, 11, 'url(#enamel)')}${ring(61.5, 4, 'url(#inner)')}
+    <path d="M24 86A77.500 77.500 0 0 1 130 28.500" fill="none" stroke="#fff"
+    stroke-opacity="${side === 'ours' ? 0.75 : 0.4}" stroke-width="3" stroke-linecap="round"/>
+    ${side === 'ours' ? diamonds() : rivets()}
+    <circle cx="100" cy="100" r="59.500" fill="url(#bowl)" stroke="${ink}" stroke-width="2.500"/>
+    <path d="M42 100A58 58 0 0 1 158 100A59 50 0 0 0 42 100Z" fill="#120a06" fill-opacity=".35"/>`;
+}
+
+function diamonds(): string {
+  const diamond =
+    '<path d="M100 22l7.500 9.500l-7.500 9.500l-7.500 -9.500z" fill="#ffeeb4" stroke="#7a4a16" stroke-width="2"/>';
+  return [0, 90, 180, 270].map((angle) => turned(angle, 100, 100, diamond)).join('');
+}
+
+function rivets(): string {
+  const rivet = `<circle cx="100" cy="31.500" r="4.600" fill="#dcd6de" stroke="#241a1c" stroke-width="2"/>`;
+  return Array.from({ length: 8 }, (_, i) => turned(i * 45, 100, 100, rivet)).join('');
+}
+
+function spikes(): string {
+  const spike = `<path d="M87 26L100 8L113 26Z" fill="#5c5660" stroke="${ink}" stroke-width="3"
+  stroke-linejoin="round"/>`;
+  return [45, 135, 225, 315].map((angle) => turned(angle, 100, 100, spike)).join('');
+}
+
+function crack(): string {
+  const path = 'M128 10L104 58L122 68L92 112L110 120L84 170M122 68L150 82M92 112L62 106';
+  const line = (colour: string, width: number) =>
+    `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"/>`;
+  return line(ink, 9) + line('#ffd9a0', 3);
+}
+
+function bars(): string {
+  return `${rect(0, 0, 160, 34, 13, `fill="${ink}"`)}${rect(5, 5, 150, 15, 7.5, 'fill="#3a2c28"')}
+    ${rect(9, 23, 142, 7, 3.5, 'fill="#2b2a3c"')}`;
+}
+
+function badge(shape: string, ground: string, rim: string): string {
+  return `<circle cx="24" cy="24" r="21" fill="${ground}" stroke="${ink}" stroke-width="3"/>
+    <circle cx="24" cy="24" r="17.500" fill="none" stroke="${rim}"
+    stroke-width="2"/>${icon(shape, 24, 24, 27, '#ffe8c0')}`;
+}
+
+function ramp(id: string, colours: string[]): string {
+  return `<linearGradient id="${id}" x1=".2" x2=".8" y2="1">${stops(colours)}</linearGradient>`;
+}
+
+function stops(colours: string[]): string {
+  return colours.map((colour, i) => `<stop offset="${i / (colours.length - 1)}" stop-color="${colour}"/>`).join('');
+}
