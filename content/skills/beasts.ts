@@ -235,7 +235,7 @@ export const beasts = {
       '先守护Range格内的队友calTime秒，每有一人便使大家的双防提高calValue；再为他们疗伤calTime1秒，' +
         '每秒恢复魔力calMCu的生命。',
       { calTime: 180, calTime1: 240, calValue: [15, 30], calMCu: [0.4, 0.65] },
-      { also: { addBuff: { 2112: { prob: SURE } } } },
+      { made: 'heal', also: { addBuff: { 2112: { prob: SURE } } } },
     ),
   ],
   哥布林窃贼咕叽: [

@@ -1,8 +1,11 @@
 /** Makes rows of the skill tables from short descriptions. */
+import type { EffectKind } from '../../src/battle/effectNames';
 import type { AimRule, CastCondition, HandleRow, PassiveRow, SkillRow } from '../../src/battle/skillRows';
 import type { HeroActions, HeroReactions } from '../../src/battle/view';
 import type { RoutedEvent } from '../../src/buffs/events';
 import { mapValues } from '../records';
+import { skillLooks } from './looks';
+import { passiveLooks } from './statusLooks';
 
 /** For each key one number for all six levels, the first and the last of them in even steps, or all six. */
 export type Levels = Record<string, number | number[]>;
@@ -23,6 +26,8 @@ export interface Shape {
   action: keyof HeroActions;
   reaction?: keyof HeroReactions;
   sound: string;
+  /** What is seen of it, where neither damage nor words tell */
+  made?: EffectKind;
   /** Deals what its values name, such as `calPDa`; those with a figure, such as `calPDa1`, serve other ends */
   hurts?: true;
   /** Operations, but for the damage */
@@ -75,6 +80,7 @@ export function skill(GSID: string, Type: SkillRow['Type'], sketch: SkillSketch)
     Cal: { ...(damage.length > 0 && { damage }), ...also },
     SkillBehavior: { end: (by === 'seriesAttack' ? delays[0] : Math.max(...delays)) + RECOVERY },
     HeroBehavior: delays.map((delay) => ({ type: action, delay: Math.max(0, delay - WIND_UP.normal) })),
+    EffectData: skillLooks(GSID, Type, sketch),
     Sound: elementSounds[kinds.at(-1) ?? ''] ?? sound,
     ...(reaction && { HeroBeAttack: reaction }),
   };
@@ -96,7 +102,8 @@ export type PassiveSketch = [name: string, text: string, values: Levels, events?
 
 export function passive([Name, Intro, values, events, handler]: PassiveSketch, GSID: string): PassiveRow {
   const OnEvent = (events?.split(' ') ?? []) as RoutedEvent[];
-  return { GSID, Name, Intro, Handle: handler ?? GSID, OnEvent, Value: byLevel(values) };
+  const EffectData = passiveLooks[GSID];
+  return { GSID, Name, Intro, Handle: handler ?? GSID, OnEvent, Value: byLevel(values), EffectData };
 }
 
 /** Counts, cells and frames are whole numbers. */

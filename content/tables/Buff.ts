@@ -1,6 +1,7 @@
 import type { BuffRow } from '../../src/buffs/buffRow';
 import { table } from '../../src/core/tables';
 import { mapValues } from '../records';
+import { statusLooks } from '../skills/statusLooks';
 
 /** What happens when a hero gets another, the events at which it acts, and its numbers. */
 type Status = [
@@ -171,7 +172,8 @@ const lasting: Record<number, Status> = {
 
 const rows = (Type: BuffRow['Type'], statuses: Record<number, Status>): Record<string, BuffRow> =>
   mapValues(statuses, ([Name, Intro, AddType, OnEvent, Value], id) => {
-    return { GSID: Number(id), Type, Handle: `Buff${id}`, Name, Intro, AddType, OnEvent, Value };
+    const EffectData = statusLooks[Number(id)];
+    return { GSID: Number(id), Type, Handle: `Buff${id}`, Name, Intro, AddType, OnEvent, Value, EffectData };
   });
 
 export default table('Buff', {

@@ -102,6 +102,7 @@ const sets: Record<number, Set> = {
     Effect2: { certainProb: 120 },
     Effect4: { calValue: 3, certainProb: 250 },
     OnEvent: ['onDead'],
+    EffectData: { hit: { sp: 'fire', anim: 'area', target: 'selfArea', scale: 2 } },
   },
 };
 
