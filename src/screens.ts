@@ -1,4 +1,93 @@
-/** Where screens, list cells and scenes are found: in the files that bear their names. Each loads when it is first needed. */
-import { prefabs } from './engine';
+/** Every scene and screen by its name: where its file stands, which loads when it first opens, and what it is opened with. */
+import { type Node, prefabs } from './engine';
 
-prefabs.addFiles(import.meta.glob(['./*/**/*.tsx', '!./engine/**', '!./**/*.test.tsx']));
+const screens = {
+  // Scenes
+  NewLogin: () => import('./net/screens/NewLogin'),
+  Game: () => import('./shell/screens/Game'),
+
+  // shell
+  panel_tip: () => import('./shell/screens/panel_tip'),
+
+  // heroes
+  panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
+
+  // i18n
+  panel_tabLanguage: () => import('./i18n/screens/panel_tabLanguage'),
+};
+
+/** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
+const comingNames = [
+  // shell
+  ...['panel_award', 'panel_setting', 'panel_help', 'panel_rule', 'panel_loading', 'panel_cheatWarn', 'panel_guide'],
+  ...['panel_openShow', 'panel_addPower', 'panel_showDetial', 'panel_showProp', 'panel_bindPhone', 'panel_detail'],
+  // troops
+  ...['page_noviceLineup', 'page_heroTroop'],
+  // heroes
+  ...['panel_hero', 'panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
+  ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris', 'panel_noneEquipInfo'],
+  ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
+  ...['panel_starUpChooseHero', 'page_recruit'],
+  // map
+  ...['page_battleResult', 'page_challengeLayer', 'page_dialog', 'page_mapGate', 'page_offLineExp', 'page_onHook'],
+  ...['page_result', 'panel_challenge', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
+  ...['panel_result', 'panel_specialEventInfo', 'panel_down'],
+  // items
+  ...['page_storehouse', 'panel_energyEquipment', 'panel_equipCompare', 'panel_equipInfo', 'panel_runeBackpack'],
+  ...['panel_useProp', 'panel_oneUse', 'panel_rune'],
+  // talents
+  ...['page_atlas', 'page_extractTalent', 'page_fallBack', 'page_washAttribute'],
+  // story
+  ...['page_endlessEvent', 'page_endlessHeroTroop', 'page_endlessLvUpTech', 'page_endlessMap', 'page_endlessShop'],
+  ...['page_endlessState', 'page_endlessStateBuff', 'page_endlessStateEventBuff', 'page_endlessTech'],
+  ...['page_endlessresult', 'page_storyDungeons', 'page_storyPage', 'page_storyPageReward', 'page_storyRank'],
+  ...['page_storyTabPage', 'page_stroyHeroTroop', 'page_stroySelectHero', 'panel_endlessReady', 'panel_stroyBuff'],
+  // castle
+  ...['page_castle', 'page_castle_new', 'page_forge', 'page_snow', 'page_tower', 'page_treeDungeon', 'page_vein'],
+  ...['panel_alchemy', 'panel_alchemy_attri', 'panel_alchemy_flower', 'panel_alchemy_talent', 'panel_castlePeople'],
+  ...['panel_force', 'panel_newYearTree'],
+  // arena
+  ...['page_arenaMatch', 'page_arenaRank', 'page_mainArena', 'panel_arenaRecord', 'panel_arenaReward'],
+  ...['panel_arenaRule', 'panel_friendDate'],
+  // shop
+  ...['page_empireSell', 'page_shop', 'page_shopingDarkGold', 'page_shopping', 'page_shoppingApp'],
+  ...['page_shoppingDark', 'page_shoppingHero', 'panel_confirmPurchaseDialog', 'panel_shopReward'],
+  // activities
+  ...['page_achievement', 'page_activityHelp', 'page_activityThunder', 'page_activityThunderShop'],
+  ...['page_activityThunderSummon', 'page_adventurersUnion', 'page_battlePass', 'page_battlePassRaward'],
+  ...['page_battlePassTasksActivity', 'page_springTasksActivity', 'page_task', 'panel_adventurersUnionBoss'],
+  ...['panel_adventurersUnionShop', 'panel_adventurersUnionTask', 'panel_adventuresUnionTaskInfo'],
+  ...['panel_inviteCode', 'panel_mail', 'panel_monthReward', 'panel_newYearActivitys', 'panel_signIn'],
+] as const;
+
+export const coming: readonly string[] = comingNames;
+
+type Screens = typeof screens;
+type Built = keyof Screens;
+type Coming = (typeof comingNames)[number];
+
+type Names<Start extends string> = Extract<Built | Coming, `${Start}_${string}`>;
+export type PageName = Names<'page'>;
+export type PanelName = Names<'panel'>;
+
+/** The component of a screen. */
+type ScreenOf<Name extends Built> =
+  Awaited<ReturnType<Screens[Name]>> extends Record<Name, abstract new () => infer Screen> ? Screen : never;
+
+/** What a screen's `onShow` takes: for some nothing, and for those to come anything. */
+export type RecordOf<Name extends PageName | PanelName> = Name extends Built
+  ? ScreenOf<Name> extends { onShow(...record: infer Record): void }
+    ? Record
+    : never
+  : [record?: object];
+
+/** What opens a screen: its name, the record that it needs, and what to do once it shows. */
+type Opening<Name extends PageName | PanelName, Opened> = {
+  [N in Name]: [] extends RecordOf<N>
+    ? [name: N, record?: RecordOf<N>[0], opened?: Opened]
+    : [name: N, record: RecordOf<N>[0], opened?: Opened];
+}[Name];
+export type PageOpening = Opening<PageName, (page: Node) => void>;
+export type PanelOpening = Opening<PanelName, () => void>;
+
+prefabs.addFiles(screens);

@@ -3,6 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
+import type { PageOpening, PanelOpening } from '../screens';
 import type { BATTLETYPE } from './battleKinds';
 import type { IdleAreaRow } from './models/heroRows';
 import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from './records';
@@ -23,7 +24,11 @@ export interface Managers {
     notifyHelpCal(...report: ReplayReport): void;
   };
   gameScene: {
-    openPanel(name: string, param: unknown): void;
+    openPage(...opening: PageOpening): void;
+    openPanel(...opening: PanelOpening): void;
+    closePage(): void;
+    closePanel(name: string): void;
+    closeAllPagePanel(): void;
     /** Hides the camp and ends its idle battle, before the player leaves the main scene */
     leaveCamp(): void;
   };
@@ -208,7 +213,7 @@ export const managers: Managers = {
     setRreconnectTime() {},
     notifyHelpCal() {},
   },
-  gameScene: { openPanel() {}, leaveCamp() {} },
+  gameScene: { openPage() {}, openPanel() {}, closePage() {}, closePanel() {}, closeAllPagePanel() {}, leaveCamp() {} },
   camp: { initIdleBattle() {}, changeMainFloor() {} },
   noticeMgr: { show() {} },
   guideMgr: { getIsInGuiding: () => false },

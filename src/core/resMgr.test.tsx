@@ -32,7 +32,7 @@ it('hands out pictures and sounds by name once they are loaded, and does without
 });
 
 it('asks for another try when a list cell can not be loaded', async () => {
-  prefabs.addFiles({ 'items/item_broken.tsx': () => Promise.reject(new Error('offline')) });
+  prefabs.addFiles({ item_broken: () => Promise.reject(new Error('offline')) });
   const resMgr = new ResMgr();
   await new Promise<void>((failed) => resMgr.init(() => {}, failed));
   expect(resMgr.getIsLoadItemsOver()).toBe(false);
@@ -72,7 +72,7 @@ it('gives nothing for a path without a name, at once', () => {
 
 it('answers only the last request for a screen that is still loading', async () => {
   let finish!: () => void;
-  prefabs.addFiles({ 'pages/page_test.tsx': () => new Promise<void>((resolve) => (finish = resolve)) });
+  prefabs.addFiles({ page_test: () => new Promise<void>((resolve) => (finish = resolve)) });
   const resMgr = new ResMgr();
   const first = vi.fn();
   const answer = new Promise<string>((success) => {

@@ -4,7 +4,7 @@ import { Blocker } from './controls/blocker';
 import { Button } from './controls/button';
 import { type Alignment, Widget } from './controls/widget';
 import { Sprite, spriteDefaults } from './display/sprite';
-import { type Children, type Element, makers, type Use } from './elements';
+import { type Children, type Element, makers, type NodeAttributes, type Use } from './elements';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
 
@@ -30,11 +30,9 @@ class Prefabs {
     this.known.set(prefab.name, prefab);
   }
 
-  /** Tells where prefabs are found: in files that bear their names, as `import.meta.glob` lists them. */
+  /** Tells in which files prefabs are found, by their names. */
   addFiles(files: Record<string, () => Promise<unknown>>): void {
-    for (const [file, load] of Object.entries(files)) {
-      this.sources.set(file.slice(file.lastIndexOf('/') + 1, file.lastIndexOf('.')), load);
-    }
+    for (const [name, load] of Object.entries(files)) this.sources.set(name, load);
   }
 
   /** Loads the file of a prefab if nobody has yet. */
@@ -93,7 +91,7 @@ class Assembly {
   private make({ tag, attributes, children }: Element): Node {
     const { bind, bindNode, with: more = [], pin, block, data, is, ...rest } = attributes as Record<string, any>;
     const { parts = [], settings, bindsNode, own = [], inner } = makers[tag as keyof typeof makers] ?? {};
-    const node = is ? new Assembly(prefabOf(is)).root : new Node(tag);
+    const node = is ? new Assembly(prefabOf(is)).root : new Node(nameOf(attributes) ?? tag);
     const made = parts.map((type) => this.attach(node, new type()));
     const main = is ? node.getComponent(is as ComponentType) : made.at(-1);
 
@@ -157,6 +155,11 @@ class Assembly {
     else holder[field] = value;
     (holder as unknown as Component).configured.push(field);
   }
+}
+
+/** A node without a name of its own goes by the field that it fills, or else by the method that it calls. */
+function nameOf({ bind, bindNode, onClick }: NodeAttributes): string | undefined {
+  return (bindNode ?? bind)?.split('.').at(-1) ?? onClick;
 }
 
 const FILL: Alignment = { left: 0, right: 0, top: 0, bottom: 0 };

@@ -7,6 +7,11 @@ import { zn } from './labels/zn';
 export const languageCodes = ['zn', 'tc', 'en', 'fr', 'ko', 'ja', 'sp', 'ge'] as const;
 export type LanguageCode = (typeof languageCodes)[number];
 
+/** A section and a name in it: "other.return1". */
+export type LabelKey = {
+  [Section in keyof typeof zn]: `${Section}.${keyof (typeof zn)[Section] & string}`;
+}[keyof typeof zn];
+
 type LabelTable = Record<string, Record<string, string>>;
 
 /** A text that a table lacks shows in Chinese. */

@@ -1,5 +1,5 @@
 import { Component, Text, use } from '../engine';
-import { type Localized, labelKit } from './labelKit';
+import { type LabelKey, type Localized, labelKit } from './labelKit';
 
 /** Shows a text of the label tables on the label of its node, and follows the language. */
 export class LocalizedLabel extends Component implements Localized {
@@ -20,4 +20,4 @@ export class LocalizedLabel extends Component implements Localized {
 }
 
 /** For layouts: `<label size={30} with={localized('other.return1')} />`. */
-export const localized = (key: string) => use(LocalizedLabel, { key });
+export const localized = (key: LabelKey) => use(LocalizedLabel, { key });

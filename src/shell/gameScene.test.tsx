@@ -5,6 +5,7 @@ import { enterAs } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';
 import { eventMgr } from '../core/eventMgr';
 import { type ComponentType, prefab, prefabs, stage } from '../engine';
+import type { PageOpening, PanelOpening } from '../screens';
 import '../screens';
 import { page } from '../widgets/page';
 import { panel } from '../widgets/panel';
@@ -41,9 +42,15 @@ beforeEach(async () => {
   await pass(0.7);
 });
 
+/** The screens of this test are in no list. */
+function ask(name: string, record?: object): void {
+  const opening = [name, record] as unknown;
+  if (name.startsWith('page')) gameScene.openPage(...(opening as PageOpening));
+  else gameScene.openPanel(...(opening as PanelOpening));
+}
+
 async function open(name: string, record?: object): Promise<void> {
-  if (name.startsWith('page')) gameScene.openPage(name, record);
-  else gameScene.openPanel(name, record);
+  ask(name, record);
   await until(() => gameScene.clickEnable);
   await pass(0.3);
 }
@@ -94,8 +101,8 @@ it('lets a screen close while it opens', async () => {
 
 it('opens nothing while another screen loads, and goes on when one can not be loaded', async () => {
   vi.spyOn(prefabs, 'load').mockRejectedValueOnce(new Error('offline'));
-  gameScene.openPanel('panel_lost');
-  gameScene.openPage('page_a');
+  ask('panel_lost');
+  ask('page_a');
   await until(() => gameScene.clickEnable);
   await open('panel_d');
   expect(shown()).toEqual([['panel_d'], [1]]);
@@ -103,16 +110,16 @@ it('opens nothing while another screen loads, and goes on when one can not be lo
 
 it('asks the player, and tells his answer once the dialog has closed', async () => {
   const answers: string[] = [];
-  const ask = () =>
+  const askPlayer = () =>
     open('panel_tip', {
       content: '现在离开？',
       sureCallBack: () => answers.push(`yes ${all('panel_tip').length}`),
       cancelCallBack: () => answers.push(`no ${all('panel_tip').length}`),
     });
-  await ask();
+  await askPlayer();
   expect(read('panel_tip')).toBe('提示 现在离开？ 取消 确认');
   await tap('panel_tip/onSure');
-  await ask();
+  await askPlayer();
   await tap('panel_tip/closeClick');
   expect(answers).toEqual(['yes 0', 'no 0']);
   await open('panel_tip', { content: '到了。' });
@@ -128,14 +135,14 @@ it('changes the language of what shows, and keeps it when none is chosen', async
 
   await tap('openLanguages');
   await pass(0.3);
-  await tap('panel_tabLanguage/en');
+  await tap(all('panel_tabLanguage/item_language')[2]);
   await tap('clickSure');
   expect(read('mainCover')).toContain('Change language');
 
   await tap('openLanguages');
   await pass(0.3);
   expect(read('panel_tabLanguage')).toMatch(/^Choose a language Simplified Chinese .* German Return OK$/);
-  await tap('panel_tabLanguage/zn');
+  await tap(all('panel_tabLanguage/item_language')[0]);
   await tap('clickSure');
   expect(read('mainCover')).toContain('切换语言');
 });

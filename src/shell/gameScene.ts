@@ -1,11 +1,16 @@
 /** The main scene "Game": opens and closes the screens, and for now shows little of its own behind them. */
 import { replayHost } from '../battle/replayHost';
-import { managers } from '../core/managers';
+import { managers, noticeType } from '../core/managers';
 import { resMgr } from '../core/resMgr';
 import { Component, instantiate, type Node, type Prefab } from '../engine';
 import { serverMgr, serverState } from '../net/serverMgr';
+import { coming, type PageOpening, type PanelOpening } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
 import type { Screen } from '../widgets/screen';
+import { noticeMgr } from './noticeMgr';
+
+/** What a player hears of a screen that isn't built yet */
+const COMING = '敬请期待！';
 
 enum Kind {
   PANEL = 1,
@@ -51,11 +56,11 @@ export class GameScene extends Component {
 
   // Screens
 
-  openPage(name: string, record: object = {}, opened?: (page: Node) => void): void {
+  openPage(...[name, record, opened]: PageOpening): void {
     this.open(Kind.PAGE, name, record, opened);
   }
 
-  openPanel(name: string, record: object = {}, opened?: () => void): void {
+  openPanel(...[name, record, opened]: PanelOpening): void {
     this.open(Kind.PANEL, name, record, () => opened?.());
   }
 
@@ -98,8 +103,12 @@ export class GameScene extends Component {
     this.clickEnable = clickEnable;
   }
 
-  private open(kind: Kind, name: string, record: object, opened?: (node: Node) => void): void {
+  private open(kind: Kind, name: string, record: object = {}, opened?: (node: Node) => void): void {
     if (!this.clickEnable) return;
+    if (coming.includes(name)) {
+      noticeMgr.show(noticeType.NOTICE, COMING);
+      return;
+    }
     const isPage = kind === Kind.PAGE;
     if (name.split('_')[0] !== (isPage ? 'page' : 'panel')) console.error(`打开界面方法出错${name}`);
     this.clickEnable = false;

@@ -1,12 +1,12 @@
 import { type EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { managers } from '../core/managers';
 import { tween } from '../engine';
-import { gameScene } from '../shell/gameScene';
 import { Screen } from './screen';
 
 /** A screen that fills the window. What its node "panel" holds fades in. */
 export abstract class page extends Screen {
   protected tellClosed(): void {
-    gameScene.closePage();
+    managers.gameScene.closePage();
   }
 
   protected playShow(): void {
@@ -21,6 +21,6 @@ export abstract class page extends Screen {
   }
 
   closeAllPage(): void {
-    gameScene.closeAllPagePanel();
+    managers.gameScene.closeAllPagePanel();
   }
 }

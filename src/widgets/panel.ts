@@ -1,11 +1,11 @@
-import { gameScene } from '../shell/gameScene';
+import { managers } from '../core/managers';
 import { popIn } from './popIn';
 import { Screen } from './screen';
 
 /** A dialog. Its node "panel" pops in. */
 export abstract class panel extends Screen {
   protected tellClosed(): void {
-    gameScene.closePanel(this.CLOSE_TYPE);
+    managers.gameScene.closePanel(this.CLOSE_TYPE);
   }
 
   protected playShow(): void {

@@ -1,8 +1,9 @@
 import { audioMgr } from '../core/audioMgr';
 import { noDestroyPage } from '../core/constants';
 import { EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { managers, noticeType, type Reply } from '../core/managers';
 import { Component } from '../engine';
-import { gameScene } from '../shell/gameScene';
+import type { PageOpening, PanelOpening } from '../screens';
 
 const IN_FRONT = 99;
 
@@ -14,6 +15,8 @@ export abstract class Screen extends Component {
   /** Unset while the screen waits for an answer: taps then do nothing. */
   clickEnable = false;
   clickClose = false;
+  /** Counts openings and closings: an answer that was asked for before the last of them comes too late. */
+  private showing = 0;
 
   /** Tells the main scene that the screen is closed. */
   protected abstract tellClosed(): void;
@@ -26,6 +29,7 @@ export abstract class Screen extends Component {
 
   /** Called at each opening, with what the caller hands over. */
   onShow(_record: object = {}): void {
+    this.showing++;
     this.clickEnable = true;
     this.clickClose = true;
     this.node.active = true;
@@ -40,6 +44,7 @@ export abstract class Screen extends Component {
 
   /** Hides the screen, which keeps its state for the next opening. */
   onClose(): void {
+    this.showing++;
     this.node.active = false;
     this.node.siblingIndex = 0;
     this.tellClosed();
@@ -68,12 +73,42 @@ export abstract class Screen extends Component {
     for (const remove of this.removeEventCallBack) remove();
   }
 
-  openPanel(name: string, record?: object, opened?: () => void): void {
-    gameScene.openPanel(name, record, opened);
+  openPanel(...opening: PanelOpening): void {
+    managers.gameScene.openPanel(...opening);
   }
 
-  openPage(name: string, record?: object, opened?: Parameters<typeof gameScene.openPage>[2]): void {
-    gameScene.openPage(name, record, opened);
+  openPage(...opening: PageOpening): void {
+    managers.gameScene.openPage(...opening);
+  }
+
+  /**
+   * Asks the server. Until it answers taps on the screen do nothing, and what it answers to a screen that has been closed
+   * since is not heard (the route has written it into the store all the same). A refusal shows a notice, where one is given.
+   *
+   *     this.ask((...answer) => serverMgr.resetHero(pos, ...answer), ({ hero }) => this.refresh(hero), '重置失败');
+   */
+  ask<Answer = any>(
+    request: (success: (reply: Answer) => void, failure: Reply) => void,
+    success: (reply: Answer) => void,
+    failure?: string | Reply,
+  ): void {
+    if (!this.clickEnable) return;
+    this.clickEnable = false;
+    const { showing } = this;
+    const hear = (take: () => void) => {
+      if (!this.isValid || this.showing !== showing) return;
+      this.clickEnable = true;
+      take();
+    };
+    request(
+      (reply) => hear(() => success(reply)),
+      (reply) => hear(() => (typeof failure === 'string' ? this.notice(failure) : failure?.(reply))),
+    );
+  }
+
+  /** Tells the player something short. */
+  notice(text: string, kind = noticeType.NOTICE): void {
+    managers.noticeMgr.show(kind, text);
   }
 
   /** Asks the player to confirm. With a `cancelCallBack` he can also say no. */

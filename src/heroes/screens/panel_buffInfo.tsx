@@ -5,10 +5,9 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
-import { Parchment } from '../../widgets/parchment';
-import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
 import { buffTimeText } from '../buffTime';
 
@@ -88,19 +87,16 @@ const amounts = new Set(
 
 prefab(
   panel_buffInfo,
-  <node pin="fill">
-    <Shade />
-    <Parchment title="" bindTitle="labelName" width={560} height={460}>
-      <Message bind="label_content" width={460} y={30} />
-      <row gap={50} y={-70}>
-        <node bind="timeNode" width={200} height={36}>
-          <label bind="label_time" size={24} color={colors.faded} with={localized('panel_buffInfo.time')} />
-        </node>
-        <node bind="layerNode" width={200} height={36}>
-          <label bind="label_Layer" size={24} color={colors.faded} with={localized('panel_buffInfo.layer')} />
-        </node>
-      </row>
-      <TextButton text={localized('other.close')} width={200} y={-158} onClick="closeClick" />
-    </Parchment>
-  </node>,
+  <Dialog title="" bindTitle="labelName" width={560} height={460}>
+    <Message bind="label_content" width={460} y={30} />
+    <row gap={50} y={-70}>
+      <node bind="timeNode" width={200} height={36}>
+        <label bind="label_time" size={24} color={colors.faded} with={localized('panel_buffInfo.time')} />
+      </node>
+      <node bind="layerNode" width={200} height={36}>
+        <label bind="label_Layer" size={24} color={colors.faded} with={localized('panel_buffInfo.layer')} />
+      </node>
+    </row>
+    <TextButton text={localized('other.close')} width={200} y={-158} onClick="closeClick" />
+  </Dialog>,
 );

@@ -1,8 +1,8 @@
-import { Button, Label, type Node, prefab } from '../../engine';
+import { Component, type Label, type Node, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { Parchment } from '../../widgets/parchment';
-import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { type LanguageCode, labelKit, languageCodes } from '../labelKit';
 import { languageMgr } from '../languageMgr';
@@ -16,22 +16,18 @@ const HEIGHT = 280 + languageCodes.length * (ROW + GAP);
 /** Lets the player choose the language of the game. */
 export class panel_tabLanguage extends panel {
   layout!: Node;
-  /** A row to copy: the language's name, and the mark of the chosen one */
-  copyChild!: Node;
   /** Nothing until the player taps a row */
   chooseLanguage: LanguageCode | '' = '';
 
   override onShow(): void {
     super.onShow();
     this.chooseLanguage = '';
-    this.layout.destroyChildren();
-    const names: string[] = languageMgr.getManyStateInfo('language', 'language');
-    languageCodes.forEach((code, i) => this.addRow(code, names[i]));
+    this.refresh();
   }
 
-  clickLanguage(row: Node, code: LanguageCode): void {
+  clickLanguage(code: LanguageCode): void {
     this.chooseLanguage = code;
-    for (const each of this.layout.children) each.find('sprite1')!.active = each === row;
+    this.refresh();
   }
 
   clickSure(): void {
@@ -42,31 +38,42 @@ export class panel_tabLanguage extends panel {
     this.closeClick();
   }
 
-  private addRow(code: LanguageCode, name: string): void {
-    const row = this.copyChild.clone();
-    row.name = code;
-    row.active = true;
-    row.find('sprite1')!.active = false;
-    row.find('label_return')!.getComponent(Label)!.text = name;
-    row.parent = this.layout;
-    row.getComponent(Button)!.onClick.add(() => this.clickLanguage(row, code));
+  private refresh(): void {
+    const names: string[] = languageMgr.getManyStateInfo('language', 'language');
+    fill(this.layout, item_language, languageCodes, (row, code, i) => {
+      row.init(names[i], code === this.chooseLanguage, () => this.clickLanguage(code));
+    });
+  }
+}
+
+/** A language to choose. */
+class item_language extends Component {
+  label_return!: Label;
+  mark!: Node;
+  click = (): void => {};
+
+  init(name: string, isChosen: boolean, click: () => void): void {
+    this.label_return.text = name;
+    this.mark.active = isChosen;
+    this.click = click;
   }
 }
 
 prefab(
+  item_language,
+  <button frame="UI/sheet" width={440} height={ROW} onClick="click">
+    <label bind="label_return" size={30} color={colors.ink} />
+    <sprite bindNode="mark" frame="UI/tick" x={180} />
+  </button>,
+);
+
+prefab(
   panel_tabLanguage,
-  <node pin="fill">
-    <Shade />
-    <Parchment title={localized('Login.loginTip1')} width={560} height={HEIGHT}>
-      <column bind="layout" width={440} gap={GAP} pin={{ top: 124, centerX: 0 }} />
-      <button bindNode="copyChild" frame="UI/sheet" width={440} height={ROW} active={false}>
-        <label name="label_return" size={30} color={colors.ink} />
-        <sprite name="sprite1" frame="UI/tick" x={180} />
-      </button>
-      <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
-        <WoodButton text={localized('other.return1')} width={200} height={80} onClick="closeClick" />
-        <TextButton text={localized('other.yes')} width={200} onClick="clickSure" />
-      </row>
-    </Parchment>
-  </node>,
+  <Dialog title={localized('Login.loginTip1')} width={560} height={HEIGHT}>
+    <column bind="layout" width={440} gap={GAP} pin={{ top: 124, centerX: 0 }} />
+    <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
+      <WoodButton text={localized('other.return1')} width={200} height={80} onClick="closeClick" />
+      <TextButton text={localized('other.yes')} width={200} onClick="clickSure" />
+    </row>
+  </Dialog>,
 );

@@ -1,7 +1,7 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Field, IdCardField } from '../../widgets/field';
 import { httpServiceRequst } from '../accountClient';
@@ -47,10 +47,7 @@ export class forgottenAccount extends AccountPanel {
 
   private list(accounts: FoundAccount[]): void {
     this.found.active = true;
-    resMgr.recoverNodeChildern(this.listView);
-    for (const account of accounts) {
-      resMgr.getItemByName(account_item.name, this.listView).getComponent(account_item)!.setData(account);
-    }
+    fill(this.listView, account_item, accounts, (cell, account) => cell.setData(account));
   }
 
   private changeAccountHandler({ account }: FoundAccount): void {

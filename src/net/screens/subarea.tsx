@@ -1,6 +1,6 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
-import { resMgr } from '../../core/resMgr';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
@@ -60,16 +60,8 @@ export class subarea extends AccountPanel {
     this.recent = recent;
     this.servers = servers;
     this.recentHeading.active = recent.length > 0;
-    this.fill(this.recentList, recent, (index) => this.selectLoginServer(index));
-    this.fill(this.allList, servers, (index) => this.selectServer(index));
-  }
-
-  private fill(list: Node, servers: ServerInfo[], select: (index: number) => void): void {
-    resMgr.recoverNodeChildern(list);
-    servers.forEach((server, index) => {
-      const item = resMgr.getItemByName(item_server.name, list).getComponent(item_server)!;
-      item.init(server, () => select(index));
-    });
+    fill(this.recentList, item_server, recent, (cell, server, i) => cell.init(server, () => this.selectLoginServer(i)));
+    fill(this.allList, item_server, servers, (cell, server, i) => cell.init(server, () => this.selectServer(i)));
   }
 }
 

@@ -1,11 +1,11 @@
 import { audioMgr } from '../../core/audioMgr';
 import { AboutUs } from '../../core/cfgMgr';
-import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
-import type { item_credits } from './item_credits';
+import { item_credits } from './item_credits';
 
 const ROLES: Record<string, string> = { producer: '制作人', programmer: '程序', planner: '策划' };
 
@@ -22,20 +22,16 @@ export class aboutUs extends Component {
 
   onShow(): void {
     this.node.active = true;
-    if (this.list.children.length === 0) this.fill();
+    const people = Object.entries(AboutUs).map(([role, names]) => [ROLES[role], names] as const);
+    fill(this.list, item_credits, [...people, ...Object.entries(PICTURES)], (row, [role, names]) =>
+      row.init(role, names),
+    );
     popIn(this.panel);
   }
 
   close(): void {
     audioMgr.playOneShot('SE033');
     this.node.active = false;
-  }
-
-  private fill(): void {
-    const people = Object.entries(AboutUs).map(([role, names]) => [ROLES[role], names] as const);
-    for (const [role, names] of [...people, ...Object.entries(PICTURES)]) {
-      resMgr.getItemByName('item_credits', this.list).getComponent<item_credits>('item_credits')!.init(role!, names);
-    }
   }
 }
 

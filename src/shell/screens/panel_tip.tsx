@@ -1,9 +1,8 @@
 import { audioMgr } from '../../core/audioMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
-import { Parchment } from '../../widgets/parchment';
-import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 
 interface TipData {
@@ -44,14 +43,11 @@ export class panel_tip extends panel {
 
 prefab(
   panel_tip,
-  <node pin="fill">
-    <Shade />
-    <Parchment title="提示" bindTitle="tittle" width={600} height={420}>
-      <Message bind="content" size={30} lineHeight={44} width={500} y={10} />
-      <row gap={40} y={-140}>
-        <WoodButton bindNode="cancel" text="取消" width={200} height={80} onClick="closeClick" />
-        <TextButton text="确认" width={200} onClick="onSure" />
-      </row>
-    </Parchment>
-  </node>,
+  <Dialog title="提示" bindTitle="tittle" width={600} height={420}>
+    <Message bind="content" size={30} lineHeight={44} width={500} y={10} />
+    <row gap={40} y={-140}>
+      <WoodButton bindNode="cancel" text="取消" width={200} height={80} onClick="closeClick" />
+      <TextButton text="确认" width={200} onClick="onSure" />
+    </row>
+  </Dialog>,
 );
