@@ -176,7 +176,7 @@ export default table(
       labelRune2Effect: ['Two-piece set', 'Four-piece set'],
       showPosBtnLabel: ['Show worn runes', 'Hide worn runes'],
     },
-    panel_showRate: { copyLabel: ['Hero ', ', chance: '] },
+    panel_showRate: { copyLabel: ['heroes:\nthe overall chance of ', ' heroes is'] },
     panel_signIn: { singIn: ['Day 1', 'Day 2', 'Day 3', 'Day 4', 'Day 5', 'Day 6', 'Day 7'] },
     panel_stroyBuff: { downLabel: ['Let go to choose this buff!', 'Drag it here to choose'] },
     item_achievement: { receive: ['Not finished', 'Claim', 'Finished', 'Claimed'] },

@@ -161,7 +161,7 @@ export default table(
       labelRune2Effect: ['二件套属性', '四件套属性'],
       showPosBtnLabel: ['显示已装备', '隐藏已装备'],
     },
-    panel_showRate: { copyLabel: ['英雄 ', ' 概率：'] },
+    panel_showRate: { copyLabel: ['角色\n本招募中,获得', '角色的综合概率为'] },
     panel_signIn: { singIn: ['第1日', '第2日', '第3日', '第4日', '第5日', '第6日', '第7日'] },
     panel_stroyBuff: { downLabel: ['释放确定选中增益!', '拖拽至此区域确定'] },
     item_achievement: { receive: ['未完成', '领取', '完成', '已领取'] },

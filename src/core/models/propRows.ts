@@ -12,7 +12,7 @@ export interface PropRow {
   Icon: string;
   Quality: TalentQuality;
   Intro: string;
-  Story?: string;
+  Story: string;
   /** Where players get it */
   Comesfrom: string;
   /** How it is used from the storehouse, if it can be */
