@@ -7,6 +7,7 @@ import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks } from './marks';
+import { posters } from './posters';
 import { cover, landscape, noise } from './scenes';
 import { speakers } from './speakers';
 import { thingPictures } from './things';
@@ -30,6 +31,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { background: { cover: cover() }, effect: { noise: noise() } },
     signs,
     stories(),
+    { UI: posters(tables) },
     thingPictures(tables),
   );
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));

@@ -69,8 +69,6 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
         pictures[name] ??= draw(String(name), row);
     }
   }
-  const troops: Rows[string][] = (tables.NoviceTroop as any)?.noviceTroop.Settings ?? [];
-  for (const { bg, troopName } of troops) folders.UI[bg] ??= place(680, 340)(bg, { Name: troopName });
   return folders;
 }
 
