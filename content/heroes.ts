@@ -561,7 +561,6 @@ export const heroes: Record<string, HeroSketch> = {
     quality: 'SR',
     tags: 'Zerg Warrior',
     space: 14,
-    size: 4,
     story: '从母亲的躯壳里醒来，第一眼看见的，就是该恨的人。',
     skills: ['镰肢劈斩并留下标记', '疯狂连斩', '怒气攒满时震慑四周的敌人'],
   },

@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, it } from 'vitest';
 import { type Fought, fight as fightRecord } from '../src/battle/fight';
 import type { BattleInfo } from '../src/battle/replay';
@@ -59,6 +61,16 @@ const battles: Record<string, () => BattleInfo> = {
 
 it.each(Object.keys(battles))('fights %s as ever', (name) => {
   expect(line(refight(name))).toMatchSnapshot();
+});
+
+it('reckons nothing that engines round each in its own way', () => {
+  const files = ['src/battle', 'src/buffs'].flatMap((room) =>
+    readdirSync(room, { recursive: true, encoding: 'utf8' }).map((file) => join(room, file)),
+  );
+  const simulation = files.filter((file) => file.endsWith('.ts') && !/\.test\.|battle.view/.test(file));
+  const inexact = / \*\* |Math\.(pow|a?(sin|cos|tan)h?|atan2|expm?1?|log\w*|cbrt|hypot)\b/;
+  expect(simulation.length).toBeGreaterThan(50);
+  expect(simulation.filter((file) => inexact.test(readFileSync(file, 'utf8')))).toEqual([]);
 });
 
 /** Only the union's boss stands in no record. */

@@ -3,6 +3,7 @@
  * some change a hit before it is resolved, the others act on what came of it.
  */
 import { toolMgr } from '../core/toolMgr';
+import { wholePower } from '../core/wholePower';
 import { calBuffObject } from './calBuffObject';
 import type { calObject } from './calObject';
 import type { DamageRecord } from './damage';
@@ -133,7 +134,7 @@ export const beforeExtras: Record<string, Extra> = {
     const from = step.owner.getHeroPos();
     const to = step.target.getHeroPos();
     const steps = Math.floor(Math.max(Math.abs(to.x - from.x), Math.abs(to.y - from.y)) / cells);
-    step.every((amount) => Math.floor(amount * (factor / 1000) ** steps));
+    step.every((amount) => Math.floor(amount * wholePower(factor / 1000, steps)));
   },
 
   byMDDa(step, gain) {

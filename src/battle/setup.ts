@@ -10,6 +10,7 @@ import { heroMgr } from '../core/models/heroMgr';
 import type { HeroRecord, LineUpSlot, LineUpTeam } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
+import { wholePower } from '../core/wholePower';
 import type { battleMgr } from './battleMgr';
 import type { RoomRow, StoryChapterRow } from './gateRows';
 import type { heroObject } from './heroObject';
@@ -92,7 +93,7 @@ export const setupMethods = methodsOf<battleMgr>()({
     const gate = this.getTodayPass() % 10;
     const { cpCoe, bossCoe } = cfgMgr.getData('dungeonSettings').storyDungeon.Settings;
     const { BasicG } = this.getStoryChapter();
-    const power = Math.floor(BasicG * cpCoe ** gate * (gate === LAST_STORY_GATE ? bossCoe : 1));
+    const power = Math.floor(BasicG * wholePower(cpCoe, gate) * (gate === LAST_STORY_GATE ? bossCoe : 1));
     this.storyBattleAdd = data?.GCV ? power / data.GCV : 1;
     this.initEndlessBattle(data, seed);
   },

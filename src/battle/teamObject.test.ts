@@ -68,6 +68,18 @@ it('lets a summon act in the turn in which it comes', () => {
   expect(update).toHaveBeenCalledTimes(2);
 });
 
+it('offers beaten wild heroes for hire, but none that they had summoned', () => {
+  const offered: unknown[] = [];
+  Object.assign(managers.OnHook, {
+    addHeroes2Panel: (entry: unknown) => offered.push(entry),
+    delIdleSeed2List: () => {},
+  });
+  const scene = fight({ ours: [hero(sword)], theirs: [hero(lamp)], kind: BATTLETYPE.IDLE_BATTLE });
+  const [wild] = scene.theirs;
+  for (const beaten of [summon(wild!), wild!]) beaten.beCollected();
+  expect(offered).toEqual([wild!.getOriData()]);
+});
+
 it('brings in the rest of an idle wave in batches', () => {
   const arrived: number[] = [];
   const used = new Set([7]);

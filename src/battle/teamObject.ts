@@ -10,6 +10,7 @@ import { toolMgr } from '../core/toolMgr';
 import type { battleMgr } from './battleMgr';
 import { heroStatistics } from './battleStatistic';
 import { judgeIsCanPutHeroNoPut } from './grid';
+import { getNearestPlace } from './hero/geometry';
 import { heroObject } from './heroObject';
 import { BATTLE_LINE, HEROSTATE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
@@ -83,7 +84,7 @@ export class teamObject {
   /** Sets heroes up from their records: a new team, or the next wave of one. */
   initTeam(records: any[], subGroupNum: number, index: number, name: TEAMNAME, isNew: boolean): void {
     if (isNew) this.reset(subGroupNum, index, name);
-    records.forEach((record, i) => {
+    const heroes = records.map((record, i) => {
       if (teamsWithPlaces.has(name)) record.index = this.teamHeroes.length;
       // The tower keeps those of one wave.
       if (name === TEAMNAME.TOWER) record.index = i;
@@ -92,7 +93,9 @@ export class teamObject {
       if (name === TEAMNAME.PLAYER) this.battleMgr.juageTeamSpace(hero.getHeroSpace());
       this.join(hero, i % subGroupNum);
       if (!hero.getIsAlive()) console.log('死亡的英雄');
+      return hero;
     });
+    this.takePlaces(heroes);
     this.teamLeader ??= this.teamHeroes[0];
     this._countTag(this.teamHeroes);
     this.firstLength = this.teamHeroes.length;
@@ -120,10 +123,24 @@ export class teamObject {
     return hero;
   }
 
-  /** Where its square is taken already, a hero joins with the cells that it gets. */
-  private join(hero: heroObject, group: number): void {
+  /** Heroes that grew beyond the size of their kind come last: where their place has become too small they make way. */
+  private takePlaces(heroes: heroObject[]): void {
+    const hasGrown = (hero: heroObject) => hero.getHeroSize() > cfgMgr.getHeroesInofById(hero.getHeroId()).Size;
+    for (const hero of heroes) if (!hasGrown(hero)) this.takePlace(hero);
+    for (const hero of heroes.filter(hasGrown)) {
+      const cell = getNearestPlace(hero.getHeroPos(), hero.getHeroSize(), this.battleMgr);
+      if (cell) hero.startAt(cell);
+      this.takePlace(hero);
+    }
+  }
+
+  /** Where its square is taken already, a hero stands on the cells that it gets. */
+  private takePlace(hero: heroObject): void {
     this.battleMgr.setHeroToMap(hero);
     this.battleMgr.setHeroToMap(hero, this.battleMgr.getBattleAssassinMap());
+  }
+
+  private join(hero: heroObject, group: number): void {
     this.subGroups[group]!.push(hero);
     this.teamHeroes.push(hero);
     this.survivor++;
@@ -194,6 +211,7 @@ export class teamObject {
   spwanHero({ mother, heroData, showType }: Spawn): heroObject {
     const hero = this.makeHero(heroData, true);
     hero.addMother(mother);
+    this.takePlace(hero);
     this.join(hero, 0);
     hero.initAllBuff();
     this.addTagBuffs(hero);

@@ -9,6 +9,11 @@ import { BATTLETYPE, TEAMNAME } from '../vocabulary';
 /** Ends duels that last too long. */
 const DUEL_BUFF = 2161;
 
+/** What is given again is added to what was given before, which must not change what the giver still holds. */
+function ownCopy(param: BuffApplication | null | undefined): BuffApplication | null | undefined {
+  return param && { ...param, damage: param.damage && { ...param.damage }, attri: param.attri && { ...param.attri } };
+}
+
 export const buffs = methodsOf<heroObject>()({
   /** Gives a buff by its id. A hero that is not alive gets none. */
   addHeroBuff(from: heroObject | null, id: number | string, param?: BuffApplication | null): void {
@@ -22,7 +27,7 @@ export const buffs = methodsOf<heroObject>()({
       return;
     }
     // A row of its own, for what the giver says; its numbers stay the table's, and nobody writes into them.
-    this.buffMaster.addBuff(from, Object.assign({ param }, row as BuffRow));
+    this.buffMaster.addBuff(from, Object.assign({ param: ownCopy(param) }, row as BuffRow));
   },
 
   addTagBuff(from: heroObject, row: BuffRow): void {

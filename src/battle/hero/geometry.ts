@@ -2,7 +2,7 @@
 import type { battleMgr } from '../battleMgr';
 import { getStartPosBySize } from '../grid';
 import type { heroObject } from '../heroObject';
-import { CELLSIZE, type Cell, Vector2D } from '../vocabulary';
+import { BATTLE_LINE, BATTLE_ROW, CELLSIZE, type Cell, Vector2D } from '../vocabulary';
 
 export function getCenter(cell: Cell, size: number): Cell {
   return { x: cell.x + (size - 1) / 2, y: cell.y + (size - 1) / 2 };
@@ -93,6 +93,13 @@ export function getRing(hero: heroObject, distance: number, size: number, north:
     E: rectangle([left + side], range(bottom + side - 1, side + 1, -1).filter(isOnFacingSide)),
     W: rectangle([left - west], range(bottom, side + 1).filter(isOnFacingSide)),
   };
+}
+
+/** The free place for a square that lies closest to a cell, if there is any. */
+export function getNearestPlace(cell: Cell, size: number, battle: battleMgr): Cell | undefined {
+  const cells = rectangle(range(1, BATTLE_LINE), range(1, BATTLE_ROW));
+  const free = cells.filter((place) => battle.judgeIsCanPutHero(place, size));
+  return lowest(free, ({ x, y }) => new Vector2D(x - cell.x, y - cell.y).length());
 }
 
 /**

@@ -139,10 +139,11 @@ export const life = methodsOf<heroObject>()({
     if (this.team!.getTeamName() === TEAMNAME.IDLE) this.offerForHire();
   },
 
-  /** A wild hero that was beaten may be hired. */
+  /** A wild hero that was beaten may be hired. What it had summoned bears the same seeds, but was never for hire. */
   offerForHire(): void {
-    const entry = toolMgr.clone(this.oriData) as IdleEntry;
-    managers.OnHook.addHeroes2Panel(entry);
+    if (this.mother) return;
+    const entry = this.oriData as IdleEntry;
+    managers.OnHook.addHeroes2Panel(toolMgr.clone(entry));
     managers.OnHook.delIdleSeed2List(entry.heroSeedIndex);
     eventMgr.dispatchEvent(EventType.IdleHerpDead, EventType.IdleHerpDead, entry.heroData);
   },

@@ -3,7 +3,7 @@ import type { battleMgr } from '../battleMgr';
 import type { heroObject } from '../heroObject';
 import type { SeekKind } from '../skillRows';
 import type { Point } from '../view';
-import { BATTLE_LINE, BATTLE_ROW, CELLSIZE, type Cell } from '../vocabulary';
+import { BATTLE_LINE, BATTLE_ROW, CELLSIZE, type Cell, Vector2D } from '../vocabulary';
 import { range, rectangle, toCell } from './geometry';
 
 interface Bounds {
@@ -64,9 +64,9 @@ function straightBand(from: Point, to: Point, width: number, bounds: Bounds): Ce
 /** Between two edge lines: each column takes the cells from the highest row that the upper one touches to the lowest of the lower. */
 function slantedBand(from: Point, to: Point, width: number, bounds: Bounds): Cell[] {
   const slope = (to.y - from.y) / (to.x - from.x);
-  const angle = Math.atan(Math.abs(to.y - from.y) / Math.abs(to.x - from.x));
-  const dx = (Math.sin(angle) * width) / 2;
-  const dy = (Math.cos(angle) * width) / 2;
+  const length = new Vector2D(to.x - from.x, to.y - from.y).length();
+  const dx = ((Math.abs(to.y - from.y) / length) * width) / 2;
+  const dy = ((Math.abs(to.x - from.x) / length) * width) / 2;
   const rises = (to.x - from.x) * (to.y - from.y) >= 0;
   const upper = { x: rises ? from.x - dx : from.x + dx, y: from.y + dy };
   const lower = { x: rises ? from.x + dx : from.x - dx, y: from.y - dy };

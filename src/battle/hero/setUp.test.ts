@@ -8,7 +8,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { battleMgr } from '../battleMgr';
+import { battleMgr } from '../battleMgr';
 import { heroObject } from '../heroObject';
 import { BATTLETYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME } from '../vocabulary';
 import type { EnemyEntry, PlayerEntry } from './entry';
@@ -155,6 +155,31 @@ describe('attributes', () => {
     hero.buffMaster.setBuffsAttris(0, 'a', { PDEF: -99999, SPD: 99999, EV: 100, unknown: 1 });
     expect(hero.battleAttris).toMatchObject({ PDEF: 0, SPD: 5000, EV: 5 });
     expect(hero.battleAttris).not.toHaveProperty('unknown');
+  });
+});
+
+describe('a hero that outgrew its place', () => {
+  const grown = '10004';
+  const place = (...entries: PlayerEntry[]) => {
+    const { getEquipHeroInfo } = dataMgr;
+    vi.spyOn(dataMgr, 'getEquipHeroInfo').mockImplementation((hero, id, ...more) => {
+      const row = getEquipHeroInfo.call(dataMgr, hero, id, ...more);
+      return id === grown ? { ...row, Size: row.Size + 1 } : row;
+    });
+    return battle.makeTeam(entries, TEAMNAME.PLAYER, 0).getTeamHeroes();
+  };
+  const large = (x: number, y: number) => own({ ...heroMgr.getRawHeroData(grown, 1, 1), x, y });
+
+  it.each([
+    { what: 'outside the field', at: [13, 11], moved: { x: 12, y: 11 } },
+    { what: 'on another', at: [3, 11], moved: { x: 2, y: 11 } },
+    { what: 'nowhere but on free cells', at: [8, 11], moved: { x: 8, y: 11 } },
+  ])('would stand $what', ({ at: [x, y], moved }) => {
+    const [hero, other] = place(large(x!, y!), own({ x: 5, y: 11 }));
+    expect([hero!.heroPos, other!.heroPos]).toEqual([moved, { x: 5, y: 11 }]);
+    expect(battle.getHeroByPos(battleMgr.getStartPosBySize(moved, 3), undefined, true)).toEqual([hero]);
+    battle.setHeroBack();
+    expect(hero!.heroPos).toEqual(moved);
   });
 });
 

@@ -146,6 +146,13 @@ export const setUp = methodsOf<heroObject>()({
     this.updateCenter();
   },
 
+  /** Begins elsewhere than its record says, in this wave and in all that follow. */
+  startAt({ x, y }: Cell): void {
+    this.oriData = { ...this.oriData, x, y };
+    this.standAt(this.oriData);
+    this.itemHero?.setPositon(this.heroVec);
+  },
+
   takeBuffMaster(): void {
     this.buffMaster = buffMaster.getBuffMasterObj();
     this.buffMaster.initBuffMater(this);

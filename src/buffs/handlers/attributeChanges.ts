@@ -3,6 +3,7 @@
  * attributes that already hold what the last one changed.
  */
 import type { AttriName } from '../../battle/hero/attributes';
+import { wholePower } from '../../core/wholePower';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
@@ -77,7 +78,7 @@ const wall: Change = (buff) => {
 const blindness: Change = (buff) => {
   const { calValue, maxLayer } = buff.rowValue;
   if (buff.given.layer) buff.buffLayer = Math.min(buff.buffLayer + buff.given.layer, maxLayer);
-  return { pHit: -Math.floor(1000 * (1 - (1 - calValue / 1000) ** buff.buffLayer)) };
+  return { pHit: -Math.floor(1000 * (1 - wholePower(1 - calValue / 1000, buff.buffLayer))) };
 };
 
 const darkness: Change = (buff) => {
@@ -134,7 +135,7 @@ const energy: BuffHandler = {
 };
 
 const growth = lasting((buff) => {
-  const rate = buff.givenValue.add ** 0.5 - 1;
+  const rate = Math.sqrt(buff.givenValue.add) - 1;
   const grown = (name: AttriName) => Math.ceil(rate * buff.selfHero.getPreBattleAttri(name));
   return { ...moreLife(buff, grown('HP')), MATT: grown('MATT'), PATT: grown('PATT') };
 });

@@ -49,7 +49,7 @@ const weakPointTalents = [1351, 1352, 1353, 1354, 1355];
 const MOST_CHARGES = 3;
 
 export const equipment: Record<string, BuffHandler> = {
-  /** Resists controls by the hero's immunity */
+  /** Resists controls by the hero's immunity. Also BossBuff4001 */
   E61013: {
     beforeControl: (buff) => answerControl(buff, succeeds(buff, '免疫控制', buff.selfHero.getBattleAttris().imCtr)),
   },

@@ -64,8 +64,9 @@ const legacy: BuffHandler = {
   },
 };
 
+/** By their heads: `s302` is level 2 of `s300`. "Also" names effects elsewhere that do the same. */
 const families: Record<string, BuffHandler> = {
-  /** Rest after a victory. Whoever reads the hit points next cuts off what is too much. */
+  /** Rest after a victory. Whoever reads the hit points next cuts off what is too much. Also Tech3036 */
   s300: {
     afterBattleWin({ selfHero, rowSkill }) {
       selfHero.updateAttri('curHP', Math.floor((rowSkill.certainProb / 1000) * selfHero.getBattleAttris().HP));
@@ -82,7 +83,7 @@ const families: Record<string, BuffHandler> = {
     },
   },
 
-  /** One more life */
+  /** One more life. Also E61019 */
   s1300: {
     initBuff: ({ param }) => void (param.READY = true),
     onDead({ selfHero, param, rowSkill }) {

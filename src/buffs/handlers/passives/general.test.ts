@@ -42,6 +42,13 @@ test('wild ones recover by chance while they wound, and never draw for a heal', 
   expect(field.drawn.filter((drawn) => drawn === label)).toHaveLength(2);
 });
 
+test('a status that is given again adds nothing to what its giver holds', () => {
+  const given = { damage: { calMPDa: 1 }, totalTime: 600 };
+  for (let i = 0; i < 2; i++) enemy.addHeroBuff(hero, 2103, given);
+  const poison = enemy.getBuffMaster().getBuff(2103)!;
+  expect([poison.given.damage, given.damage]).toEqual([{ calMPDa: 2 }, { calMPDa: 1 }]);
+});
+
 test('two are for trying things out: one bears every common status, one stands still and heals every blow', () => {
   field.bear(hero, 'P99998');
   field.tell(hero, 'initHero');

@@ -58,7 +58,9 @@ test('from her body comes a young queen, ready to strike, who withers', () => {
   mother.dieLogic();
   mother.beCollected();
   const queen = scene.ours.at(-1)!;
+  // She leaves one cell free on each side of the body that she comes from.
   expect([queen.getHeroId(), ...way(mother, queen)]).toEqual(['10951', 1, 1]);
+  expect([mother.getHeroSize(), queen.getHeroSize()]).toEqual([4, 2]);
   expect(queen.judgeEV()).toBe(true);
   const { HP, curHP } = queen.battleAttris;
   expect(curHP).toBe(HP);

@@ -1,4 +1,7 @@
-/** Talents that keep their heroes on their feet: shields, healing, and answers to blows, controls and death. */
+/**
+ * Talents that keep their heroes on their feet: shields, healing, and answers to blows, controls and death. They are written
+ * like those in `striking.ts`.
+ */
 import { isHeal } from '../../../battle/damage';
 import type { heroObject } from '../../../battle/heroObject';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
@@ -90,7 +93,7 @@ export const enduring: Record<string, BuffHandler> = {
     },
   },
 
-  /** Resists controls by the hero's immunity, and after one all of them until the next update ends it */
+  /** Resists controls by the hero's immunity, and after one all of them until the next update ends it. Also s3805 */
   T1440: {
     initBuff: ({ param }) => void (param.SuperArmor = 0),
     beforeControl(buff) {
@@ -128,7 +131,7 @@ export const enduring: Record<string, BuffHandler> = {
     },
   },
 
-  /** Takes the edge off critical hits */
+  /** Takes the edge off critical hits. Also E61018 */
   T1480: {
     onbeCritical({ rowSkill }, { calObject: hit }) {
       const factor = hit.getCtd();

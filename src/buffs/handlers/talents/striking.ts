@@ -1,4 +1,7 @@
-/** Talents that act with the blows of their heroes. */
+/**
+ * Talents that act with the blows of their heroes, by their heads: `T1163` is level 3 of `T1160`. "Also" names effects elsewhere
+ * that do the same.
+ */
 import { Constant } from '../../../core/constants';
 import { providerType } from '../../buffRow';
 import {
@@ -35,6 +38,7 @@ const conjure = (skillID: string, kind: string, handleName: string, label: strin
 const isMagic = (kind: string): boolean => kind.includes('M') && kind.includes('Da');
 
 export const striking: Record<string, BuffHandler> = {
+  /** Also s2701 to s2704, s2801 to s2804, s2901 to s2904 */
   T1160: conjure('B00003', 'calMFDa', 'fly', '召唤火球'),
   T1170: conjure('B00004', 'calMTDa', 'attack', '召唤雷击'),
   T1180: conjure('B00005', 'calMIDa', 'attack', '召唤冰锥'),
@@ -55,7 +59,7 @@ export const striking: Record<string, BuffHandler> = {
     },
   },
 
-  /** Grows with every kill */
+  /** Grows with every kill. Also boss6003 */
   T1340: {
     initBuff: ({ param }) => void (param.killPeole = 0),
     onKillHero(buff) {
@@ -71,7 +75,7 @@ export const striking: Record<string, BuffHandler> = {
     },
   },
 
-  /** Finds the weak point */
+  /** Finds the weak point. Also E61035 */
   T1350: {
     onBeforeCal(buff, { calObject: hit }) {
       const { pRate, pMultiPle } = buff.rowSkill;
@@ -109,7 +113,7 @@ export const striking: Record<string, BuffHandler> = {
     },
   },
 
-  /** Leaves wounds that heal badly. A buff of the story's chapter does the same, with its numbers under `Value`. */
+  /** Leaves wounds that heal badly. Also s019, with its numbers under `Value` */
   T1460: {
     onBeforeCal({ selfHero, buffData, rowValue }, { calObject: hit }) {
       if (!hurts(hit)) return;
