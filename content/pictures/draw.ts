@@ -24,6 +24,8 @@ export const palette = {
   >,
 };
 
+const outline = '#1c0f07';
+
 const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json') as {
   icons: Record<string, { body: string }>;
   aliases: Record<string, { parent: string }>;
@@ -54,6 +56,17 @@ export function emblem(name: string, size: number, colour: string): string {
   const inner = size * 0.88;
   return `${lit('lit', colour)}
     ${icon(name, size / 2, size / 2, inner, palette.ink, rim)}${icon(name, size / 2, size / 2, inner, 'url(#lit)')}`;
+}
+
+/** An icon in the manner of the creatures, for buttons and things: closed, with a dark rim and light from the upper left. */
+export function sign(name: string, size: number, colour: string): string {
+  const dark = mix(colour, '#2a1020', 0.55);
+  const rim = (tone: string, width: number) => `stroke="${tone}" stroke-width="${width}" stroke-linejoin="round"`;
+  return `<g transform="scale(${size / 100})">
+    ${icon(name, 50, 50, 86, outline, rim(outline, 44))}${icon(name, 50, 50, 86, dark, rim(dark, 14))}
+    <mask id="${name}"><rect width="100" height="100"/>${icon(name, 50, 50, 86, '#fff')}</mask>
+    <g mask="url(#${name})"><rect width="100" height="100" fill="${mix(colour, '#2a1020', 0.2)}"/>
+    ${icon(name, 47.5, 47, 86, colour)}${icon(name, 44.5, 43, 86, mix(colour, '#ffffff', 0.5), 'fill-opacity=".55"')}</g></g>`;
 }
 
 /** A gradient from a lighter to a darker tone of one colour, top to bottom. */

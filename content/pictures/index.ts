@@ -3,13 +3,16 @@ import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Picture } from './draw';
 import { emblem, picture } from './draw';
+import { furniture, goodsPictures } from './goods';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
-import { marks } from './marks';
+import { marks, ranks } from './marks';
 import { posters } from './posters';
 import { cover, landscape, noise } from './scenes';
+import { signs } from './signs';
 import { speakers } from './speakers';
+import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
 
@@ -21,15 +24,15 @@ const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
   const heroes = tables.Heroes as Record<string, HeroRow>;
-  const signs = marks();
+  const marked = marks();
   const folders = merge(
     {
-      UI: { ...kit, ...tokens },
+      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...ranks() },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },
-    { background: { cover: cover() }, effect: { noise: noise() } },
-    signs,
+    { background: { cover: cover() }, effect: { noise: noise() }, prop: goodsPictures },
+    marked,
     stories(),
     { UI: posters(tables) },
     thingPictures(tables),
@@ -37,7 +40,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
     // What every screen is built from, and so needed first; screens that ask for one of these find it in its folder.
-    kit: within({ UI: { ...signs.UI, ...kit, ...tokens } }, ['UI']),
+    kit: within({ UI: { ...marked.UI, ...kit, ...tokens } }, ['UI']),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),

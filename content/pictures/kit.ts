@@ -1,23 +1,62 @@
-/** The interface kit: panels, buttons, bars and marks that every screen is built from. Sizes are those of the design. */
+/**
+ * The interface kit: what every screen is built from, all in the folder `UI`. Sizes are those of the design; what
+ * stretches is marked ↔. `npm run pictures` draws everything with its name.
+ *
+ * - Grounds: `table` (under whole screens ↔), `beam` (head of a screen) and `rail` (shelf between board and table ↔),
+ *   `header`, `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
+ * - Papers ↔: `panel` (parchment in a wooden frame), `panelDark`, `sheet` (white card, also a drop-down box), `inset`
+ *   (field on parchment), `toast`, `toastLight`, `bubble` with `bubbleTip`
+ * - On wood ↔: `plate` (dark, for marks and numbers), `plaque` (brown with a rim: names, values, menus), `well` (hollow
+ *   that lists lie in), `slot`, `gate`, `gateChosen`, `gateLocked` (cells), `chosen` (golden rim around any cell), `clock`
+ * - Boards: `frame` (thick, with `boardCorner` on its corners), `frameThin` ↔; grounds and tokens lie within
+ * - Buttons ↔: `button` (golden: what the thumb came for), `buttonBrown` (all others), `buttonGreen` (free, yes), `buttonRed`,
+ *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`,
+ *   `tab`, `tabChosen`; `halo` shines behind the one that matters
+ * - Bars ↔: `track` with `fillGold` … `fillWhite`, `knob`; `tokenBars` under a token
+ * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue` (titles ↔), `victory`,
+ *   `defeat`, `laurel` (a result), `discount`
+ * - Heroes (`token.ts`): `diban1` (our disc), `diban2` (theirs), `diban4` (leader), `diban3` (boss), `tokenCrack`, under or
+ *   over `hero/hero…`, all 200 wide; `heroKuang` + quality (cell of a list ↔), `card` + quality, `cardBack` (recruiting)
+ * - Marks: `star` + quality, `starLit`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
+ *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
+ * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
+ *   `noteEmpty` (pinned events)
+ * - Button signs, in two tones: `signs` in `marks.ts`
+ */
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
+import { clouds, through } from './textures';
 
 const { ink, wood, woodLight, gold, cream } = palette;
 
 export const kit: Record<string, Picture> = {
   // Panels and plates stretch.
-  panel: slices(96, 30, panel('#f7ebcf', '#e8d4ab')),
+  panel: slices(320, 30, panel('#f7ebcf', '#e8d4ab', 320) + stains(320)),
   panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
   sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
   inset: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)),
   slot: slices(64, 20, slot('#57483e', '#352921', '#6b5645')),
   gate: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
   gateChosen: slices(64, 20, slot('#a8642c', '#6e3c18', '#f0c070')),
+  gateLocked: slices(64, 20, slot('#2c2622', '#1e1a17', '#5c5148')),
+  chosen: slices(80, 28, chosen()),
+  halo: slices(150, 70, halo()),
+  plaque: slices(
+    48,
+    18,
+    rect(1.5, 1.5, 45, 45, 10, 'fill="#5a463c" fill-opacity=".94" stroke="#a87c50" stroke-width="2.5"'),
+  ),
+  well: slices(48, 18, well()),
+  frame: slices(112, 40, frame(26)),
+  frameThin: slices(48, 16, frame(10, 48)),
+  clock: picture(260, 128, clock()),
   plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
   shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),
   light: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#ffffff"`)),
   header: picture(96, 84, header(), { border: [20, 20, 20, 20] }),
   footer: picture(96, 100, footer(), { border: [20, 20, 20, 20] }),
-  ribbon: picture(200, 64, ribbon(), { border: [60, 20, 60, 20] }),
+  ribbon: picture(200, 64, ribbon('#c9503c', '#93301f'), { border: [60, 20, 60, 20] }),
+  ribbonBlue: picture(200, 64, ribbon('#5f83b4', '#33527f'), { border: [60, 20, 60, 20] }),
+  discount: picture(84, 40, discount()),
   purse: picture(64, 46, purse(), { border: [22, 20, 22, 20] }),
   toast: slices(40, 14, toast(ink, woodLight, 0.92)),
   toastLight: slices(40, 14, toast('#fbf3de', woodLight, 1)),
@@ -65,10 +104,17 @@ export const kit: Record<string, Picture> = {
   back: picture(84, 84, `${disc('#5c4230', '#33241b')}${strokes('M50 24L32 42L50 60', 84)}`),
   tick: picture(44, 44, tick()),
   redDot: picture(24, 24, redDot()),
-  glow: picture(128, 128, `${glow('g', '#fff3c0', '#fff3c0')}${halo()}`),
+  number: picture(
+    44,
+    44,
+    `${disc('#4f9af0', '#2559a0', 44)}<circle cx="22" cy="22" r="18.5" fill="none" stroke="${gold}" stroke-width="3"/>`,
+  ),
+  numberGrey: picture(44, 44, disc('#8b7d6c', '#5e5245', 44)),
+  glow: picture(128, 128, shining()),
   plus: picture(40, 40, `${disc('#7dbb48', '#4c8a2b', 40)}${strokes('M20 12V28M12 20H28', 40, 5)}`),
   minus: picture(40, 40, `${disc('#e0614a', '#a83526', 40)}${strokes('M12 20H28', 40, 5)}`),
   arrow: picture(40, 40, arrow()),
+  arrowDown: picture(40, 40, `<g transform="rotate(90 20 20)">${arrow()}</g>`),
   divider: picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`, { border: [2, 0, 2, 0] }),
   lock: picture(64, 64, emblem('padlock', 64, '#d8c6a6')),
   unlock: picture(64, 64, emblem('padlock-open', 64, '#ffd66b')),
@@ -90,12 +136,20 @@ export const appIcon = picture(
   `${fade('g', '#8a4f6e', '#2b2350')}${rect(0, 0, 192, 192, 40, 'fill="url(#g)"')}${icon('quill-ink', 96, 96, 150, cream)}`,
 );
 
-function panel(top: string, bottom: string): string {
+function panel(top: string, bottom: string, size = 96): string {
+  const inner = (inset: number, radius: number, style: string) =>
+    rect(inset, inset, size - 2 * inset, size - 2 * inset, radius, style);
   return `${fade('sheet', top, bottom)}${fade('rim', '#8a5c36', '#5a3822')}
-    ${rect(1, 1, 94, 94, 20, `fill="${ink}"`)}
-    ${rect(3, 3, 90, 90, 18, 'fill="url(#rim)"')}
-    ${rect(9, 9, 78, 78, 13, `fill="url(#sheet)" stroke="${ink}" stroke-opacity=".55" stroke-width="2"`)}
-    ${rect(10.5, 10.5, 75, 75, 11.5, `fill="none" stroke="${gold}" stroke-width="1.6"`)}`;
+    ${inner(1, 20, `fill="${ink}"`)}${inner(3, 18, 'fill="url(#rim)"')}
+    ${inner(9, 13, `fill="url(#sheet)" stroke="${ink}" stroke-opacity=".55" stroke-width="2"`)}
+    ${inner(10.5, 11.5, `fill="none" stroke="${gold}" stroke-width="1.6"`)}`;
+}
+
+/** What a sheet of parchment has seen. */
+function stains(size: number): string {
+  return `${clouds('stains', '.014', 4, 5, '0 0 0 0 .55 0 0 0 0 .36 0 0 0 0 .14 1.5 0 0 0 -.62')}
+    <clipPath id="within">${rect(12, 12, size - 24, size - 24, 11, '')}</clipPath>
+    <g clip-path="url(#within)">${through('stains', size, size, 0.2)}</g>`;
 }
 
 function slot(middle: string, edge: string, rim: string): string {
@@ -111,12 +165,66 @@ function footer(): string {
 }
 
 /** A title band with folded ends. */
-function ribbon(): string {
-  return `${fade('g', '#c9503c', '#93301f')}
-    <path d="M4 16H50V62H4L18 39Z" fill="#6e2116"/><path d="M196 16H150V62H196L182 39Z" fill="#6e2116"/>
-    <path d="M26 54H50V62Z" fill="#40100a"/><path d="M174 54H150V62Z" fill="#40100a"/>
-    ${rect(26, 3, 148, 51, 5, `fill="url(#g)" stroke="${ink}" stroke-width="2"`)}
+function ribbon(top: string, bottom: string): string {
+  const [end, fold] = [mix(bottom, '#000000', 0.25), mix(bottom, '#000000', 0.6)];
+  const rim = `stroke="${ink}" stroke-width="2" stroke-linejoin="round"`;
+  return `${fade('g', top, bottom)}
+    <path d="M4 16H50V62H4L18 39Z" fill="${end}" ${rim}/><path d="M196 16H150V62H196L182 39Z" fill="${end}" ${rim}/>
+    <path d="M26 54H50V62Z" fill="${fold}"/><path d="M174 54H150V62Z" fill="${fold}"/>
+    ${rect(26, 3, 148, 51, 5, `fill="url(#g)" ${rim}`)}
     ${rect(31, 8, 138, 41, 3, `fill="none" stroke="#ffd08a" stroke-opacity=".7" stroke-width="2"`)}`;
+}
+
+function discount(): string {
+  return `${fade('g', '#e8604a', '#c03a28')}<path d="M2 3H82V37H2L14 20Z" fill="url(#g)" stroke="${ink}" stroke-width="2.5"
+    stroke-linejoin="round"/>`;
+}
+
+/** A rim of light, for whatever is chosen. */
+function chosen(): string {
+  const ring = (stroke: string, width: number) =>
+    rect(9, 9, 62, 62, 15, `fill="none" stroke="${stroke}" stroke-width="${width}"`);
+  return `<filter id="soft" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="3"/></filter>
+    <g filter="url(#soft)">${ring('#ffc94a', 8)}</g>${ring('#ffe08a', 5)}`;
+}
+
+function halo(): string {
+  return `<filter id="soft" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="13"/></filter>
+    <g filter="url(#soft)">${rect(34, 34, 82, 82, 24, 'fill="#ffb83a"')}</g>`;
+}
+
+/** Deeper than the wood around it. */
+function well(): string {
+  return `${fade('g', '#0e0b09', '#1b1512')}${rect(1, 1, 46, 46, 13, 'fill="url(#g)" fill-opacity=".88"')}
+    ${rect(1.5, 1.5, 45, 45, 12.5, 'fill="none" stroke="#8a5c36" stroke-opacity=".45" stroke-width="2"')}`;
+}
+
+/** The wooden rim of a board: nothing in the middle but the shadow that it throws. */
+function frame(width: number, size = 112): string {
+  const [edge, hole] = [size - width, size - 2 * width];
+  const ring = `M4 0H${size - 4}Q${size} 0 ${size} 4V${size - 4}Q${size} ${size} ${size - 4} ${size}H4Q0 ${size} 0 ${size - 4}V4Q0 0 4 0Z
+    M${width} ${width}V${edge}H${edge}V${width}Z`;
+  const line = (inset: number, stroke: string, thick: number, opacity = 1) =>
+    rect(
+      inset,
+      inset,
+      size - 2 * inset,
+      size - 2 * inset,
+      3,
+      `fill="none" stroke="${stroke}" stroke-width="${thick}" stroke-opacity="${opacity}"`,
+    );
+  return `${fade('rim', '#7a5130', '#4a2e1a')}
+    ${[0.34, 0.2, 0.1].map((opacity, i) => line(width + 2 + 4 * i, '#120a06', 4, opacity)).join('')}
+    <path d="${ring}" fill="url(#rim)" fill-rule="evenodd"/>${line(1.5, ink, 3)}${line(width - 1, ink, 4)}
+    ${width > 20 ? line(width * 0.46, '#a87440', 2) : line(4, '#a87440', 1.6)}
+    <g opacity="0">${rect(width, width, hole, hole, 0, '')}</g>`;
+}
+
+/** Hangs over the beam of a battle. */
+function clock(): string {
+  const plate = 'M4 0H256L242 104Q130 138 18 104Z';
+  return `${fade('g', '#2a1b12', '#3a261a')}<path d="${plate}" fill="${ink}"/>
+    <path d="M8 0H252L239 100Q130 132 21 100Z" fill="url(#g)" stroke="#e5b65c" stroke-width="4"/>`;
 }
 
 function purse(): string {
@@ -185,7 +293,7 @@ function redDot(): string {
   return `<circle cx="12" cy="12" r="9.5" fill="#f0402c" stroke="#fff4e4" stroke-width="3"/>`;
 }
 
-function halo(): string {
+function shining(): string {
   return `<radialGradient id="halo"><stop stop-color="#fff3c0" stop-opacity=".9"/><stop offset="1" stop-color="#ffcf5c" stop-opacity="0"/></radialGradient>
     <circle cx="64" cy="64" r="64" fill="url(#halo)"/>`;
 }

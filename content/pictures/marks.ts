@@ -1,7 +1,8 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
 import { qualities } from '../heroes';
 import { mapValues } from '../records';
-import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
+import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
+import { runeStone } from './goods';
 import { word } from './letters';
 
 /** An icon of the set, and its colour. */
@@ -11,7 +12,13 @@ const { ink, cream, quality } = palette;
 
 export function marks(): Record<string, Record<string, Picture>> {
   return {
-    UI: { ...qualityMarks(), ...named(signs, 80), ...ranks(), ...cards(), ...numbered() },
+    UI: {
+      ...qualityMarks(),
+      ...mapValues(signs, ([shape, colour]) => picture(80, 80, sign(shape, 80, colour))),
+      ...ranks(),
+      ...cards(),
+      ...numbered(),
+    },
     profession: named(professions, 48),
     tag: {
       ...named(tags, 64),
@@ -76,10 +83,10 @@ const attributes: Record<string, Look> = {
 
 /** Signs of rooms, places and doings, as the screens name them. */
 const signs: Record<string, Look> = {
-  troop: ['meeple-group', '#f0c070'],
-  recruit: ['tavern-sign', '#f0a860'],
-  shop: ['shop', '#ffd070'],
-  onhook: ['compass', '#9ad0a0'],
+  troop: ['meeple-group', '#6fb0f0'],
+  recruit: ['tavern-sign', '#e89a4a'],
+  shop: ['shop', '#f07a5a'],
+  onhook: ['compass', '#8fd0c0'],
   smallpot: ['cauldron', '#8fd07a'],
   ZS_1: ['scroll-quill', '#e8c890'],
   Tower_Quick: ['white-tower', '#c8c0e0'],
@@ -92,15 +99,15 @@ const signs: Record<string, Look> = {
   PEXJ_49: ['open-book', '#f0dcb0'],
   GHYX_YD_MX: ['crossed-axes', '#e8a070'],
   camp: ['camping-tent', '#f0cf90'],
-  map: ['treasure-map', '#f0cf90'],
-  tavern: ['tavern-sign', '#f0cf90'],
-  bag: ['backpack', '#f0cf90'],
-  castle: ['elven-castle', '#f0cf90'],
-  tasks: ['checklist', '#f0cf90'],
-  mail: ['envelope', '#f0cf90'],
-  friends: ['shaking-hands', '#f0cf90'],
-  handbook: ['book-cover', '#f0cf90'],
-  settings: ['cog', '#f0cf90'],
+  map: ['treasure-map', '#f0d8a0'],
+  tavern: ['tavern-sign', '#e89a4a'],
+  bag: ['backpack', '#c98a50'],
+  castle: ['elven-castle', '#c8c4e0'],
+  tasks: ['checklist', '#f4e0b0'],
+  mail: ['envelope', '#f8e6c0'],
+  friends: ['shaking-hands', '#f0c090'],
+  handbook: ['book-cover', '#d8604a'],
+  settings: ['cog', '#d8c8b0'],
   help: ['help', '#f0cf90'],
   phone: ['smartphone', '#f0cf90'],
   languages: ['wireframe-globe', '#f0cf90'],
@@ -111,7 +118,9 @@ const signs: Record<string, Look> = {
   filter: ['funnel', '#f0cf90'],
   time: ['empty-hourglass', '#f0cf90'],
   ad: ['film-projector', '#f0cf90'],
-  gift: ['present', '#ff9a70'],
+  gift: ['present', '#f2704e'],
+  achievements: ['trophy', '#ffcc48'],
+  fight: ['crossed-swords', '#ffd88a'],
   chest: ['locked-chest', '#e8b060'],
   chestOpen: ['open-treasure-chest', '#ffd060'],
   pause: ['pause-button', '#f6e3bb'],
@@ -152,7 +161,7 @@ function qualityMarks(): Record<string, Picture> {
     const colour = quality[letter];
     pictures[`quality${letter}`] = picture(72, 36, word(letter, 36, 18, 1.5, colour));
     pictures[`shop${letter}`] = slices(110, 24, cell(colour));
-    pictures[`heroKuang${letter}`] = slices(116, 26, cell(colour, 116, '#5d7a9c', '#2c3a52'));
+    pictures[`heroKuang${letter}`] = picture(136, 160, heroCell(colour), { border: [24, 24, 24, 44] });
     pictures[`ZB_equip_${letter}`] = slices(110, 24, cell(colour, 110, mix(colour, '#3a3040', 0.62), '#241d2c'));
     pictures[`star${letter}`] = picture(51, 52, star(colour, mix(colour, '#ffffff', 0.5)));
     pictures[`PEXJ_${letter}`] = picture(96, 96, `${seal(colour)}${word(letter, 48, 48, 1.4, colour)}`);
@@ -168,6 +177,14 @@ function cell(rim: string, size = 110, middle = '#5a5070', edge = '#2b2438'): st
     ${rect(2, 6, size - 4, size - 7, 17, `fill="${ink}" fill-opacity=".7"`)}
     ${rect(3.5, 3.5, size - 7, size - 10, 15, `fill="url(#g)" stroke="${rim}" stroke-width="5"`)}
     ${rect(7, 7, size - 14, size - 17, 11, 'fill="none" stroke="#000" stroke-opacity=".35" stroke-width="2"')}`;
+}
+
+/** The cell of a hero in a list; level and talents stand on its foot. */
+function heroCell(colour: string): string {
+  return `${glow('g', mix(colour, '#1a1420', 0.5), mix(colour, '#17101a', 0.82))}
+    ${rect(0.5, 0.5, 135, 159, 14, `fill="${ink}"`)}${rect(4, 4, 128, 152, 10, 'fill="url(#g)"')}
+    <path d="M4 128H132V146Q132 156 122 156H14Q4 156 4 146Z" fill="#17110f" fill-opacity=".86"/>
+    ${rect(3.5, 3.5, 129, 153, 11, `fill="none" stroke="${colour}" stroke-width="3.5"`)}`;
 }
 
 function star(colour: string, edge: string): string {
@@ -186,7 +203,7 @@ function white(shape: string): Picture {
 }
 
 /** Divisions of the arena, from wood to a crowned star. */
-function ranks(): Record<string, Picture> {
+export function ranks(): Record<string, Picture> {
   const looks: Look[] = [
     ['wooden-sign', '#a88460'],
     ['shield', '#c08a5a'],
@@ -310,25 +327,18 @@ function talentFrame(colour: string): string {
     <circle cx="48" cy="48" r="40" fill="none" stroke="${colour}" stroke-width="5"/>`;
 }
 
-/** The four slots of a hero stand in a square, each rounded at the outer corner, and show a quarter of their set's emblem. */
+/** A hero's four stones form a disc, each rimmed in the colour of its stars. */
 function runeParts(): Record<string, Picture> {
-  const corners = [
-    'M100 2V98H2V42Q2 2 42 2Z',
-    'M0 2V98H98V42Q98 2 58 2Z',
-    'M100 98V2H2V58Q2 98 42 98Z',
-    'M0 98V2H98V58Q98 98 58 98Z',
-  ];
   const colours = ['#a89a8a', ...qualities.map((letter) => quality[letter])];
   const pictures: Record<string, Picture> = {
     runenull: picture(200, 200, icon('health-normal', 100, 100, 150, cream), { density: 1 }),
-    rune1: picture(200, 200, emblem('rune-stone', 200, '#c0b0e8'), { density: 1 }),
+    rune1: picture(200, 200, sign('rune-stone', 200, '#c0b0e8'), { density: 1 }),
   };
-  corners.forEach((corner, i) => {
+  for (const quarter of [1, 2, 3, 4] as const) {
     colours.forEach((colour, stars) => {
-      const stone = `${glow('g', mix(colour, '#4a4258', 0.75), '#292333')}<path d="${corner}" fill="url(#g)" stroke="${colour}" stroke-width="4"/>`;
-      pictures[`runeKuang_${i + 1}_${stars}`] = picture(100, 100, stone);
+      pictures[`runeKuang_${quarter}_${stars}`] = runeStone(quarter, colour);
     });
-  });
+  }
   return pictures;
 }
 

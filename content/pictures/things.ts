@@ -1,6 +1,7 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
 import { mapValues } from '../records';
-import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf } from './draw';
+import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
+import { runeEmblem } from './goods';
 import { floor, landscape, themeOf } from './scenes';
 import { lookOf } from './words';
 
@@ -99,7 +100,7 @@ function look(
 function thing(size: number): Draw {
   return (name, row) => {
     const [shape, colour] = look(name, row);
-    return picture(size, size, emblem(shape, size, colour));
+    return picture(size, size, sign(shape, size, colour));
   };
 }
 
@@ -117,18 +118,8 @@ function tile(size: number): Draw {
   };
 }
 
-/** A carved disc; each of a hero's four slots shows a quarter of it. */
 function runeSet(name: string, row: Record<string, any>): Picture {
-  const [shape, colour] = look(name, row);
-  return picture(
-    200,
-    200,
-    `${glow('g', mix(colour, '#4a4258', 0.4), mix(colour, '#1c1626', 0.75))}
-    <circle cx="100" cy="100" r="95" fill="url(#g)" stroke="${palette.ink}" stroke-width="6"/>
-    <circle cx="100" cy="100" r="86" fill="none" stroke="${colour}" stroke-width="5" stroke-dasharray="16 11"/>
-    ${icon(shape, 100, 100, 138, mix(colour, '#ffffff', 0.6))}`,
-    { density: 1 },
-  );
+  return runeEmblem(...look(name, row));
 }
 
 function crest(name: string, row: Record<string, any>): Picture {
