@@ -1,4 +1,6 @@
 /** Fixed texts of labels in English. */
+import { dialogs } from './dialogs.en';
+import { pages } from './pages.en';
 import type { zn } from './zn';
 
 const healthyGaming =
@@ -119,6 +121,8 @@ export const en: typeof zn = {
     content: "Don't show this again",
     population: 'Population',
   },
+  ...pages,
+  ...dialogs,
   other: {
     heroAttri: 'Hero data',
     skill: 'Skill',
@@ -165,12 +169,5 @@ export const en: typeof zn = {
     eighth: 'eighth',
     nineth: 'ninth',
     tenth: 'tenth',
-  },
-  panel_buffInfo: {
-    time: 'Time left:',
-    layer: 'Number of layers:',
-  },
-  panel_network: {
-    contentLabel: 'Your connection seems slow.\nPlease wait.',
   },
 };

@@ -1,4 +1,7 @@
 /** Fixed texts of labels in Simplified Chinese: section → key → text. */
+import { dialogs } from './dialogs.zn';
+import { pages } from './pages.zn';
+
 const healthyGaming =
   '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。\n适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。';
 
@@ -117,6 +120,8 @@ export const zn = {
     content: '以后不再弹出',
     population: '人口',
   },
+  ...pages,
+  ...dialogs,
   other: {
     heroAttri: '英雄数据',
     skill: '技能',
@@ -163,12 +168,5 @@ export const zn = {
     eighth: '第八',
     nineth: '第九',
     tenth: '第十',
-  },
-  panel_buffInfo: {
-    time: '剩余时间：',
-    layer: '层数：',
-  },
-  panel_network: {
-    contentLabel: '您的网络环境似乎有点差\n请稍后',
   },
 };
