@@ -12,7 +12,7 @@ const MOST_HEROES = 40;
 const COLUMNS = 14;
 const ROWS = 8;
 
-export const GroupsHandler: Family = {
+export const GroupsHandler: Family<'GroupsHandler'> = {
   /** A hero can't stand in two teams of one group. */
   setGroupTeams(player, { id, index, heroes }) {
     const group = groupOf(player, id);

@@ -23,7 +23,7 @@ const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
   [ROOMTYPE.chest]: { 9121: 1, 9303: 1 },
 };
 
-export const TowerHandle: Family = {
+export const TowerHandle: Family<'TowerHandle'> = {
   /** Copies the chosen group: its heroes stay as they are now until the run is over. */
   enterTower(player, { towerLayer, groupID }, { now }) {
     const { tower } = player.playerData;

@@ -3,6 +3,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
+import type { Id } from '../../src/net/routes/records';
 import { addUp, counts, gain, pickKey, spend, wholeNumber } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -15,7 +16,7 @@ const washes: Record<string, number> = Object.fromEntries(
 const flowers: Record<string, number> = { 9311: 9312, 9312: 9313, 9313: 9316, 9316: 9317 };
 const better: Record<string, Quality> = { N: 'R', R: 'SR', SR: 'SSR', SSR: 'UR' };
 
-export const alchemyHandler: Family = {
+export const alchemyHandler: Family<'alchemyHandler'> = {
   mixAttriJZ: (player, record) => merge(player, record, washes),
   mixFlowers: (player, record) => merge(player, record, flowers),
 
@@ -38,7 +39,7 @@ export const alchemyHandler: Family = {
   },
 };
 
-function merge(player: Player, { propID, num }: any, results: Record<string, number>): object {
+function merge(player: Player, { propID, num }: { propID: Id; num: number }, results: Record<string, number>) {
   insist(Object.hasOwn(results, propID) && wholeNumber(num) % PER_MERGE === 0);
   const spent = spend(player, { [propID]: num });
   return { upProps: { ...spent, ...gain(player, { [results[propID]]: num / PER_MERGE }) } };

@@ -7,6 +7,7 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
+import type { Id } from '../../src/net/routes/records';
 import { addHero, addUp, countFree, DIAMONDS, gain, newSeed, pick, pickWeighted, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
@@ -21,7 +22,7 @@ const CYCLE = 100;
 /** Milestones that bring a hero of some quality */
 const randomHeroes: Record<number, Quality> = { 811: 'UR', 812: 'SSR', 813: 'SR', 814: 'R', 815: 'N' };
 
-export const callHeroesHotel: Family = {
+export const callHeroesHotel: Family<'callHeroesHotel'> = {
   /** Free once a day, then after an ad. */
   refreshHires({ playerData: { drawHeroCards } }, _record, context) {
     const kind = drawHeroCards.todayFreeTimes > 0 ? 'todayFreeTimes' : 'todayAdTimes';
@@ -117,7 +118,7 @@ function offerHeroes(record: HireRecord, { random }: Context): HireRecord {
   return record;
 }
 
-function drawHero(player: Player, pool: string, poolID: string, { random }: Context): HeroRecord {
+function drawHero(player: Player, pool: string, poolID: Id, { random }: Context): HeroRecord {
   const { hotelDrawHeroes } = player.playerData;
   const quality = drawQuality(hotelDrawHeroes, random);
   const { heroes, probs } = heroMgr.settings.NewDrawHeroes.Settings[quality];
@@ -147,7 +148,7 @@ function drawQuality(record: RecruitRecord, random: Context['random']): Quality 
   return quality;
 }
 
-function getFavoured({ UPRecords }: RecruitRecord, pool: string, poolID: string): string[] {
+function getFavoured({ UPRecords }: RecruitRecord, pool: string, poolID: Id): string[] {
   const record = pool === 'UP_1' || pool === 'UP_2' ? UPRecords?.[pool] : undefined;
   if (!record?.ID || record.ID !== poolID) return [];
   return heroMgr.settings.NewUPDrawHeroes.Settings[pool as 'UP_1'][record.index!].upHeroes;

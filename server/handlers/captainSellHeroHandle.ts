@@ -6,7 +6,7 @@ import type { Family } from './family';
 
 const MOST_HEROES = 10;
 
-export const captainSellHeroHandle: Family = {
+export const captainSellHeroHandle: Family<'captainSellHeroHandle'> = {
   sellHeroes(player, { sellHeroes }) {
     const sold = places(sellHeroes, MOST_HEROES).map((pos) => heroAt(player, pos));
     insist(sold.length > 0);

@@ -46,7 +46,7 @@ it.each([
   ['more than there is', 'mixAttriJZ', { propID: 9301, num: 6 }, 1201],
 ])('melts %s', (_, method, record, expected) => {
   me.has({ 9301: 3, 9305: 3, 9313: 3, 1212: 3, 1213: 3 });
-  const reply = me.ask(`alchemyHandler.${method}`, record);
+  const reply = me.askAnything(`alchemyHandler.${method}`, record);
   expect(reply.upProps ?? reply).toEqual(typeof expected === 'number' ? expected : mergeHeld(expected));
 });
 

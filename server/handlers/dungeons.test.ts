@@ -49,7 +49,7 @@ it('allows five challenges of the snow a day', () => {
 });
 
 it('digs in the veins layer by layer, and for no more diamonds than a week has', () => {
-  const dig = (method: string, layer?: number) => me.ask(`veinDungeonHandler.${method}`, { layer });
+  const dig = (method: string, layer?: number) => me.askAnything(`veinDungeonHandler.${method}`, { layer });
   dig('veinUpdateWeekly');
   expect(me.player.playerData.veinDungeon.week0Time).toBe(toolMgr.getMondayTime());
   expect(dig('veinGoldChallenge', 1)).toBe(502);
@@ -87,7 +87,7 @@ it('leads through the tower: a room opens its treasures after its battle, once',
   expect(fight(104, -1, [{ ...team[0], hp: 40 }]).roomRecord).toEqual({ 104: { wave: 1, hpList: [30] } });
   expect(fight(104, 1, [{ ...team[0], hp: 20 }]).roomRecord).toEqual({});
   expect(pass(104)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
-  expect(pass(104).report.upProps).toEqual({});
+  expect(pass(104).report!.upProps).toEqual({});
 
   const flee = (roomID: unknown, hpList: unknown) =>
     me.ask('TowerHandle.quitBattle', { roomID, teamID: 1, heroesInfo: team, enemyInfo: { wave: 1, hpList } });

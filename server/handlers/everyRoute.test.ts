@@ -235,7 +235,7 @@ it('tries every route of these families', () => {
 
 it.each(routes)('%s', (method, request, ...changed) => {
   const before = parts();
-  last = me.ask(method, typeof request === 'function' ? request() : request);
+  last = me.askAnything(method, typeof request === 'function' ? request() : request);
   expect(last).toEqual(expect.any(Object));
   expect(Object.keys(changesBetween(before, parts()))).toEqual(expect.arrayContaining(changed));
 });

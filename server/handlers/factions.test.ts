@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { Routes } from '../../src/net/routes/route';
 import { AskingPlayer, noon } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
 
@@ -10,7 +11,8 @@ beforeEach(() => {
   me = new AskingPlayer();
 });
 
-const ask = (method: string, record = {}) => me.ask(`organizeEventHandle.${method}`, record);
+const ask = <M extends keyof Routes['organizeEventHandle']>(method: M, record = {}) =>
+  me.ask(`organizeEventHandle.${method}`, record);
 const record = () => me.player.playerData.NPCaEvents;
 
 /** Has an event brought, and plays it to one of its results. */
@@ -61,7 +63,7 @@ it('leads step by step to an alliance, with its buffs and its gift', () => {
   expect(ask('ask4NewEvent').upInfo.events).toEqual(['9001', null, null]);
   expect(play(9001, 0).report.twoLevelEvents).toEqual({ adventurers: 9002 });
   const { relationsFlag, twoLevelEvents, addEquips } = play(9002, 0).report;
-  expect([relationsFlag.adventurers, twoLevelEvents]).toEqual([{ active: true, native: false }, { adventurers: 0 }]);
+  expect([relationsFlag!.adventurers, twoLevelEvents]).toEqual([{ active: true, native: false }, { adventurers: 0 }]);
   expect(addEquips).toEqual([expect.objectContaining({ id: 61036 })]);
   expect(vi.mocked(me.context.push).mock.lastCall).toEqual([
     'onFavoChange',

@@ -14,24 +14,24 @@ const PER_RUNE_SET = 50;
 const PER_TALENT = 5;
 const PER_MILESTONE = 100;
 
-export const handbookHandle: Family = {
+export const handbookHandle: Family<'handbookHandle'> = {
   getHandbookData: ({ playerData: { handbook } }) => ({ handbook }),
 
   gainHeroAward(player, { heroQuality, heroID }) {
-    const states = player.playerData.handbook.heroes.heroQua[heroQuality as Quality];
+    const states = player.playerData.handbook.heroes.heroQua[heroQuality];
     insist(states?.[heroID] === OWN);
     states[heroID] = GAIN;
-    return reward(player, perHero[heroQuality as Quality]);
+    return reward(player, perHero[heroQuality]);
   },
 
   /** For all heroes of a quality. */
   gainHeroProgressAward(player, { quality }) {
     const { quaPoint, quaProgress } = player.playerData.handbook.heroes;
-    const collected = quaPoint[quality as Quality] ?? 0;
+    const collected = quaPoint[quality] ?? 0;
     const listed = cfgMgr.getData('HandbookSettings').HeroHandbook.Settings.Qualities[quality]?.length;
-    insist(listed && collected >= listed && collected > (quaProgress[quality as Quality] ?? 0));
-    quaProgress[quality as Quality] = collected;
-    return reward(player, perHero[quality as Quality] * 10);
+    insist(listed && collected >= listed && collected > (quaProgress[quality] ?? 0));
+    quaProgress[quality] = collected;
+    return reward(player, perHero[quality] * 10);
   },
 
   gainRuneAward(player, { runeID }) {

@@ -82,7 +82,7 @@ describe('growing', () => {
   ])('refuses %s', (_, method, record, code) => {
     me = new AskingPlayer();
     me.hero(militia);
-    expect(me.ask(`heroCultivate.${method}`, record)).toBe(code);
+    expect(me.askAnything(`heroCultivate.${method}`, record)).toBe(code);
   });
 });
 
@@ -116,7 +116,7 @@ describe('washing', () => {
     const hero = me.has({ [book]: 1 }).hero(book === 2014 ? 10301 : militia, { talents });
     const reply = me.ask('heroCultivate.giveHeroNewTalent', { heroPos: 0, usePropID: book });
     expect(reply.heroData?.t ?? reply).toEqual(expected);
-    if (reply === 502) return;
+    if (expected === 502) return;
     expect(me.count(book)).toBe(0);
     me.ask('heroCultivate.rebackHeroTalent', { heroPos: 0 });
     expect([hero.t, me.count(book)]).toEqual([talents, 1]);
@@ -160,6 +160,6 @@ describe('gear', () => {
     expect(me.ask('heroCultivate.adjustEquipPowLevel', { equipBagPos: 0, aimLevel: 51 })).toBe(502);
     expect(me.ask('heroCultivate.heroOffEquip', { heroPos: 0, usePos: 'length' })).toBe(502);
     const { upEquipData, upHeroData } = me.ask('heroCultivate.heroOffEquip', { heroPos: 0, usePos: 0 });
-    expect([upEquipData.hPos, upHeroData.e[0]]).toEqual([null, null]);
+    expect([upEquipData.hPos, upHeroData.e![0]]).toEqual([null, null]);
   });
 });

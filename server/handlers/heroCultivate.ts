@@ -4,4 +4,4 @@ import { heroGear } from './heroGear';
 import { heroGrowth } from './heroGrowth';
 import { heroWashing } from './heroWashing';
 
-export const heroCultivate: Family = { ...heroGrowth, ...heroWashing, ...heroGear };
+export const heroCultivate: Family<'heroCultivate'> = { ...heroGrowth, ...heroWashing, ...heroGear };

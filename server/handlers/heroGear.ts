@@ -7,7 +7,7 @@ import type { Family } from './family';
 
 const { bagPos } = heroIndex;
 
-export const heroGear: Family = {
+export const heroGear = {
   /** The rune may come from another hero, and another may have to make way. The receiving hero and its rune matter most. */
   heroRunesEquip(player, { heroPos, runePos, runeDirec }) {
     const hero = heroAt(player, heroPos);
@@ -88,4 +88,4 @@ export const heroGear: Family = {
     equip.locked = isLocked ? 1 : 0;
     return { upEquipData: equip };
   },
-};
+} satisfies Partial<Family<'heroCultivate'>>;

@@ -30,7 +30,7 @@ const BREACH = 9120;
 const TOP_SKILL = 6;
 const TOP_STAR = 5;
 
-export const heroGrowth: Family = {
+export const heroGrowth = {
   makeHeroLevelUp(player, { heroPos, upNum }) {
     const hero = heroAt(player, heroPos);
     const last = hero.b[level] + wholeNumber(upNum);
@@ -86,7 +86,7 @@ export const heroGrowth: Family = {
   makeHeroSkillUp(player, { heroPos, skillPos }) {
     const hero = heroAt(player, heroPos);
     insist([0, 1, 2].includes(skillPos) && hero.s[skillPos] < TOP_SKILL);
-    const upProps = spend(player, skillCost(hero, skillPos, hero.s[skillPos]));
+    const upProps = spend(player, skillCost(hero, skillPos as 0, hero.s[skillPos]));
     hero.s[skillPos]++;
     return { heroData: hero, upProps };
   },
@@ -118,7 +118,7 @@ export const heroGrowth: Family = {
     hero.s = [1, 1, 1];
     return { heroData: hero, upProps: { ...spent, ...returned } };
   },
-};
+} satisfies Partial<Family<'heroCultivate'>>;
 
 function riseTo(hero: HeroRecord, reached: number): void {
   hero.b[level] = reached;

@@ -19,7 +19,7 @@ const isLeader = (talent: number): boolean => talent < 30;
 /** Leader talents are families of their own. */
 const familyOf = (talent: number): number => (isLeader(talent) ? talent : talent - (talent % 10));
 
-export const heroWashing: Family = {
+export const heroWashing = {
   /** Washes one roll, which the server picks. */
   resetHeroSingleAttri(player, { heroPos, useProp }, { random }) {
     const { costGold, singleAttri } = heroMgr.settings.HeroRandAttri.Settings;
@@ -27,7 +27,7 @@ export const heroWashing: Family = {
     insist(Object.hasOwn(singleAttri, useProp));
     const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
     keepForReturn(player, hero, 'one');
-    hero.a[Math.floor(hero.a.length * random())] = drawRoll(singleAttri[useProp], random);
+    hero.a[Math.floor(hero.a.length * random())] = drawRoll(singleAttri[Number(useProp)], random);
     return { heroData: hero, upProps };
   },
 
@@ -37,7 +37,7 @@ export const heroWashing: Family = {
     insist(Object.hasOwn(allAttris, useProp));
     const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
     keepForReturn(player, hero, 'all');
-    hero.a = hero.a.map(() => drawRoll(allAttris[useProp], random));
+    hero.a = hero.a.map(() => drawRoll(allAttris[Number(useProp)], random));
     return { heroData: hero, upProps };
   },
 
@@ -151,7 +151,7 @@ export const heroWashing: Family = {
     [old.a, next.a] = [next.a, old.a];
     return { upHeroes: [old, next] };
   },
-};
+} satisfies Partial<Family<'heroCultivate'>>;
 
 /** Leaves the hero without talents, and the player with their books. */
 export function takeAllTalents(player: Player, hero: HeroRecord): Record<string, number> {

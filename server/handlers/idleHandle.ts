@@ -7,6 +7,7 @@ import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
+import type { Id } from '../../src/net/routes/records';
 import { addHero, addUp, countOf, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
@@ -26,7 +27,7 @@ const DISPATCH_WAVES = 30;
 
 const settings = () => cfgMgr.getData('IdleSetting');
 
-export const idleHandle: Family = {
+export const idleHandle: Family<'idleHandle'> = {
   unlockIdleArea(player, { areaID }) {
     const { idle } = player.playerData;
     const area = cfgMgr.getData('IdleArea')[areaID];
@@ -171,7 +172,7 @@ function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_clie
 }
 
 /** Ends the mission of a team that left by a time. */
-function callBack({ playerData: { idle } }: Player, teamID: string, latest: number): Dispatch {
+function callBack({ playerData: { idle } }: Player, teamID: Id, latest: number): Dispatch {
   const { dispatchs = {} } = idle;
   insist(Object.hasOwn(dispatchs, teamID) && dispatchs[teamID].time <= latest);
   const { [teamID]: mission, ...others } = dispatchs;

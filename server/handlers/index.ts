@@ -1,11 +1,12 @@
 /** What the game server answers in the game: a family of handlers for each part of it. */
 import { CODES } from '../../src/net/codes';
+import type { Routes } from '../../src/net/routes/route';
 import { type Context, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
-import type { Family } from './family';
+import type { Family, Handler } from './family';
 import { GroupsHandler } from './GroupsHandler';
 import { handbookHandle } from './handbookHandle';
 import { heroCultivate } from './heroCultivate';
@@ -22,34 +23,35 @@ import { TowerHandle } from './TowerHandle';
 import { treeDungeonHandle } from './treeDungeonHandle';
 import { veinDungeonHandler } from './veinDungeonHandler';
 
-/** By the second word of the route; the third is the handler's name. */
-const families = new Map<string, Family>(
-  Object.entries({
-    alchemyHandler,
-    callHeroesHotel,
-    captainSellHeroHandle,
-    GroupsHandler,
-    handbookHandle,
-    heroCultivate,
-    idleHandle,
-    mapGatesHandler,
-    newPlayerGuiding,
-    organizeEventHandle,
-    playerHandler,
-    runeCultivate,
-    runeDungeonHandle,
-    settingHandle,
-    snowDungeonHandler,
-    TowerHandle,
-    treeDungeonHandle,
-    veinDungeonHandler,
-  }),
-);
+/** Handlers that this server lacks so far: the client's part of these modes came first. */
+type Lacking = 'endlessDHandler' | 'rechargeHandle';
+
+/** By the second word of the route; the third is the method. */
+const families: { [H in Exclude<keyof Routes, Lacking>]: Family<H> } = {
+  alchemyHandler,
+  callHeroesHotel,
+  captainSellHeroHandle,
+  GroupsHandler,
+  handbookHandle,
+  heroCultivate,
+  idleHandle,
+  mapGatesHandler,
+  newPlayerGuiding,
+  organizeEventHandle,
+  playerHandler,
+  runeCultivate,
+  runeDungeonHandle,
+  settingHandle,
+  snowDungeonHandler,
+  TowerHandle,
+  treeDungeonHandle,
+  veinDungeonHandler,
+};
 
 export function answer(player: Player, route: string, record: any, context: Context): object {
   const [server, name, method] = route.split('.');
-  const family = server === 'gameLogic' ? families.get(name) : undefined;
+  const family = server === 'gameLogic' && Object.hasOwn(families, name) && families[name as keyof typeof families];
   if (!family || !Object.hasOwn(family, method)) refuse(CODES.ERROR_UNKNOW_MSG);
   computeFor(player, context.now);
-  return family[method](player, record ?? {}, context);
+  return (family as Record<string, Handler>)[method](player, record ?? {}, context);
 }

@@ -12,7 +12,7 @@ import { insistIsReady } from './GroupsHandler';
 
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
 
-export const mapGatesHandler: Family = {
+export const mapGatesHandler: Family<'mapGatesHandler'> = {
   openAMap(player, { mapID }) {
     const { mapRecords } = player.playerData;
     const map = cfgMgr.getData('Maps')[mapID];

@@ -31,7 +31,7 @@ const SLOTS = 3;
 const EVENT_GAP = Constant.A_MIN_TIME;
 const MOST_LETTERS = 10;
 
-export const organizeEventHandle: Family = {
+export const organizeEventHandle: Family<'organizeEventHandle'> = {
   /** A free slot gets an event each minute. */
   ask4NewEvent(player, _record, { now, random }) {
     const { NPCaEvents } = player.playerData;

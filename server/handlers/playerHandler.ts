@@ -82,7 +82,7 @@ interface Use {
   param: string;
 }
 
-export const playerHandler: Family = {
+export const playerHandler: Family<'playerHandler'> = {
   useBagProp(player, { propID, useNum, useParam }, context) {
     const id = String(propID);
     const num = wholeNumber(useNum);

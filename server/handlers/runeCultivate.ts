@@ -17,7 +17,7 @@ const EXTRA_RUNE_CHANCE = 0.1;
 const ROUNDING = 1e-9;
 const stars: Record<string, number> = { N: 1, R: 2, SR: 3, SSR: 4, UR: 5 };
 
-export const runeCultivate: Family = {
+export const runeCultivate: Family<'runeCultivate'> = {
   makeRuneLocked(player, { runePos, isLocked: locked }) {
     const rune = runeAt(player, runePos);
     rune.b[isLocked] = locked ? 1 : 0;

@@ -14,7 +14,7 @@ const settings = () => runeMgr.settings.RuneDungeon.Settings;
 const layerOf = (room: string | number): number =>
   1 + settings().towerGates.findIndex((rooms) => rooms.includes(Number(room)));
 
-export const runeDungeonHandle: Family = {
+export const runeDungeonHandle: Family<'runeDungeonHandle'> = {
   goHigherLayer({ playerData: { runeDungeon } }) {
     const { layerMission, towerGates } = settings();
     insist(runeDungeon.layerPass >= layerMission && runeDungeon.nowLayer < towerGates.length);
@@ -36,7 +36,7 @@ export const runeDungeonHandle: Family = {
     const { gateID } = closeBattle(player, battleReport, BATTLETYPE.FORGE_BATTLE, context);
     if (battleReport.report.result < 1) return { runeDungeon, addRunes: [], upProps: {} };
     const { vigourCosts, baseCost } = settings();
-    insist(vigourCosts.includes(costVigour));
+    insist(costVigour && vigourCosts.includes(costVigour));
     const upProps = spend(player, { [VIGOUR]: costVigour });
     if (layerOf(gateID) === runeDungeon.nowLayer) runeDungeon.layerPass++;
     runeDungeon.roomSeed = newSeed(context.random);

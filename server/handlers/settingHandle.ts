@@ -14,7 +14,7 @@ import { markLineUps, readSlots, teamPower } from './GroupsHandler';
 const MOST_WIDTH = 16;
 const PICKED_HEROES = 3;
 
-export const settingHandle: Family = {
+export const settingHandle: Family<'settingHandle'> = {
   resetPlayerName(player, { playerName }) {
     const userInfo = player.playerData.userInfo!;
     insist(typeof playerName === 'string');

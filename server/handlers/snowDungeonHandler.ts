@@ -12,7 +12,7 @@ import { insistIsReady } from './GroupsHandler';
 
 const settings = () => cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
 
-export const snowDungeonHandler: Family = {
+export const snowDungeonHandler: Family<'snowDungeonHandler'> = {
   snowDailyUpdate({ playerData: { snowDungeon } }, _record, { now }) {
     beginDay(snowDungeon, now);
     return { snowDungeon, upProps: {} };

@@ -13,7 +13,7 @@ import { insistIsReady } from './GroupsHandler';
 const MOST_STARS = 3;
 const settings = () => cfgMgr.getData('dungeonSettings').treeDungeon.Settings;
 
-export const treeDungeonHandle: Family = {
+export const treeDungeonHandle: Family<'treeDungeonHandle'> = {
   treeDungeonStartBattle(player, { gateInfo, groupID }, context) {
     const { gateStars } = player.playerData.treeDungeon;
     insist(wholeNumber(gateInfo, 0) <= gateStars.length && cfgMgr.getData('treeDungeon')[gateInfo]);

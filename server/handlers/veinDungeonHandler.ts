@@ -11,7 +11,7 @@ import type { Family } from './family';
 const NO_LAYER = -1;
 type Vein = 'gold' | 'diamond';
 
-export const veinDungeonHandler: Family = {
+export const veinDungeonHandler: Family<'veinDungeonHandler'> = {
   veinUpdateWeekly({ playerData: { veinDungeon } }) {
     const week0Time = toolMgr.getMondayTime();
     if (veinDungeon.week0Time !== week0Time) {
@@ -28,7 +28,7 @@ export const veinDungeonHandler: Family = {
 };
 
 /** Layers are won one after another; a new run begins at the first again. */
-function winLayer(player: Player, vein: Vein, layer: unknown): object {
+function winLayer(player: Player, vein: Vein, layer: unknown) {
   const { veinDungeon } = player.playerData;
   const reached = wholeNumber(layer, 0);
   insist(reached <= veinDungeon[`${vein}Layer`] + 1 && reached < costs().length);
@@ -38,7 +38,7 @@ function winLayer(player: Player, vein: Vein, layer: unknown): object {
 }
 
 /** Digs once more through all layers of the week. */
-function mopUp(player: Player, vein: Vein): object {
+function mopUp(player: Player, vein: Vein) {
   const { veinDungeon } = player.playerData;
   const best = veinDungeon[`${vein}Layer`];
   insist(best > 0);

@@ -43,7 +43,7 @@ describe('the campaign', () => {
     expect(fight(1, 5)).toBe(502);
     expect(fight(0, -1)).toEqual({ report: {} });
 
-    expect(fight(0, 3).report.upMaps[5010].slice(0, 3)).toEqual([3, 1, 0]);
+    expect(fight(0, 3).report.upMaps![5010].slice(0, 3)).toEqual([3, 1, 0]);
     expect(earned(GOLD)).toBe(FirstPass[1][GOLD] + Star1[1][GOLD]);
     expect(earned(DIAMONDS)).toBe(0);
     fight(0, 5);
@@ -89,7 +89,8 @@ describe('exploration', () => {
   });
 
   it('sends teams to areas of their own, and pays when they are back', () => {
-    const ask = (method: string, missionID?: number) => me.ask(`idleHandle.${method}`, { teamID: 1, missionID });
+    const ask = (method: string, missionID?: number) =>
+      me.askAnything(`idleHandle.${method}`, { teamID: 1, missionID });
     expect([ask('chooseDispatch', 102), ask('receiveDispatchAward')]).toEqual([502, 502]);
     expect(ask('chooseDispatch', 101).dispatchs).toEqual({ 1: { missionID: 101, time: noon } });
     expect([ask('chooseDispatch', 101), ask('receiveDispatchAward')]).toEqual([502, 502]);
@@ -156,7 +157,7 @@ describe('the inn', () => {
     me.player.heroBag.maxNum = 200;
     const spent = (method: string, record = {}) => {
       const before = me.count(DIAMONDS);
-      const reply = me.ask(`callHeroesHotel.${method}`, record);
+      const reply = me.askAnything(`callHeroesHotel.${method}`, record);
       return typeof reply === 'number' ? reply : before - me.count(DIAMONDS);
     };
     const one = { drawTimes: 1, costProp: 9902 };
@@ -187,8 +188,8 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
 });
 
 it('knows no other routes, and no gates that are not built yet', () => {
-  expect(me.ask('organizeEventHandle.constructor')).toBe(501);
-  expect(me.ask('constructor.name')).toBe(501);
+  expect(me.askAnything('organizeEventHandle.constructor')).toBe(501);
+  expect(me.askAnything('constructor.name')).toBe(501);
   me.player.playerData.mapRecords[5183] = [1];
   expect(me.ask('mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5183, gateID: 0 })).toBe(2000);
 });

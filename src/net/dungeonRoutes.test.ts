@@ -149,7 +149,7 @@ test.each<RouteCase>([
 test('A gate battle without a result succeeds with nothing', () => {
   const success = vi.fn();
   const failure = vi.fn();
-  serverMgr.reportGateBattle(report, success, failure);
+  serverMgr.reportGateBattle(report as any, success, failure);
   sent.fail?.({ code: 2000 });
   expect(success.mock.calls).toEqual([[null]]);
   sent.fail?.();

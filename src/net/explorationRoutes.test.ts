@@ -293,7 +293,7 @@ test('Team space opens with the first that an event gives', () => {
 const handbook = { heroes: {}, runes: { runesPoint: 3 }, talents: {} };
 const handbookStored = { 'handbook.heroes': {}, 'handbook.runes': { runesPoint: 3 }, 'handbook.talents': {} };
 
-test.each<[method: string, args: unknown[], request: object]>([
+test.each<[method: RouteCase[0], args: unknown[], request: object]>([
   ['gainHeroAward', [10101, 'SR'], { heroQuality: 'SR', heroID: 10101 }],
   ['gainHeroProgressAward', ['SR'], { quality: 'SR' }],
   ['gainRuneAward', [11], { runeID: 11 }],

@@ -215,7 +215,7 @@ test.each<RouteCase>([
     { ...gold, 'runes.0': rune(0), 'runes.1': rune(1) },
     { upProps: changes, addRunes: [rune(0)], extraRunes: [rune(1)] },
   ],
-  ...['mixAttriJZ', 'mixFlowers'].map(
+  ...(['mixAttriJZ', 'mixFlowers'] as const).map(
     (name): RouteCase => [
       name,
       [9130, 6],

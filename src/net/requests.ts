@@ -5,7 +5,8 @@ import { attempt } from '../engine';
 import { CODES, codeExplain } from './codes';
 import { loadingNetwork } from './loadingNetwork';
 import { pomelo } from './pomelo';
-import { type RouteKey, RouteRule } from './routeRule';
+import { RouteRule } from './routeRule';
+import type { Key, Named, ReplyOf, RequestOf } from './routes/route';
 import type { ServerMgr } from './serverMgr';
 
 export interface ServerRequest {
@@ -45,13 +46,14 @@ export const requests = methodsOf<ServerMgr>()({
     pomelo.notify(route, paramentData);
   },
 
-  /** Sends a request under the name of its route. `write` puts the reply into the player's store before `success` hears. */
-  ask(key: RouteKey, paramentData: object, success?: Reply, fail?: Reply, write?: Reply): void {
-    const take: Reply = (reply) => {
-      write?.(reply);
-      success?.(reply);
-    };
-    this.requestServer({ route: RouteRule[key], paramentData, success: take, fail });
+  /** Asks the route of a key of `RouteRule`. */
+  ask<K extends Key>(
+    key: K,
+    paramentData: RequestOf<Named<K>>,
+    success?: (reply: ReplyOf<Named<K>>) => void,
+    fail?: Reply,
+  ): void {
+    this.requestServer({ route: RouteRule[key], paramentData, success, fail });
   },
 
   takeReply(request: ServerRequest, reply: any): void {

@@ -7,8 +7,11 @@ import { beginPlayer, type Context, computeFor, type Player } from '../../server
 import { Refusal } from '../../server/refusal';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
+import type { ReplyOf, RequestOf, RouteName } from '../../src/net/routes/route';
 
 export const noon = new Date(2026, 5, 3, 12).getTime();
+
+type Fields<Request> = { [Field in keyof Request]?: unknown };
 
 export class AskingPlayer {
   readonly player: Player;
@@ -30,10 +33,15 @@ export class AskingPlayer {
     computeFor(this.player, noon);
   }
 
-  /** What the server answers; for a refusal its code. */
-  ask(method: string, record: object = {}): any {
+  /** What the server answers; for a refusal its code. The fields may hold what no honest client sends. */
+  ask<Name extends RouteName>(name: Name, request: Fields<RequestOf<Name>> = {}): ReplyOf<Name> {
+    return this.askAnything(name, request);
+  }
+
+  /** The same for routes that a table of cases names, or that don't exist. */
+  askAnything(name: string, request: object = {}): any {
     try {
-      return answer(this.player, `gameLogic.${method}`, record, this.context);
+      return answer(this.player, `gameLogic.${name}`, request, this.context);
     } catch (error) {
       if (error instanceof Refusal) return error.code;
       throw error;

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, vi } from 'vitest';
 import type { EquipRecord, RuneRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { ServerRequest } from '../../src/net/requests';
-import { serverMgr } from '../../src/net/serverMgr';
+import { type ServerMgr, serverMgr } from '../../src/net/serverMgr';
 import { changesBetween, type Parts, partsOf } from './parts';
 import { enterAs, heroAt } from './player';
 import { loadTables } from './tables';
@@ -30,7 +30,7 @@ export const SILENCE = Symbol('silence');
  * what the caller is told where it isn't the reply as it came.
  */
 export type RouteCase = [
-  method: string,
+  method: keyof ServerMgr,
   args: unknown[],
   route: string,
   request: object,

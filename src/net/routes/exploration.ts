@@ -1,130 +1,140 @@
 /** Idle exploration: its areas, its profit, the heroes met there, dispatched teams. */
-import { managers, type Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
+import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { ServerMgr } from '../serverMgr';
+import type { CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../core/store/playerData';
 import { takeProps } from './props';
+import type { Id } from './records';
+import { route } from './route';
 
-export const exploration = methodsOf<ServerMgr>()({
-  unlockIdleArea(areaID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_unlockIdleArea', { areaID }, success, failure, (reply) => {
-      dataMgr.setUnlockedIdleArea(reply.unlockIdleArea);
-    });
-  },
+interface IdleReply {
+  idleInfo: IdleRecord;
+}
+
+interface DispatchReply {
+  dispatchs?: Record<string, Dispatch>;
+}
+
+/** A hero of the field, as the client made it from its seeds */
+interface MetHero {
+  heroSeedIndex: number;
+  idleHeroType: number;
+  heroData_client: CaughtHero;
+}
+
+declare module './route' {
+  interface Routes {
+    idleHandle: {
+      unlockIdleArea(request: { areaID: Id }): { unlockIdleArea: IdleRecord['unlockedIdleArea'] };
+      chooseIdleArea(request: { areaID: Id }): IdleReply & { upProps: PropCounts };
+      gainIdleProfit(): IdleReply & { lastGainTime?: number; upProps: PropCounts };
+      addIdleWaveCounts(request: { finishWaveTime: number }): IdleReply;
+      buyAIdleHeroByType(request: MetHero): { heroRandSeed: number[]; addHero: HeroRecord; upProps: PropCounts };
+      addAIdleHero2Catch(request: MetHero & { catchPos: number }): IdleReply;
+      addCatchSet(request: { pos: number; catchSet: number }): IdleReply & { upProps: PropCounts };
+      canCelCatch(request: { pos: number }): IdleReply & { upProps: PropCounts };
+      updateRandHeroSeeds(): { heroRandSeed: number[] };
+      tidyCatchHero(request: { pos: number }): IdleReply;
+      buyCatchHero(request: { catchPos: number }): IdleReply & { addHero: HeroRecord; upProps: PropCounts };
+      chooseDispatch(request: { teamID: Id; missionID: Id }): DispatchReply;
+      receiveDispatchAward(request: { teamID: Id }): DispatchReply & { upProps: PropCounts };
+      cutDispatchMession(request: { teamID: Id }): DispatchReply;
+    };
+  }
+}
+
+export const exploration = {
+  unlockIdleArea: route('gameLogic_unlockIdleArea', ['areaID'], (reply) => {
+    dataMgr.setUnlockedIdleArea(reply.unlockIdleArea);
+    return reply;
+  }),
 
   /** Moves on to another area; the reply's props are the profit of the one that is left. */
-  chooseIdleArea(areaID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_chooseIdleArea', { areaID }, success, failure, (reply) => {
-      takeProps(reply);
-      dataMgr.setIdleData(reply.idleInfo);
-      managers.OnHook.changeArea();
-    });
-  },
+  chooseIdleArea: route('gameLogic_chooseIdleArea', ['areaID'], (reply) => {
+    const heard = takeProps(reply);
+    dataMgr.setIdleData(reply.idleInfo);
+    managers.OnHook.changeArea();
+    return heard;
+  }),
 
-  gainIdleProfit(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainIdleProfit', {}, success, failure, (reply) => {
-      dataMgr.setIdleData(reply.idleInfo);
-      dataMgr.setLastGainTime(reply.lastGainTime);
-      takeProps(reply);
-    });
-  },
+  gainIdleProfit: route('gameLogic_gainIdleProfit', [], (reply) => {
+    dataMgr.setIdleData(reply.idleInfo);
+    dataMgr.setLastGainTime(reply.lastGainTime);
+    return takeProps(reply);
+  }),
 
-  addIdleWaveCounts(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_addIdleWaveCounts', { finishWaveTime: dataMgr.getTime() }, success, failure, takeIdle);
-  },
+  addIdleWaveCounts: route('gameLogic_addIdleWaveCounts', () => ({ finishWaveTime: dataMgr.getTime() }), takeIdle),
 
-  buyAIdleHero(
-    heroSeedIndex: number,
-    heroData: HeroRecord,
-    currency: number,
-    cost: number,
-    idleHeroType: number,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    resetLevel(heroData);
-    const request = { heroSeedIndex, heroData_client: { heroData, currency, cost }, idleHeroType };
-    this.ask('gameLogic_buyAIdleHeroByType', request, success, failure, (reply) => {
+  buyAIdleHero: route(
+    'gameLogic_buyAIdleHeroByType',
+    (heroSeedIndex: number, heroData: HeroRecord, currency: number, cost: number, idleHeroType: number) => {
+      resetLevel(heroData);
+      return { heroSeedIndex, heroData_client: { heroData, currency, cost }, idleHeroType };
+    },
+    (reply) => {
       dataMgr.setheroRandSeed(reply.heroRandSeed);
       managers.OnHook.refreshSeedList();
       dataMgr.addHeroes([reply.addHero]);
-      takeProps(reply);
-    });
-  },
+      return takeProps(reply);
+    },
+  ),
 
   /** Has a net keep a hero that the player doesn't hire yet. */
-  addAIdleHero2Catch(
-    heroData: HeroRecord,
-    currency: number,
-    cost: number,
-    idleHeroType: number,
-    heroSeedIndex: number,
-    catchPos: number,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    resetLevel(heroData);
-    const request = { heroData_client: { heroData, currency, cost }, idleHeroType, heroSeedIndex, catchPos };
-    this.ask('gameLogic_addAIdleHero2Catch', request, success, failure, (reply) => {
+  addAIdleHero2Catch: route(
+    'gameLogic_addAIdleHero2Catch',
+    (
+      heroData: HeroRecord,
+      currency: number,
+      cost: number,
+      idleHeroType: number,
+      heroSeedIndex: number,
+      catchPos: number,
+    ) => {
+      resetLevel(heroData);
+      return { heroData_client: { heroData, currency, cost }, idleHeroType, heroSeedIndex, catchPos };
+    },
+    (reply) => {
       dataMgr.setIdleData(reply.idleInfo);
       managers.OnHook.refreshSeedList();
-    });
-  },
+      return reply;
+    },
+  ),
 
   /** Lays a net; `catchSet` is 10 × the hero level wanted + the talent level. */
-  addCatchSet(pos: number, catchSet: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_addCatchSet', { pos, catchSet }, success, failure, takeIdleAndCounts);
-  },
-
-  canCelCatch(pos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_canCelCatch', { pos }, success, failure, takeIdleAndCounts);
-  },
+  addCatchSet: route('gameLogic_addCatchSet', ['pos', 'catchSet'], takeIdleAndCounts),
+  canCelCatch: route('gameLogic_canCelCatch', ['pos'], takeIdleAndCounts),
 
   /** Exploration goes on with the seeds that it has: taking over the new ones would end it at every new line-up. */
-  updateRandHeroSeeds(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_updateRandHeroSeeds', {}, success, failure, (reply) => {
-      dataMgr.setheroRandSeed(reply.heroRandSeed);
-    });
-  },
+  updateRandHeroSeeds: route('gameLogic_updateRandHeroSeeds', [], (reply) => {
+    dataMgr.setheroRandSeed(reply.heroRandSeed);
+    return reply;
+  }),
 
-  tidyCatchHero(pos: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_tidyCatchHero', { pos }, success, failure, takeIdle);
-  },
+  tidyCatchHero: route('gameLogic_tidyCatchHero', ['pos'], takeIdle),
 
   /** Hires a hero from a net. The server knows it and its price. */
-  buyCatchHero(
-    catchPos: number,
-    _heroData: HeroRecord,
-    _currency: number,
-    _cost: number,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_buyCatchHero', { catchPos }, success, failure, (reply) => {
+  buyCatchHero: route(
+    'gameLogic_buyCatchHero',
+    (catchPos: number, _heroData: HeroRecord, _currency: number, _cost: number) => ({ catchPos }),
+    (reply) => {
       dataMgr.setIdleData(reply.idleInfo);
       dataMgr.addHeroes([reply.addHero]);
-      takeProps(reply);
-    });
-  },
+      return takeProps(reply);
+    },
+  ),
 
-  chooseDispatch(teamID: number | string, missionID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_chooseDispatch', { teamID, missionID }, success, failure, takeDispatches);
-  },
+  chooseDispatch: route('gameLogic_chooseDispatch', ['teamID', 'missionID'], takeDispatches),
 
-  receiveDispatchAward(teamID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_receiveDispatchAward', { teamID }, success, failure, (reply) => {
-      takeProps(reply);
-      dataMgr.setIdleDispatchData(reply.dispatchs);
-    });
-  },
+  receiveDispatchAward: route('gameLogic_receiveDispatchAward', ['teamID'], (reply) => {
+    const heard = takeProps(reply);
+    dataMgr.setIdleDispatchData(reply.dispatchs);
+    return heard;
+  }),
 
   /** Calls a team back from its mission. */
-  cutDispatchMession(teamID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_cutDispatchMession', { teamID }, success, failure, takeDispatches);
-  },
-});
+  cutDispatchMession: route('gameLogic_cutDispatchMession', ['teamID'], takeDispatches),
+};
 
 /** Heroes are hired as beginners, whatever they were in the field. */
 function resetLevel(hero: HeroRecord): void {
@@ -133,15 +143,18 @@ function resetLevel(hero: HeroRecord): void {
   hero.b[star] = 0;
 }
 
-function takeIdle(reply: any): void {
+function takeIdle(reply: IdleReply): IdleReply {
   dataMgr.setIdleData(reply.idleInfo);
+  return reply;
 }
 
-function takeIdleAndCounts(reply: any): void {
+function takeIdleAndCounts(reply: IdleReply & { upProps: PropCounts }) {
   dataMgr.setIdleData(reply.idleInfo);
   dataMgr.refreshProps(reply.upProps);
+  return reply;
 }
 
-function takeDispatches(reply: any): void {
+function takeDispatches(reply: DispatchReply): DispatchReply {
   dataMgr.setIdleDispatchData(reply.dispatchs);
+  return reply;
 }

@@ -1,9 +1,38 @@
 /** Events and letters of the factions, and the vigour that the player buys for them. */
-import type { Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { ServerMgr } from '../serverMgr';
+import type { FactionRecord, PropCounts } from '../../core/store/playerData';
 import { getSpaceNotices, takeProps } from './props';
+import type { Id, Rewards } from './records';
+import { route } from './route';
+
+type EventReport = Rewards &
+  Partial<Pick<FactionRecord, 'relations' | 'relationsFlag' | 'knownedNPC' | 'twoLevelEvents'>>;
+
+declare module './route' {
+  interface Routes {
+    organizeEventHandle: {
+      ask4NewEvent(): { upInfo: Pick<FactionRecord, 'events' | 'lastEventTime'> };
+      doEvent(request: { eventID: Id; eventIndex: number; resultIndex: number }): {
+        events: FactionRecord['events'];
+        report: EventReport;
+      };
+      doStaticEvent(request: { eventID: Id; resultIndex: number }): {
+        staticEvents: string[];
+        report: EventReport;
+      };
+      dailyResetEvent(): Pick<FactionRecord, 'todayRefreshTimes' | 'eventsNextResetTime'>;
+      refreshEvents(): Pick<FactionRecord, 'todayRefreshTimes' | 'events'> & { upProps: PropCounts };
+      ask4Letter(request: { letterID: string }): Pick<FactionRecord, 'NPCLetters' | 'letterTimes'>;
+      receiveLetter(): {
+        NPCLetters: FactionRecord['NPCLetters'];
+        letterInfo: FactionRecord['NPCLetters'][number];
+        upProps: PropCounts;
+      };
+      buyVigours(): { todayBuyVigourTimes: number; upProps: PropCounts };
+      getBasicEventsInfo(request: object): { data: Pick<FactionRecord, 'twoLevelEvents' | 'relations'> };
+    };
+  }
+}
 
 /** Where each part of an event's result is kept; what stands here nowhere is for the screens alone. */
 const results: Record<string, (value: any) => void> = {
@@ -30,68 +59,57 @@ function takeResults(report: object, writers: typeof results): void {
   for (const [part, value] of Object.entries(report)) writers[part]?.(value);
 }
 
-export const factions = methodsOf<ServerMgr>()({
-  ask4NewEvent(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_ask4NewEvent', {}, success, failure, (reply) => {
-      dataMgr.setEvent(reply.upInfo.events);
-      dataMgr.setLastEventTime(reply.upInfo.lastEventTime);
-    });
-  },
+export const factions = {
+  ask4NewEvent: route('gameLogic_ask4NewEvent', [], (reply) => {
+    dataMgr.setEvent(reply.upInfo.events);
+    dataMgr.setLastEventTime(reply.upInfo.lastEventTime);
+    return reply;
+  }),
 
-  doEvent(eventID: string, eventIndex: number, resultIndex: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_doEvent', { eventID, eventIndex, resultIndex }, success, failure, (reply) => {
-      dataMgr.setEvent(reply.events);
-      takeResults(reply.report, eventResults);
-    });
-  },
+  doEvent: route('gameLogic_doEvent', ['eventID', 'eventIndex', 'resultIndex'], (reply) => {
+    dataMgr.setEvent(reply.events);
+    takeResults(reply.report, eventResults);
+    return reply;
+  }),
 
-  /** Settles an event that stands still; the reply then names the faction newly met, if any. */
-  doStaticEvent(eventID: string, resultIndex: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_doStaticEvent', { eventID, resultIndex }, success, failure, (reply) => {
-      dataMgr.setStaticvent(reply.staticEvents);
-      reply.newNpc = dataMgr.judgeNewKnownedNPC(reply.report.knownedNPC);
-      takeResults(reply.report, staticEventResults);
-    });
-  },
+  /** Settles an event that stands still; the caller also hears of the faction newly met, if any. */
+  doStaticEvent: route('gameLogic_doStaticEvent', ['eventID', 'resultIndex'], (reply) => {
+    dataMgr.setStaticvent(reply.staticEvents);
+    const newNpc = dataMgr.judgeNewKnownedNPC(reply.report.knownedNPC);
+    takeResults(reply.report, staticEventResults);
+    return { ...reply, newNpc };
+  }),
 
-  dailyResetEvent(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_dailyResetEvent', {}, success, failure, (reply) => {
-      dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
-      dataMgr.setEventsNextResetTime(reply.eventsNextResetTime);
-    });
-  },
+  dailyResetEvent: route('gameLogic_dailyResetEvent', [], (reply) => {
+    dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
+    dataMgr.setEventsNextResetTime(reply.eventsNextResetTime);
+    return reply;
+  }),
 
-  refreshEvents(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_refreshEvents', {}, success, failure, (reply) => {
-      dataMgr.refreshProps(reply.upProps);
-      dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
-      dataMgr.setEvent(reply.events);
-    });
-  },
+  refreshEvents: route('gameLogic_refreshEvents', [], (reply) => {
+    dataMgr.refreshProps(reply.upProps);
+    dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
+    dataMgr.setEvent(reply.events);
+    return reply;
+  }),
 
-  ask4Letter(letterID: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_ask4Letter', { letterID }, success, failure, (reply) => {
-      dataMgr.setNPCLetters(reply.NPCLetters);
-      dataMgr.setLattterTimes(reply.letterTimes);
-    });
-  },
+  ask4Letter: route('gameLogic_ask4Letter', ['letterID'], (reply) => {
+    dataMgr.setNPCLetters(reply.NPCLetters);
+    dataMgr.setLattterTimes(reply.letterTimes);
+    return reply;
+  }),
 
   /** Opens the next letter, with what it holds. */
-  receiveLetter(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_receiveLetter', {}, success, failure, (reply) => {
-      takeProps(reply);
-      dataMgr.setNPCLetters(reply.NPCLetters);
-    });
-  },
+  receiveLetter: route('gameLogic_receiveLetter', [], (reply) => {
+    const heard = takeProps(reply);
+    dataMgr.setNPCLetters(reply.NPCLetters);
+    return heard;
+  }),
 
-  buyVigours(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_buyVigours', {}, success, failure, (reply) => {
-      dataMgr.setTodayBuyVigourTimes(reply.todayBuyVigourTimes);
-      takeProps(reply);
-    });
-  },
+  buyVigours: route('gameLogic_buyVigours', [], (reply) => {
+    dataMgr.setTodayBuyVigourTimes(reply.todayBuyVigourTimes);
+    return takeProps(reply);
+  }),
 
-  getBasicEventsInfo(request: object, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_getBasicEventsInfo', request, success, failure);
-  },
-});
+  getBasicEventsInfo: route('gameLogic_getBasicEventsInfo', 'caller'),
+};

@@ -1,134 +1,148 @@
 /** The campaign's gates and the tower. The id of a battle that has started is its seed. */
 import type { Reply } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
-import type { LineUpSlot } from '../../core/records';
+import type { HeroRecord, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { PlayerData, PropCounts, TowerLineUps, TowerRecord } from '../../core/store/playerData';
 import { CODES } from '../codes';
 import type { ServerMgr } from '../serverMgr';
 import { getSpaceNotices, takeProps } from './props';
+import type { BattleReport, Id, OpenedBattle } from './records';
+import { route } from './route';
 
 const MOST_SPACE = 100;
 
-/** What the result screen reports of a battle. */
-type BattleReport = Record<string, any>;
-
 /** Enemies of a tower battle that was not won: the wave reached, and the hit-point rates of those that remain. */
-type EnemyState = { wave: number; hpList: number[] } | null;
+type EnemyState = Maybe<TowerRecord['roomRecord'][string]>;
+
+declare module './route' {
+  interface Routes {
+    mapGatesHandler: {
+      openAMap(request: { mapID: Id }): { upMaps: PlayerData['mapRecords'] };
+      startChallengeGate(request: { groupID: number; mapID: Id; gateID: number }): OpenedBattle;
+      reportGateBattle(request: { battleReport: BattleReport }): {
+        report: {
+          upProps?: PropCounts;
+          upHeroes?: HeroRecord[];
+          addRunes?: RuneRecord[];
+          upMaps?: PlayerData['mapRecords'];
+        };
+      };
+    };
+    TowerHandle: {
+      enterTower(request: { towerLayer: number; groupID: number }): { towerInfo: TowerRecord };
+      enterBattle(request: { roomID: Id; teamID: number }): OpenedBattle;
+      reportTowerBattle(request: { battleReport: BattleReport; heroesInfo: LineUpSlot[]; enemyInfo: EnemyState }): {
+        roomRecord: TowerRecord['roomRecord'];
+      };
+      passRoom(request: { roomID: Id; teamID: number }): {
+        teamID: number;
+        teamInfo: LineUpTeam;
+        layersInfo: TowerRecord['layers'];
+        report?: { upProps?: PropCounts };
+      };
+      towerChooseTalkResult(request: { talkID: Id; chooseIndex: number; teamID: number }): object;
+      updateTowerLineUp(request: { teamID: number; heroesInfo: LineUpSlot[] }): { towerLineUps: TowerLineUps };
+      enterNextLayer(request: { layer: number; roomID: Id }): { layerID: number; towerLayers: TowerRecord['layers'] };
+      quitBattle(request: {
+        buffID: Maybe<string>;
+        buffLayer: number;
+        roomID: Id;
+        teamID: number;
+        heroesInfo: LineUpSlot[];
+        enemyInfo: EnemyState;
+      }): { roomRecord: TowerRecord['roomRecord']; towerLineUps: TowerLineUps };
+    };
+  }
+}
 
 export const gates = methodsOf<ServerMgr>()({
-  askOpenMap(mapID: number | string, success?: Reply): void {
+  askOpenMap(mapID: Id, success?: Reply): void {
     this.ask('gameLogic_askOpenMap', { mapID }, (reply) => {
       dataMgr.addMapsRecord(reply.upMaps);
       success?.(reply);
     });
   },
 
-  startChallengeGate(
-    groupID: number,
-    mapID: number | string,
-    gateID: number | string,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_startChallengeGate', { groupID, mapID, gateID }, success, failure);
-  },
+  startChallengeGate: route('gameLogic_startChallengeGate', ['groupID', 'mapID', 'gateID']),
 
   /** Succeeds with nothing when the battle brings no result. */
   reportGateBattle(battleReport: BattleReport, success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ report }) => {
-      for (const notice of getSpaceNotices(report.upProps, MOST_SPACE)) dataMgr.setTeamChangeData(notice);
-      dataMgr.addHeroes(report.upHeroes);
-      takeProps(report);
-      dataMgr.addRunes(report.addRunes);
-      dataMgr.addMapsRecord(report.upMaps);
-      success?.(report);
-    };
     const refused: Reply = (reply) => (reply?.code === CODES.NOT_OK ? success?.(null) : failure?.(reply));
-    this.ask('gameLogic_reportGateBattle', { battleReport }, take, refused);
+    this.ask(
+      'gameLogic_reportGateBattle',
+      { battleReport },
+      ({ report }) => {
+        for (const notice of getSpaceNotices(report.upProps, MOST_SPACE)) dataMgr.setTeamChangeData(notice);
+        dataMgr.addHeroes(report.upHeroes);
+        const heard = takeProps(report);
+        dataMgr.addRunes(report.addRunes);
+        dataMgr.addMapsRecord(report.upMaps);
+        success?.(heard);
+      },
+      refused,
+    );
   },
 
-  enterTower(towerLayer: number, groupID: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ towerInfo }) => {
-      dataMgr.refresTowerData(towerInfo);
+  enterTower(towerLayer: number, groupID: number, success?: () => void, failure?: Reply): void {
+    const take = (reply: { towerInfo: TowerRecord }) => {
+      dataMgr.refresTowerData(reply.towerInfo);
       success?.();
     };
     this.ask('gameLogic_enterTower', { towerLayer, groupID }, take, failure);
   },
 
-  enterBattle(roomID: number | string, teamID: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_enterBattle', { roomID, teamID }, success, failure);
-  },
+  enterBattle: route('gameLogic_enterBattle', ['roomID', 'teamID']),
 
   reportTowerBattle(
     battleReport: BattleReport,
     heroesInfo: LineUpSlot[],
     enemyInfo: EnemyState,
-    success?: Reply,
+    success?: () => void,
     failure?: Reply,
   ): void {
-    const take: Reply = ({ roomRecord }) => {
+    const take = (reply: Pick<TowerRecord, 'roomRecord'>) => {
       const [openRoom] = dataMgr.getBattleRoom()?.split('|') ?? [];
       if (Number(openRoom) === Number(battleReport.gateID)) dataMgr.clearBattleRoom();
-      dataMgr.setRoomRecord(roomRecord);
+      dataMgr.setRoomRecord(reply.roomRecord);
       success?.();
     };
     this.ask('gameLogic_reportTowerBattle', { battleReport, heroesInfo, enemyInfo }, take, failure);
   },
 
   /** Passes a room without a battle. */
-  passRoom(roomID: number | string, teamID: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = (reply) => {
-      const { layersInfo, report } = reply;
-      dataMgr.saveTowerTeamInfo(reply.teamID, reply.teamInfo);
-      dataMgr.saveNowLayerInfo(layersInfo);
-      if (report) takeProps(report);
-      success?.(report);
-    };
-    this.ask('gameLogic_passRoom', { roomID, teamID }, take, failure);
-  },
+  passRoom: route('gameLogic_passRoom', ['roomID', 'teamID'], ({ teamID, teamInfo, layersInfo, report }) => {
+    dataMgr.saveTowerTeamInfo(teamID, teamInfo);
+    dataMgr.saveNowLayerInfo(layersInfo);
+    return report && takeProps(report);
+  }),
 
-  towerChooseTalkResult(
-    talkID: number | string,
-    chooseIndex: number,
-    teamID: number,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_towerChooseTalkResult', { talkID, chooseIndex, teamID }, success, failure);
-  },
+  towerChooseTalkResult: route('gameLogic_towerChooseTalkResult', ['talkID', 'chooseIndex', 'teamID']),
 
-  updateTowerLineUp(teamID: number, heroesInfo: LineUpSlot[], success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_updateTowerLineUp', { teamID, heroesInfo }, success, failure, (reply) => {
-      dataMgr.setTowerLineUps(reply.towerLineUps);
-    });
-  },
+  updateTowerLineUp: route('gameLogic_updateTowerLineUp', ['teamID', 'heroesInfo'], (reply) => {
+    dataMgr.setTowerLineUps(reply.towerLineUps);
+    return reply;
+  }),
 
   /** Goes up by a room that leads on. */
-  enterNextLayer(layer: number, roomID: number | string, success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ layerID, towerLayers }) => {
-      dataMgr.setNowLayer(layerID);
-      dataMgr.setTowerLayers(towerLayers);
+  enterNextLayer(layer: number, roomID: Id, success?: () => void, failure?: Reply): void {
+    const take = (reply: { layerID: number; towerLayers: TowerRecord['layers'] }) => {
+      dataMgr.setNowLayer(reply.layerID);
+      dataMgr.setTowerLayers(reply.towerLayers);
       success?.();
     };
     this.ask('gameLogic_enterNextLayer', { layer, roomID }, take, failure);
   },
 
   /** Leaves a tower battle, which may cost the team a buff. */
-  quitBattle(
-    buffID: number | string | null,
-    buffLayer: number,
-    roomID: number | string,
-    teamID: number,
-    heroesInfo: LineUpSlot[],
-    enemyInfo: EnemyState,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    const request = { buffID, buffLayer, roomID, teamID, heroesInfo, enemyInfo };
-    this.ask('gameLogic_quitBattle', request, success, failure, (reply) => {
+  quitBattle: route(
+    'gameLogic_quitBattle',
+    ['buffID', 'buffLayer', 'roomID', 'teamID', 'heroesInfo', 'enemyInfo'],
+    (reply) => {
       dataMgr.clearBattleRoom();
       dataMgr.setRoomRecord(reply.roomRecord);
       dataMgr.setTowerLineUps(reply.towerLineUps);
-    });
-  },
+      return reply;
+    },
+  ),
 });

@@ -1,43 +1,43 @@
 /** The handbook, and the rewards for the heroes, rune sets and talents in it. */
-import type { Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
+import type { Quality } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { ServerMgr } from '../serverMgr';
+import type { Handbook, PropCounts } from '../../core/store/playerData';
 import { takeProps } from './props';
+import { route } from './route';
 
-export const handbook = methodsOf<ServerMgr>()({
-  getHandbookData(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_getHandbookData', {}, success, failure, (reply) => {
-      dataMgr.setBookHook(reply.handbook);
-    });
-  },
+interface Award {
+  handbook: Handbook;
+  upProps: PropCounts;
+}
 
-  gainHeroAward(heroID: number | string, heroQuality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainHeroAward', { heroQuality, heroID }, success, failure, takeAward);
-  },
+declare module './route' {
+  interface Routes {
+    handbookHandle: {
+      getHandbookData(): { handbook: Handbook };
+      gainHeroAward(request: { heroQuality: Quality; heroID: number | string }): Award;
+      gainHeroProgressAward(request: { quality: Quality }): Award;
+      gainRuneAward(request: { runeID: number | string }): Award;
+      gainRuneProgressAward(): Award;
+      gainTalentAward(request: { shortID: number | string }): Award;
+      gainTalentProgressAward(): Award;
+    };
+  }
+}
 
-  gainHeroProgressAward(quality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainHeroProgressAward', { quality }, success, failure, takeAward);
-  },
+export const handbook = {
+  getHandbookData: route('gameLogic_getHandbookData', [], (reply) => {
+    dataMgr.setBookHook(reply.handbook);
+    return reply;
+  }),
+  gainHeroAward: route('gameLogic_gainHeroAward', ['heroID', 'heroQuality'], takeAward),
+  gainHeroProgressAward: route('gameLogic_gainHeroProgressAward', ['quality'], takeAward),
+  gainRuneAward: route('gameLogic_gainRuneAward', ['runeID'], takeAward),
+  gainRuneProgressAward: route('gameLogic_gainRuneProgressAward', [], takeAward),
+  gainTalentAward: route('gameLogic_gainTalentAward', ['shortID'], takeAward),
+  gainTalentProgressAward: route('gameLogic_gainTalentProgressAward', [], takeAward),
+};
 
-  gainRuneAward(runeID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainRuneAward', { runeID }, success, failure, takeAward);
-  },
-
-  gainRuneProgressAward(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainRuneProgressAward', {}, success, failure, takeAward);
-  },
-
-  gainTalentAward(shortID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainTalentAward', { shortID }, success, failure, takeAward);
-  },
-
-  gainTalentProgressAward(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_gainTalentProgressAward', {}, success, failure, takeAward);
-  },
-});
-
-function takeAward(reply: any): void {
+function takeAward(reply: Award) {
   dataMgr.setBookHook(reply.handbook);
-  takeProps(reply);
+  return takeProps(reply);
 }

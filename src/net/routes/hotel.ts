@@ -1,85 +1,102 @@
 /** The hotel: heroes for hire, and those that are drawn. */
-import type { Reply } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { HireRecord, PropCounts, RecruitRecord } from '../../core/store/playerData';
 import type { ServerMgr } from '../serverMgr';
 import { takeProps } from './props';
+import type { Id } from './records';
+import { route } from './route';
+
+interface Offers {
+  drawHeroCards: HireRecord;
+}
+
+interface Draws {
+  hotelDrawHeroes: RecruitRecord;
+}
+
+declare module './route' {
+  interface Routes {
+    callHeroesHotel: {
+      refreshHires(): Offers;
+      refreshHiresByProp(): Offers & { upProps: PropCounts };
+      resetDailyRefreshTimes(): Offers;
+      buyHireHero(request: { order: number; heroData: HeroRecord; currency: number; costNum: number }): {
+        upProps: PropCounts;
+        hireHero: HeroRecord;
+      };
+      drawHeroCards(request: { drawTimes: number; costProp: number; UpPoolName: string; poolID: Id }): Draws & {
+        upProps: PropCounts;
+        addHeroes: HeroRecord[];
+      };
+      resetFreeDrawHero(): Draws;
+      drawFreeHero(request: { UpPoolName: string; poolID: Id }): Draws & { addHero: HeroRecord; upProps: PropCounts };
+      hotelGetExtraAward(request: { awardIndex: number }): Draws & { addHeroes: HeroRecord[]; upProps: PropCounts };
+    };
+  }
+}
 
 export const hotel = methodsOf<ServerMgr>()({
-  refreshHires(success?: Reply): void {
+  refreshHires(success?: () => void): void {
     this.ask('gameLogic_refreshHires', {}, takeOffers(success));
   },
 
-  refreshHiresByProp(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_refreshHiresByProp', {}, success, failure, (reply) => {
-      dataMgr.freshDrawHeroCards(reply.drawHeroCards);
-      dataMgr.refreshProps(reply.upProps);
-    });
-  },
+  refreshHiresByProp: route('gameLogic_refreshHiresByProp', [], (reply) => {
+    dataMgr.freshDrawHeroCards(reply.drawHeroCards);
+    dataMgr.refreshProps(reply.upProps);
+    return reply;
+  }),
 
-  resetHotelAdTimes(success?: Reply): void {
+  resetHotelAdTimes(success?: () => void): void {
     this.ask('gameLogic_resetHotelAdTimes', {}, takeOffers(success));
   },
 
   /** Hires the hero of an offer. */
-  hireAHotelHero(
-    order: number,
-    heroData: HeroRecord,
-    currency: number,
-    costNum: number,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_buyHireHero', { order, heroData, currency, costNum }, success, failure, (reply) => {
-      dataMgr.refreshProps(reply.upProps);
-      dataMgr.bugDrawHeroCards(order);
-      dataMgr.addHeroes([reply.hireHero]);
-    });
-  },
+  hireAHotelHero: route('gameLogic_buyHireHero', ['order', 'heroData', 'currency', 'costNum'], (reply, { order }) => {
+    dataMgr.refreshProps(reply.upProps);
+    dataMgr.bugDrawHeroCards(order);
+    dataMgr.addHeroes([reply.hireHero]);
+    return reply;
+  }),
 
-  drawHeroCards(
-    drawTimes = 1,
-    costProp: number,
-    UpPoolName: string,
-    poolID: number | string,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_drawHeroCards', { drawTimes, costProp, UpPoolName, poolID }, success, failure, (reply) => {
+  drawHeroCards: route(
+    'gameLogic_drawHeroCards',
+    (drawTimes: number | undefined, costProp: number, UpPoolName: string, poolID: Id) => ({
+      drawTimes: drawTimes ?? 1,
+      costProp,
+      UpPoolName,
+      poolID,
+    }),
+    (reply) => {
       dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
       dataMgr.refreshProps(reply.upProps);
       dataMgr.addHeroes(reply.addHeroes);
-    });
-  },
+      return reply;
+    },
+  ),
 
-  resetFreeDrawHero(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_resetFreeDrawHero', {}, success, failure, (reply) => {
-      dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
-    });
-  },
+  resetFreeDrawHero: route('gameLogic_resetFreeDrawHero', [], (reply) => {
+    dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
+    return reply;
+  }),
 
-  drawFreeHero(UpPoolName: string, poolID: number | string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_drawFreeHero', { UpPoolName, poolID }, success, failure, (reply) => {
-      dataMgr.addHeroes([reply.addHero]);
-      dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
-      dataMgr.refreshProps(reply.upProps);
-    });
-  },
+  drawFreeHero: route('gameLogic_drawFreeHero', ['UpPoolName', 'poolID'], (reply) => {
+    dataMgr.addHeroes([reply.addHero]);
+    dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
+    dataMgr.refreshProps(reply.upProps);
+    return reply;
+  }),
 
   /** Claims what a number of draws has earned. */
-  hotelGetExtraAward(awardIndex: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_hotelGetExtraAward', { awardIndex }, success, failure, (reply) => {
-      dataMgr.addHeroes(reply.addHeroes);
-      dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
-      takeProps(reply);
-    });
-  },
+  hotelGetExtraAward: route('gameLogic_hotelGetExtraAward', ['awardIndex'], (reply) => {
+    dataMgr.addHeroes(reply.addHeroes);
+    dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
+    return takeProps(reply);
+  }),
 });
 
-function takeOffers(success?: Reply): Reply {
-  return ({ drawHeroCards }) => {
-    dataMgr.freshDrawHeroCards(drawHeroCards);
-    success?.();
-  };
-}
+const takeOffers = (success?: () => void) => (reply: Offers) => {
+  dataMgr.freshDrawHeroCards(reply.drawHeroCards);
+  success?.();
+};

@@ -1,86 +1,106 @@
 /** Runes, alchemy, selling heroes and using props from the bag. */
 import { CURRENCY_ID } from '../../core/constants';
-import type { Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
-import type { PropChange } from '../../core/records';
+import type { Quality } from '../../core/models/heroRows';
+import type { EquipRecord, HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { PropCounts } from '../../core/store/playerData';
-import type { ServerMgr } from '../serverMgr';
+import type { FactionRecord, PropCounts } from '../../core/store/playerData';
 import { takeProps } from './props';
+import type { Flag, Id } from './records';
+import { route } from './route';
 
-export const items = methodsOf<ServerMgr>()({
-  makeRuneLocked(runePos: number, isLocked: number | boolean, success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ runeData }) => {
-      dataMgr.addRunes([runeData]);
-      success?.(runeData);
+interface PropsReply {
+  upProps: PropCounts;
+}
+
+declare module './route' {
+  interface Routes {
+    runeCultivate: {
+      makeRuneLocked(request: { runePos: number; isLocked: Flag }): { runeData: RuneRecord };
+      strengthRune(request: { runePos: number; costRunes: number[]; costProps: PropCounts }): PropsReply & {
+        runeData: RuneRecord;
+        deleteRunes: number[];
+      };
+      createRunes(request: { costProps: PropCounts }): PropsReply & {
+        addRunes: RuneRecord[];
+        extraRunes: RuneRecord[];
+      };
     };
-    this.ask('gameLogic_makeRuneLocked', { runePos, isLocked }, take, failure);
-  },
+    alchemyHandler: {
+      mixAttriJZ(request: { propID: Id; num: number }): PropsReply;
+      mixFlowers(request: { propID: Id; num: number }): PropsReply;
+      mixTalentJZ(request: { useProps: PropCounts; propQuality: Quality }): PropsReply;
+      URTalents2SSR(request: { useProps: PropCounts }): PropsReply;
+    };
+    captainSellHeroHandle: {
+      sellHeroes(request: { sellHeroes: number[] }): PropsReply & { delHeroes: number[]; upRunes: RuneRecord[] };
+    };
+    playerHandler: {
+      /** Some props want a choice: a faction, a kind of rune, a hero by its place in the bag. */
+      useBagProp(request: { propID: Id; useNum: number; useParam: Id }): {
+        report: {
+          relations?: FactionRecord['relations'];
+          upProps?: PropCounts;
+          addEquips?: EquipRecord[];
+          addRunes?: RuneRecord[];
+          upHeroes?: HeroRecord[];
+        };
+      };
+    };
+  }
+}
+
+export const items = {
+  makeRuneLocked: route('gameLogic_makeRuneLocked', ['runePos', 'isLocked'], ({ runeData }) => {
+    dataMgr.addRunes([runeData]);
+    return runeData;
+  }),
 
   /** Strengthens a rune with others and gold. */
-  strengthRune(runePos: number, costRunes: number[], gold: number, success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ upProps, runeData, deleteRunes }) => {
+  strengthRune: route(
+    'gameLogic_strengthRune',
+    (runePos: number, costRunes: number[], gold: number) => ({
+      runePos,
+      costRunes,
+      costProps: { [CURRENCY_ID.GOLD]: gold },
+    }),
+    ({ upProps, runeData, deleteRunes }) => {
       dataMgr.refreshProps(upProps);
       dataMgr.addRunes([runeData]);
       dataMgr.delRunes(deleteRunes);
-      success?.(runeData);
-    };
-    this.ask('gameLogic_strengthRune', { runePos, costRunes, costProps: { [CURRENCY_ID.GOLD]: gold } }, take, failure);
-  },
+      return runeData;
+    },
+  ),
 
-  createRunes(costProps: PropCounts, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_createRunes', { costProps }, success, failure, (reply) => {
-      takeProps(reply);
-      dataMgr.addRunes(reply.addRunes);
-      dataMgr.addRunes(reply.extraRunes);
-    });
-  },
+  createRunes: route('gameLogic_createRunes', ['costProps'], (reply) => {
+    const heard = takeProps(reply);
+    dataMgr.addRunes(reply.addRunes);
+    dataMgr.addRunes(reply.extraRunes);
+    return heard;
+  }),
 
   /** Merges attribute essences, three at a time; likewise below flowers. */
-  mixAttriJZ(propID: number | string, num: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixAttriJZ', { propID, num }, success, failure, takeProps);
-  },
-
-  mixFlowers(propID: number | string, num: number, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixFlowers', { propID, num }, success, failure, takeProps);
-  },
-
+  mixAttriJZ: route('gameLogic_mixAttriJZ', ['propID', 'num'], takeProps<PropsReply>),
+  mixFlowers: route('gameLogic_mixFlowers', ['propID', 'num'], takeProps<PropsReply>),
   /** Merges talent books of one quality. */
-  mixTalentJZ(useProps: PropCounts, propQuality: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_mixTalentJZ', { useProps, propQuality }, success, failure, takeProps);
-  },
-
-  URTalents2SSR(useProps: PropCounts, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_URTalents2SSR', { useProps }, success, failure, takeProps);
-  },
+  mixTalentJZ: route('gameLogic_mixTalentJZ', ['useProps', 'propQuality'], takeProps<PropsReply>),
+  URTalents2SSR: route('gameLogic_URTalents2SSR', ['useProps'], takeProps<PropsReply>),
 
   /** Sells heroes, whose runes come back. */
-  sellHeroes(sellHeroes: number[], success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_sellHeroes', { sellHeroes }, success, failure, (reply) => {
-      dataMgr.delHeroes(reply.delHeroes);
-      takeProps(reply);
-      dataMgr.addRunes(reply.upRunes);
-    });
-  },
+  sellHeroes: route('gameLogic_sellHeroes', ['sellHeroes'], (reply) => {
+    dataMgr.delHeroes(reply.delHeroes);
+    const heard = takeProps(reply);
+    dataMgr.addRunes(reply.upRunes);
+    return heard;
+  }),
 
-  /** Some props want a choice: a faction, a kind of rune, a hero by its place in the bag. */
-  useBagProp(
-    propID: number | string,
-    useNum: number,
-    useParam: number | string,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_useBagProp', { propID, useNum, useParam }, success, failure, (reply) => {
-      const { report } = reply;
-      dataMgr.refreshRelations(report.relations);
-      takeProps(report);
-      dataMgr.addEquips(report.addEquips);
-      dataMgr.addRunes(report.addRunes);
-      dataMgr.addHeroes(report.upHeroes);
-      // What was used up is no part of the reward.
-      const used = report.upProps?.findIndex((change: PropChange) => String(change.propID) === String(propID)) ?? -1;
-      if (used >= 0) report.upProps.splice(used, 1);
-    });
-  },
-});
+  /** What was used up is no part of the reward. */
+  useBagProp: route('gameLogic_useBagProp', ['propID', 'useNum', 'useParam'], (reply, { propID }) => {
+    dataMgr.refreshRelations(reply.report.relations);
+    const report = takeProps(reply.report);
+    dataMgr.addEquips(report.addEquips);
+    dataMgr.addRunes(report.addRunes);
+    dataMgr.addHeroes(report.upHeroes);
+    const upProps = report.upProps?.filter((change) => String(change.propID) !== String(propID));
+    return { ...reply, report: { ...report, upProps } };
+  }),
+};

@@ -1,24 +1,54 @@
 /** Line-ups, and what the player is called and has done in the tutorial. */
 import { BATTLETYPE } from '../../core/battleKinds';
-import { managers, type Reply } from '../../core/managers';
+import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
-import type { LineUpSlot } from '../../core/records';
+import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { PlayerData, PropCounts, UserInfo } from '../../core/store/playerData';
 import type { ServerMgr } from '../serverMgr';
+import { route } from './route';
+
+declare module './route' {
+  interface Routes {
+    GroupsHandler: {
+      setGroupTeams(request: { id: number; index: number; heroes: LineUpSlot[] }): {
+        changeTeams: Record<string, LineUpGroup>;
+      };
+      setGroupTeamsOrder(request: { id: number; order: number[] }): {
+        upHeroes: HeroRecord[];
+        upLineUp: Record<string, LineUpGroup>;
+      };
+      setExploreTeams(request: { heroes: LineUpSlot[] }): {
+        result: { exploreLineUp: LineUpTeam; teamPower: number };
+      };
+    };
+    settingHandle: {
+      resetPlayerName(request: { playerName: string }): { userInfo: UserInfo; upProps: PropCounts };
+      updatePlayerAvatar(request: { avatar: string; avatarFrame: string }): { userInfo: UserInfo };
+      /** Names the first troop and gives each hero picked for it a cell. */
+      initOriTroop(request: { oriTroopName: string; pickHeroes: Record<string, { x: number; y: number }> }): {
+        addHeroes: HeroRecord[];
+        changeTeams: Record<string, LineUpGroup>;
+        exploreLineUp: LineUpTeam;
+      };
+    };
+    newPlayerGuiding: {
+      recordPlayerGuiding(request: { guidingID: string; value: number }): Pick<PlayerData, 'newPlayerGuiding'>;
+    };
+  }
+}
 
 export const player = methodsOf<ServerMgr>()({
-  setGroupTeams(id: number, index: number, heroes: LineUpSlot[], success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_setGroupTeams', { id, index, heroes }, success, failure, (reply) => {
-      dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
-    });
-  },
+  setGroupTeams: route('gameLogic_setGroupTeams', ['id', 'index', 'heroes'], (reply) => {
+    dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
+    return reply;
+  }),
 
-  setGroupTeamsOrder(id: number, order: number[], success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_setGroupTeamsOrder', { id, order }, success, failure, (reply) => {
-      dataMgr.addHeroes(reply.upHeroes);
-      dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.upLineUp);
-    });
-  },
+  setGroupTeamsOrder: route('gameLogic_setGroupTeamsOrder', ['id', 'order'], (reply) => {
+    dataMgr.addHeroes(reply.upHeroes);
+    dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.upLineUp);
+    return reply;
+  }),
 
   explorationTeam(heroes: LineUpSlot[]): void {
     this.ask('gameLogic_setExploreTeams', { heroes }, ({ result }) => {
@@ -28,37 +58,31 @@ export const player = methodsOf<ServerMgr>()({
     });
   },
 
-  resetPlayerName(playerName: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_resetPlayerName', { playerName }, success, failure, (reply) => {
-      dataMgr.setUserInfo(reply.userInfo);
-      dataMgr.refreshProps(reply.upProps);
-    });
-  },
+  resetPlayerName: route('gameLogic_resetPlayerName', ['playerName'], (reply) => {
+    dataMgr.setUserInfo(reply.userInfo);
+    dataMgr.refreshProps(reply.upProps);
+    return reply;
+  }),
 
-  updatePlayerAvatar(avatar: string, avatarFrame: string, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_updatePlayerAvatar', { avatar, avatarFrame }, success, failure, (reply) => {
-      dataMgr.setUserInfo(reply.userInfo);
-    });
-  },
+  updatePlayerAvatar: route('gameLogic_updatePlayerAvatar', ['avatar', 'avatarFrame'], (reply) => {
+    dataMgr.setUserInfo(reply.userInfo);
+    return reply;
+  }),
 
-  /** Names the first troop and gives each hero picked for it a cell. */
-  initOriTroop(
-    oriTroopName: string,
-    pickHeroes: Record<string, { x: number; y: number }>,
-    success?: Reply,
-    failure?: Reply,
-  ): void {
-    this.ask('gameLogic_initOriTroop', { oriTroopName, pickHeroes }, success, failure, (reply) => {
-      dataMgr.addHeroes(reply.addHeroes);
-      dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
-      dataMgr.refreshLineUp(BATTLETYPE.IDLE_BATTLE, reply.exploreLineUp);
-    });
-  },
+  initOriTroop: route('gameLogic_initOriTroop', ['oriTroopName', 'pickHeroes'], (reply) => {
+    dataMgr.addHeroes(reply.addHeroes);
+    dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
+    dataMgr.refreshLineUp(BATTLETYPE.IDLE_BATTLE, reply.exploreLineUp);
+    return reply;
+  }),
 
   /** Notes that a step of the tutorial is done, or a notice shown. */
-  recordGuiding(guidingID: string, value = 1, success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_recordGuiding', { guidingID, value }, success, failure, (reply) => {
+  recordGuiding: route(
+    'gameLogic_recordGuiding',
+    (guidingID: string, value?: number) => ({ guidingID, value: value ?? 1 }),
+    (reply) => {
       dataMgr.setNewPlayerGuiding(reply.newPlayerGuiding);
-    });
-  },
+      return reply;
+    },
+  ),
 });

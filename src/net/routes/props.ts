@@ -2,12 +2,22 @@
 import { Constant } from '../../core/constants';
 import { dataMgr, type Notice } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
+import type { Rewards } from './records';
 
-/** Writes new counts into the bag. In their place a reply then holds what they changed, as award dialogs show it. */
-export function takeProps(reply: { upProps?: any }): void {
-  const changes = dataMgr.judgePropChange(reply.upProps);
+/** Writes new counts into the bag and gives the reply with what they changed in their place, as award dialogs show it. */
+export function takeProps<R extends { upProps?: PropCounts | null }>(reply: R) {
+  const upProps = dataMgr.judgePropChange(reply.upProps);
   dataMgr.refreshProps(reply.upProps);
-  reply.upProps = changes;
+  return { ...reply, upProps };
+}
+
+/** Writes all that a reply gives into the bags, like `takeProps`. */
+export function takeRewards<R extends Rewards>(reply: R) {
+  const heard = takeProps(reply);
+  dataMgr.addHeroes(reply.addHeroes);
+  dataMgr.addRunes(reply.addRunes);
+  dataMgr.addEquips(reply.addEquips);
+  return heard;
 }
 
 /** The notices of team space among new counts, asked for while the bag still holds the old ones. */

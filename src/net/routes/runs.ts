@@ -1,11 +1,16 @@
 /** The endless run. */
-import type { Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
-import type { ServerMgr } from '../serverMgr';
+import type { EndlessRecord } from '../../core/store/playerData';
+import { route } from './route';
 
-export const runs = methodsOf<ServerMgr>()({
+declare module './route' {
+  interface Routes {
+    endlessDHandler: {
+      initEndlessDungeon(): { endlessDungeon: EndlessRecord };
+    };
+  }
+}
+
+export const runs = {
   /** Has the record of the endless run made; whoever asks for it keeps it. */
-  initEndlessDungeon(success?: Reply, failure?: Reply): void {
-    this.ask('gameLogic_initEndlessDungeon', {}, ({ endlessDungeon }) => success?.(endlessDungeon), failure);
-  },
-});
+  initEndlessDungeon: route('gameLogic_initEndlessDungeon', [], (reply) => reply.endlessDungeon),
+};

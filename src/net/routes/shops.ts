@@ -1,16 +1,21 @@
 /** Shops and recharge. */
-import type { Reply } from '../../core/managers';
-import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { ServerMgr } from '../serverMgr';
+import type { DarkShop } from '../../core/store/playerData';
+import type { Rewards } from './records';
+import { route } from './route';
 
-export const shops = methodsOf<ServerMgr>()({
-  /** Brings the dark-gold shop to a new day. */
-  updateDarkGoldShop(success?: Reply, failure?: Reply): void {
-    const take: Reply = ({ darkShopInfo, report }) => {
-      dataMgr.refreshDarkShopData(darkShopInfo);
-      success?.(report);
+declare module './route' {
+  interface Routes {
+    rechargeHandle: {
+      updateDarkGoldShop(): { darkShopInfo: DarkShop; report?: Rewards };
     };
-    this.ask('gameLogic_updateDarkGoldShop', {}, take, failure);
-  },
-});
+  }
+}
+
+export const shops = {
+  /** Brings the dark-gold shop to a new day. */
+  updateDarkGoldShop: route('gameLogic_updateDarkGoldShop', [], ({ darkShopInfo, report }) => {
+    dataMgr.refreshDarkShopData(darkShopInfo);
+    return report;
+  }),
+};
