@@ -175,6 +175,9 @@ export interface IdleWave {
 /** Takes a reply of the game server, or nothing. */
 export type Reply = (reply?: any) => void;
 
+/** What asking the server gives: nothing, but the compiler learns here what the caller will hear. */
+export type Asked<Heard> = { heard: Heard } | undefined;
+
 /** What the game server is told of a replayed battle, in the order in which it is sent. */
 export type ReplayReport = [
   gateID: unknown,

@@ -32,7 +32,9 @@ beforeAll(async () => {
     asked.push(route.split('.')[2]);
     const record = structuredClone(paramentData);
     const answer = () => {
-      const reply = isDown ? 1000 : onServer(() => structuredClone(me.ask(route.replace('gameLogic.', ''), record)));
+      const reply = isDown
+        ? 1000
+        : onServer(() => structuredClone(me.askAnything(route.replace('gameLogic.', ''), record)));
       if (typeof reply === 'number') fail?.({ code: reply });
       else success?.(reply);
     };

@@ -172,7 +172,7 @@ const caveStored = { 'runeDungeon.nowLayer': 2, 'runeDungeon.layerPass': 1 };
 
 /** Routes that bring a dungeon's record and props, of which the caller is told the changes. */
 const withChanges = (
-  method: string,
+  method: RouteCase[0],
   args: unknown[],
   route: string,
   request: object,
@@ -271,7 +271,7 @@ test.each<RouteCase>([
     snowStored,
   ),
   ['veinUpdateWeekly', [], 'veinDungeonHandler.veinUpdateWeekly', {}, { veinDungeon: vein }, veinStored],
-  ...['veinGoldChallenge', 'veinDiamondChallenge'].map((name) =>
+  ...(['veinGoldChallenge', 'veinDiamondChallenge'] as const).map((name) =>
     withChanges(
       name,
       [2],
@@ -281,7 +281,7 @@ test.each<RouteCase>([
       veinStored,
     ),
   ),
-  ...['mopUpVeinGold', 'mopUpVeinDiamond'].map((name) =>
+  ...(['mopUpVeinGold', 'mopUpVeinDiamond'] as const).map((name) =>
     withChanges(name, [], `veinDungeonHandler.${name}`, {}, { veinDungeon: vein }, veinStored),
   ),
 ])('Side dungeons: %s%j', checkRoute);

@@ -1,7 +1,7 @@
 import { audioMgr } from '../core/audioMgr';
 import { noDestroyPage } from '../core/constants';
 import { EventType, eventMgr, type Listener } from '../core/eventMgr';
-import { managers, noticeType, type Reply } from '../core/managers';
+import { type Asked, managers, noticeType, type Reply } from '../core/managers';
 import { Component } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 
@@ -85,10 +85,10 @@ export abstract class Screen extends Component {
    * Asks the server. Until it answers taps on the screen do nothing, and what it answers to a screen that has been closed
    * since is not heard (the route has written it into the store all the same). A refusal shows a notice, where one is given.
    *
-   *     this.ask((...answer) => serverMgr.resetHero(pos, ...answer), ({ hero }) => this.refresh(hero), '重置失败');
+   *     this.ask((...answer) => serverMgr.resetHero(pos, ...answer), ({ heroData }) => this.refresh(heroData), '重置失败');
    */
   ask<Answer = any>(
-    request: (success: (reply: Answer) => void, failure: Reply) => void,
+    request: (success: Reply, failure: Reply) => Asked<Answer> | void,
     success: (reply: Answer) => void,
     failure?: string | Reply,
   ): void {

@@ -2,7 +2,7 @@
  * What the game's servers are asked and what they answer, told once for client, server and tests. Each part of the game
  * tells its routes by handler and method, and makes of each a method of `serverMgr`.
  */
-import type { Reply } from '../../core/managers';
+import type { Asked, Reply } from '../../core/managers';
 import type { RouteKey, RouteRule } from '../routeRule';
 
 // biome-ignore lint/suspicious/noEmptyInterface: every part of the game adds its handlers by declaration merging
@@ -67,7 +67,7 @@ export function route<K extends Key, const Made extends Maker<RequestOf<Named<K>
     return Object.fromEntries(maker.map((field, i) => [field, args[i]])) as Request;
   };
 
-  return function (this: Asker, ...args: Arguments): void {
+  return function (this: Asker, ...args: Arguments): Asked<Heard> {
     const request = make(args.slice(0, count));
     const [success, failure] = args.slice(count) as [((heard: Heard) => void)?, Reply?];
     const hear = (reply: ReplyOf<Named<K>>) => {
@@ -75,5 +75,6 @@ export function route<K extends Key, const Made extends Maker<RequestOf<Named<K>
       success?.(heard);
     };
     this.ask(key, request, hear, failure);
+    return undefined;
   };
 }
