@@ -176,7 +176,8 @@ export interface IdleWave {
 export type Reply = (reply?: any) => void;
 
 /** What asking the server gives: nothing, but the compiler learns here what the caller will hear. */
-export type Asked<Heard> = { heard: Heard } | undefined;
+// biome-ignore lint/suspicious/noConfusingVoidType: it is the type of a result
+export type Asked<Heard> = { heard: Heard } | void;
 
 /** What the game server is told of a replayed battle, in the order in which it is sent. */
 export type ReplayReport = [

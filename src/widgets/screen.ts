@@ -88,7 +88,7 @@ export abstract class Screen extends Component {
    *     this.ask((...answer) => serverMgr.resetHero(pos, ...answer), ({ heroData }) => this.refresh(heroData), '重置失败');
    */
   ask<Answer = any>(
-    request: (success: Reply, failure: Reply) => Asked<Answer> | void,
+    request: (success: Reply, failure: Reply) => Asked<Answer>,
     success: (reply: Answer) => void,
     failure?: string | Reply,
   ): void {

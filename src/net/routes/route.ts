@@ -75,6 +75,5 @@ export function route<K extends Key, const Made extends Maker<RequestOf<Named<K>
       success?.(heard);
     };
     this.ask(key, request, hear, failure);
-    return undefined;
   };
 }
