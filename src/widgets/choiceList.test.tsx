@@ -1,0 +1,121 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { drag, hold, pass, show, tap } from '../../tests/support/headless';
+import { managers } from '../core/managers';
+import { Component, instantiate, type Label, type Node, prefab } from '../engine';
+import { ChoiceList, ChooseType, type ListRecord, type listView } from './choiceList';
+
+const log: string[] = [];
+
+class item_number extends Component {
+  text!: Label;
+  init(number: { n: number }): void {
+    this.text.text = `${number.n}`;
+  }
+  choose(): void {
+    this.node.opacity = 100;
+  }
+  unChoose(): void {
+    this.node.opacity = 255;
+  }
+  click(): void {
+    log.push(`tap ${this.text.text}`);
+  }
+  keepTouch(): void {
+    log.push(`hold ${this.text.text}`);
+  }
+}
+prefab(
+  item_number,
+  <node width={100} height={100}>
+    <label bind="text" />
+  </node>,
+);
+
+class Holder extends Component {
+  list!: listView;
+}
+const holder = prefab(
+  Holder,
+  <node>
+    <ChoiceList bind="list" width={500} height={300} />
+  </node>,
+);
+
+let list: listView;
+
+beforeEach(() => {
+  log.length = 0;
+  const node = show(instantiate(holder));
+  list = node.getComponent(Holder)!.list;
+});
+
+function open(count: number, record: Partial<ListRecord> = {}): void {
+  const listData = Array.from({ length: count }, (_, n) => ({ n }));
+  list.initList({ prafab: item_number, listData, isRefresh: true, ...record });
+}
+
+const cells = (): Node[] => list.parentNode.children.filter(({ active }) => active);
+const numbers = () => cells().map((cell) => Number(cell.getComponent(item_number)!.text.text));
+const cell = (n: number) => cells().find((each) => each.getComponent(item_number)!.text.text === `${n}`)!;
+const chosen = () => cells().filter(({ opacity }) => opacity < 255).length;
+
+it.each([
+  [0, 0],
+  [12, 12],
+  [100, 20],
+])('shows of %i records %i cells', (count, shown) => {
+  open(50);
+  open(count);
+  expect(cells()).toHaveLength(shown);
+});
+
+it('gives its cells other records as it scrolls, up to the last row at its top', async () => {
+  open(100);
+  await drag(list.node, { y: 200 });
+  expect(Math.min(...numbers())).toBe(10);
+  await drag(list.node, { y: 5000 }, 1);
+  expect(list.slideDis).toBe(1900);
+  expect(numbers().slice(0, 20)).toContain(99);
+  await drag(list.node, { y: -9000 }, 1);
+  expect([list.slideDis, Math.min(...numbers())]).toEqual([0, 0]);
+});
+
+it('stands where its rows are when it has become short', async () => {
+  open(100, { isRefresh: false, chooseIndex: 90, isAni: false });
+  open(7);
+  expect([list.slideDis, numbers()]).toEqual([100, [5, 6]]);
+  open(3);
+  expect([list.slideDis, numbers()]).toEqual([0, [0, 1, 2]]);
+});
+
+it('tells a cell of a tap or of a long press, never of both', async () => {
+  list.chooseType = ChooseType.keepTouch;
+  open(10, { canKeepTouch: true });
+  await tap(cell(3));
+  await hold(cell(4), 0.4);
+  expect(log).toEqual(['tap 3', 'hold 4']);
+  // It rests until the screen is done with what is held.
+  await drag(list.node, { y: 100 });
+  expect(list.slideDis).toBe(0);
+});
+
+it('chooses one, or several up to a limit', async () => {
+  const show = vi.spyOn(managers.noticeMgr, 'show').mockImplementation(() => {});
+  list.chooseType = ChooseType.single;
+  open(10);
+  await tap(cell(3));
+  expect([chosen(), cell(3).opacity]).toEqual([1, 100]);
+
+  list.chooseType = ChooseType.multiple;
+  list.choiceMaxNum = 3;
+  open(10);
+  for (const n of [1, 2, 1, 5, 6, 7]) await tap(cell(n));
+  expect(list.getMultipleChoiceList().map(({ n }) => n)).toEqual([2, 5, 6]);
+  expect(show).toHaveBeenCalledWith(2, '最多选择3个');
+  expect(list.chooseFull()).toEqual([]);
+  expect(list.chooseFull(1).map(({ n }) => n)).toEqual([2]);
+  expect(list.chooseFull().map(({ n }) => n)).toEqual([2, 0, 1]);
+  await pass();
+  expect(chosen()).toBe(3);
+  show.mockRestore();
+});

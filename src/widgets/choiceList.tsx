@@ -1,0 +1,365 @@
+import { Constant } from '../core/constants';
+import { managers, noticeType } from '../core/managers';
+import { resMgr } from '../core/resMgr';
+import {
+  Component,
+  type ComponentType,
+  clamp,
+  type Node,
+  stopTweens,
+  type Tags,
+  type Touch,
+  tween,
+  use,
+} from '../engine';
+
+/** How a tap chooses. */
+export enum ChooseType {
+  none,
+  /** One record at a time */
+  single,
+  /** Several, up to `choiceMaxNum` */
+  multiple,
+  /** None, but a finger that rests on a cell holds it */
+  keepTouch,
+}
+
+/** What a cell of a list is asked to do. */
+export interface ListCell<Datum = any> extends Component {
+  init(datum: Datum, state?: string): void;
+  choose?(): void;
+  unChoose?(): void;
+  /** A tap */
+  click?(): void;
+  /** A long press */
+  keepTouch?(): void;
+}
+
+export interface ListRecord<Datum = any> {
+  prafab: ComponentType<ListCell<Datum>>;
+  listData: Datum[];
+  /** Keeps the scroll distance; otherwise the list goes to `chooseIndex`. */
+  isRefresh: boolean;
+  /** Cells may be held. */
+  canKeepTouch?: boolean;
+  isClearChoose?: boolean;
+  /** What cells hear about where they are */
+  state?: string;
+  chooseIndex?: number;
+  /** Seconds until a press is long */
+  keepTime?: number;
+  isAni?: boolean;
+}
+
+/** Movements up to this many pixels are none. */
+const STILL = 3;
+const PACE = 1.3;
+
+/**
+ * A list or grid of any length in which cells can be chosen. It shows as many cells as fit, and one row more, and gives
+ * them other records as it scrolls.
+ */
+export class listView extends Component {
+  chooseType = ChooseType.none;
+  choiceMaxNum = 10;
+  paddingLeft = 0;
+  paddingTop = 0;
+  spacingingX = 0;
+  spacingingY = 0;
+  /** The most that one movement scrolls */
+  slidingSpeed = 500;
+
+  /** Holds the cells and moves; the list's own node is the window that it is seen through. */
+  parentNode!: Node;
+  item!: ComponentType<ListCell>;
+  listData: any[] = [];
+  state: string | undefined;
+  slideDis = 0;
+  passNum = 0;
+  prePassNum = 0;
+  viewLineNum = 1;
+  viewRowNum = 1;
+  viewNum = 0;
+  maxDis = 0;
+  chooseIndex: number | null = null;
+  private chooseItem: ListCell | null = null;
+  private multipleChoiceList: any[] = [];
+  private stepX = 1;
+  private stepY = 1;
+  private leftBorder = 0;
+  private cellHeight = 0;
+
+  private isEnable = true;
+  private isMove = false;
+  private isKeepTouch = false;
+  private touchTime = 0;
+  private canKeepTouch = false;
+  private keepTime: number = Constant.TouchTime;
+
+  override onLoad(): void {
+    this.parentNode = this.node.children[0]!;
+    this.node.onTouch({
+      start: (touch) => this.touchStart(touch),
+      move: ({ deltaY }) => this.move(deltaY * PACE, Math.abs(deltaY)),
+      end: (touch) => this.touchEnd(touch),
+      cancel: () => {
+        this.isKeepTouch = false;
+      },
+      wheel: ({ amount }) => this.move(-amount, Math.abs(amount)),
+    });
+  }
+
+  initList({ isClearChoose = true, canKeepTouch = false, chooseIndex = 0, isAni = true, ...record }: ListRecord): void {
+    if (isClearChoose) this.multipleChoiceList = [];
+    this.state = record.state;
+    this.canKeepTouch = canKeepTouch;
+    this.chooseIndex = chooseIndex;
+    this.keepTime = record.keepTime ?? Constant.TouchTime;
+    this.chooseItem = null;
+    this.isEnable = true;
+    this.listData = record.listData;
+    this.item = record.prafab;
+    this.measure();
+    this.recoverChildren();
+    if (record.isRefresh) this.refreshList();
+    else {
+      this.moveToItem(chooseIndex, true, isAni);
+      this.prePassNum = this.passNum;
+    }
+  }
+
+  refreshList(): void {
+    if (!this.item) return;
+    // The list may have become shorter than it was scrolled.
+    const most = Math.max(0, this.maxDis);
+    if (this.slideDis > most) this.slideDis = most;
+    this.place(false);
+    this.passNum = this.prePassNum = Math.trunc(this.slideDis / this.stepY);
+    this.fillRows();
+  }
+
+  /** Fills the rows in sight; with `move` those from the record's row on. */
+  moveToItem(index: number, move: boolean, animate: boolean): void {
+    if (index > this.listData.length) return;
+    if (move) this.slideDis = Math.trunc(index / this.viewLineNum) * this.stepY;
+    this.slideDis = clamp(this.slideDis, 0, Math.max(0, this.maxDis));
+    this.passNum = Math.trunc(this.slideDis / this.stepY);
+    if (move) this.place(animate);
+    this.fillRows();
+  }
+
+  // Choice
+
+  /** Completes a choice of several: up to a count, or to all that are allowed. */
+  chooseFull(count?: number, refresh = true): any[] {
+    const chosen = this.multipleChoiceList;
+    const target = count !== undefined && count < this.choiceMaxNum ? count : this.choiceMaxNum;
+    if (count !== undefined) chosen.length = Math.min(chosen.length, target);
+    else if (chosen.length >= target) return [];
+    for (const datum of this.listData) {
+      if (chosen.length >= target) break;
+      if (!chosen.includes(datum)) chosen.push(datum);
+    }
+    if (refresh) this.refreshList();
+    return chosen;
+  }
+
+  getMultipleChoiceList(): any[] {
+    return this.multipleChoiceList;
+  }
+
+  setMultipleChoiceList(list: any[]): void {
+    this.multipleChoiceList = list;
+  }
+
+  clearMultipleChoiceList(): void {
+    this.multipleChoiceList = [];
+  }
+
+  delMultipleChoiceList(position: number): void {
+    if (position in this.multipleChoiceList) this.multipleChoiceList.splice(position, 1);
+  }
+
+  setChooseItem(cell: ListCell | null): void {
+    this.chooseItem = cell;
+  }
+
+  /** A held cell stops the list; the screen lets it go on when the cell's journey has ended. */
+  moveEnable(): void {
+    this.isEnable = true;
+  }
+
+  moveUnEnable(): void {
+    this.isEnable = false;
+  }
+
+  recoverChildren(): void {
+    resMgr.recoverNodeChildern(this.parentNode);
+  }
+
+  override update(seconds: number): void {
+    if (!this.isKeepTouch || !this.canKeepTouch) return;
+    this.touchTime += seconds;
+    if (this.touchTime <= this.keepTime) return;
+    this.touchTime = 0;
+    this.keepTouch();
+  }
+
+  /** A long press: its end is no tap. */
+  keepTouch(): void {
+    this.isKeepTouch = false;
+    this.isMove = true;
+    const held = this.chooseItem;
+    if (!held) return;
+    this.chooseItem = null;
+    this.isEnable = false;
+    held.keepTouch?.();
+  }
+
+  private measure(): void {
+    const { width, height } = this.node;
+    const cell = resMgr.getItemByName(this.item.name);
+    this.cellHeight = cell.height;
+    this.stepX = cell.width + this.spacingingX;
+    this.stepY = cell.height + this.spacingingY;
+    this.leftBorder = -width / 2 + this.paddingLeft + cell.width / 2;
+    resMgr.putItem(cell);
+    this.viewLineNum = Math.max(1, Math.trunc((width - this.paddingLeft + this.spacingingX) / this.stepX));
+    this.viewRowNum = Math.ceil((height - this.paddingTop + this.spacingingY) / this.stepY) + 1;
+    this.viewNum = Math.min(this.viewLineNum * this.viewRowNum, this.listData.length);
+    const rows = Math.ceil(this.listData.length / this.viewLineNum);
+    // The last row can come up to the top.
+    this.maxDis = this.paddingTop + rows * this.stepY - this.spacingingY - this.stepY;
+  }
+
+  private place(animate: boolean): void {
+    const y = this.slideDis + this.node.height / 2;
+    stopTweens(this.parentNode);
+    this.parentNode.x = 0;
+    if (animate) tween(this.parentNode).to(0.5, { y }, 'smooth').start();
+    else this.parentNode.y = y;
+  }
+
+  private fillRows(): void {
+    const first = this.passNum * this.viewLineNum;
+    const end = Math.min(first + this.viewNum, this.listData.length);
+    for (let index = first; index < end; index++) {
+      const datum = this.listData[index];
+      if (datum === undefined) break;
+      const cell = this.cellAt(this.ringPosition(index));
+      const { node } = cell;
+      node.active = true;
+      node.x = this.leftBorder + (index % this.viewLineNum) * this.stepX;
+      node.y = -(this.paddingTop + Math.trunc(index / this.viewLineNum) * this.stepY + this.cellHeight / 2);
+      cell.init(datum, this.state);
+      this.showChoice(cell, datum);
+    }
+  }
+
+  /** Cells stand in a ring: the row that leaves above comes in again below. */
+  private ringPosition(index: number): number {
+    const row = Math.trunc(index / this.viewLineNum) % this.viewRowNum;
+    return row * this.viewLineNum + (index % this.viewLineNum);
+  }
+
+  private cellAt(position: number): ListCell {
+    while (this.parentNode.children.length <= position) {
+      resMgr.getItemByName(this.item.name, this.parentNode).active = false;
+    }
+    return this.parentNode.children[position]!.getComponent(this.item)!;
+  }
+
+  private showChoice(cell: ListCell, datum: any): void {
+    const { chooseType } = this;
+    const isChosen =
+      chooseType === ChooseType.single
+        ? this.chooseIndex !== null && datum === this.listData[this.chooseIndex]
+        : chooseType === ChooseType.multiple && this.multipleChoiceList.includes(datum);
+    if (chooseType === ChooseType.single && isChosen) this.chooseOnly(cell);
+    else if (isChosen) cell.choose?.();
+    else cell.unChoose?.();
+    if (chooseType === ChooseType.keepTouch) this.chooseItem = cell;
+  }
+
+  private chooseOnly(cell: ListCell): void {
+    if (this.chooseItem?.node.active) this.chooseItem.unChoose?.();
+    cell.choose?.();
+    this.chooseItem = cell;
+  }
+
+  // Touch
+
+  private touchStart(touch: Touch): void {
+    this.isKeepTouch = true;
+    this.touchTime = 0;
+    this.isMove = false;
+    const cell = this.cellUnder(this.indexUnder(touch));
+    if (this.chooseType === ChooseType.keepTouch || !cell) this.chooseItem = cell;
+    if (cell && (this.chooseType === ChooseType.none || this.chooseType === ChooseType.keepTouch)) cell.unChoose?.();
+  }
+
+  private move(distance: number, movement: number): void {
+    if (movement <= STILL) return;
+    this.isKeepTouch = false;
+    if (!this.isEnable) return;
+    this.isMove = true;
+    const limit = Math.max(0, this.maxDis);
+    this.slideDis = clamp(this.slideDis + clamp(distance, -this.slidingSpeed, this.slidingSpeed), 0, limit);
+    this.passNum = Math.trunc(this.slideDis / this.stepY);
+    if (this.passNum === this.prePassNum) this.place(false);
+    else this.refreshList();
+  }
+
+  private touchEnd(touch: Touch): void {
+    this.isKeepTouch = false;
+    if (this.isMove) return;
+    const index = this.indexUnder(touch);
+    const cell = this.cellUnder(index);
+    this.chooseIndex = cell ? index : null;
+    if (!cell) return;
+    this.tapCell(cell, this.listData[index]);
+    cell.click?.();
+  }
+
+  private tapCell(cell: ListCell, datum: any): void {
+    const chosen = this.multipleChoiceList;
+    if (this.chooseType === ChooseType.single) this.chooseOnly(cell);
+    else if (this.chooseType !== ChooseType.multiple) {
+      cell.unChoose?.();
+      if (this.chooseType === ChooseType.keepTouch) this.chooseItem = cell;
+    } else if (chosen.includes(datum)) {
+      chosen.splice(chosen.indexOf(datum), 1);
+      cell.unChoose?.();
+    } else if (chosen.length < this.choiceMaxNum) {
+      chosen.push(datum);
+      cell.choose?.();
+    } else managers.noticeMgr.show(noticeType.NOTICE, `最多选择${this.choiceMaxNum}个`);
+  }
+
+  /** −1 beside the cells. A gap belongs to the cell before it. */
+  private indexUnder(touch: Touch): number {
+    const { x, y } = touch.at(this.parentNode);
+    const row = Math.floor((-y - this.paddingTop) / this.stepY);
+    const column = Math.ceil((this.node.width / 2 + x - this.paddingLeft) / this.stepX) - 1;
+    return row < 0 || column < 0 || column >= this.viewLineNum ? -1 : row * this.viewLineNum + column;
+  }
+
+  private cellUnder(index: number): ListCell | null {
+    if (index < 0 || index >= this.listData.length) return null;
+    return this.parentNode.children[this.ringPosition(index)]?.getComponent(this.item) ?? null;
+  }
+}
+
+type Settings = Partial<
+  Pick<
+    listView,
+    'chooseType' | 'choiceMaxNum' | 'paddingLeft' | 'paddingTop' | 'spacingingX' | 'spacingingY' | 'slidingSpeed'
+  >
+>;
+
+/** The window of such a list; `bind` hands over its `listView`. */
+export const ChoiceList = ({ bind, list = {}, ...window }: Tags['mask'] & { list?: Settings }) => (
+  <mask name={bind} with={use(listView, { bind, ...list })} {...window}>
+    <node name="content" />
+  </mask>
+);
