@@ -2,8 +2,10 @@ import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
+import { sum } from '../../src/core/weightedPick';
 import { AskingPlayer, noon } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
+import { heroIndex } from '../bags';
 import { openBattle } from '../battles';
 import { exploreAlone } from './idleHandle';
 
@@ -173,6 +175,29 @@ describe('the inn', () => {
     const { upProps, addHeroes } = me.ask('callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 });
     expect([upProps, addHeroes, record.drawAwardProgress]).toEqual([{ 9214: 1 }, [], 10]);
     expect(me.ask('callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 })).toBe(502);
+  });
+
+  it('draws by the rates that it shows, but for the heroes that are certain', () => {
+    const DRAWS = 100_000;
+    let seed = 1;
+    me.context.random = () => (seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0) / 2 ** 32;
+    const record = me.has({ 9902: 1e9 }).player.playerData.hotelDrawHeroes;
+    const { HotelDrawHeroes, NewDrawHeroes } = heroMgr.settings;
+    const drawn: Record<string, number> = {};
+    for (let i = 0; i < DRAWS; i += 5) {
+      Object.assign(record, { baodiSR: 99, baodiSSR: 99 });
+      me.player.heroBag.heroes = [];
+      const { addHeroes } = me.ask('callHeroesHotel.drawHeroCards', { drawTimes: 5, costProp: 9902 });
+      for (const { b } of addHeroes) drawn[b[heroIndex.ID]] = (drawn[b[heroIndex.ID]] ?? 0) + 1;
+    }
+    const { drawHeroProb, drawHeroQuality } = HotelDrawHeroes.Settings.draw[0];
+    drawHeroQuality.forEach((quality, index) => {
+      const { heroes, probs } = NewDrawHeroes.Settings[quality];
+      heroes.forEach((id, place) => {
+        const expected = DRAWS * (drawHeroProb[index] / sum(drawHeroProb)) * (probs[place] / sum(probs));
+        expect(Math.abs((drawn[id] ?? 0) - expected), id).toBeLessThan(5 * Math.sqrt(expected));
+      });
+    });
   });
 });
 
