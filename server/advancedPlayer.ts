@@ -37,6 +37,8 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   openCampaign(playerData);
   openDungeons(playerData, now);
   befriendFactions(playerData.NPCaEvents);
+  playerData.newPlayerGuiding = everythingTold();
+  playerData.NPCaEvents.staticEvents = Object.keys(cfgMgr.getData('StaticEvents'));
   playerData.PropsBag = allProps(playerData);
   fillLineUps(playerData, heroes);
   return reply;
@@ -108,6 +110,13 @@ function allProps({ mapRecords }: PlayerData): PropCounts {
     9911: TEAM_SPACE,
     [Constant.MAIN_PROGRESS]: Object.values(mapRecords).flat().length,
   };
+}
+
+/** No tutorial starts, and no feature is announced. */
+function everythingTold(): PlayerData['newPlayerGuiding'] {
+  const features = Object.keys(cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings);
+  const told = [...Object.keys(cfgMgr.getData('Guide')), ...features.map((feature) => feature.slice(0, 3))];
+  return Object.fromEntries(told.map((key) => [key, 1]));
 }
 
 /** Everything is collected, and all rewards for it wait. */

@@ -183,6 +183,8 @@ export default table(
     item_arenaRecord: { fightState: ['Attack', 'Defence'] },
     item_prop: {
       nameLabel: ['Random rune', 'Random rune set', 'Sold out today'],
+      detailName: ['Random hero', 'A random rune'],
+      detailLabel: ['An unknown hero', 'Stars', 'random', 'Slot:'],
       prizeStr: ['First prize', 'Second prize', 'Third prize', 'Fourth prize', 'Fifth prize'],
     },
     item_runeInfo: { labelBtnReplace: ['Replace', 'Wear'], labelEquip: ['Worn', 'Not worn'] },

@@ -168,6 +168,8 @@ export default table(
     item_arenaRecord: { fightState: ['进攻', '防御'] },
     item_prop: {
       nameLabel: ['随机符文', '随机符文套装', '今日已售罄'],
+      detailName: ['随机英雄', '一个随机的符文'],
+      detailLabel: ['一个未知的英雄', '星级', '随机', '位置:'],
       prizeStr: ['一等奖', '二等奖', '三等奖', '四等奖', '五等奖'],
     },
     item_runeInfo: { labelBtnReplace: ['替换', '装备'], labelEquip: ['已装备', '未装备'] },

@@ -27,7 +27,8 @@ beforeAll(async () => {
   for (const [pos, t] of Object.entries(talents)) hero(Number(pos)).t = t;
 
   const { idle, runeDungeon, hotelDrawHeroes, handbook } = player.playerData;
-  player.playerData.NEW_PLAYER = true;
+  Object.assign(player.playerData, { NEW_PLAYER: true, newPlayerGuiding: {} });
+  player.playerData.NPCaEvents.staticEvents = [];
   me.has({ 9904: 300 });
   delete player.playerData.mapRecords[5020];
   Object.assign(runeDungeon, { nowLayer: 1, layerPass: 5 });
