@@ -88,6 +88,11 @@ describe('refuses', () => {
     expect(ask('constructor')).toBe(1009);
   });
 
+  it('a test account whose name another has, in capitals or not: a disk may take their files for one', () => {
+    expect(ask('test_account_register', { account: 'Goose' })).toMatchObject({ account: 'Goose' });
+    expect(ask('test_account_register', { account: 'goosE' })).toBe(1009);
+  });
+
   it('minors, a second ID number, and a fourth account for one holder', () => {
     const logins = [1, 2, 3, 4].map((n) => ask('login', { account: register(`1380000000${n}`), password }));
     const bind = (n: number, holder = adult) => ask('bindIDcard', { ...logins[n], ...holder });

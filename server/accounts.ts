@@ -179,8 +179,9 @@ export class AccountService {
     return this.saved.value.accounts;
   }
 
+  /** Names that differ only in case are one: players' files go by them, and some disks don't tell such files apart. */
   private find(name: string): Account | undefined {
-    return this.accounts.find(({ account }) => account === name);
+    return this.accounts.find(({ account }) => account.toLowerCase() === name.toLowerCase());
   }
 
   private findByPhone(phone: string): Account | undefined {

@@ -67,6 +67,16 @@ it('does a request once that comes twice, also when the server was killed betwee
   expect(enter(connect('run')).player.heroBag.heroes).toHaveLength(12);
 });
 
+it('does nothing twice, however much came between', () => {
+  const peer = begin('run');
+  const lock = (isLocked: number, id: number) =>
+    server.answer(peer, 'gameLogic.heroCultivate.makeHeroLocked', { heroPos: 0, isLocked }, id);
+  for (let id = 10; id < 50; id++) lock(id % 2, id);
+  expect([lock(0, 10), lock(0, 19)]).toEqual([{ code: 503 }, { code: 503 }]);
+  expect(lock(0, 49)).toMatchObject({ code: 200 });
+  expect(enter(peer).player.heroBag.heroes[0].b[3]).toBe(1);
+});
+
 it('keeps nothing of a request that is refused, or that can not be written down', () => {
   const peer = begin('run');
   const file = edit(({ heroBag, playerData }) => {
@@ -99,6 +109,15 @@ it('lets in who holds a certificate, at one place at a time', () => {
   expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json']);
 });
 
+it('lets a player enter again over the same line, whose old record is gone for good', () => {
+  const peer = begin('run');
+  enter(peer);
+  expect([peer.end, peer.kick].map((call) => vi.mocked(call).mock.calls.length)).toEqual([0, 0]);
+  server.answer(peer, 'gameLogic.heroCultivate.makeHeroLocked', { heroPos: 0, isLocked: 1 }, 9);
+  server.refill(Date.now() + 3600_000);
+  expect(enter(peer).player.heroBag.heroes[0].b[3]).toBe(1);
+});
+
 it('begins a new day at the entry, from where the client knows the price of vigour', () => {
   const peer = begin('run');
   const shown = () => enter(peer).player.playerData.NPCaEvents.todayBuyVigourTimes;
@@ -117,4 +136,17 @@ it('gives vigour back every six minutes and tells the player', () => {
   server.refill(Date.now() + 9 * 3600_000);
   server.refill(Date.now() + 10 * 3600_000);
   expect(vi.mocked(peer.push).mock.calls.slice(1)).toEqual([['upVigour', { 9904: 120 }]]);
+});
+
+it('gives vigour later to a player who can not be written down now', () => {
+  vi.spyOn(console, 'error').mockImplementationOnce(() => {});
+  const peer = begin('run');
+  const file = edit(({ playerData }) => (playerData.PropsBag[9904] = 100));
+  enter(peer);
+  mkdirSync(`${file}.draft`);
+  server.refill(Date.now() + 3600_000);
+  expect(peer.push).not.toHaveBeenCalled();
+  rmdirSync(`${file}.draft`);
+  server.refill(Date.now() + 3600_000);
+  expect(peer.push).toHaveBeenCalledWith('upVigour', { 9904: 110 });
 });

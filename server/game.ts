@@ -61,11 +61,15 @@ export class GameServer implements PeerServer {
     this.seats.delete(peer);
   }
 
-  /** Gives players back the vigour that is due to them. */
+  /** Gives players back the vigour that is due to them. Who can't be written down gets it the next time. */
   refill(now: number): void {
     for (const [peer, { saved }] of this.seats) {
-      if (saved.change((player) => refillVigour(player, now))) {
-        peer.push('upVigour', { [VIGOUR]: saved.value.playerData.PropsBag[VIGOUR] });
+      try {
+        if (saved.change((player) => refillVigour(player, now))) {
+          peer.push('upVigour', { [VIGOUR]: saved.value.playerData.PropsBag[VIGOUR] });
+        }
+      } catch (error) {
+        console.error(`${saved.value.playerId} gets no vigour:`, error);
       }
     }
   }
@@ -80,6 +84,8 @@ export class GameServer implements PeerServer {
     const { notes } = saved.value;
     const known = notes.run === peer.run && notes.answered.find(([answered]) => answered === id);
     if (known) return known[1];
+    // It may have been done: the client starts from the player's newest record, and does without the answer.
+    insist(notes.run !== peer.run || id > notes.forgotten, CODES.ERROR_NET_ERROR);
 
     const pushes: [name: string, body: object][] = [];
     const push: Context['push'] = (name, body) => pushes.push([name, body]);
@@ -95,8 +101,11 @@ export class GameServer implements PeerServer {
     const reply = saved.change(
       (player) => answer(player, route, record, context),
       ({ notes }, reply) => {
-        if (notes.run !== peer.run) Object.assign(notes, { run: peer.run, answered: [] });
-        notes.answered = [...notes.answered, [id, reply] as [number, object]].slice(-ANSWERS_KEPT);
+        if (notes.run !== peer.run) Object.assign(notes, { run: peer.run, answered: [], forgotten: 0 });
+        notes.answered.push([id, reply]);
+        if (notes.answered.length > ANSWERS_KEPT) {
+          notes.forgotten = Math.max(notes.forgotten, notes.answered.shift()![0]);
+        }
       },
     );
     // The reply goes first.
@@ -146,6 +155,7 @@ export class GameServer implements PeerServer {
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
     for (const [other, seat] of this.seats) {
       if (seat.zone !== zone || seat.saved.value.playerId !== playerId) continue;
+      if (other === peer) continue;
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
     }

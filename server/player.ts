@@ -15,6 +15,8 @@ export interface Notes {
   /** The game run whose requests came last, and its latest changes by the id of their message */
   run: string;
   answered: [id: number, reply: object][];
+  /** The latest change whose answer is not kept any more */
+  forgotten: number;
   /** Until when vigour has been given back */
   vigourTime: number;
   /** Until when the waves of exploration are counted */
@@ -52,7 +54,7 @@ const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
 export function beginPlayer(account: string, isAdvanced: boolean, now: number): Player {
   const { player } = (isAdvanced ? advancedPlayer : newPlayer)(account, account, now);
-  return { ...player, notes: { run: '', answered: [], vigourTime: now, waveTime: now } };
+  return { ...player, notes: { run: '', answered: [], forgotten: 0, vigourTime: now, waveTime: now } };
 }
 
 /** What the player is sent at entry. */

@@ -41,17 +41,19 @@ export type RouteNumbers = Record<string, number>;
 const NUMBERED = 1;
 const GZIPPED = 16;
 const HEAD = 4;
-const MOST_BYTES = 0xffffff;
+/** That a package holds */
+export const MOST_BYTES = 0xffffff;
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
 
 export const toJson = (value: unknown): Uint8Array => encoder.encode(JSON.stringify(value));
 
-/** Reads a body, which may be empty; nothing when it is no JSON. */
+/** Reads a body, which may be empty; nothing when it is no record in JSON. */
 export function fromJson(bytes: Uint8Array): any {
   try {
-    return bytes.length > 0 ? JSON.parse(decoder.decode(bytes)) : {};
+    const body = bytes.length > 0 ? JSON.parse(decoder.decode(bytes)) : {};
+    return typeof body === 'object' && body !== null ? body : undefined;
   } catch {
     return undefined;
   }
@@ -79,6 +81,7 @@ export function makeMessage({ type, id, route, body }: Message, numbers: RouteNu
   return join([Uint8Array.from(head), toJson(body ?? {})]);
 }
 
+/** Fails at one that no honest end sends. */
 export function openMessage(bytes: Uint8Array, numbers: RouteNumbers): SealedMessage {
   const flag = bytes[0];
   const type = (flag >> 1) & 7;
@@ -88,6 +91,7 @@ export function openMessage(bytes: Uint8Array, numbers: RouteNumbers): SealedMes
     for (let unit = 1; ; unit *= 128) {
       const byte = bytes[at++];
       id += (byte & 127) * unit;
+      if (!Number.isSafeInteger(id)) throw new Error('A message has no proper id');
       if (!(byte & 128)) break;
     }
   }
@@ -123,29 +127,42 @@ export async function gunzip(bytes: Uint8Array): Promise<Uint8Array> {
 
 /** Cuts what arrives into packages, however frames split or join them. */
 export class PackageReader {
-  private parts: Uint8Array[] = [];
+  /** Begins with what has come of the next package; the rest is room for more. */
+  private buffer = new Uint8Array();
   private held = 0;
-  private needed = HEAD;
 
   read(frame: Uint8Array): Package[] {
-    this.parts.push(frame);
-    this.held += frame.length;
-    if (this.held < this.needed) return [];
+    const bytes = this.held > 0 ? this.add(frame) : frame;
     const packages: Package[] = [];
-    let bytes = join(this.parts);
-    while (bytes.length >= (this.needed = endOfPackage(bytes))) {
-      packages.push({ type: bytes[0], body: bytes.subarray(HEAD, this.needed) });
-      bytes = bytes.subarray(this.needed);
+    let at = 0;
+    for (let end = endOfPackage(bytes, at); end <= bytes.length; end = endOfPackage(bytes, at)) {
+      packages.push({ type: bytes[at], body: bytes.subarray(at + HEAD, end) });
+      at = end;
     }
-    this.parts = [bytes];
-    this.held = bytes.length;
+    if (at > 0 || this.held === 0) {
+      this.buffer = bytes.slice(at);
+      this.held = this.buffer.length;
+    }
     return packages;
+  }
+
+  private add(frame: Uint8Array): Uint8Array {
+    const length = this.held + frame.length;
+    if (length > this.buffer.length) {
+      const larger = new Uint8Array(2 * length);
+      larger.set(this.buffer.subarray(0, this.held));
+      this.buffer = larger;
+    }
+    this.buffer.set(frame, this.held);
+    this.held = length;
+    return this.buffer.subarray(0, length);
   }
 }
 
-/** Where the first package ends, as far as can be told yet. */
-function endOfPackage(bytes: Uint8Array): number {
-  return bytes.length < HEAD ? HEAD : HEAD + ((bytes[1] << 16) | (bytes[2] << 8) | bytes[3]);
+/** Where the package that begins here ends; nowhere yet while its head is missing. */
+function endOfPackage(bytes: Uint8Array, at: number): number {
+  const [, high, middle, low] = bytes.subarray(at, at + HEAD);
+  return low === undefined ? Number.POSITIVE_INFINITY : at + HEAD + ((high << 16) | (middle << 8) | low);
 }
 
 function join(parts: Uint8Array[]): Uint8Array {

@@ -1,3 +1,4 @@
+import { serialize } from 'node:v8';
 import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { acceptSockets, settle } from '../../tests/support/sockets';
@@ -78,6 +79,7 @@ describe('Whatever the frames are', () => {
     makePackage(DATA, bytesOf(7, 0, 9, '{"third":3}')),
     makePackage(DATA, bytesOf(6, 4, 'news', '{"fourth":4}')),
     makePackage(DATA, bytesOf(4, 3, 'no json')),
+    makePackage(DATA, bytesOf(4, 4, '404')),
   ];
   const all = Buffer.concat(stream);
 
@@ -91,14 +93,14 @@ describe('Whatever the frames are', () => {
     await connect();
     const came: unknown[] = [];
     vi.spyOn(faults, 'report').mockImplementation((error) => came.push(error));
-    for (let i = 0; i < 3; i++) client.request('r', {}, (reply) => came.push(reply));
+    for (let i = 0; i < 4; i++) client.request('r', {}, (reply) => came.push(reply));
     client.on('numbered', (body) => came.push(body));
     client.on('news', () => {
       throw 'a broken screen';
     });
     client.on('news', (body) => came.push(body));
     for (const frame of frames) server.send(frame);
-    await vi.waitFor(() => expect(came).toHaveLength(6));
+    await vi.waitFor(() => expect(came).toHaveLength(7));
     expect(came).toEqual([
       { first: '答复' },
       { second: '压缩' },
@@ -106,8 +108,16 @@ describe('Whatever the frames are', () => {
       'a broken screen',
       { fourth: 4 },
       { code: 501 },
+      { code: 501 },
     ]);
   });
+});
+
+test('Holds no more of an unfinished package than has come of it', () => {
+  const reader = new PackageReader();
+  reader.read(bytesOf(DATA, 255, 255, 255));
+  for (let i = 0; i < 100_000; i++) reader.read(Uint8Array.of(7));
+  expect(serialize(reader).length).toBeLessThan(200_000);
 });
 
 test('Does not unpack a body that would fill the memory', async () => {
@@ -228,6 +238,7 @@ describe('The server', () => {
 
   test.each([
     ['something else', '999999999999'],
+    ['an id without end', makePackage(DATA, bytesOf(0, ...Array(150).fill(255)))],
     ['what the game chokes on', makePackage(DATA, bytesOf(2, 1, 'a', '{}'))],
     ['the same gzipped', makePackage(DATA, bytesOf(2 | 16, 1, 'a', ...gzipSync('{}')))],
   ])('closes a line that brings %s, and lives on', async (_, data) => {
@@ -239,5 +250,24 @@ describe('The server', () => {
     new Peer(socket, { ...app, take });
     socket.onmessage?.({ data });
     await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
+  });
+
+  test('gives up a client that reads nothing, and one that has too much unpacked', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const connect = (bufferedAmount: number) => {
+      const socket = { send: vi.fn(), close: vi.fn(), bufferedAmount };
+      return { socket, peer: new Peer(socket as unknown as Socket, app) };
+    };
+    const deaf = connect(1 << 24);
+    deaf.peer.push('news', {});
+    expect([deaf.socket.send, deaf.socket.close].map((call) => call.mock.calls.length)).toEqual([0, 1]);
+
+    const { socket, peer } = connect(0);
+    const zipped = makePackage(DATA, bytesOf(2 | 16, 1, 'a', ...gzipSync('{}')));
+    const large = makePackage(DATA, new Uint8Array(1 << 20).fill(2, 0, 1));
+    for (const data of [zipped, ...Array(15).fill(large)]) peer.socket.onmessage?.({ data });
+    expect(socket.close).not.toHaveBeenCalled();
+    for (const data of [large, large]) peer.socket.onmessage?.({ data });
+    expect(socket.close).toHaveBeenCalledOnce();
   });
 });

@@ -8,6 +8,7 @@ import {
   gunzip,
   type Message,
   MessageType,
+  MOST_BYTES,
   makeMessage,
   makePackage,
   openMessage,
@@ -23,6 +24,8 @@ import { addressOf } from './settings';
 export interface Socket {
   binaryType: string;
   readonly readyState: number;
+  /** Bytes that were sent and haven't left yet */
+  readonly bufferedAmount: number;
   onopen: ((event: any) => void) | null;
   onmessage: ((event: any) => void) | null;
   onerror: ((event: any) => void) | null;
@@ -45,8 +48,9 @@ abstract class Line {
   private reader = new PackageReader();
   private lastHeard = performance.now();
   private watch?: ReturnType<typeof setTimeout>;
-  /** Done once the last body that came is unpacked */
+  /** Done once the last body that came is unpacked, and the bytes of all that wait for it */
   private unpacking?: Promise<void>;
+  private waitingBytes = 0;
 
   constructor(readonly socket: Socket) {
     socket.binaryType = 'arraybuffer';
@@ -69,7 +73,9 @@ abstract class Line {
   protected abstract hearMessage(message: Message): void;
 
   protected sendPackage(type: PackageType, body?: Uint8Array): void {
-    if (!this.isOver) this.socket.send(makePackage(type, body));
+    if (this.isOver) return;
+    if (this.socket.bufferedAmount > MOST_BYTES) this.breakOff('the other end does not read');
+    else this.socket.send(makePackage(type, body));
   }
 
   protected sendMessage(type: MessageType, id: number, route: string, body: unknown): void {
@@ -110,10 +116,13 @@ abstract class Line {
       this.hearMessage({ ...message, body: fromJson(bytes) });
       return;
     }
+    this.waitingBytes += bytes.length;
+    if (this.waitingBytes > MOST_BYTES) throw new Error('too much waits to be unpacked');
     const unpacked = Promise.resolve(this.unpacking)
       .then(() => (isGzipped ? gunzip(bytes) : bytes))
       .then(fromJson, () => undefined)
       .then((body) => {
+        this.waitingBytes -= bytes.length;
         if (this.unpacking === unpacked) this.unpacking = undefined;
         if (!this.isOver) this.hearMessage({ ...message, body });
       })

@@ -7,6 +7,7 @@ const CLOSED = 3;
 class Wire implements Socket {
   binaryType = '';
   readyState = OPEN;
+  bufferedAmount = 0;
   onopen: Socket['onopen'] = null;
   onmessage: Socket['onmessage'] = null;
   onerror: Socket['onerror'] = null;
