@@ -1,4 +1,7 @@
-/** The help of the alchemy panel (`compose`), the washing screen (`wash`) and the exploration screen (`idleDes`). */
+/**
+ * The help of the alchemy panel (`compose`), the washing screen (`wash`), the exploration screen (`idleDes`) and the
+ * ritual that extracts talents (`extract`).
+ */
 export interface HelpSection {
   tittle: string;
   content: string[];
@@ -92,6 +95,19 @@ export const idleDes: HelpSection[] = [
       '1.点击主界面的奖励箱领取探索奖励。',
       '2.更换探索区域时，会先结算原区域的奖励。',
       '3.奖励累计满20小时后请及时领取。',
+    ],
+  },
+];
+
+export const extract: HelpSection[] = [
+  {
+    tittle: '仪式规则',
+    content: [
+      '1.雪荆花能将英雄的天赋萃取为天赋结晶，萃取后英雄失去该天赋。',
+      '2.青、蓝、紫、金雪荆花依次对应N、R、SR、SSR级天赋，赤雪荆花对应UR级天赋与团长天赋。',
+      '3.白雪荆花可复制任意天赋，英雄的原天赋不会消失。',
+      '4.萃取失败时，下次萃取的成功概率会提升。',
+      '5.雪荆花可在雪山采集，也可通过炼金合成。',
     ],
   },
 ];
