@@ -4,6 +4,7 @@ import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Picture } from './draw';
 import { emblem, picture } from './draw';
 import { furniture, goodsPictures } from './goods';
+import { cells } from './ground';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
@@ -27,7 +28,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const marked = marks();
   const folders = merge(
     {
-      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...ranks() },
+      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...ranks(), cells },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },

@@ -8,7 +8,8 @@
  *   (field on parchment), `toast`, `toastLight`, `bubble` with `bubbleTip`
  * - On wood ↔: `plate` (dark, for marks and numbers), `plaque` (brown with a rim: names, values, menus), `well` (hollow
  *   that lists lie in), `slot`, `gate`, `gateChosen`, `gateLocked` (cells), `chosen` (golden rim around any cell), `clock`
- * - Boards: `frame` (thick, with `boardCorner` on its corners), `frameThin` ↔; grounds and tokens lie within
+ * - Boards: `frame` (thick, with `boardCorner` on its corners), `frameThin` ↔. Within lie `floor/…`, 750 wide and tiled
+ *   upwards, `horizon/…` of the same name over its head in a camp, and `cells`, tiled, whose crosses count the cells
  * - Buttons ↔: `button` (golden: what the thumb came for), `buttonBrown` (all others), `buttonGreen` (free, yes), `buttonRed`,
  *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`,
  *   `tab`, `tabChosen`; `halo` shines behind the one that matters

@@ -37,6 +37,18 @@ export const landmarks = {
   sheep,
   goose,
   coach,
+  pineSnowy: () => pine('#b9d3e2'),
+  bare: () => bareTree('#7d6a5c'),
+  bareDark: () => bareTree('#4a4658'),
+  cactus,
+  palm,
+  pillar,
+  tombstone,
+  mushroom,
+  reeds,
+  rockDark: () => rock('#6f6570'),
+  rockRed: () => rock('#b5714a'),
+  bones,
 } satisfies Record<string, () => string>;
 
 export type Landmark = keyof typeof landmarks;
@@ -207,6 +219,92 @@ function whiteGate(): string {
     roof(-56),
     roof(56),
   ].join('');
+}
+
+function bareTree(colour: string): string {
+  return [
+    shadow(44),
+    solid(
+      'M-9 0Q-4 -30 -8 -48L-36 -70L-32 -76L-8 -62L-14 -96L-6 -98L2 -66L22 -92L28 -88L12 -56L40 -66L42 -59L12 -40Q6 -20 12 0Z',
+      colour,
+      {
+        light: [-4, -2],
+      },
+    ),
+  ].join('');
+}
+
+function cactus(): string {
+  return [
+    shadow(40),
+    solid(
+      'M-12 0V-30H-30Q-42 -32 -42 -46V-62Q-36 -70 -30 -62V-46H-12V-92Q0 -108 12 -92V-34H28V-54Q34 -62 40 -54V-32Q40 -20 28 -20H12V0Z',
+      '#6f9f4c',
+      {
+        light: [-5, -3],
+      },
+    ),
+    scratch('M-2 -86v8M4 -68v8M-4 -50v8M3 -30v8M-36 -52v6M34 -44v6', '#f4f0c0', 3, 0.8),
+  ].join('');
+}
+
+function palm(): string {
+  const leaf = 'M0 -90Q20 -118 58 -92Q30 -96 4 -82Z';
+  return [
+    shadow(46),
+    solid('M-8 0Q2 -44 -6 -88H6Q14 -44 10 0Z', '#a87848', { light: [-3, 0] }),
+    ...[160, 205, -20, 25, 90].map((angle) => turned(angle, 0, -88, rimmed(leaf, angle % 10 ? '#5f9a4c' : '#7db458'))),
+    `<circle cx="-5" cy="-82" r="6" fill="#7a4a28" stroke="${ink}" stroke-width="2"/>`,
+  ].join('');
+}
+
+function pillar(): string {
+  return [
+    shadow(40),
+    solid('M-16 -4V-84L-6 -96L4 -86L16 -92V-4Z', '#e6dcc4', { light: [-7, 0] }),
+    solid('M-26 4V-10H26V4Z', '#d0c4a8', { light: [-5, -3] }),
+    scratch('M-6 -12V-80M6 -12V-78'),
+  ].join('');
+}
+
+function tombstone(): string {
+  return [
+    shadow(38),
+    solid('M-24 2V-44Q-22 -68 0 -70Q22 -68 24 -44V2Z', '#98a0b0', { light: [-7, -5] }),
+    scratch('M0 -56V-26M-10 -46H10', ink, 5, 0.5),
+  ].join('');
+}
+
+function mushroom(): string {
+  return [
+    shadow(34),
+    solid('M-10 0Q-6 -18 -9 -34H9Q6 -18 10 0Z', '#f4e8cc', { light: [-4, 0] }),
+    solid('M-38 -30Q-34 -68 0 -70Q34 -68 38 -30Q0 -22 -38 -30Z', '#c8503c', { light: [-8, -6] }),
+    dab('M-20 -46a6 6 0 1 1 .1 0M4 -54a7 7 0 1 1 .1 0M22 -38a5 5 0 1 1 .1 0', '#fff4dc'),
+  ].join('');
+}
+
+function reeds(): string {
+  const stem = 'M-20 0Q-18 -40 -26 -66M-6 0Q-6 -50 -2 -84M8 0Q10 -40 20 -62M-12 0Q-20 -20 -34 -34M12 0Q22 -20 34 -30';
+  const heads = 'M-26 -66v-16M-2 -84v-18M20 -62v-14';
+  return (
+    shadow(34) +
+    scratch(stem, ink, 7, 1) +
+    scratch(stem, '#8fa850', 4, 1) +
+    scratch(heads, ink, 12, 1) +
+    scratch(heads, '#9a6238', 7, 1)
+  );
+}
+
+function bones(): string {
+  const ribs = 'M-34 0Q-44 -34 -18 -44M-14 0Q-24 -40 4 -50M8 0Q0 -38 24 -46';
+  return (
+    shadow(48) +
+    scratch(ribs, ink, 12, 1) +
+    scratch(ribs, '#f4ead0', 7, 1) +
+    solid('M28 2Q22 -22 44 -26Q62 -22 58 0Q44 8 28 2Z', '#f4ead0', { light: [-4, -3] }) +
+    dab('M38 -12a4 4 0 1 1 .1 0', ink)
+  );
 }
 
 /** It whispers, and it sleeps. */

@@ -1,4 +1,4 @@
-/** Landscapes: hills under a sky for cards and covers, and the ground that battles are fought on. */
+/** Landscapes: hills under a sky, for cards and covers. */
 import { fade, icon, mix, type Picture, picture, seedOf } from './draw';
 
 interface Theme {
@@ -6,9 +6,8 @@ interface Theme {
   words: RegExp;
   sky: [top: string, horizon: string];
   ground: string;
-  /** Icons that stand on the hills, and those that lie on the battle ground */
+  /** Icons that stand on the hills */
   trees: string[];
-  litter: string[];
   night?: boolean;
   /** Under ground: rock above instead of a sky */
   roof?: boolean;
@@ -20,42 +19,36 @@ export const themes = {
     sky: ['#6fa8d0', '#f3e2b0'],
     ground: '#4a6b45',
     trees: ['oak', 'windmill', 'birch-trees'],
-    litter: ['grass', 'daisy', 'high-grass'],
   },
   forest: {
     words: /森|林|树|forest|wood/i,
     sky: ['#5d8f9a', '#dfe8b8'],
     ground: '#35553d',
     trees: ['pine-tree', 'pine-tree', 'oak'],
-    litter: ['mushroom', 'fern', 'grass'],
   },
   desert: {
     words: /沙|荒漠|戈壁|desert|sand/i,
     sky: ['#d98a5a', '#ffe2a0'],
     ground: '#a8804a',
     trees: ['cactus', 'palm-tree', 'great-pyramid'],
-    litter: ['desert-skull', 'cactus', 'stone-pile'],
   },
   snow: {
     words: /雪|冰|霜|寒|snow|ice/i,
     sky: ['#6a86b8', '#e6eefa'],
     ground: '#8fa6bd',
     trees: ['pine-tree', 'pine-tree', 'igloo'],
-    litter: ['snowflake-1', 'snowflake-2', 'stone-pile'],
   },
   swamp: {
     words: /沼|泽|雾|毒|swamp|bog/i,
     sky: ['#4d5f62', '#b8c08a'],
     ground: '#4a5638',
     trees: ['dead-wood', 'willow-tree', 'evil-tree'],
-    litter: ['lily-pads', 'mushroom-gills', 'reed'],
   },
   cave: {
     words: /洞|矿|窟|地下|深渊|cave|mine/i,
     sky: ['#1d1a2b', '#5a4a6a'],
     ground: '#413a4c',
     trees: ['stalagtite', 'crystal-growth', 'stone-pile'],
-    litter: ['stone-pile', 'crystal-cluster', 'crossed-bones'],
     roof: true,
   },
   volcano: {
@@ -63,7 +56,6 @@ export const themes = {
     sky: ['#3a1a22', '#e8703a'],
     ground: '#5a3a34',
     trees: ['dead-wood', 'volcano', 'stone-pile'],
-    litter: ['burning-embers', 'stone-pile', 'crossed-bones'],
     night: true,
   },
   ruins: {
@@ -71,28 +63,24 @@ export const themes = {
     sky: ['#7a6a9a', '#f2cfa0'],
     ground: '#6a6658',
     trees: ['ancient-columns', 'ancient-ruins', 'obelisk'],
-    litter: ['broken-pottery', 'stone-block', 'grass'],
   },
   castle: {
     words: /城|堡|王都|王国|要塞|镇|村|竞技|castle|town|arena/i,
     sky: ['#5a7ab0', '#f6d8a8'],
     ground: '#6e6a62',
     trees: ['castle', 'family-house', 'oak'],
-    litter: ['stone-block', 'grass', 'barrel'],
   },
   shore: {
     words: /海|港|岸|湖|岛|河|sea|shore|port/i,
     sky: ['#4a90b8', '#ffe8c0'],
     ground: '#b09a68',
     trees: ['palm-tree', 'hut', 'lighthouse'],
-    litter: ['spiral-shell', 'sea-star', 'anchor'],
   },
   night: {
     words: /夜|影|墓|幽|亡|冥|night|shadow|waste/i,
     sky: ['#141a38', '#5a5488'],
     ground: '#363c50',
     trees: ['graveyard', 'dead-wood', 'pine-tree'],
-    litter: ['tombstone', 'grass', 'crossed-bones'],
     night: true,
   },
 } satisfies Record<string, Theme>;
@@ -134,36 +122,6 @@ export function landscape(width: number, height: number, name: ThemeName, seed =
     parts.push(`<path d="${outline(ridge, width, level, height)}" fill="${colour}"/>`);
   }
   return parts.join('');
-}
-
-/** The ground of a battle seen from above: patches, litter, and the cells that heroes stand on. */
-export function floor(name: ThemeName): Picture {
-  const { ground, litter }: Theme = themes[name];
-  const [width, height, cell] = [900, 2000, 50];
-  const draw = random(name.length * 104729);
-  const patches = Array.from({ length: 70 }, () => {
-    const shade = draw() < 0.5 ? '#ffffff' : '#000000';
-    const [x, y, size] = [draw() * width, draw() * height, 50 + draw() * 130];
-    return `<ellipse cx="${x}" cy="${y}" rx="${size}" ry="${size * 0.55}" fill="${shade}" fill-opacity=".035"/>`;
-  });
-  const things = Array.from({ length: 90 }, (_, i) => {
-    const [x, y, size] = [draw() * width, draw() * height, 24 + draw() * 26];
-    return icon(
-      litter[i % litter.length],
-      x,
-      y,
-      size,
-      mix(ground, i % 2 ? '#000000' : '#ffffff', 0.2),
-      'fill-opacity=".55"',
-    );
-  });
-  const lines = Array.from(
-    { length: height / cell + 1 },
-    (_, i) => `M0 ${i * cell}H${width}${i * cell <= width ? `M${i * cell} 0V${height}` : ''}`,
-  );
-  const svg = `${fade('g', mix(ground, '#ffffff', 0.06), mix(ground, '#000000', 0.18))}<rect width="${width}" height="${height}" fill="url(#g)"/>
-    ${patches.join('')}${things.join('')}<path d="${lines.join('')}" stroke="#fff" stroke-opacity=".07" stroke-width="2"/>`;
-  return picture(width, height, svg, { density: 1 });
 }
 
 /** The start-up cover: a castle over the valley at dusk, wide enough for any window. A phone shows its middle. */

@@ -2,7 +2,8 @@
 import { mapValues } from '../records';
 import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
 import { runeEmblem } from './goods';
-import { floor, landscape, themeOf } from './scenes';
+import { floor, horizon } from './ground';
+import { landscape, type ThemeName, themeOf } from './scenes';
 import { lookOf } from './words';
 
 type Rows = Record<string, Record<string, any>>;
@@ -62,7 +63,10 @@ const floorTables = [
 ];
 
 export function thingPictures(tables: Tables): Record<string, Record<string, Picture>> {
-  const folders: Record<string, Record<string, Picture>> = { floor: floors(tables) };
+  const folders: Record<string, Record<string, Picture>> = {
+    floor: mapValues(floorsOf(tables), floor),
+    horizon: mapValues(floorsOf(tables), horizon),
+  };
   for (const [table, column, folder, draw] of columns) {
     const pictures = (folders[folder] ??= {});
     for (const [id, row] of Object.entries((tables[table] ?? {}) as Rows)) {
@@ -73,7 +77,8 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
   return folders;
 }
 
-function floors(tables: Tables): Record<string, Picture> {
+/** The theme of each floor that a table names. */
+function floorsOf(tables: Tables): Record<string, ThemeName> {
   const named = floorTables.flatMap((table) =>
     Object.values((tables[table] ?? {}) as Rows).flatMap((row) =>
       row?.Floor ? [[row.Floor, themeOf(row.Floor, row.Name)] as const] : [],
@@ -81,7 +86,7 @@ function floors(tables: Tables): Record<string, Picture> {
   );
   const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
   for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
-  return mapValues(Object.fromEntries(named), floor);
+  return Object.fromEntries(named);
 }
 
 /** A column may name an icon of the set itself; else the row's words tell what to show. */
