@@ -6,6 +6,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AssetEntry, AssetIndex } from '../src/engine/assets';
+import { battleEffects } from './battleEffects';
 import { encodeTable } from './encode';
 import { sampleTables } from './load';
 import { pictures } from './pictures';
@@ -23,6 +24,7 @@ mkdirSync(join(folder, 'files'), { recursive: true });
 const sampleGame = await sampleTables();
 const index: AssetIndex = { json: tables(sampleGame) };
 for (const [bundle, content] of Object.entries(pictures(sampleGame))) index[bundle] = atlases(content);
+index.effect = effects();
 index.audio = sounds();
 await Promise.all(making.values());
 write('index.json', JSON.stringify(index));
@@ -39,6 +41,15 @@ function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry>
     assets[isText ? `language/${name}` : name] = { json: make(name, 'json', text, async () => text) };
   }
   return assets;
+}
+
+function effects(): Record<string, AssetEntry> {
+  return Object.fromEntries(
+    Object.entries(battleEffects).map(([name, figure]) => {
+      const text = JSON.stringify(figure);
+      return [`skillEffect/${name}`, { skeleton: make(name, 'json', text, async () => text) }];
+    }),
+  );
 }
 
 function sounds(): Record<string, AssetEntry> {

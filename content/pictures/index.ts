@@ -9,6 +9,7 @@ import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks, ranks } from './marks';
+import { motes } from './motes';
 import { posters } from './posters';
 import { cover, landscape, noise } from './scenes';
 import { signs } from './signs';
@@ -32,7 +33,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },
-    { background: { cover: cover() }, effect: { noise: noise() }, prop: goodsPictures },
+    { background: { cover: cover() }, effect: { noise: noise(), ...motes }, prop: goodsPictures },
     marked,
     stories(),
     { UI: posters(tables) },

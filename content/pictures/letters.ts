@@ -1,5 +1,5 @@
 /** Letters and numbers drawn as strokes, so that a build needs no font. */
-import { icon, type Picture, palette, picture } from './draw';
+import { icon, type Picture, palette, picture, rect } from './draw';
 
 /** Each in a box 10 wide and 14 high */
 const strokes: Record<string, string> = {
@@ -42,17 +42,23 @@ export function battleNumbers(): Record<string, Picture> {
   const marks: Record<string, string> = {
     ':': 'striking-splinter',
     ';': 'flame',
-    '<': 'lightning-trio',
+    '<': 'sun',
     '=': 'snowflake-2',
     '>': 'whirlwind',
     '?': 'poison-bottle',
     '@': 'stone-block',
-    A: 'droplets',
+    A: 'lightning-trio',
     B: 'death-skull',
     C: 'vibrating-shield',
     E: 'health-normal',
   };
   const pictures: Record<string, Picture> = { [code('D')]: picture(150, 60, word('MISS', 75, 30, 2.3, '#ffffff')) };
+  // Under a critical hit
+  pictures.line = picture(
+    40,
+    12,
+    `${rect(0, 0, 40, 12, 0, `fill="${palette.ink}"`)}${rect(0, 4, 40, 4, 0, 'fill="#ffffff"')}`,
+  );
   for (const figure of '0123456789') pictures[code(figure)] = picture(50, 60, word(figure, 25, 30, 2.8, '#ffffff'));
   for (const [character, shape] of Object.entries(marks)) {
     const rim = `stroke="${palette.ink}" stroke-width="60" stroke-linejoin="round"`;

@@ -33,6 +33,13 @@ export const tokens: Record<string, Picture> = {
    * a shield #E9F3FF. Energy: 142 × 7, #6FD0FF. Both are `fillWhite` of the kit, tinted.
    */
   tokenBars: picture(160, 34, bars()),
+  /** For bars that move: lies over them, and rounds their ends */
+  tokenBarRim: picture(160, 34, barRim()),
+  /** Takes the colour of a talent */
+  talentDot: picture(16, 16, `<circle cx="8" cy="8" r="6.5" fill="#ffffff" stroke="${ink}" stroke-width="3"/>`),
+  /** The same for a column that fills from below */
+  gaugeRim: picture(24, 176, gaugeRim()),
+  barFill: picture(8, 8, rect(0, 0, 8, 8, 0, 'fill="#ffffff"')),
   diban4: picture(48, 48, badge('queen-crown', '#2a4f8a', '#ffd45a')),
   diban3: picture(48, 48, badge('horned-skull', '#6e1a16', '#ff9a7a')),
 };
@@ -103,6 +110,21 @@ function crack(): string {
 function bars(): string {
   return `${rect(0, 0, 160, 34, 13, `fill="${ink}"`)}${rect(5, 5, 150, 15, 7.5, 'fill="#3a2c28"')}
     ${rect(9, 23, 142, 7, 3.5, 'fill="#2b2a3c"')}`;
+}
+
+function barRim(): string {
+  const hole = (x: number, y: number, width: number, radius: number) => {
+    const side = width - 2 * radius;
+    return `M${x + radius} ${y}h${side}a${radius} ${radius} 0 0 1 0 ${2 * radius}h${-side}a${radius} ${radius} 0 0 1 0 ${-2 * radius}Z`;
+  };
+  const plate = 'M13 0H147A13 13 0 0 1 160 13V21A13 13 0 0 1 147 34H13A13 13 0 0 1 0 21V13A13 13 0 0 1 13 0Z';
+  return `<path d="${plate}${hole(5, 5, 150, 7.5)}${hole(9, 23, 142, 3.5)}" fill="${ink}" fill-rule="evenodd"/>
+    <path d="M14 8.500H146" stroke="#fff" stroke-opacity=".45" stroke-width="3" stroke-linecap="round"/>`;
+}
+
+function gaugeRim(): string {
+  const outside = 'M12 0A12 12 0 0 1 24 12V164A12 12 0 0 1 0 164V12A12 12 0 0 1 12 0Z';
+  return `<path d="${outside}M12 6A5 5 0 0 1 17 11V165A5 5 0 0 1 7 165V11A5 5 0 0 1 12 6Z" fill="${ink}" fill-rule="evenodd"/>`;
 }
 
 function badge(shape: string, ground: string, rim: string): string {

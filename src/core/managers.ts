@@ -3,6 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
+import type { Node, Point } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 import type { BATTLETYPE } from './battleKinds';
 import type { IdleAreaRow } from './models/heroRows';
@@ -37,6 +38,15 @@ export interface Managers {
     initIdleBattle(wave: IdleWave, reinforcements: IdleAreaRow['Enemies']): void;
     /** Shows a picture below "floor/" */
     changeMainFloor(floor: string): void;
+    /** A heavy blow shakes all that the player sees */
+    shakeCamera(): void;
+    /** A fallen wild hero drops something, from a point of the world in the direction of the blow */
+    idleFallReward(from: Point, direction: Point): void;
+    /** The drops of a won wave fly into the box, those of a lost one vanish */
+    allFlyToBox(): void;
+    allFlyToDisPear(): void;
+    /** Flies a reward, or a hero's own piece, to where the player finds it */
+    flyTo(from: Point, id: string | number, isOverCamp?: boolean, piece?: Node): void;
   };
   noticeMgr: {
     show(kind: noticeType, text: string): void;
@@ -218,7 +228,15 @@ export const managers: Managers = {
     notifyHelpCal() {},
   },
   gameScene: { openPage() {}, openPanel() {}, closePage() {}, closePanel() {}, closeAllPagePanel() {}, leaveCamp() {} },
-  camp: { initIdleBattle() {}, changeMainFloor() {} },
+  camp: {
+    initIdleBattle() {},
+    changeMainFloor() {},
+    shakeCamera() {},
+    idleFallReward() {},
+    allFlyToBox() {},
+    allFlyToDisPear() {},
+    flyTo() {},
+  },
   noticeMgr: { show() {} },
   guideMgr: { getIsInGuiding: () => false },
   OnHook: {

@@ -19,7 +19,17 @@ type All<Concerns extends object[]> = Concerns extends [infer First, ...infer Re
 
 /** The base of a class that is told in several files. */
 export function withMethods<Concerns extends object[]>(...concerns: Concerns): new () => All<Concerns> {
-  class Base {}
-  for (const concern of concerns) Object.defineProperties(Base.prototype, Object.getOwnPropertyDescriptors(concern));
-  return Base as new () => All<Concerns>;
+  return extended(class {}, ...concerns) as new () => All<Concerns>;
+}
+
+/** The same for a class that has a base of its own, such as a component. */
+export function extended<Base extends object, Concerns extends object[]>(
+  base: abstract new () => Base,
+  ...concerns: Concerns
+): new () => Base & All<Concerns> {
+  abstract class Extended extends (base as abstract new () => object) {}
+  for (const concern of concerns) {
+    Object.defineProperties(Extended.prototype, Object.getOwnPropertyDescriptors(concern));
+  }
+  return Extended as unknown as new () => Base & All<Concerns>;
 }

@@ -1,0 +1,144 @@
+/** What shows around a hero: numbers, effects of its own, and the talents of one that can be hired. */
+import { Constant } from '../../core/constants';
+import { methodsOf } from '../../core/methods';
+import { heroMgr } from '../../core/models/heroMgr';
+import { resMgr } from '../../core/resMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Easing, type Node, stopTweens, tween } from '../../engine';
+import { takeCell } from '../../widgets/cells';
+import type { heroObject } from '../heroObject';
+import type { DamageLabelData } from '../view';
+import { BATTLETYPE, TEAMNAME } from '../vocabulary';
+import { item_dLabel } from './item_dLabel';
+import type { item_hero } from './item_hero';
+import { item_talentLight } from './item_talentLight';
+
+/** Skeletons of attributes that have grown */
+const attributeEffects: Partial<Record<string, string>> = {
+  HP: 'BUFF_shengmingshangxian',
+  PDEF: 'BUFF_hujia',
+  MDEF: 'BUFF_mokang',
+  pCTR: 'BUFF_shuangbao',
+  pCTD: 'BUFF_shuangbao',
+  PATT: 'BUFF_wuli',
+  MATT: 'BUFF_moli',
+  LUCK: 'BUFF_xingyunzhi',
+  SPD: 'BUFF_gongsu',
+  pDoge: 'BUFF_shanbi',
+};
+
+/** From the least to the best; leader talents last */
+const qualities = ['N', 'R', 'SR', 'SSR', 'UR', 'T'];
+
+/** What the rarest talents glimmer in */
+const lights: Partial<Record<string, string>> = { SSR: '#FFDE00', UR: '#FD4242' };
+
+/** Numbers over one hero at a time, and how far each stands above the one before */
+const SLOTS = 10;
+const STACK = 20;
+const STACK_HEAL = 30;
+
+export const noLabels = (): (DamageLabelData | null)[] => Array(SLOTS).fill(null);
+
+export const signs = methodsOf<item_hero>()({
+  // Numbers
+
+  receiveLabelData(label: DamageLabelData): void {
+    if (!this.heroObj?.getBattleMgr()) return;
+    const { damageType, critical, num, fromHero } = label;
+    const isHeal = damageType === 'calPCu' || damageType === 'calMCu' || damageType === 'shield';
+    let height = 0;
+    if (!isHeal || critical) {
+      const slot = this.damageLabelList.indexOf(null);
+      if (slot < 0) return;
+      this.damageLabelList[slot] = label;
+      if (num !== 0) height = slot * (isHeal ? STACK_HEAL : STACK);
+    }
+    if (!isHeal) label.isLeft = middleColumn(fromHero) > middleColumn(this.heroObj);
+    const number = takeCell(item_dLabel, this.field.layerLabel);
+    number.node.position = { x: this.node.x, y: this.node.y + height };
+    number.initLabel(this, label);
+  },
+
+  /** The number is gone; its place is free. */
+  delDaLabel(label: DamageLabelData): void {
+    this.damageLabelList = this.damageLabelList.map((held) => (held === label ? null : held));
+  },
+
+  // Effects
+
+  /** Attributes that grow show one after another. */
+  receiveAttriEffect(attribute: string): void {
+    const effect = attributeEffects[attribute];
+    if (!effect || !toolMgr.getshowEffect()) return;
+    this.effectList.push(effect);
+    this.showNextEffect();
+  },
+
+  showNextEffect(): void {
+    if (this.isCollect || this.isShowEffect || !this.effectParent.activeInHierarchy) return;
+    const next = this.effectList.shift();
+    if (!next) return;
+    this.isShowEffect = true;
+    this.showOnce(next, 'buff', 0.5);
+    this.after(0.5, () => {
+      this.isShowEffect = false;
+      this.showNextEffect();
+    });
+  },
+
+  getShieldEddect(): void {
+    this.showOnce('BUFF_hudun', 'buff', 1, 1.1);
+  },
+
+  showOnce(sp: string, anim: string, lasts: number, scale = 1): void {
+    if (toolMgr.getshowEffect()) this.field.showEffect({ sp, anim, on: this, scale, lasts: 1000 * lasts });
+  },
+
+  // Talents
+
+  /** A wild hero that can be hired shows its talents as dots, the best first; the rarest glimmer. */
+  showTalent(): void {
+    this.clearTalents();
+    const hero = this.heroObj!;
+    if (this.teamName === TEAMNAME.PLAYER || hero.getBattleMgr()?.getBattleType() !== BATTLETYPE.IDLE_BATTLE) return;
+    const grades = heroMgr.getTalentRows(hero.getHeroData().t).map(({ Quality }) => qualities.indexOf(Quality));
+    grades.sort((a, b) => b - a);
+    for (const grade of grades) {
+      const dot = this.copyTalent.clone();
+      dot.active = true;
+      dot.color = Constant.talentColor[grade]!;
+      dot.parent = this.copyParent;
+      const light = lights[qualities[grade]!];
+      if (light) this.amplifyRound(takeCell(item_talentLight, dot).node, light);
+    }
+  },
+
+  clearTalents(): void {
+    for (const dot of [...this.copyParent.children]) {
+      if (dot === this.copyTalent) continue;
+      resMgr.recoverNodeChildern(dot);
+      dot.destroy();
+    }
+  },
+
+  /** Light and ring run out from a dot again and again. */
+  amplifyRound(glimmer: Node, color: string): void {
+    const [light, ring] = glimmer.children as [Node, Node];
+    light.color = color;
+    pulse(light, 10, 'linear');
+    pulse(ring, 12, 'quadOut');
+  },
+});
+
+const middleColumn = (hero: heroObject): number => hero.getHeroPos().x + hero.getHeroSize() / 2;
+
+function pulse(part: Node, size: number, easing: Easing): void {
+  stopTweens(part);
+  tween(part)
+    .to(0.5, { scale: 1, opacity: 0 }, easing)
+    .to(0.5, { scale: 3, opacity: 255 }, easing)
+    .to(2, { scale: size, opacity: 0 }, easing)
+    .forever()
+    .start();
+}
