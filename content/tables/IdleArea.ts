@@ -24,7 +24,7 @@ const areas: Record<number, Area> = {
     floor: 'grass',
     props: [9101, 9106],
     heroes: [10101, 10103, 10201, 10601, 10722, 10701, 10102, 10132, 10121],
-    wave: 8,
+    wave: 6,
   },
   102: {
     name: '风车集市',
@@ -33,7 +33,7 @@ const areas: Record<number, Area> = {
     after: [5020, 5],
     props: [9102, 9105],
     heroes: [10903, 11141, 10501, 10321, 10202, 10342, 10502, 10123],
-    wave: 9,
+    wave: 8,
   },
   103: {
     name: '低语林径',

@@ -46,7 +46,7 @@ export default table('NewPlayerInit', {
       human: [
         placed(10202, 7, 7, [10]),
         placed(10601, 4, 7),
-        placed(10101, 10, 7),
+        placed(10301, 10, 7),
         placed(10103, 5, 3),
         placed(10201, 9, 3),
       ],
@@ -67,7 +67,8 @@ export default table('NewPlayerInit', {
       goblin: [
         placed(10342, 7, 3, [13]),
         placed(10903, 5, 7),
-        placed(10322, 9, 7),
+        placed(10903, 9, 7),
+        placed(10322, 7, 5),
         placed(10321, 4, 3),
         placed(11141, 10, 3),
       ],

@@ -1,0 +1,117 @@
+/**
+ * How a new player fares: `npx tsx scripts/newPlayer.ts`. First each troop that one can begin with, gate by gate through the
+ * first map: how often it wins with what the gates before have given, and the level at which it wins most battles. Then the
+ * exploration teams that one can pick, against waves of the first area.
+ */
+import { answer } from '../server/handlers';
+import { makeGivenHero } from '../server/handlers/settingHandle';
+import { beginPlayer, computeFor, describePlayer } from '../server/player';
+import { battleMgr } from '../src/battle/battleMgr';
+import { fight } from '../src/battle/fight';
+import { BATTLESTATES, BATTLETYPE } from '../src/battle/vocabulary';
+import { cfgMgr } from '../src/core/cfgMgr';
+import { CURRENCY_ID } from '../src/core/constants';
+import { type GateData, zipTool } from '../src/core/gateData';
+import { dataMgr } from '../src/core/store/dataMgr';
+import type { PlacedHero } from '../src/core/store/rows';
+import { OnHook } from '../src/map/OnHook';
+import { loadTables } from '../tests/support/tables';
+
+const BATTLES = 20;
+const HIGHEST_LEVEL = 20;
+const { HERO_EXP } = CURRENCY_ID;
+
+await loadTables();
+for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] = () => {};
+const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
+const share = (wins: boolean[]) => `${Math.round((100 * wins.filter(Boolean).length) / wins.length)}%`;
+
+const { initOriTroop, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
+const troops = Object.entries(initOriTroop.Settings);
+
+print('gate', 'foes', ...troops.map(([name]) => `${name}\t`));
+let earned = 0;
+cfgMgr.getData('Gates5010').forEach((row, index) => {
+  const gate = zipTool.fixGateData(row.Enemies)!;
+  const cells = troops.map(([, troop]) => {
+    const levels = grow(troop, earned);
+    const won = fightGate(troop, levels, gate);
+    return `${share(won)} at ${Math.max(...levels)}\t${neededLevel(troop, gate)}`;
+  });
+  print(index + 1, gate.enemies[1]![0]!.level, ...cells);
+  earned += (row.FirstPass[1]![HERO_EXP] ?? 0) + (row.Star2[1]![HERO_EXP] ?? 0);
+});
+
+print('\nwaves', 'picked');
+for (const picked of threesOf(Object.entries(initExploreHeroes.Settings))) {
+  explore(Object.fromEntries(picked.map(([key, { x, y }]) => [key, { x, y }])));
+  print(share(Array.from({ length: BATTLES }, fightWave)), picked.map(([key]) => key).join(' '));
+}
+
+/** The lowest is always next. */
+function grow(troop: PlacedHero[], exp: number): number[] {
+  const levels = troop.map(() => 1);
+  for (let left = exp; ; ) {
+    const next = levels.indexOf(Math.min(...levels));
+    left -= cfgMgr.getHeroesInofById(troop[next]!.GSID).Space * cfgMgr.getData('HeroLevels')[levels[next]! - 1]!.UpExp;
+    if (left < 0) return levels;
+    levels[next]!++;
+  }
+}
+
+function neededLevel(troop: PlacedHero[], gate: GateData): number | string {
+  for (let level = 1; level <= HIGHEST_LEVEL; level++) {
+    const won = fightGate(
+      troop,
+      troop.map(() => level),
+      gate,
+    );
+    if (won.filter(Boolean).length > BATTLES / 2) return level;
+  }
+  return 'never';
+}
+
+function fightGate(troop: PlacedHero[], levels: number[], gate: GateData): boolean[] {
+  const teamHeroBag = troop.map((hero, i) => makeGivenHero({ ...hero, level: levels[i]! }));
+  const teams = [{ index: 1, heroes: troop.map(({ x, y }, pos) => ({ pos, x, y })) }];
+  const lineUp = { order: [1], teams };
+  const selfTeam = { ...lineUp, teamLineUps: lineUp, teamHeroBag, teamRuneBag: [], teamEquipBag: [] };
+  return Array.from(
+    { length: BATTLES },
+    (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!.isWin,
+  );
+}
+
+function explore(pickHeroes: object): void {
+  const now = Date.now();
+  const player = beginPlayer('explorer', false, now);
+  computeFor(player, now);
+  const context = { now, random: Math.random, push() {}, replay: () => null as never };
+  answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
+  dataMgr.setServerData(describePlayer(player, now));
+}
+
+function fightWave(): boolean {
+  const { idleArea } = dataMgr.getIdleData();
+  const { Enemies } = cfgMgr.getData('IdleArea')[idleArea]!;
+  dataMgr.getIdleData().heroRandSeeds = Array.from({ length: 90 }, () => Math.floor(Math.random() * 233280));
+  OnHook.resetIdleSeed();
+  const wave = OnHook.spwanOneWave(Enemies.first, Enemies.totalNum)!;
+  const battle = new battleMgr();
+  let isOver = false;
+  battle.initBattle({ delay() {}, nextWave() {}, showResult: () => void (isOver = true) }, 0, BATTLETYPE.IDLE_BATTLE);
+  battle.initIdleBattle(wave, Enemies, 45000);
+  battle.showHeroToBatle(1);
+  battle.beforeBattleEvent();
+  battle.startBattle();
+  battle.setBattleMgrState(BATTLESTATES.WORKING);
+  while (!isOver) battle.loop();
+  const isWin = battle.getIsWin();
+  battle.clearBattleObj();
+  return isWin;
+}
+
+/** All ways to pick three. */
+function threesOf<T>(list: T[]): T[][] {
+  return list.flatMap((a, i) => list.slice(i + 1).flatMap((b, j) => list.slice(i + j + 2).map((c) => [a, b, c])));
+}
