@@ -57,7 +57,7 @@ const goods: Record<string, string> = {
   ...numbered(9341, [ore('#ff8a4a'), ore('#9a6aff')]),
 };
 
-/** What the storehouse, the bath and the handbook are built of. */
+/** What the storehouse and the bath are built of. */
 export const furniture: Record<string, Picture> = {
   // Each cell brings its piece of the shelf along
   shelf: picture(178, 204, shelf(178, 128, 76)),
@@ -73,8 +73,6 @@ export const furniture: Record<string, Picture> = {
   tub: picture(520, 340, tub()),
   /** Fits every head: 175 right of the tub, 240 above it */
   foamCap: picture(170, 90, foam([40, 60, 20, 68, 46, 25, 100, 42, 26, 128, 56, 20, 84, 66, 20])),
-  bookmark: picture(164, 116, bookmark('#6a4c35', '#b98a5f', 116)),
-  bookmarkChosen: picture(164, 136, bookmark('#c9503c', '#ffd88a', 136)),
 };
 
 /** Take the place of the pictures that the table's words suggest. */
@@ -348,11 +346,4 @@ function foam(puffs: number[]): string {
   const layer = (colour: string, wider: number, up = 0) =>
     `<g fill="${colour}">${starts.map((i) => puff(i, wider, up)).join('')}</g>`;
   return layer(ink, 4) + layer('#bfe0ee', 0) + layer('#ffffff', -3, 2);
-}
-
-/** Hangs out of the book's foot. */
-function bookmark(colour: string, trim: string, height: number): string {
-  return `${fade('cloth', mix(colour, '#000000', 0.3), colour)}
-    <path d="M2 -4V${height - 3}L82 ${height - 20}L162 ${height - 3}V-4Z" fill="url(#cloth)" stroke="${ink}" stroke-width="4"/>
-    ${line(`M9 -4V${height - 15}L82 ${height - 29}L155 ${height - 15}V-4`, 2.5, trim)}`;
 }

@@ -188,6 +188,29 @@ export function horizon(name: ThemeName): Picture {
   );
 }
 
+/** A land in a small picture, as on cards and tabs; `seed` moves what stands there. */
+export function scenery(width: number, height: number, name: ThemeName, seed: number): string {
+  const { sky, far, town, edge, base, lit } = grounds[name];
+  const draw = random(seed * 7 + 3);
+  const [sun, side] = [width * (0.15 + 0.7 * draw()), draw() < 0.5 ? 1 : -1];
+  const at = (part: number) => width * (0.5 + side * part);
+  const size = height * 0.42;
+  const foot = height * 0.86;
+  return `${fade('air', ...sky)}<rect width="${width}" height="${height}" fill="url(#air)"/>
+    <circle cx="${sun}" cy="${height * 0.24}" r="${height * 0.11}" fill="#fff6d0" fill-opacity=".9"/>
+    ${mountain(at(0.3), height * 0.66, height * 0.9, height * 0.42, far)}${mountain(at(-0.1), height * 0.66, height * 0.6, height * 0.26, far)}
+    ${hill(at(-0.3), height * 0.78, width * 0.9, height * 0.26, mix(base, sky[1], 0.25))}
+    ${hill(at(0.2), height * 0.9, width * 1.5, height * 0.3, mix(base, lit, 0.4))}
+    <rect y="${height * 0.89}" width="${width}" height="${height * 0.11}" fill="${mix(base, lit, 0.4)}"/>
+    ${standing([
+      [town[0], at(-0.24), foot, size * 1.15],
+      [town[1], at(-0.06 - 0.1 * draw()), foot - height * 0.1, size * 0.8],
+      [town[2], at(0.2 + 0.06 * draw()), foot - height * 0.04, size * 0.85],
+      [edge[0], at(0.38), foot, size],
+      [edge[1], at(-0.43), foot - height * 0.05, size],
+    ])}`;
+}
+
 /** Small crosses where cells of 50 units meet; laid over a floor, they let one count cells without a net. */
 export const cells = picture(
   50,

@@ -5,13 +5,16 @@ import type { Picture } from './draw';
 import { emblem, picture } from './draw';
 import { furniture, goodsPictures } from './goods';
 import { cells } from './ground';
+import { handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks, ranks } from './marks';
 import { motes } from './motes';
 import { posters } from './posters';
+import { road } from './road';
 import { cover, landscape, noise } from './scenes';
+import { shine } from './shine';
 import { signs } from './signs';
 import { speakers } from './speakers';
 import { textures } from './textures';
@@ -29,11 +32,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const marked = marks();
   const folders = merge(
     {
-      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...ranks(), cells },
+      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...handbook, ...road, ...ranks(), cells },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },
-    { background: { cover: cover() }, effect: { noise: noise(), ...motes }, prop: goodsPictures },
+    { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marked,
     stories(),
     { UI: posters(tables) },

@@ -1,8 +1,8 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
 import { mapValues } from '../records';
-import { emblem, glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
+import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
 import { runeEmblem } from './goods';
-import { floor, horizon } from './ground';
+import { floor, horizon, scenery } from './ground';
 import { landscape, type ThemeName, themeOf } from './scenes';
 import { lookOf } from './words';
 
@@ -141,18 +141,19 @@ function crest(name: string, row: Record<string, any>): Picture {
 function place(width: number, height: number): Draw {
   return (name, row) => {
     const theme = themeOf(name, row.Name ?? row.name, row.Floor, row.Intro);
-    return picture(width, height, landscape(width, height, theme, seedOf(name)), { density: height > 1000 ? 1 : 1.5 });
+    const isCard = width > height;
+    const svg = (isCard ? scenery : landscape)(width, height, theme, seedOf(name));
+    return picture(width, height, svg, { density: isCard ? 1.5 : 1 });
   };
 }
 
-/** What an event is about, over the place where it happens. */
+/** What an event is about, before the place where it happens. It fits the paper that is pinned to the board. */
 function eventCover(name: string, { eventBg, ...row }: Record<string, any>): Picture {
   const [shape, colour] = look(name, row);
   return picture(
     200,
-    260,
-    `${landscape(200, 260, themeOf(eventBg), name.length)}
-    <g transform="translate(35 70)">${emblem(shape, 130, mix(colour, '#ffffff', 0.3))}</g>`,
-    { density: 1.5 },
+    104,
+    `${scenery(200, 104, themeOf(eventBg), seedOf(name))}
+    <g transform="translate(54 6)">${sign(shape, 92, mix(colour, '#ffffff', 0.2))}</g>`,
   );
 }
