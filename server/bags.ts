@@ -3,7 +3,9 @@ import { CURRENCY_ID } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../src/core/records';
+import type { EventAward } from '../src/core/store/factionRows';
 import type { PropCounts } from '../src/core/store/playerData';
+import type { GivenHero } from '../src/core/store/rows';
 import { sum } from '../src/core/weightedPick';
 import { CODES } from '../src/net/codes';
 import { noteHero, noteRune, noteTalents } from './collected';
@@ -67,6 +69,13 @@ export function heroAt({ heroBag }: Player, pos: unknown): HeroRecord {
   const hero = heroBag.heroes[wholeNumber(pos, 0)];
   insist(hero);
   return hero;
+}
+
+/** A hero as a table describes it. */
+export function makeGivenHero({ GSID, star, level, talents, attris }: GivenHero): HeroRecord {
+  const hero = heroMgr.getRawHeroData(GSID, star, level);
+  for (const [attri, roll] of Object.entries(attris)) hero.a[heroIndex[attri as keyof typeof attris]] = roll;
+  return { ...hero, t: [...talents] };
 }
 
 export const countFree = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
@@ -138,6 +147,15 @@ export function addEquip({ equipBag }: Player, id: number): EquipRecord {
   const equip: EquipRecord = { bPos: null, hPos: null, id, locked: 0, pow: 0 };
   equip.bPos = putIntoBag(equipBag.equips, equip);
   return equip;
+}
+
+/** Gives all that a gift holds. */
+export function grant(player: Player, { addProps = {}, addInitHero = [], addEquip: equips = [] }: EventAward) {
+  return {
+    upProps: gain(player, addProps),
+    addHeroes: addInitHero.map((hero) => addHero(player, makeGivenHero(hero))),
+    addEquips: equips.map((id) => addEquip(player, id)),
+  };
 }
 
 // Draws

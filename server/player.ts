@@ -1,6 +1,6 @@
 /** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
 import type { BattleInfo } from '../src/battle/replay';
-import { Constant } from '../src/core/constants';
+import { Constant, type Mail_State } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply } from '../src/core/store/playerData';
@@ -25,6 +25,8 @@ export interface Notes {
   battle?: OpenBattle;
   /** The tower's room whose enemies were beaten last */
   wonRoom?: string;
+  /** How far the player is with mails; those that stand here nowhere are new */
+  mails?: Record<string, Mail_State>;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }

@@ -8,6 +8,7 @@ import { AskingPlayer } from '../../tests/support/asking';
 import { changesBetween, partsOf } from '../../tests/support/parts';
 import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
+import { families } from '.';
 
 /** While heroes may be turned back */
 const autumn = new Date(2026, 9, 2, 12).getTime();
@@ -220,18 +221,25 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['handbookHandle.gainTalentAward', { shortID: 121 }, 'handbook.talents', 'PropsBag.9902'],
   ['handbookHandle.gainTalentProgressAward', {}, 'handbook.talents', 'PropsBag.9902'],
 
+  ['mailGiftCodeHandle.getAllMailsInfo', {}],
+  ['mailGiftCodeHandle.readMail', () => ({ mailID: Object.keys(last.mails)[0] })],
+  ['mailGiftCodeHandle.gainMail', () => ({ mailID: last.mailInfo.mailID }), 'notes.mails', 'PropsBag.9902'],
+  ['mailGiftCodeHandle.gainAllMail', {}, 'notes.mails', 'PropsBag.9903'],
+  ['mailGiftCodeHandle.deleteMails', {}, 'notes.mails'],
+  ['mailGiftCodeHandle.gainGiftCode', { giftCode: 'WINDMILL' }, 'giftCode.WINDMILL', 'PropsBag.9903'],
+
+  ['achiveHandler.getAchiveData', {}, 'gameRecords.gates'],
+  ['achiveHandler.achiveReward', { recordName: 'heroLevel' }, 'achiveRecords.heroLevel', 'PropsBag.9119'],
+
   ['newPlayerGuiding.recordPlayerGuiding', { guidingID: 'G11', value: 1 }, 'newPlayerGuiding.G11'],
 ];
 
-/** One that no client asks for, and one that has no answer */
-const others = ['gameLogic.settingHandle.ask4NewPlayerData', RouteRule.gameLogic_notifyHelpCal];
-
-it('tries every route of these families', () => {
-  const families = new Set(routes.map(([method]) => method.split('.')[0]));
-  const known = Object.values(RouteRule).filter(
-    (route) => families.has(route.split('.')[1]) && !others.includes(route),
+it('tries every route that the server answers, and the client knows each', () => {
+  const answered = Object.entries(families).flatMap(([name, family]) =>
+    Object.keys(family).map((method) => `${name}.${method}`),
   );
-  expect(new Set(routes.map(([method]) => `gameLogic.${method}`))).toEqual(new Set(known));
+  expect(new Set(routes.map(([method]) => method))).toEqual(new Set(answered));
+  expect(Object.values(RouteRule)).toEqual(expect.arrayContaining(answered.map((name) => `gameLogic.${name}`)));
 });
 
 it.each(routes)('%s', (method, request, ...changed) => {

@@ -3,6 +3,7 @@ import { CODES } from '../../src/net/codes';
 import type { Routes } from '../../src/net/routes/route';
 import { type Context, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
+import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
@@ -11,6 +12,7 @@ import { GroupsHandler } from './GroupsHandler';
 import { handbookHandle } from './handbookHandle';
 import { heroCultivate } from './heroCultivate';
 import { idleHandle } from './idleHandle';
+import { mailGiftCodeHandle } from './mailGiftCodeHandle';
 import { mapGatesHandler } from './mapGatesHandler';
 import { newPlayerGuiding } from './newPlayerGuiding';
 import { organizeEventHandle } from './organizeEventHandle';
@@ -24,10 +26,17 @@ import { treeDungeonHandle } from './treeDungeonHandle';
 import { veinDungeonHandler } from './veinDungeonHandler';
 
 /** Handlers that this server lacks so far: the client's part of these modes came first. */
-type Lacking = 'endlessDHandler' | 'rechargeHandle';
+type Lacking =
+  | 'arenaPlayerHandle'
+  | 'endlessDHandler'
+  | 'inviteCodeHandler'
+  | 'loopDHandler'
+  | 'rechargeHandle'
+  | 'storyDungeonHandler';
 
 /** By the second word of the route; the third is the method. */
-const families: { [H in Exclude<keyof Routes, Lacking>]: Family<H> } = {
+export const families: { [H in Exclude<keyof Routes, Lacking>]: Family<H> } = {
+  achiveHandler,
   alchemyHandler,
   callHeroesHotel,
   captainSellHeroHandle,
@@ -35,6 +44,7 @@ const families: { [H in Exclude<keyof Routes, Lacking>]: Family<H> } = {
   handbookHandle,
   heroCultivate,
   idleHandle,
+  mailGiftCodeHandle,
   mapGatesHandler,
   newPlayerGuiding,
   organizeEventHandle,

@@ -7,25 +7,12 @@ import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import {
-  addEquip,
-  addHero,
-  countOf,
-  DIAMONDS,
-  GOLD,
-  gain,
-  pickKey,
-  spend,
-  VIGOUR,
-  VIGOUR_CAP,
-  wholeNumber,
-} from '../bags';
+import { countOf, DIAMONDS, GOLD, gain, grant, pickKey, spend, VIGOUR, VIGOUR_CAP, wholeNumber } from '../bags';
 import { changeFavour, moveGreatEvent } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 import { isPassed } from './mapGatesHandler';
-import { makeGivenHero } from './settingHandle';
 
 const SLOTS = 3;
 const EVENT_GAP = Constant.A_MIN_TIME;
@@ -168,15 +155,13 @@ interface EventReport {
 function settle(player: Player, event: EventRow | StaticEventRow, result: number, context: Context): EventReport {
   const { NPCaEvents } = player.playerData;
   const { GSID, Force = '', Awards } = event;
-  const { favo = {}, addProps = {}, addInitHero = [], addEquip: equips = [], progress } = Awards[result];
+  const { favo = {}, progress } = Awards[result];
   const step = NPCaEvents.twoLevelEvents[Force] ?? 0;
   if (progress && step === GSID) moveGreatEvent(NPCaEvents, Force, progress);
   changeFavour(player, favo, context);
   const { relations, relationsFlag, knownedNPC, twoLevelEvents } = NPCaEvents;
   return {
-    upProps: gain(player, addProps),
-    addHeroes: addInitHero.map((hero) => addHero(player, makeGivenHero(hero))),
-    addEquips: equips.map((id) => addEquip(player, id)),
+    ...grant(player, Awards[result]),
     relations,
     relationsFlag,
     knownedNPC,

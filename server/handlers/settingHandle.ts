@@ -1,11 +1,10 @@
 /** A player's name, picture and first troop. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { HANDBOOK_STATES } from '../../src/core/constants';
-import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import type { GivenHero, PlacedHero } from '../../src/core/store/rows';
-import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
+import type { PlacedHero } from '../../src/core/store/rows';
+import { addHero, countOf, DIAMONDS, heroIndex, makeGivenHero, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -77,11 +76,4 @@ function insistMayUse(player: Player, id: unknown, offered: number[]): void {
 function place(player: Player, given: PlacedHero): { hero: HeroRecord; slot: LineUpSlot } {
   const hero = addHero(player, makeGivenHero(given));
   return { hero, slot: { pos: hero.b[heroIndex.bagPos], x: given.x, y: given.y } };
-}
-
-/** A hero as a table describes it. */
-export function makeGivenHero({ GSID, star, level, talents, attris }: GivenHero): HeroRecord {
-  const hero = heroMgr.getRawHeroData(GSID, star, level);
-  for (const [attri, roll] of Object.entries(attris)) hero.a[heroIndex[attri as keyof typeof attris]] = roll;
-  return { ...hero, t: [...talents] };
 }

@@ -8,7 +8,7 @@ import type { PageOpening, PanelOpening } from '../screens';
 import type { BATTLETYPE } from './battleKinds';
 import type { IdleAreaRow } from './models/heroRows';
 import type { EquipRecord, HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam, Maybe, RuneRecord } from './records';
-import type { BeatenEnemy, Legion, RunLineUp } from './store/playerData';
+import type { ArenaInfo, BeatenEnemy, Legion, RunLineUp } from './store/playerData';
 
 export interface Managers {
   serverMgr: {
@@ -124,6 +124,8 @@ export interface Managers {
     addBattleTime(seconds: number): void;
   };
   arenaMgr: {
+    /** Keeps how points and division change, before the store takes the new record */
+    judgeScoreChange(info: ArenaInfo): void;
     /** A recorded fight is shown */
     getInRecord(): boolean;
     getSelfTeam(): LineUpGroup;
@@ -290,6 +292,7 @@ export const managers: Managers = {
   },
   treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
   arenaMgr: {
+    judgeScoreChange() {},
     getInRecord: () => false,
     getSelfTeam: noTeams,
     getArenaTeam: noLegion,

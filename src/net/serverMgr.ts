@@ -14,6 +14,7 @@ import { pushes } from './pushes';
 import { reconnecting } from './reconnecting';
 import { requests, type ServerRequest } from './requests';
 import { RouteRule } from './routeRule';
+import { arena } from './routes/arena';
 import { dungeons } from './routes/dungeons';
 import { exploration } from './routes/exploration';
 import { factions } from './routes/factions';
@@ -23,6 +24,7 @@ import { heroes } from './routes/heroes';
 import { hotel } from './routes/hotel';
 import { items } from './routes/items';
 import { player } from './routes/player';
+import { rewards } from './routes/rewards';
 import { runs } from './routes/runs';
 import { shops } from './routes/shops';
 import { netSettings } from './settings';
@@ -58,6 +60,8 @@ export class ServerMgr extends withMethods(
   factions,
   handbook,
   runs,
+  rewards,
+  arena,
   shops,
 ) {
   /** The gate of the test entry */

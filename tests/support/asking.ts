@@ -1,8 +1,7 @@
 /** A player of the local server to whose requests a test listens, without a connection. */
 import { vi } from 'vitest';
-import { addHero, heroIndex } from '../../server/bags';
+import { addHero, heroIndex, makeGivenHero } from '../../server/bags';
 import { answer } from '../../server/handlers';
-import { makeGivenHero } from '../../server/handlers/settingHandle';
 import { beginPlayer, type Context, computeFor, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
 import type { HeroRecord } from '../../src/core/records';

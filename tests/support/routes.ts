@@ -86,9 +86,9 @@ export function checkRoute(...[method, args, route, request, reply, stored, told
 
 /** All that the store holds of the player. */
 export function holdings(): Parts {
-  const { playerData, heroBag, runeBag, equipBag, towerData, teamChangeData } = dataMgr;
+  const { playerData, heroBag, runeBag, equipBag, towerData, teamChangeData, simpleMails } = dataMgr;
   const bags = { heroes: heroBag.heroes, runes: runeBag.runes, equips: equipBag.equips };
-  return partsOf({ ...playerData, ...bags, towerData, notices: teamChangeData });
+  return partsOf({ ...playerData, ...bags, towerData, notices: teamChangeData, mails: simpleMails });
 }
 
 export const changesSince = (before: Parts): Record<string, unknown> => changesBetween(before, holdings());

@@ -4,7 +4,7 @@
  */
 import type { MAP_GATE_STATES, Mail_State, TOWERROOMSTATE } from '../constants';
 import type { Quality } from '../models/heroRows';
-import type { EquipRecord, HeroRecord, LineUpGroup, LineUpTeam, Maybe, RuneRecord } from '../records';
+import type { EquipRecord, HeroRecord, LineUpGroup, LineUpTeam, Maybe, RewardEntry, RuneRecord } from '../records';
 
 /** What the entry into a game server answers. */
 export interface EntryReply {
@@ -473,6 +473,14 @@ export interface MailSummary {
   createTime: number;
   mailType: string;
   state: Mail_State;
+}
+
+export interface MailDetail {
+  mailID: string;
+  title: string;
+  content: string;
+  createTime: number;
+  annexs: RewardEntry[];
 }
 
 /** A stored three-team line-up with the bags that its slots refer to. */
