@@ -3,8 +3,9 @@
  * first map: how often it wins with what the gates before have given, and the level at which it wins most battles. Then the
  * exploration teams that one can pick, against waves of the first area.
  */
+
+import { makeGivenHero } from '../server/bags';
 import { answer } from '../server/handlers';
-import { makeGivenHero } from '../server/handlers/settingHandle';
 import { beginPlayer, computeFor, describePlayer } from '../server/player';
 import { battleMgr } from '../src/battle/battleMgr';
 import { fight } from '../src/battle/fight';
