@@ -7,6 +7,21 @@ import type { Context, Player } from '../player';
 
 export type Handler<Request = any, Reply = object> = (player: Player, request: Request, context: Context) => Reply;
 
+/** Routes that this server doesn't answer yet: the client's part of these modes came first. */
+type Lacking =
+  | `arenaPlayerHandle.${string}`
+  | `endlessDHandler.${string}`
+  | `inviteCodeHandler.${string}`
+  | `loopDHandler.${string}`
+  | `rechargeHandle.${string}`
+  | `storyDungeonHandler.${string}`;
+
 export type Family<H extends keyof Routes> = {
-  [M in keyof Routes[H] & string]: Handler<RequestOf<`${H}.${M}`>, ReplyOf<`${H}.${M}`>>;
+  [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<
+    RequestOf<`${H}.${M}`>,
+    ReplyOf<`${H}.${M}`>
+  >;
 };
+
+/** Every handler that answers anything. */
+export type Families = { [H in keyof Routes as keyof Family<H> extends never ? never : H]: Family<H> };

@@ -1,13 +1,12 @@
 /** What the game server answers in the game: a family of handlers for each part of it. */
 import { CODES } from '../../src/net/codes';
-import type { Routes } from '../../src/net/routes/route';
 import { type Context, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
 import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
-import type { Family, Handler } from './family';
+import type { Families, Handler } from './family';
 import { GroupsHandler } from './GroupsHandler';
 import { handbookHandle } from './handbookHandle';
 import { heroCultivate } from './heroCultivate';
@@ -25,17 +24,8 @@ import { TowerHandle } from './TowerHandle';
 import { treeDungeonHandle } from './treeDungeonHandle';
 import { veinDungeonHandler } from './veinDungeonHandler';
 
-/** Handlers that this server lacks so far: the client's part of these modes came first. */
-type Lacking =
-  | 'arenaPlayerHandle'
-  | 'endlessDHandler'
-  | 'inviteCodeHandler'
-  | 'loopDHandler'
-  | 'rechargeHandle'
-  | 'storyDungeonHandler';
-
 /** By the second word of the route; the third is the method. */
-export const families: { [H in Exclude<keyof Routes, Lacking>]: Family<H> } = {
+export const families: Families = {
   achiveHandler,
   alchemyHandler,
   callHeroesHotel,
