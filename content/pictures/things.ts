@@ -77,7 +77,17 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
   return folders;
 }
 
-/** The theme of each floor that a table names. */
+/** Battlefields that belong to a mode, not to a row: snow, arena, runes, the world tree, and the veins of diamonds and gold. */
+const ownFloors: Record<string, ThemeName> = {
+  DBT_06: 'snow',
+  DBT_13: 'castle',
+  DBT_14: 'ruins',
+  DBT_15: 'forest',
+  DBT_16: 'night',
+  DBT_17: 'cave',
+};
+
+/** The theme of each floor. */
 function floorsOf(tables: Tables): Record<string, ThemeName> {
   const named = floorTables.flatMap((table) =>
     Object.values((tables[table] ?? {}) as Rows).flatMap((row) =>
@@ -86,7 +96,7 @@ function floorsOf(tables: Tables): Record<string, ThemeName> {
   );
   const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
   for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
-  return Object.fromEntries(named);
+  return { ...ownFloors, ...Object.fromEntries(named) };
 }
 
 /** A column may name an icon of the set itself; else the row's words tell what to show. */

@@ -138,7 +138,10 @@ export class battleMgr extends withMethods(gridMethods, setupMethods) {
   private callNextWave(): void {
     const wave = ++this.curWaveCount;
     this.clearSkillObj();
-    this.gameBattle.delay(500, () => this.gameBattle.nextWave(wave));
+    this.gameBattle.delay(500, () => {
+      // The player may have left it meanwhile.
+      if (!this.isCleared) this.gameBattle.nextWave(wave);
+    });
   }
 
   private endBattle(): void {

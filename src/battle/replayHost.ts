@@ -1,17 +1,15 @@
 /** Fights other players' battles again when the game server asks, unseen and at once, and reports how they end. */
-import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { managers, type ReplayReport } from '../core/managers';
-import { dataMgr } from '../core/store/dataMgr';
 import type { battleMgr } from './battleMgr';
 import { replayEntry, UnseenBattle } from './fight';
 import type { BattleEntry } from './host';
-import { type BattleInfo, battleVerifyMgr, LAST_TEAM } from './replay';
+import { type ArenaTeams, endRound, LOST, resultOf, treeStars } from './outcome';
+import { type BattleInfo, battleVerifyMgr } from './replay';
 import { BATTLETYPE, TEAMNAME } from './vocabulary';
 
 /** An arena in which neither side falls is given up after so many rounds. */
 const MAX_ROUNDS = 20;
-const LOST = -1;
 
 class ReplayHost {
   private isInVerify = false;
@@ -41,17 +39,15 @@ export const replayHost = new ReplayHost();
 
 /** The kinds that can be replayed; nothing comes of a record that leads to no battle. */
 const series: Partial<Record<BATTLETYPE, (info: BattleInfo) => ReplayReport | undefined>> = {
-  [BATTLETYPE.GATE_BATTLE]: (info) => replayOne(info, countStars),
-  [BATTLETYPE.TOWER_BATTLE]: (info) => replayOne(info),
-  [BATTLETYPE.FORGE_BATTLE]: (info) => replayOne(info),
-  [BATTLETYPE.SNOW_BATTLE]: (info) => replayOne(info),
+  [BATTLETYPE.GATE_BATTLE]: replayOne,
+  [BATTLETYPE.TOWER_BATTLE]: replayOne,
+  [BATTLETYPE.FORGE_BATTLE]: replayOne,
+  [BATTLETYPE.SNOW_BATTLE]: replayOne,
   [BATTLETYPE.STROY_BATTLE]: replayRun,
   [BATTLETYPE.ENDLESS_BATTLE]: replayRun,
   [BATTLETYPE.TREE_BATTLE]: replayTree,
   [BATTLETYPE.PLAYERS_BATTLE]: replayArena,
 };
-
-const countStars = (battle: battleMgr): number => battle.getBatleStarState().reduce((sum, star) => sum + star, 2);
 
 /** Fights one battle to its end and hands it over before its heroes go back to the pool. */
 function finish<T>(entry: BattleEntry, read: (battle: battleMgr) => T): T | undefined {
@@ -63,13 +59,13 @@ function finish<T>(entry: BattleEntry, read: (battle: battleMgr) => T): T | unde
   return result;
 }
 
-function replayOne(info: BattleInfo, won: (battle: battleMgr) => number = () => 1): ReplayReport | undefined {
+function replayOne(info: BattleInfo): ReplayReport | undefined {
   return finish(replayEntry(info), (battle) => [
     info.gateID,
     battle.getBattleRandomSeed(),
     battleVerifyMgr.getGroupID(),
     battleVerifyMgr.getOrderNum(),
-    battle.getIsWin() ? won(battle) : LOST,
+    resultOf(battle),
     battle.getBattleSeed(),
     info.battleType,
   ]);
@@ -86,7 +82,7 @@ function replayRun(info: BattleInfo): ReplayReport | undefined {
       battle.getBattleRandomSeed(),
       battleVerifyMgr.getGroupID(),
       battleVerifyMgr.getOrderNum(),
-      battle.getIsWin() ? 1 : LOST,
+      resultOf(battle),
       battle.getBattleSeed(),
       info.battleType,
       enemies,
@@ -115,22 +111,14 @@ function replayTree(info: BattleInfo): ReplayReport | undefined {
   ];
 }
 
-/** Three stars within the first limit of seconds, down to none beyond the last. */
-function treeStars(seconds: number): number {
-  const { starLevel } = cfgMgr.getData('dungeonSettings').treeDungeon.Settings;
-  const reached = starLevel.findIndex((limit) => seconds <= limit);
-  return reached < 0 ? 0 : 3 - reached;
-}
-
-/** Rounds until one side has no team left; whoever stands goes on as hurt as the round left it. */
+/** Rounds until one side has no team left. */
 function replayArena(info: BattleInfo): ReplayReport | undefined {
   let seed = info.battleID;
   for (let round = 0; round < MAX_ROUNDS; round++) {
     finish({ battleType: info.battleType, randomSeed: seed }, (battle) => {
       seed = battle.getBattleSeed();
-      for (const side of sides) dataMgr.saveTowerTroopBlood(battle, side, battleVerifyMgr.getOrder(side), true);
+      endRound(battle, arenaTeams, true);
     });
-    sides.forEach(passDeadTeams);
     if (battleVerifyMgr.isOver()) {
       return [info.gateID, seed, null, null, battleVerifyMgr.judgeResult(), seed, info.battleType];
     }
@@ -138,13 +126,8 @@ function replayArena(info: BattleInfo): ReplayReport | undefined {
   return undefined;
 }
 
-const sides = [TEAMNAME.PLAYER, TEAMNAME.PLAYER2] as const;
-
-function passDeadTeams(side: (typeof sides)[number]): void {
-  const isUpAlive = () =>
-    dataMgr.judgeLineUpIsAlive(
-      dataMgr.getLineUp(BATTLETYPE.PLAYERS_BATTLE, side, battleVerifyMgr.getOrder(side), true),
-    );
-  while (battleVerifyMgr.getArenaBatleTeamIndex(side) <= LAST_TEAM && !isUpAlive())
-    battleVerifyMgr.addArenaBatleTeamIndex(side);
-}
+const arenaTeams: ArenaTeams = {
+  getOrder: (side) => battleVerifyMgr.getOrder(side),
+  getBatleTeamIndex: (side) => battleVerifyMgr.getArenaBatleTeamIndex(side),
+  addBatleTeamIndex: (side) => battleVerifyMgr.addArenaBatleTeamIndex(side),
+};

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { battleInfo, hero, legion } from '../../tests/support/battle';
 import { bow, giant, lamp, loadDrill, sword } from '../../tests/support/drill';
+import { cfgMgr } from '../core/cfgMgr';
 import { type IdleHeroEntry, managers, onHookState } from '../core/managers';
 import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
@@ -144,6 +145,39 @@ describe('on screen', () => {
     expect(battle.getMapCell(1, 17)).toBe(first);
     expect(battle.getMapCell(3, 17)).toBe(second);
     expect(battle.getTeamByName(TEAMNAME.GATE)!.getTeamHeroes()).toHaveLength(3);
+  });
+
+  it('calls for no further wave once the player has left', () => {
+    store();
+    const { host, battle, waiting, run } = screen({ battleType: BATTLETYPE.FORGE_BATTLE, gateNum: 101, randomSeed: 3 });
+    run();
+    battle.clearBattleObj();
+    waiting[0]![1]();
+    expect(host.nextWave).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['a vein', BATTLETYPE.VEIN_BATTLE, TEAMNAME.VEIN],
+    ['an activity', BATTLETYPE.ACTIVE_BATTLE, TEAMNAME.VEIN],
+    ['the union', BATTLETYPE.LOOP_BATTLE, TEAMNAME.UNION],
+    ['the story', BATTLETYPE.STROY_BATTLE, TEAMNAME.STROY],
+    ['the endless run', BATTLETYPE.ENDLESS_BATTLE, TEAMNAME.ENDLESS],
+  ])('sends the second wave of %s', (_, battleType, name) => {
+    store();
+    const Enemy = cfgMgr.getData('EndlessGates')[101]!.Enemy;
+    cfgMgr.jsonData.Vein = { 1: { Enemy } };
+    vi.spyOn(managers.veinMgr, 'getLayerPassId').mockReturnValue(1);
+    vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(1);
+    Object.assign(dataMgr, { playerData: { storyDungeon: { todayPass: 100, buffs: [] } } });
+    const entry = { battleType, gateNum: 101, gateConfig: { Enemy, Enemies: Enemy }, randomSeed: 3 };
+    const { host, battle, waiting, run } = screen(entry);
+    const enemies = battle.getTeamByName(name)!.getTeamHeroes();
+    const first = [...enemies];
+    for (const enemy of first) enemy.dieLogic(false);
+    run();
+    waiting[0]![1]();
+    expect(host.nextWave).toHaveBeenCalledWith(2);
+    expect(enemies.slice(first.length).map((hero) => [hero.getHeroId(), hero.getIsAlive()])).toEqual([[giant, true]]);
   });
 
   it('starts a sound once in a frame', () => {

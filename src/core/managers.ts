@@ -115,6 +115,7 @@ export interface Managers {
     setHpList(kept?: { hpList: number[] }): void;
     getHpList(): { hpList: number[] } | undefined;
     getLayerPassId(): number | string;
+    getBattleType(): 'gold' | 'diamond';
   };
   treeMgr: {
     /** The challenge, the team now fighting (0 to 2), and that team's number */
@@ -289,6 +290,7 @@ export const managers: Managers = {
     setHpList() {},
     getHpList: () => undefined,
     getLayerPassId: () => '',
+    getBattleType: () => 'gold',
   },
   treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
   arenaMgr: {
