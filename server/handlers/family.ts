@@ -9,12 +9,16 @@ export type Handler<Request = any, Reply = object> = (player: Player, request: R
 
 /** Routes that this server doesn't answer yet: the client's part of these modes came first. */
 type Lacking =
+  | `arenaMasterHandler.${string}`
   | `arenaPlayerHandle.${string}`
   | `endlessDHandler.${string}`
+  | `goblinShopHandler.${string}`
   | `inviteCodeHandler.${string}`
   | `loopDHandler.${string}`
   | `rechargeHandle.${string}`
-  | `storyDungeonHandler.${string}`;
+  | `storyDungeonHandler.${string}`
+  | `taskshandler.${string}`
+  | `worldMasterHandler.${string}`;
 
 export type Family<H extends keyof Routes> = {
   [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<

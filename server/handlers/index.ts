@@ -49,8 +49,8 @@ export const families: Families = {
 };
 
 export function answer(player: Player, route: string, record: any, context: Context): object {
-  const [server, name, method] = route.split('.');
-  const family = server === 'gameLogic' && Object.hasOwn(families, name) && families[name as keyof typeof families];
+  const [, name, method] = route.split('.');
+  const family = Object.hasOwn(families, name) && families[name as keyof typeof families];
   if (!family || !Object.hasOwn(family, method)) refuse(CODES.ERROR_UNKNOW_MSG);
   computeFor(player, context.now);
   return (family as Record<string, Handler>)[method](player, record ?? {}, context);

@@ -124,9 +124,16 @@ export interface Managers {
     getBatleOrder(): number;
     addBattleTime(seconds: number): void;
   };
+  ActivitysMgr: {
+    /** Closes every page of an activity */
+    closeActivityPage(): void;
+  };
   arenaMgr: {
     /** Keeps how points and division change, before the store takes the new record */
     judgeScoreChange(info: ArenaInfo): void;
+    /** The opponent found, and the player's latest fights */
+    setArenaData(opponent?: unknown): void;
+    setArenaRecord(records?: unknown): void;
     /** A recorded fight is shown */
     getInRecord(): boolean;
     getSelfTeam(): LineUpGroup;
@@ -293,8 +300,11 @@ export const managers: Managers = {
     getBattleType: () => 'gold',
   },
   treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
+  ActivitysMgr: { closeActivityPage() {} },
   arenaMgr: {
     judgeScoreChange() {},
+    setArenaData() {},
+    setArenaRecord() {},
     getInRecord: () => false,
     getSelfTeam: noTeams,
     getArenaTeam: noLegion,

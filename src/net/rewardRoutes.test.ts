@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import {
   catchRequests,
   changes,
@@ -11,7 +11,6 @@ import {
   rune,
 } from '../../tests/support/routes';
 import { localStorageMgr } from '../core/localStorageMgr';
-import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 
 catchRequests();
@@ -19,10 +18,8 @@ catchRequests();
 const gifts = { upProps: counts, addHeroes: [hero], addRunes: [rune(0)], addEquips: [equip(0)] };
 const given = { ...gold, 'heroes.0': hero, 'runes.0': rune(0), 'equips.0': equip(0) };
 const heard = { ...gifts, upProps: changes };
-const report = { battleID: 7, gateID: 1, report: { result: 1, bEndSeed: 9 } };
 const inviteInfo = { missionDone: true, beInvited: true, inviteOtherUsers: {} };
-const union = { missions: [], dailyDo: 1 };
-const arenaInfo = { nowPoint: 1230 };
+const invited = { 'inviteInfo.missionDone': true, 'inviteInfo.beInvited': true };
 const mail = { mailID: 'm1', title: '信', createTime: 1, mailType: 'public', state: 1 };
 
 beforeEach(() => dataMgr.setSimpleMails({ m1: { ...mail } }));
@@ -73,66 +70,37 @@ test.each<RouteCase>([
     { achiveRecords: { gates: 2 }, upProps: counts, addRune: rune(0) },
     { 'achiveRecords.gates': 2, ...gold, 'runes.0': rune(0) },
   ],
+  ...(['completeInviteMission', 'checkInviteProgress'] as const).map(
+    (name): RouteCase => [name, [], `inviteCodeHandler.${name}`, {}, { inviteInfo }, invited],
+  ),
   [
-    'completeInviteMission',
+    'bindInviteCode',
+    ['p9'],
+    'inviteCodeHandler.bindInviteCode',
+    { inviteCode: 'p9' },
+    { inviteInfo, upProps: counts, addRunes: [rune(0)] },
+    { ...invited, ...gold, 'runes.0': rune(0) },
+    { inviteInfo, upProps: changes, addRunes: [rune(0)] },
+  ],
+  [
+    'gainInviteReward',
     [],
-    'inviteCodeHandler.completeInviteMission',
+    'inviteCodeHandler.gainInviteReward',
     {},
-    { inviteInfo },
-    { 'inviteInfo.missionDone': true, 'inviteInfo.beInvited': true },
-  ],
-
-  [
-    'reportStoryBattle',
-    [report],
-    'storyDungeonHandler.reportStoryBattle',
-    { battleReport: report },
-    { storyDungeon: { todayPass: 101 } },
-    { 'storyDungeon.todayPass': 101 },
+    { inviteInfo, upProps: counts },
+    { ...invited, ...gold },
+    { inviteInfo, upProps: changes },
   ],
   [
-    'reportEndlessDBattle',
-    [report],
-    'endlessDHandler.reportEndlessDBattle',
-    { battleReport: report },
-    { endlessDungeon: { nowLayer: 3 } },
-    { 'endlessDungeon.nowLayer': 3 },
-  ],
-  [
-    'challengeBOSS',
-    [2, 'win', 3],
-    'loopDHandler.challengeBOSS',
-    { level: 2, result: 'win', plusTimes: 3 },
-    { loopD: union, ...gifts },
-    { 'loopD.dailyDo': 1, ...given },
-    { loopD: union, ...heard },
-  ],
-  [
-    'changePlayerWarPoint',
-    ['k1', 'p2'],
-    'arenaPlayerHandle.changePlayerWarPoint',
-    { battleKey: 'k1', winerId: 'p2' },
-    { warData: { warPoint: 12 } },
-    { 'warData.warPoint': 12 },
+    'gainSevenDayReward',
+    [2],
+    'inviteCodeHandler.gainSevenDayReward',
+    { dayIndex: 2 },
+    { sevenDayInfo: [1, 1, 1, 0, 0, 0, 0], addHero: hero, upProps: counts },
+    { 'sevenDay.0': 1, 'sevenDay.1': 1, 'sevenDay.2': 1, 'heroes.0': hero, ...gold },
+    { sevenDayInfo: [1, 1, 1, 0, 0, 0, 0], addHero: hero, upProps: changes },
   ],
 ])('%s%j', checkRoute);
-
-test('The arena sees how points change before the store takes them', () => {
-  const judge = vi.spyOn(managers.arenaMgr, 'judgeScoreChange').mockImplementation(() => {
-    expect(dataMgr.playerData.newArenaInfo.nowPoint).not.toBe(1230);
-  });
-  const reply = { newArenaInfo: arenaInfo };
-  const stored = { 'newArenaInfo.nowPoint': 1230 };
-  checkRoute(
-    'reportArenaFight',
-    [report],
-    'arenaPlayerHandle.reportArenaBattle',
-    { battleReport: report },
-    reply,
-    stored,
-  );
-  expect(judge).toHaveBeenCalledWith(arenaInfo);
-});
 
 test('A mail that was read stays on the device', () => {
   const mailInfo = { mailID: 'm1', title: '信', content: '鹅毛', createTime: 1, annexs: [] };

@@ -14,6 +14,7 @@ import { pushes } from './pushes';
 import { reconnecting } from './reconnecting';
 import { requests, type ServerRequest } from './requests';
 import { RouteRule } from './routeRule';
+import { activities } from './routes/activities';
 import { arena } from './routes/arena';
 import { dungeons } from './routes/dungeons';
 import { exploration } from './routes/exploration';
@@ -27,6 +28,7 @@ import { player } from './routes/player';
 import { rewards } from './routes/rewards';
 import { runs } from './routes/runs';
 import { shops } from './routes/shops';
+import { union } from './routes/union';
 import { netSettings } from './settings';
 
 export enum serverState {
@@ -60,7 +62,9 @@ export class ServerMgr extends withMethods(
   factions,
   handbook,
   runs,
+  union,
   rewards,
+  activities,
   arena,
   shops,
 ) {

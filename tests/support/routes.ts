@@ -40,7 +40,7 @@ export type RouteCase = [
 ];
 
 /** These tell nobody of a failure. */
-const quiet = new Set(['askOpenMap', 'refreshHires', 'resetHotelAdTimes']);
+const quiet = new Set(['askOpenMap', 'refreshHires', 'resetHotelAdTimes', 'dailyResetDiamondBuy']);
 
 /** The request that a method has sent last. */
 export let sent: ServerRequest;
@@ -72,7 +72,7 @@ export function checkRoute(...[method, args, route, request, reply, stored, told
   const failure = vi.fn();
   const before = holdings();
   (serverMgr as any)[method](...structuredClone(args), success, failure);
-  expect([sent.route, sent.paramentData]).toEqual([`gameLogic.${route}`, request]);
+  expect([sent.route.replace(/^\w+\./, ''), sent.paramentData]).toEqual([route, request]);
 
   sent.success?.(structuredClone(reply));
   expect(changesSince(before)).toEqual(stored);

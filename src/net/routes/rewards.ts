@@ -1,10 +1,10 @@
-/** Mails, gift codes, achievements and invitations. */
+/** Mails, gift codes, achievements, invitations and the first days' gifts. */
 import type { Mail_State } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import type { RuneRecord } from '../../core/records';
+import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { InviteInfo, MailDetail, MailSummary, PlayerData, PropCounts } from '../../core/store/playerData';
-import { takeRewards } from './props';
+import { takeProps, takeRewards } from './props';
 import type { Rewards } from './records';
 import { route } from './route';
 
@@ -12,6 +12,10 @@ type MailStates = Record<string, Mail_State>;
 
 interface Attachments {
   report: Rewards & { upMailState: MailStates };
+}
+
+interface Invited {
+  inviteInfo: InviteInfo;
 }
 
 declare module './route' {
@@ -33,7 +37,15 @@ declare module './route' {
       };
     };
     inviteCodeHandler: {
-      completeInviteMission(): { inviteInfo: InviteInfo };
+      bindInviteCode(request: { inviteCode: string }): Invited & { upProps?: PropCounts; addRunes?: RuneRecord[] };
+      completeInviteMission(): Invited;
+      checkInviteProgress(): Invited;
+      gainInviteReward(): Invited & { upProps?: PropCounts };
+      gainSevenDayReward(request: { dayIndex: number }): {
+        sevenDayInfo: number[];
+        addHero?: HeroRecord;
+        upProps?: PropCounts;
+      };
     };
   }
 }
@@ -80,11 +92,24 @@ export const rewards = {
   }),
 
   /** Tells that the player has done what whoever invited him is rewarded for. */
-  completeInviteMission: route('gameLogic_completeInviteMission', [], (reply) => {
-    dataMgr.setinviteInfo(reply.inviteInfo);
-    return reply;
+  completeInviteMission: route('gameLogic_completeInviteMission', [], takeInvited),
+  checkInviteProgress: route('gameLogic_checkInviteProgress', [], takeInvited),
+  /** Names whoever has invited the player. */
+  bindInviteCode: route('gameLogic_bindInviteCode', ['inviteCode'], (reply) => takeRewards(takeInvited(reply))),
+  gainInviteReward: route('gameLogic_gainInviteReward', [], (reply) => takeRewards(takeInvited(reply))),
+
+  /** Claims one of the first seven days, from 0 on. */
+  gainSevenDayReward: route('gameLogic_gainSevenDayReward', ['dayIndex'], (reply) => {
+    dataMgr.setSignInInfo(reply.sevenDayInfo);
+    if (reply.addHero) dataMgr.addHeroes([reply.addHero]);
+    return takeProps(reply);
   }),
 };
+
+function takeInvited<R extends Invited>(reply: R): R {
+  dataMgr.setinviteInfo(reply.inviteInfo);
+  return reply;
+}
 
 function takeAttachments({ report }: Attachments) {
   const heard = takeRewards(report);

@@ -28,7 +28,8 @@ export type Named<K extends RouteKey> = (typeof RouteRule)[K] extends `${string}
   ? Name
   : never;
 
-interface Asker {
+/** What a method needs of `serverMgr` */
+export interface Asker {
   ask<K extends Key>(
     key: K,
     request: RequestOf<Named<K>>,
