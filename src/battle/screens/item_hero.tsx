@@ -270,14 +270,14 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
 
   // Taps
 
-  /** Shows who it is, while the battle waits. A wild hero of the idle battle can be hired. */
+  /** Shows who it is, while the battle waits. A wild hero of the idle battle can be hired, but not what it summoned. */
   touchEnd(touch: Touch): void {
     const hero = this.heroObj;
     const battle = hero?.getBattleMgr();
     const isDrag = Math.hypot(touch.x - touch.startX, touch.y - touch.startY) > TAP_SLOP;
     const isIdle = battle?.getBattleType() === BATTLETYPE.IDLE_BATTLE;
     if (!hero || !battle || isDrag || (isIdle && battle.isPauseState())) touch.pass();
-    else if (this.teamName === TEAMNAME.IDLE) this.offerHire(hero);
+    else if (this.teamName === TEAMNAME.IDLE && !hero.getMother()) this.offerHire(hero);
     else this.showHero(hero, battle);
   }
 
