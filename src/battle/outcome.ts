@@ -3,7 +3,7 @@ import { isDuel } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import type { battleMgr } from './battleMgr';
-import { LAST_TEAM } from './replay';
+import { LAST_TEAM, type RoomRecord } from './replay';
 import { BATTLETYPE, TEAMNAME } from './vocabulary';
 
 export const LOST = -1;
@@ -22,6 +22,15 @@ export function treeStars(seconds: number): number {
   const { starLevel } = cfgMgr.getData('dungeonSettings').treeDungeon.Settings;
   const reached = starLevel.findIndex((limit) => seconds <= limit);
   return reached < 0 ? 0 : 3 - reached;
+}
+
+/** Where the next attempt at a lost room of the tower begins, and how hurt the enemies of that wave are. */
+export function leftInRoom(battle: battleMgr): RoomRecord {
+  const wave = battle.getBattleWaveCount();
+  const { enemies = {} } = battle.getGateConfig();
+  let beaten = 0;
+  for (let i = battle.getStartBattleWaveCount(); i < wave; i++) beaten += enemies[i]?.length ?? 0;
+  return { wave, hpList: battle.countHpList(TEAMNAME.TOWER, 1).slice(beaten) };
 }
 
 type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;

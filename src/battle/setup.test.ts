@@ -8,6 +8,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import { battleMgr } from './battleMgr';
 import { replayEntry, UnseenBattle } from './fight';
 import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from './host';
+import { leftInRoom } from './outcome';
 import { type BattleInfo, battleVerifyMgr } from './replay';
 import type { BattleHost, BattleView, HeroView } from './view';
 import { BATTLESTATES, BATTLETYPE, TEAMNAME } from './vocabulary';
@@ -178,6 +179,23 @@ describe('on screen', () => {
     waiting[0]![1]();
     expect(host.nextWave).toHaveBeenCalledWith(2);
     expect(enemies.slice(first.length).map((hero) => [hero.getHeroId(), hero.getIsAlive()])).toEqual([[giant, true]]);
+  });
+
+  it('goes on in a lost room of the tower where the last attempt ended', () => {
+    store();
+    const entry = { battleType: BATTLETYPE.TOWER_BATTLE, gateNum: '101', randomSeed: 3 };
+    const getRoomRecord = vi.spyOn(dataMgr, 'getRoomRecord').mockReturnValue(undefined);
+    vi.spyOn(dataMgr, 'getTowerBuff').mockReturnValue({});
+    const { battle, waiting, run } = screen(entry);
+    run();
+    waiting[0]![1]();
+    const boss = battle.getTeamByName(TEAMNAME.TOWER)!.getTeamHeroes().at(-1)!;
+    boss.updateAttri('curHP', -Math.floor(0.6 * boss.getBattleAttris().HP));
+    const left = leftInRoom(battle);
+    expect(left).toEqual({ wave: 2, hpList: [boss.getHeroHPRate()] });
+    getRoomRecord.mockReturnValue(left);
+    const again = screen(entry).battle.getTeamByName(TEAMNAME.TOWER)!.getTeamHeroes();
+    expect(again.map((hero) => [hero.getHeroId(), hero.getHeroHPRate()])).toEqual([[giant, left.hpList[0]]]);
   });
 
   it('starts a sound once in a frame', () => {
