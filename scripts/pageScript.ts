@@ -8,6 +8,7 @@ export async function pageScript(file: string): Promise<string> {
     publicDir: false,
     build: {
       write: false,
+      minify: false,
       rolldownOptions: { input: file, output: { codeSplitting: false, keepNames: true } },
     },
   })) as Rolldown.RolldownOutput;

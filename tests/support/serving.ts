@@ -1,0 +1,132 @@
+/**
+ * The game server within the game's own process, for one player who needs no login: the client's real line leads to the
+ * server's real handlers. The tables must be loaded.
+ */
+import { answer } from '../../server/handlers';
+import { beginPlayer, type Context, computeFor, describePlayer, type Player } from '../../server/player';
+import { Refusal } from '../../server/refusal';
+import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
+import { CODES } from '../../src/net/codes';
+import { Peer, type PeerServer } from '../../src/net/pomelo';
+import { RouteRule } from '../../src/net/routeRule';
+import { serverMgr } from '../../src/net/serverMgr';
+import { acceptSockets } from './sockets';
+
+export interface Sample {
+  /** One who has everything, instead of a new one */
+  advanced?: boolean;
+  /** Changes the player before he enters */
+  change?(player: Player): void;
+}
+
+/** What becomes of the next request of a route. */
+type Fate = (decide: () => object, peer: Peer) => Promise<object> | object;
+
+export class Served implements PeerServer {
+  readonly heartbeat = 0;
+  readonly player: Player;
+  private readonly answered = new Map<number, object>();
+  private readonly fates = new Map<string, Fate>();
+  /** The store as the server's own process would have it */
+  private store: object = { ...new DataMgr(), heroMaxLevel: dataMgr.heroMaxLevel };
+
+  constructor({ advanced = false, change }: Sample) {
+    this.player = this.aside(() => {
+      const player = beginPlayer('羽毛笔', advanced, Date.now());
+      computeFor(player, Date.now());
+      change?.(player);
+      return player;
+    });
+  }
+
+  /** Opens the client's line to this server and enters. */
+  async enter(): Promise<this> {
+    acceptSockets((socket) => new Peer(socket, this));
+    const info = { account: this.player.playerId, serverInfo: { zone: 'goose', host: '127.0.0.1', port: 0 } };
+    serverMgr._connectData = info;
+    await new Promise<void>((done, failed) => serverMgr.connectGameServer('test', info, done, failed));
+    return this;
+  }
+
+  /** How much of a prop the player has, as the server counts it. */
+  count(prop: number | string): number {
+    return this.player.playerData.PropsBag[prop] ?? 0;
+  }
+
+  /** The next reply of a route, "heroCultivate.resetHero", is late: it waits for the call of what this gives. */
+  hold(route: string): () => void {
+    let release = (): void => {};
+    const released = new Promise<void>((done) => (release = done));
+    this.fates.set(route, (decide) => {
+      const reply = decide();
+      return released.then(() => reply);
+    });
+    return release;
+  }
+
+  /** The line drops when the next request of a route has been done: its reply is lost. */
+  drop(route: string): void {
+    this.fates.set(route, (decide, peer) => {
+      decide();
+      peer.end();
+      return {};
+    });
+  }
+
+  /** The next request of a route is refused. */
+  refuse(route: string, code: number = CODES.FAIL): void {
+    this.fates.set(route, () => ({ code }));
+  }
+
+  answer(peer: Peer, route: string, record: object, id: number): Promise<object> | object {
+    if (route === RouteRule.connectorHandler_EntryGame) {
+      return structuredClone({ code: CODES.OK, ...describePlayer(this.player, Date.now()) });
+    }
+    const name = route.replace('gameLogic.', '');
+    const fate = this.fates.get(name);
+    this.fates.delete(name);
+    const decide = () => this.decide(peer, route, record, id);
+    return fate ? fate(decide, peer) : decide();
+  }
+
+  take(): void {}
+
+  left(): void {}
+
+  /** A request that comes again after a lost line isn't done again. */
+  private decide(peer: Peer, route: string, record: object, id: number): object {
+    const known = this.answered.get(id);
+    if (known) return known;
+    const context: Context = {
+      now: Date.now(),
+      random: Math.random,
+      push: (name, body) => void Promise.resolve().then(() => peer.push(name, body)),
+      replay() {},
+    };
+    const reply = this.aside(() => {
+      try {
+        return structuredClone({ code: CODES.OK, ...answer(this.player, route, record, context) });
+      } catch (error) {
+        if (error instanceof Refusal) return { code: error.code };
+        throw error;
+      }
+    });
+    this.answered.set(id, reply);
+    return reply;
+  }
+
+  /** Client and server both compute with the game's one store, so each finds its own in it. */
+  private aside<T>(work: () => T): T {
+    const clients = { ...dataMgr };
+    Object.assign(dataMgr, this.store);
+    try {
+      return work();
+    } finally {
+      this.store = { ...dataMgr };
+      Object.assign(dataMgr, clients);
+    }
+  }
+}
+
+/** Enters the game: `const player = await enter({ advanced: true })`. */
+export const enter = (sample: Sample = {}): Promise<Served> => new Served(sample).enter();
