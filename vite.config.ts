@@ -1,4 +1,5 @@
 import { execFile } from 'node:child_process';
+import { resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { defineConfig, type Plugin } from 'vite';
 
@@ -9,7 +10,7 @@ export default defineConfig({
   base: './',
   appType: 'mpa',
   publicDir: '.cache/public',
-  plugins: [content()],
+  plugins: [content(), modules()],
   build: {
     manifest: true,
     chunkSizeWarningLimit: 1000,
@@ -36,5 +37,18 @@ function content(): Plugin {
         );
       });
     },
+  };
+}
+
+/** Has the built game load its later code by `importModule` in place of Vite's own helper. */
+function modules(): Plugin {
+  const helper = `
+    import { importModule } from ${JSON.stringify(resolve('src/engine/web/modules.ts'))};
+    export const __vitePreload = importModule;
+    export const __vitePreloadThunk = (...call) => importModule(...call).then((read) => read?.());`;
+  return {
+    name: 'modules',
+    enforce: 'pre',
+    load: (id) => (id === '\0vite/preload-helper.js' ? helper : undefined),
   };
 }

@@ -49,7 +49,7 @@ export type AssetKind = keyof AssetValues;
 /** Where the files of the game's data come from. */
 export interface AssetSource {
   json(file: string): Promise<unknown>;
-  /** Gets an atlas or a sound ready, so that it shows or sounds at once. */
+  /** Gets the file of an atlas or a sound, which is decoded when it first shows or sounds. */
   prepare(kind: 'picture' | 'sound', file: string): Promise<void>;
   release(file: string): void;
 }

@@ -12,7 +12,8 @@ import type { Node } from './node';
  *
  * From then on a node with a view reports itself here when something about it changes, once a frame however often it
  * changes; a node that doesn't change costs nothing. Once a frame the renderer calls `changes.drain`. Hidden subtrees
- * need no view until they show. In a run without a renderer no node has a view, and nothing is reported at all.
+ * need no view until they show, and a frame on which nothing that shows has changed isn't drawn. In a run without a
+ * renderer no node has a view, and nothing is reported at all.
  */
 export enum Change {
   /** Position, scale or angle. */

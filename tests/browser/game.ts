@@ -1,6 +1,5 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest';
-import type { Node, Point, stage as Stage } from '../../src/engine';
 import { findChromium } from './chromium';
 
 /** A phone's window, of the size that the screens are designed for. */
@@ -43,33 +42,4 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
     expect(opened.errors).toEqual([]);
   });
   return opened;
-}
-
-/** Waits until the game shows a node at a path of names, some of which may be left out, and gives its middle. */
-export async function find(page: Page, path: string): Promise<Point> {
-  const place = await page.waitForFunction(placeOf, path);
-  return (await place.jsonValue())!;
-}
-
-export async function tap(page: Page, path: string): Promise<void> {
-  const { x, y } = await find(page, path);
-  await page.touchscreen.tap(x, y);
-}
-
-/** Runs in the page, where the game has put its stage. */
-function placeOf(path: string): Point | null {
-  const { stage } = globalThis as unknown as { stage: typeof Stage };
-  const look = (node: Node, names: string[]): Node | null => {
-    if (!node.activeInHierarchy) return null;
-    const rest = node.name === names[0] ? names.slice(1) : names;
-    if (rest.length === 0) return node;
-    for (const child of node.children) {
-      const found = look(child, rest);
-      if (found) return found;
-    }
-    return null;
-  };
-  const node = stage && look(stage.root, path.split('/'));
-  if (!node) return null;
-  return stage.toWindow(node.toScreen(node.middle));
 }

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { TestServer } from '../support/server';
-import { find, openGame, tap } from './game';
+import { openGame } from './game';
+import { find, tap } from './taps';
 
 const server = new TestServer();
 const opened = openGame();

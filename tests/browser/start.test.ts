@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { find, openGame, tap } from './game';
+import { openGame } from './game';
+import { find, tap } from './taps';
 
 const opened = openGame();
 

@@ -30,6 +30,9 @@ class Physics {
       this.world = world;
       return { planck, world };
     });
+    this.opening.catch(() => {
+      this.opening = null;
+    });
     return this.opening;
   }
 

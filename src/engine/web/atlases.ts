@@ -3,8 +3,9 @@ import type { Picture } from '../assets';
 import { readFile } from './files';
 
 interface Atlas {
+  image: Promise<Blob> | null;
+  /** Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows. */
   texture: Texture | null;
-  loading: Promise<void> | null;
   waiting: Set<() => void>;
 }
 
@@ -16,16 +17,9 @@ class Atlases {
   private readonly sheets = new Map<string, Atlas>();
   private readonly frames = new WeakMap<Picture, Texture>();
 
-  /** Resolves when the sheet can be drawn from; one that failed before gets another try. */
+  /** Resolves when the sheet's file is here; one that failed before gets another try. */
   async load(file: string): Promise<void> {
-    const sheet = this.sheet(file);
-    if (sheet.texture) return;
-    sheet.loading ??= this.read(file, sheet);
-    try {
-      await sheet.loading;
-    } finally {
-      sheet.loading = null;
-    }
+    await this.read(file);
   }
 
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
@@ -54,7 +48,7 @@ class Atlases {
 
   private async bring(file: string, pause: number): Promise<void> {
     try {
-      await this.load(file);
+      await this.decode(file);
     } catch (error) {
       console.error(error);
       setTimeout(() => this.bring(file, 2 * pause), 1000 * pause);
@@ -63,12 +57,23 @@ class Atlases {
 
   private sheet(file: string): Atlas {
     let sheet = this.sheets.get(file);
-    if (!sheet) this.sheets.set(file, (sheet = { texture: null, loading: null, waiting: new Set() }));
+    if (!sheet) this.sheets.set(file, (sheet = { image: null, texture: null, waiting: new Set() }));
     return sheet;
   }
 
-  private async read(file: string, sheet: Atlas): Promise<void> {
-    const image = await (await readFile(file)).blob();
+  private read(file: string): Promise<Blob> {
+    const sheet = this.sheet(file);
+    if (!sheet.image) {
+      sheet.image = readFile(file).then((reply) => reply.blob());
+      sheet.image.catch(() => {
+        sheet.image = null;
+      });
+    }
+    return sheet.image;
+  }
+
+  private async decode(file: string): Promise<void> {
+    const image = await this.read(file);
     const source = new ImageSource({
       resource: await createImageBitmap(image, { premultiplyAlpha: 'premultiply' }),
       alphaMode: 'premultiplied-alpha',
@@ -76,6 +81,7 @@ class Atlases {
       // A picture that shrinks one way only stays sharp the other way.
       maxAnisotropy: 8,
     });
+    const sheet = this.sheet(file);
     sheet.texture = new Texture({ source });
     for (const call of sheet.waiting) call();
     sheet.waiting.clear();

@@ -20,6 +20,8 @@ export async function openBrowser(): Promise<void> {
   listenToPointers(canvas);
   for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
+  // Some browsers forget the picture of a page in the background.
+  document.addEventListener('visibilitychange', () => renderer.renew());
 
   let isResized = true;
   addEventListener('resize', () => {

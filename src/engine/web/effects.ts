@@ -73,12 +73,19 @@ void main() {
   finalColor = color;
 }`;
 
+/** All effects that are worn, shown or not. */
+export const worn = new Set<EffectShader>();
+
 /** An effect as one sprite wears it. */
 export class EffectShader extends Shader {
   /** The sheet that holds the sprite's picture. */
   texture = Texture.EMPTY;
+  private hasChanged = false;
 
-  constructor(readonly effect: Effect) {
+  constructor(
+    readonly effect: Effect,
+    private readonly node: Node,
+  ) {
     super({
       glProgram: GlProgram.from({ vertex, fragment: fragment(effect.kind), name: effect.kind }),
       resources: {
@@ -94,6 +101,12 @@ export class EffectShader extends Shader {
         },
       },
     });
+    worn.add(this);
+  }
+
+  override destroy(): void {
+    worn.delete(this);
+    super.destroy();
   }
 
   /** How far the effect reaches beyond the node. */
@@ -102,8 +115,8 @@ export class EffectShader extends Shader {
   }
 
   /** Takes over what the sprite shows, and where. */
-  fit(node: Node, picture: Picture, sheet: Texture): void {
-    const { width, height, middle } = node;
+  fit(picture: Picture, sheet: Texture): void {
+    const { width, height, middle } = this.node;
     const { uArea, uFrame, uPixel } = this.resources.values.uniforms;
     uArea.set([middle.x, -middle.y, width / 2, height / 2]);
     uFrame.set(frameOf(picture, sheet));
@@ -120,46 +133,53 @@ export class EffectShader extends Shader {
     this.resources.uNoise = sheet.source;
   }
 
-  /** Reads the effect's settings, which anybody may change at any time. */
-  follow(): void {
-    const { uNumbers, uInk } = this.resources.values.uniforms;
+  /** Reads the effect's settings, which anybody may change at any time, and tells whether it looks otherwise now. */
+  follow(): boolean {
+    if (!this.node.activeInHierarchy) return false;
     const { effect } = this;
+    this.hasChanged = false;
     switch (effect.kind) {
       case 'disc':
-        uNumbers[0] = effect.radius;
+        this.setNumbers(effect.radius);
         break;
       case 'burn':
-        uNumbers[0] = effect.threshold;
+        this.setNumbers(effect.threshold);
         break;
       case 'silhouette':
-        setInk(uInk, effect.color);
+        this.setInk(effect.color);
         break;
       case 'hole': {
         const { x, y, width, height } = effect.rect;
-        uNumbers[0] = x;
-        uNumbers[1] = -y;
-        uNumbers[2] = width / 2;
-        uNumbers[3] = height / 2;
+        this.setNumbers(x, -y, width / 2, height / 2);
         break;
       }
       case 'outline': {
         const swell = Math.sin(((clock.now / effect.period) % 1) * Math.PI);
-        uNumbers[0] = effect.width * swell;
-        uNumbers[1] = swell;
-        setInk(uInk, effect.color);
+        this.setNumbers(effect.width * swell, swell);
+        this.setInk(effect.color);
       }
     }
+    return this.hasChanged;
+  }
+
+  private setNumbers(...numbers: number[]): void {
+    numbers.forEach((number, i) => this.set('uNumbers', i, number));
+  }
+
+  private setInk(color: Color): void {
+    const value = toColor(color);
+    [value >> 16, (value >> 8) & 255, value & 255].forEach((part, i) => this.set('uInk', i, part / 255));
+  }
+
+  private set(name: 'uNumbers' | 'uInk', i: number, value: number): void {
+    const values = this.resources.values.uniforms[name];
+    if (values[i] === Math.fround(value)) return;
+    values[i] = value;
+    this.hasChanged = true;
   }
 }
 
 /** Where a picture lies in its sheet, from 0 to 1: left, top, right, bottom. */
 function frameOf({ at: [x, y, width, height] }: Picture, sheet: Texture): [number, number, number, number] {
   return [x / sheet.width, y / sheet.height, (x + width) / sheet.width, (y + height) / sheet.height];
-}
-
-function setInk(ink: Float32Array, color: Color): void {
-  const value = toColor(color);
-  ink[0] = (value >> 16) / 255;
-  ink[1] = ((value >> 8) & 255) / 255;
-  ink[2] = (value & 255) / 255;
 }

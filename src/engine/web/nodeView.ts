@@ -53,6 +53,14 @@ export class NodeView extends Container {
     }
   }
 
+  /** Goes where the camera that shows the node sees it now; true when it moved. */
+  followCamera(): boolean {
+    const { x, y } = this;
+    const { x: scale } = this.scale;
+    this.place();
+    return x !== this.x || y !== this.y || scale !== this.scale.x;
+  }
+
   override destroy(): void {
     this.drawing?.destroy();
     this.clip?.destroy();

@@ -65,12 +65,9 @@ export class PictureDrawing implements Drawing {
     const { effect, node } = this.display;
     if ((this.shader?.effect ?? null) !== effect) {
       this.shader?.destroy();
-      const shader = effect && new EffectShader(effect);
-      this.shader = mesh.shader = shader;
-      // Pixi.js calls this on every frame on which the mesh shows.
-      mesh.onRender = shader && (() => shader.follow());
+      this.shader = mesh.shader = effect && new EffectShader(effect, node);
     }
-    this.shader?.fit(node, picture, sheet);
+    this.shader?.fit(picture, sheet);
     const noise = effect?.kind === 'burn' ? pictures.find(effect.noise) : null;
     const noiseSheet = noise && atlases.of(noise, this.again);
     if (noiseSheet) this.shader?.fitNoise(noise, noiseSheet);

@@ -3,6 +3,7 @@ import { cameras } from '../camera';
 import { Change, changes } from '../changes';
 import type { Node } from '../node';
 import { stage } from '../stage';
+import { worn } from './effects';
 import { NodeView, renewTexts } from './nodeView';
 import { screen } from './typeDrawing';
 
@@ -12,10 +13,12 @@ const FINEST = 3;
 /** On screens this fine nobody sees the steps in slanted edges, and phones that have them save their strength. */
 const SMOOTH = 2.5;
 
-/** Draws the scene tree with PixiJS. */
+/** Draws the scene tree with PixiJS, on frames on which something changed. */
 export class Renderer {
   private readonly pixi = new WebGLRenderer<HTMLCanvasElement>();
   private readonly root = new Container();
+  /** What the window shows is no longer what was drawn last. */
+  private isStale = true;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -27,8 +30,16 @@ export class Renderer {
     this.root.addChild(new NodeView(stage.root));
     const { canvas } = this.pixi;
     // Phones take the graphics memory from a game in the background. PixiJS fills it anew, but believes some of it filled.
-    canvas.addEventListener('webglcontextrestored', () => this.pixi.resetState());
+    canvas.addEventListener('webglcontextrestored', () => {
+      this.pixi.resetState();
+      this.renew();
+    });
     return canvas;
+  }
+
+  /** Draws the next frame in any case. */
+  renew(): void {
+    this.isStale = true;
   }
 
   /** Fits the picture to a window, in its own pixels. */
@@ -40,17 +51,23 @@ export class Renderer {
     this.root.scale.set(scale);
     screen.density = scale * this.pixi.resolution;
     renewTexts(stage.root);
+    this.renew();
   }
 
   draw(): void {
-    changes.drain(follow);
-    for (const { shows } of cameras) (shows?.view as NodeView | null)?.place();
+    changes.drain(this.follow);
+    for (const { shows } of cameras) if ((shows?.view as NodeView | null)?.followCamera()) this.renew();
+    for (const effect of worn) if (effect.follow()) this.renew();
+    if (!this.isStale) return;
+    this.isStale = false;
     this.pixi.render(this.root);
   }
-}
 
-function follow(node: Node, change: number): void {
-  const view = node.view as NodeView;
-  if (change & Change.Gone) view.destroy();
-  else view.update(change);
+  private readonly follow = (node: Node, change: number): void => {
+    const view = node.view as NodeView;
+    if (change & Change.Gone) view.destroy();
+    else view.update(change);
+    // What is hidden may go on moving.
+    if (node.activeInHierarchy || (change & Change.Shown && node.parent?.activeInHierarchy)) this.renew();
+  };
 }

@@ -1,0 +1,62 @@
+/**
+ * A known player on a phone (10 Mbit/s, a quarter of this machine's speed) with an empty cache: how long until he may
+ * enter, from that tap to the main scene, and how much is drawn while nothing moves.
+ */
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { build, preview } from 'vite';
+import { findChromium } from '../tests/browser/chromium';
+import { find, tap } from '../tests/browser/taps';
+import { TestServer } from '../tests/support/server';
+
+const LINE = { offline: false, latency: 20, downloadThroughput: 1_250_000, uploadThroughput: 1_250_000 };
+const SLOWDOWN = 4;
+const outDir = '.cache/bench';
+
+const executablePath = findChromium();
+if (executablePath) await chromium.launch({ executablePath }).then(play);
+else console.log('not measured: no Chromium on the PATH or in CHROMIUM');
+
+async function play(browser: Browser): Promise<void> {
+  const server = await new TestServer().start();
+  Object.assign(process.env, { VITE_ACCOUNT_PORT: server.port, VITE_TEST: 'on' });
+  await build({ logLevel: 'error', build: { outDir } });
+  const site = await preview({ logLevel: 'error', build: { outDir }, preview: { host: '127.0.0.1', port: 5370 } });
+  try {
+    const page = await browser.newPage({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true });
+    // What tsx writes into functions calls this.
+    await page.addInitScript('globalThis.__name = (value) => value');
+    await page.goto(site.resolvedUrls!.local[0]);
+    await register(page);
+    await measure(page);
+  } finally {
+    await browser.close();
+    await site.close();
+    await server.stop();
+  }
+}
+
+async function register(page: Page): Promise<void> {
+  await tap(page, 'showTestPanel');
+  await tap(page, 'testRegister/testRegister');
+  await tap(page, 'subarea/item_server');
+  await tap(page, 'intoGameScene');
+  await find(page, 'mainCover');
+}
+
+async function measure(page: Page): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Network.enable');
+  await phone.send('Network.clearBrowserCache');
+  await phone.send('Network.emulateNetworkConditions', LINE);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  const begun = performance.now();
+  await page.reload();
+  await find(page, 'intoGameScene');
+  const asked = performance.now();
+  await tap(page, 'intoGameScene');
+  await find(page, 'mainCover');
+  const seconds = (from: number, to: number) => ((to - from) / 1000).toFixed(1);
+  console.log(
+    `${seconds(begun, asked)} s to the login, ${seconds(asked, performance.now())} s from there to the main scene`,
+  );
+}

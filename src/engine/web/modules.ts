@@ -1,0 +1,27 @@
+const files = new Map<string, Promise<void>>();
+
+/**
+ * Loads code that is first needed now; the built game calls this for each `import()`. A browser never asks again for a
+ * module that it couldn't get once, so all files of one come into its cache before it is told to import them.
+ */
+export async function importModule<M>(load: () => Promise<M>, needed: string[] = [], from = ''): Promise<M> {
+  await Promise.all(needed.map((file) => bring(new URL(file, from).href)));
+  return load();
+}
+
+function bring(address: string): Promise<void> {
+  let coming = files.get(address);
+  if (!coming) {
+    coming = read(address);
+    files.set(address, coming);
+    coming.catch(() => files.delete(address));
+  }
+  return coming;
+}
+
+async function read(address: string): Promise<void> {
+  // Files of the game's code are named after their content.
+  const reply = await fetch(address, { cache: 'force-cache' });
+  if (!reply.ok) throw new Error(`${address} answers ${reply.status}`);
+  await reply.arrayBuffer();
+}
