@@ -22,9 +22,10 @@ async function play(browser: Browser): Promise<void> {
   await build({ logLevel: 'error', build: { outDir } });
   const site = await preview({ logLevel: 'error', build: { outDir }, preview: { host: '127.0.0.1', port: 5370 } });
   try {
-    const page = await browser.newPage({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true });
+    const page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
     // What tsx writes into functions calls this.
     await page.addInitScript('globalThis.__name = (value) => value');
+    page.setDefaultTimeout(120_000);
     await page.goto(site.resolvedUrls!.local[0]);
     await register(page);
     await measure(page);
@@ -36,6 +37,7 @@ async function play(browser: Browser): Promise<void> {
 }
 
 async function register(page: Page): Promise<void> {
+  await find(page, 'LoginPanel');
   await tap(page, 'showTestPanel');
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');

@@ -14,7 +14,8 @@ import { drawSheet, entry, pack, sheetSource, toPng } from './pictures/atlas';
 import type { Picture } from './pictures/draw';
 import { appIcon } from './pictures/kit';
 import { clips } from './sounds';
-import { clipSeconds, encodeClip } from './sounds/synth';
+import { clipSeconds } from './sounds/synth';
+import { makeSound } from './sounds/threads';
 
 const folder = '.cache/public/data';
 const making = new Map<string, Promise<void>>();
@@ -56,7 +57,7 @@ function sounds(): Record<string, AssetEntry> {
   const synthesiser = ['synth', 'voices'].map((name) => readFileSync(`content/sounds/${name}.ts`, 'utf8')).join();
   return Object.fromEntries(
     Object.entries(clips).map(([name, clip]) => {
-      const sound = make(name, 'mp3', synthesiser + JSON.stringify(clip), () => encodeClip(clip));
+      const sound = make(name, 'mp3', synthesiser + JSON.stringify(clip), () => makeSound(clip));
       return [name, { sound, seconds: clipSeconds(clip) }];
     }),
   );

@@ -1,5 +1,4 @@
 /** Plays clips into sound files. */
-import { setImmediate } from 'node:timers/promises';
 import { createMp3Encoder } from 'wasm-media-encoders';
 import { RATE, type VoiceName, voices } from './voices';
 
@@ -43,16 +42,8 @@ export function clipSeconds({ unit, parts, loop }: Clip): number {
 }
 
 const starting = createMp3Encoder();
-let turn: Promise<unknown> = starting;
 
-/** Clips wait for each other, so that the build can draw pictures in between. */
-export function encodeClip(clip: Clip): Promise<Uint8Array> {
-  const encoded = turn.then(() => setImmediate()).then(() => encode(clip));
-  turn = encoded;
-  return encoded;
-}
-
-async function encode(clip: Clip): Promise<Uint8Array> {
+export async function encodeClip(clip: Clip): Promise<Uint8Array> {
   const encoder = await starting;
   const channels = clip.loop ? 2 : 1;
   encoder.configure({ sampleRate: RATE, channels, bitrate: clip.loop ? 64 : 48 });

@@ -1,41 +1,40 @@
-import { beforeAll, expect, it, vi } from 'vitest';
-import { assets, Component, Node, prefab, prefabs } from '../engine';
+import { expect, it, vi } from 'vitest';
+import { assets, Component, Node, platform, prefab, prefabs } from '../engine';
 import { ResMgr } from './resMgr';
 
 class item_test extends Component {}
 class page_test extends Component {}
 prefab(item_test, <node />);
 
-const bundles: Record<string, Record<string, string>> = {
-  'PreloadImages/prop': { 9903: 'prop/9903' },
-  'PreloadImages/hero': { hero10101: 'hero/hero10101' },
-  'audio/': { SE006: 'SE006' },
-};
-
-beforeAll(() => {
+it('hands out pictures and sounds by name at once, and gets their files one by one', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.spyOn(assets, 'loadFolder').mockImplementation(async (bundle, folder) => {
-    const found = bundles[`${bundle}/${folder}`];
-    if (!found) throw new Error(`no folder ${folder}`);
-    return found as any;
+  const picture = (atlas: string) => ({ atlas, at: [0, 0, 8, 8] });
+  const index = {
+    PreloadImages: { 'prop/9903': picture('a'), 'prop/9904': picture('a'), 'hero/hero10101': picture('lost') },
+    audio: { SE006: { sound: 'b' } },
+  };
+  const asked: string[] = [];
+  let isBusy = false;
+  vi.spyOn(platform.assets, 'json').mockResolvedValue(index);
+  vi.spyOn(platform.assets, 'prepare').mockImplementation(async (_kind, file) => {
+    expect(isBusy).toBe(false);
+    isBusy = true;
+    asked.push(file);
+    await new Promise(setImmediate);
+    isBusy = false;
+    if (file === 'lost') throw new Error('offline');
   });
-});
-
-it('hands out pictures and sounds by name once they are loaded, and does without missing ones', async () => {
+  await assets.open();
   const resMgr = new ResMgr();
-  await new Promise<void>((ready) => resMgr.init(ready));
-  expect(resMgr.getPropSpriteFrame(9903)).toBe('prop/9903');
-  expect(resMgr.getHeroSpriteFrame('hero10101')).toBe('hero/hero10101');
-  expect(resMgr.getHeroSpriteFrame('hero1')).toBeUndefined();
-  expect(resMgr.getAudioByName('SE006')).toBe('SE006');
-  await vi.waitFor(() => expect(resMgr.getIsLoadItemsOver()).toBe(true));
-});
-
-it('asks for another try when a list cell can not be loaded', async () => {
-  prefabs.addFiles({ item_broken: () => Promise.reject(new Error('offline')) });
-  const resMgr = new ResMgr();
-  await new Promise<void>((failed) => resMgr.init(() => {}, failed));
-  expect(resMgr.getIsLoadItemsOver()).toBe(false);
+  const loading = resMgr.init(() => {
+    expect(resMgr.getPropSpriteFrame(9903)).toBe('prop/9903');
+    expect(resMgr.getHeroSpriteFrame('hero10101')).toBe('hero/hero10101');
+    expect(resMgr.getHeroSpriteFrame('hero1')).toBeUndefined();
+    expect(resMgr.getAudioByName('SE006')).toBe('SE006');
+  });
+  expect(asked).toEqual(['a']);
+  await loading;
+  expect(asked).toEqual(['a', 'lost', 'b']);
 });
 
 it('uses a cell again once it was taken back', () => {

@@ -5,9 +5,6 @@
 import { type AssetKind, assets, instantiate, type Node, type Prefab, platform, prefabs } from '../engine';
 import type { SkeletonData } from '../engine/motion/skeleton';
 
-/** How the names of list cells and small widgets begin. */
-const CELLS = ['item', 'fly'];
-
 type PictureFolder = 'hero' | 'profession' | 'talent' | 'prop' | 'force';
 
 export type Loaded<Asset> = (error: unknown, asset?: Asset) => void;
@@ -29,39 +26,19 @@ export class ResMgr {
   private effects = new Map<string, SkeletonData>();
   private itemPools = new Map<string, Node[]>();
   private pageRequests = new Map<string, PageRequest>();
-  private loadItemsOver = false;
 
   /**
-   * Starts loading what every screen needs. `ready` comes once the sounds are in or have failed: the game can do without
-   * them, and without pictures. It can't without list cells: `failed` asks for another try.
+   * Makes known what many screens show, and the sounds: from `ready` on all of it goes by name. The files follow one by one,
+   * what is needed earlier comes earlier.
    */
-  init(ready: () => void, failed?: () => void): void {
-    this.loadItems(failed);
+  async init(ready: () => void): Promise<void> {
     for (const folder of Object.keys(this.pictures) as PictureFolder[]) {
-      assets.loadFolder('PreloadImages', folder, 'picture').then((pictures) => {
-        this.pictures[folder] = pictures;
-      }, console.error);
+      this.pictures[folder] = assets.names('PreloadImages', folder);
     }
-    assets
-      .loadFolder('audio', '', 'sound')
-      .then((sounds) => {
-        this.audio = sounds;
-      }, console.error)
-      .then(ready);
-  }
-
-  private async loadItems(failed?: () => void): Promise<void> {
-    try {
-      await Promise.all(CELLS.map((start) => prefabs.loadAll(start)));
-      this.loadItemsOver = true;
-    } catch (error) {
-      console.error(error);
-      failed?.();
-    }
-  }
-
-  getIsLoadItemsOver(): boolean {
-    return this.loadItemsOver;
+    this.audio = assets.names('audio', '');
+    ready();
+    await assets.preload('PreloadImages');
+    await assets.preload('audio');
   }
 
   // Pools of list cells

@@ -133,6 +133,20 @@ class Assets {
     return Object.fromEntries(found.map(([path], i) => [lastName(path), values[i] as AssetValues[K]]));
   }
 
+  /** The names of a folder's pictures or sounds, none of which need be loaded to be shown or played. */
+  names(bundle: string, folder: string): Record<string, string> {
+    const entries = Object.entries(this.index[bundle] ?? {});
+    const found = entries.filter(([path]) => path.startsWith(folder && `${folder}/`));
+    return Object.fromEntries(found.map(([path, entry]) => [lastName(path), nameOf(path, entry)]));
+  }
+
+  /** Gets all files of a bundle, one after another: so the line stays free for what is needed at once. */
+  async preload(bundle: string): Promise<void> {
+    const entries = Object.entries(this.index[bundle] ?? {});
+    const files = new Map(entries.map(([path, entry]) => [fileOf(entry), path]));
+    for (const path of files.values()) await this.read(path, this.index[bundle]![path]!).catch(console.error);
+  }
+
   /** Lets go of the file behind an asset; whoever needs it again loads it again. */
   release(bundle: string, path: string): void {
     const entry = this.index[bundle]?.[path];
@@ -152,8 +166,7 @@ class Assets {
       reading.catch(() => this.files.delete(file)).finally(() => this.settled++);
     }
     const content = await reading;
-    if ('atlas' in entry) return path;
-    return 'sound' in entry ? lastName(path) : content;
+    return 'atlas' in entry || 'sound' in entry ? nameOf(path, entry) : content;
   }
 }
 
@@ -175,5 +188,8 @@ function fileOf(entry: AssetEntry): string {
   if ('sound' in entry) return entry.sound;
   return 'json' in entry ? entry.json : entry.skeleton;
 }
+
+/** What a picture or a sound goes by. */
+const nameOf = (path: string, entry: AssetEntry) => ('sound' in entry ? lastName(path) : path);
 
 const lastName = (path: string) => path.slice(path.lastIndexOf('/') + 1);

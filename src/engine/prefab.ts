@@ -43,12 +43,6 @@ class Prefabs {
     return prefab;
   }
 
-  /** Loads all whose names begin so, such as "item_". */
-  async loadAll(start: string): Promise<Prefab[]> {
-    const names = new Set([...this.sources.keys(), ...this.known.keys()]);
-    return Promise.all([...names].filter((name) => name.startsWith(start)).map((name) => this.load(name)));
-  }
-
   /** A prefab that is loaded already. */
   get(name: string): Prefab | null {
     return this.known.get(name) ?? null;

@@ -44,9 +44,21 @@ test('draws pictures with their effects, masks and order, and again after the gr
     late: ['#211a14', '#211a14'],
     layered: ['#00ff00', '#ff0000'],
   };
-  expect(await page.evaluate('colours()')).toEqual(colours);
+  await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
   await page.evaluate('loseGraphics()');
   expect(await page.evaluate('colours()')).toEqual(colours);
+});
+
+test('draws a frame only when something that shows has changed', async () => {
+  const { page } = opened;
+  const drawnAfter = (deed: string) => page.evaluate<number>(`drawnAfter("${deed}")`);
+  expect(await drawnAfter('nothing')).toBe(0);
+  expect(await drawnAfter('moveHidden')).toBe(0);
+  for (const deed of ['move', 'effect', 'camera']) expect(await drawnAfter(deed), deed).toBe(1);
+  expect(await drawnAfter('loseGraphics')).toBeGreaterThan(0);
+  const before = await page.evaluate<number>('drawnSoFar()');
+  await page.setViewportSize({ width: 400, height: 700 });
+  await expect.poll(() => page.evaluate('drawnSoFar()')).toBeGreaterThan(before);
 });
 
 test('a picture that was lost on the way comes at another try', async () => {

@@ -6,6 +6,7 @@ import {
   easings,
   type Node,
   type Point,
+  prefabs,
   type RichText,
   stage,
   tween,
@@ -21,17 +22,24 @@ interface Tooltip extends Component {
 /** Distance that the tooltip's middle keeps from the sides of the design. */
 const TOOLTIP_MARGIN = 100;
 
-/** The tooltip shown last */
-let detail: Tooltip | null = null;
+/** The tooltip shown last, or what is to be shown as soon as its code has come */
+let detail: Pick<Tooltip, 'hide'> | null = null;
 
 /** Shows the item tooltip at a point of the world, moved in from the sides. */
 export function showDetail(pos: Point, name: string, con: string): void {
+  if (!prefabs.get('item_detail')) {
+    const awaited = { hide() {} };
+    detail = awaited;
+    prefabs.load('item_detail').then(() => detail === awaited && showDetail(pos, name, con), console.error);
+    return;
+  }
   const reach = stage.design.width / 2 - TOOLTIP_MARGIN;
   pos.x = clamp(pos.x, -reach, reach);
-  detail = resMgr
+  const tooltip = resMgr
     .getItemByName('item_detail', stage.find('Canvas') ?? stage.scene)
-    .getComponent<Tooltip>('item_detail');
-  detail?.show({ pos, name, con });
+    .getComponent<Tooltip>('item_detail')!;
+  detail = tooltip;
+  tooltip.show({ pos, name, con });
 }
 
 export function closeDetail(): void {

@@ -10,7 +10,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { TABLE_SALT } from '../../core/tableCodec';
 import { toolMgr } from '../../core/toolMgr';
-import { assets, platform } from '../../engine';
+import { assets, platform, stage } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { noticeMgr } from '../../shell/noticeMgr';
 import { httpTool } from '../accountClient';
@@ -22,7 +22,7 @@ import { loginSettings, netSettings } from '../settings';
 let areTablesIn = false;
 let isKitIn = false;
 
-/** `failed` comes when tables or list cells can't be had. */
+/** `failed` comes when tables can't be had. */
 export async function boot(failed: () => void): Promise<void> {
   if (!loginSettings.isLog) for (const level of ['log', 'warn', 'error'] as const) console[level] = () => {};
   openServices();
@@ -38,7 +38,7 @@ export async function boot(failed: () => void): Promise<void> {
   languageMgr.init();
 }
 
-export const isLoaded = (): boolean => areTablesIn && isKitIn && resMgr.getIsLoadItemsOver();
+export const isLoaded = (): boolean => areTablesIn && isKitIn;
 
 /** Ends what was under way with the servers. */
 function openServices(): void {
@@ -63,12 +63,13 @@ function loadGame(failed: () => void): void {
     equipMgr.init();
     areTablesIn = true;
   }, failed);
-  // Every screen is built from the kit, but goes without it if it must. On a slow line the rest would hold it up.
-  assets
-    .loadFolder('kit', '', 'picture')
-    .catch(console.error)
-    .then(() => {
-      isKitIn = true;
-      resMgr.init(() => audioMgr.play('BGMusic', true), failed);
-    });
+  loadRest();
+}
+
+/** One after another, since on a slow line each would hold up the one before: what players can do without comes last. */
+async function loadRest(): Promise<void> {
+  await assets.loadFolder('kit', '', 'picture').catch(console.error);
+  isKitIn = true;
+  await stage.preload('Game').catch(console.error);
+  resMgr.init(() => audioMgr.play('BGMusic', true));
 }

@@ -1,5 +1,7 @@
 /** The page of engine.test.ts: scenes that show what the engine's browser half does, and what the test asks of them. */
 import {
+  Camera,
+  Change,
   type Children,
   Component,
   disc,
@@ -7,6 +9,7 @@ import {
   flash,
   grey,
   hole,
+  type Node,
   pictures,
   platform,
   prefab,
@@ -14,10 +17,13 @@ import {
   silhouette,
   sounds,
   stage,
+  use,
 } from '../../../src/engine';
 import { openBrowser } from '../../../src/engine/web/browser';
 
 const SIDE = 100;
+
+const shrinking = disc(0.5);
 
 /** Each covers its square with a white picture, as far as it shows. */
 const cells: Record<string, Children> = {
@@ -25,7 +31,7 @@ const cells: Record<string, Children> = {
   grey: <sprite frame="dot" width={SIDE} height={SIDE} color="#FF0000" effect={grey} />,
   flash: <sprite frame="dot" width={SIDE} height={SIDE} color="#FF0000" effect={flash} />,
   silhouette: <sprite frame="dot" width={SIDE} height={SIDE} effect={silhouette('#00FF00')} />,
-  disc: <sprite frame="dot" width={SIDE} height={SIDE} effect={disc(0.5)} />,
+  disc: <sprite frame="dot" width={SIDE} height={SIDE} effect={shrinking} />,
   hole: <sprite frame="dot" width={SIDE} height={SIDE} effect={hole({ x: 0, y: 0, width: 50, height: 50 })} />,
   masked: (
     <mask width={SIDE} height={SIDE} round>
@@ -52,6 +58,12 @@ const cells: Record<string, Children> = {
 class Scene extends Component {
   digits!: EditBox;
   late!: Sprite;
+  camera!: Camera;
+  world!: Node;
+
+  override onLoad(): void {
+    this.camera.shows = this.world;
+  }
 }
 
 prefab(
@@ -64,12 +76,21 @@ prefab(
         </node>
       ))}
     </grid>
+    <node with={use(Camera, { bind: 'camera' })} />
+    <node bind="world">
+      <box width={10} height={10} y={-500} />
+    </node>
+    <node name="hidden" active={false}>
+      <box width={10} height={10} />
+    </node>
     <edit name="digits" bind="digits" width={400} height={80} size={40} allowed={/\d|[一-龥]/} maxLength={4} />
   </node>,
 );
 
 /** The colours of each cell in its middle and near its corner, as "#rrggbb". */
 async function colours(): Promise<Record<string, [middle: string, corner: string]>> {
+  // What was drawn can be read only on the same frame.
+  stage.root.mark(Change.Look);
   await new Promise(requestAnimationFrame);
   const canvas = document.querySelector('canvas')!;
   const copy = new OffscreenCanvas(canvas.width, canvas.height).getContext('2d')!;
@@ -82,6 +103,40 @@ async function colours(): Promise<Record<string, [middle: string, corner: string
   };
   return Object.fromEntries(Object.keys(cells).map((name) => [name, [colourAt(name, 0), colourAt(name, 0.45 * SIDE)]]));
 }
+
+/** How many frames are drawn after something was done, once what it began has settled. */
+async function drawnAfter(what: keyof typeof deeds): Promise<number> {
+  const frames = async (count: number) => {
+    for (let i = 0; i < count; i++) await new Promise(requestAnimationFrame);
+  };
+  await frames(5);
+  const before = drawn;
+  await deeds[what]();
+  await frames(5);
+  return drawn - before;
+}
+
+let drawn = 0;
+let isDrawn = false;
+const { drawElements } = WebGL2RenderingContext.prototype;
+WebGL2RenderingContext.prototype.drawElements = function (...call) {
+  if (!isDrawn) requestAnimationFrame(() => (isDrawn = false));
+  if (!isDrawn) drawn++;
+  isDrawn = true;
+  drawElements.apply(this, call);
+};
+
+const deeds = {
+  nothing() {},
+  move: () => void stage.scene.search('tinted')!.x++,
+  moveHidden() {
+    const node = stage.scene.search('hidden')!;
+    node.children[0]!.x++;
+  },
+  effect: () => void (shrinking.radius += 0.1),
+  camera: () => void (scene().camera.height += 10),
+  loseGraphics,
+};
 
 /** As phones do to a game in the background. */
 async function loseGraphics(): Promise<void> {
@@ -124,4 +179,14 @@ const showLate = () => {
   scene().late.frame = 'late';
 };
 
-Object.assign(globalThis, { open, colours, showLate, loseGraphics, typed, storedSecrets, platform });
+Object.assign(globalThis, {
+  open,
+  colours,
+  drawnAfter,
+  drawnSoFar: () => drawn,
+  showLate,
+  loseGraphics,
+  typed,
+  storedSecrets,
+  platform,
+});
