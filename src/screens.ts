@@ -8,6 +8,10 @@ const screens = {
 
   // shell
   panel_tip: () => import('./shell/screens/panel_tip'),
+  panel_help: () => import('./shell/screens/panel_help'),
+  panel_rule: () => import('./shell/screens/panel_rule'),
+  panel_cheatWarn: () => import('./shell/screens/panel_cheatWarn'),
+  panel_showDetial: () => import('./shell/screens/panel_showDetial'),
 
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
@@ -19,8 +23,8 @@ const screens = {
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
 const comingNames = [
   // shell
-  ...['panel_award', 'panel_setting', 'panel_help', 'panel_rule', 'panel_loading', 'panel_cheatWarn', 'panel_guide'],
-  ...['panel_openShow', 'panel_addPower', 'panel_showDetial', 'panel_showProp', 'panel_bindPhone', 'panel_detail'],
+  ...['panel_award', 'panel_setting', 'panel_guide'],
+  ...['panel_openShow', 'panel_addPower', 'panel_showProp', 'panel_bindPhone'],
   // troops
   ...['page_noviceLineup', 'page_heroTroop'],
   // heroes

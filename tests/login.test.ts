@@ -32,14 +32,14 @@ it('registers a player, lets him in, and knows him the next time', async () => {
   await until(() => all('accountSavePanel').length > 0);
   expect(read('accountSavePanel')).toContain(password);
   await enterAnew('鹅一');
-  expect(read('mainCover')).toContain('qm000001');
+  expect(read('gameUICamp')).toContain('qm000001');
 
   await startGame(server);
   await until(() => all('welcome').length > 0);
   expect(read('welcome')).toBe('qm000001 , 欢迎进入游戏');
   expect(read('startGame/item_server')).toContain('鹅毛镇');
   await enter();
-  expect(read('mainCover')).toContain('qm000001');
+  expect(read('gameUICamp')).toContain('qm000001');
 });
 
 it('tells a player why he may not in', async () => {

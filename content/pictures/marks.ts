@@ -257,8 +257,6 @@ function cards(): Record<string, Picture> {
     ZRYH_17: board('#fff2d0', '#e0962c'),
     ZJM_06: board('#c8822c', '#ffd88a'),
     ZJM_07: board('#5c9a38', '#bfe58a'),
-    ZJM_18: board('#3a2d24', '#8a5c36'),
-    ZJM_20: board('#4a3a2e', '#c8965a'),
     ZJM_21: board('#4a3a2e', '#c8965a'),
     ZJM_22: board('#3a2d24', '#8a5c36'),
     GJL_03: board('#5a4a3c', '#a08868'),

@@ -18,6 +18,9 @@ export const signs: Record<string, Picture> = {
   pull: picture(96, 60, pull()),
   question: picture(48, 48, question()),
   // Cloth that hangs from a beam; buttons lie on it, 90 apart
+  // The camp's pennants, rolled out and rolled up
+  ZJM_18: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
+  ZJM_20: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
   pennant: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
   bondPennant: picture(168, 84, bondPennant('#eab54e')),
   bondPennantStrong: picture(168, 84, bondPennant('#ea7f36')),

@@ -47,6 +47,8 @@ export const CURRENCY_ID = {
 export const DIAMONDS = 9902;
 /** The prop id of the limit up to which vigour comes back by itself. */
 export const VIGOUR_CAP = 9910;
+/** The prop id of dark gold. */
+export const DARK_GOLD = 9901;
 
 const attriType: Record<string, string> = {
   HP: '生命',

@@ -3,7 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
-import type { Node, Point } from '../engine';
+import type { Label, Node, Point } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 import type { BATTLETYPE } from './battleKinds';
 import type { IdleAreaRow } from './models/heroRows';
@@ -54,6 +54,16 @@ export interface Managers {
   guideMgr: {
     /** A tutorial is running */
     getIsInGuiding(): boolean;
+    /** Starts the tutorial that is due, and tells whether there was one */
+    judgeStartGuide(): boolean;
+  };
+  ActivitysMgr: {
+    /** Whether an activity's button shows; an activity that ends counts down on the label */
+    hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
+    openActivity(activity: { flag?: string }, opened?: () => void): void;
+    update(seconds: number): void;
+    /** Closes every page of an activity */
+    closeActivityPage(): void;
   };
   OnHook: {
     /** The exploration team has changed, and the idle battle must begin anew */
@@ -124,16 +134,14 @@ export interface Managers {
     getBatleOrder(): number;
     addBattleTime(seconds: number): void;
   };
-  ActivitysMgr: {
-    /** Closes every page of an activity */
-    closeActivityPage(): void;
-  };
   arenaMgr: {
     /** Keeps how points and division change, before the store takes the new record */
     judgeScoreChange(info: ArenaInfo): void;
     /** The opponent found, and the player's latest fights */
     setArenaData(opponent?: unknown): void;
     setArenaRecord(records?: unknown): void;
+    /** Fetches what the arena's page shows */
+    loginArena(success: Reply, failure: Reply): void;
     /** A recorded fight is shown */
     getInRecord(): boolean;
     getSelfTeam(): LineUpGroup;
@@ -248,7 +256,8 @@ export const managers: Managers = {
     flyTo() {},
   },
   noticeMgr: { show() {} },
-  guideMgr: { getIsInGuiding: () => false },
+  guideMgr: { getIsInGuiding: () => false, judgeStartGuide: () => false },
+  ActivitysMgr: { hasOpenActivityOrBindLabel: () => false, openActivity() {}, update() {}, closeActivityPage() {} },
   OnHook: {
     setIsIdleLinUpChange() {},
     changeArea() {},
@@ -300,11 +309,11 @@ export const managers: Managers = {
     getBattleType: () => 'gold',
   },
   treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
-  ActivitysMgr: { closeActivityPage() {} },
   arenaMgr: {
     judgeScoreChange() {},
     setArenaData() {},
     setArenaRecord() {},
+    loginArena: (success) => success(),
     getInRecord: () => false,
     getSelfTeam: noTeams,
     getArenaTeam: noLegion,

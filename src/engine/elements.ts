@@ -160,7 +160,7 @@ export interface Use {
 
 /** Its own fields; a field of callbacks takes the name of a method of the prefab's component, which also gets `data`. */
 export type Settings<C extends Component> = {
-  [K in Exclude<keyof C, keyof Component>]?: C[K] extends Callbacks<never> ? string : C[K];
+  [K in Exclude<keyof C, keyof Component>]?: C[K] extends Callbacks<any> ? string : C[K];
 } & { bind?: string; data?: unknown };
 
 /** A further component for a tag's `with`. */

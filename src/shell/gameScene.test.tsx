@@ -7,6 +7,7 @@ import { eventMgr } from '../core/eventMgr';
 import { type ComponentType, prefab, prefabs, stage } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 import '../screens';
+import { serverMgr } from '../net/serverMgr';
 import { page } from '../widgets/page';
 import { panel } from '../widgets/panel';
 import { gameScene } from './gameScene';
@@ -34,6 +35,7 @@ beforeAll(async () => {
   for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await Promise.all([loadTables(), openContent()]);
   enterAs();
+  vi.spyOn(serverMgr, 'requestServer').mockImplementation(() => {});
 });
 
 beforeEach(async () => {
@@ -127,30 +129,23 @@ it('asks the player, and tells his answer once the dialog has closed', async () 
 });
 
 it('changes the language of what shows, and keeps it when none is chosen', async () => {
-  await tap('openLanguages');
-  await until(() => all('panel_tabLanguage').length > 0);
-  await pass(0.3);
+  await open('panel_tabLanguage');
   await tap('clickSure');
-  expect(read('mainCover')).toContain('切换语言');
-
-  await tap('openLanguages');
-  await pass(0.3);
+  await open('panel_tabLanguage');
+  expect(read('panel_tabLanguage')).toContain('返回');
   await tap(all('panel_tabLanguage/item_language')[2]);
   await tap('clickSure');
-  expect(read('mainCover')).toContain('Change language');
 
-  await tap('openLanguages');
-  await pass(0.3);
+  await open('panel_tabLanguage');
   expect(read('panel_tabLanguage')).toMatch(/^Choose a language Simplified Chinese .* German Return OK$/);
   await tap(all('panel_tabLanguage/item_language')[0]);
   await tap('clickSure');
-  expect(read('mainCover')).toContain('切换语言');
 });
 
 it('keeps touches away while an answer is awaited, and tells the player after three seconds', async () => {
   const overlay = stage.find('Canvas/panel_network')!;
   overlay.active = true;
-  await expect(tap('openLanguages')).rejects.toThrow('covered');
+  await expect(tap('Canvas/heroTroop')).rejects.toThrow('covered');
   const message = overlay.children[0]!;
   await pass(2.9);
   expect(message.opacity).toBe(0);

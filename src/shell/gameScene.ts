@@ -1,152 +1,192 @@
-/** The main scene "Game": opens and closes the screens, and for now shows little of its own behind them. */
+/** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
+
 import { replayHost } from '../battle/replayHost';
-import { managers, noticeType } from '../core/managers';
-import { resMgr } from '../core/resMgr';
-import { Component, instantiate, type Node, type Prefab } from '../engine';
+import type { mainBattle } from '../battle/screens/mainBattle';
+import { cfgMgr } from '../core/cfgMgr';
+import { EventType, eventMgr } from '../core/eventMgr';
+import { managers } from '../core/managers';
+import { extended } from '../core/methods';
+import { dataMgr } from '../core/store/dataMgr';
+import type { UnlockRow } from '../core/store/rows';
+import { toolMgr } from '../core/toolMgr';
+import { Component, type Label, type Node, type Sprite, type Tween, tween } from '../engine';
+import { OnHook } from '../map/OnHook';
 import { serverMgr, serverState } from '../net/serverMgr';
-import { coming, type PageOpening, type PanelOpening } from '../screens';
+import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
-import type { Screen } from '../widgets/screen';
-import { noticeMgr } from './noticeMgr';
-
-/** What a player hears of a screen that isn't built yet */
-const COMING = '敬请期待！';
-
-enum Kind {
-  PANEL = 1,
-  PAGE,
-}
-
-/** These come and go above all others and don't count as open. */
-const uncounted = ['panel_guide', 'panel_loading'];
+import type { MainCameraControl } from './mainCameraControl';
+import { banners } from './scene/banners';
+import { drops } from './scene/drops';
+import { loginSteps } from './scene/loginSteps';
+import { mainButtons } from './scene/mainButtons';
+import { type Kind, screenStack } from './scene/screenStack';
+import { transitions } from './scene/transitions';
+import { views } from './scene/views';
 
 /** The main scene's component, from the first login on. */
 export let gameScene: GameScene;
 
-export class GameScene extends Component {
-  /** What shows while no screen is open */
+export class GameScene extends extended(
+  Component,
+  screenStack,
+  views,
+  loginSteps,
+  mainButtons,
+  banners,
+  drops,
+  transitions,
+) {
+  // Views, each with its interface
   campMoveNode!: Node;
-  clouds!: Clouds;
+  gameUICamp!: Node;
+  mapMoveNode!: Node;
+  gameUIMap!: Node;
+  gameBattle!: Node;
+  gameUIBattle!: Node;
+  idleHost!: mainBattle;
+  mianFloor!: Sprite;
+  horizon!: Sprite;
 
+  // Screens
   pageParent!: Node;
   panleParent!: Node;
-  /** What is open, newest first */
+  clickBlock!: Node;
+
+  mainCamera!: Node;
+  mainCameraControl!: MainCameraControl;
+
+  // Who plays, and what he owns
+  campGoldLabel!: Label;
+  campDiamondLabel!: Label;
+  campPowerLabel!: Label;
+  campDarkLabel!: Label;
+  headSprite!: Sprite;
+  headKuang!: Sprite;
+  playerName!: Label;
+  versionLabel!: Label;
+  /** What the camp's battle waits for */
+  mianBattleLabel!: Label;
+
+  // Buttons
+  onHookBtn!: Sprite;
+  node_signIn!: Node;
+  node_activitys: Node[] = [];
+  btnStoryIcon!: Node;
+  leftBanner!: Node;
+  rightBanner!: Node;
+  leftRetractBtn!: Node;
+  rightRetractBtn!: Node;
+  dotList: Node[] = [];
+
+  // The shelf with the event board, and what lies on it
+  eventBg!: Node;
+  eventPanel!: Node;
+  rigidEventPanel!: Node;
+  btnPowerDown!: Node;
+  fallToBoard!: Node;
+  mainFlyToParent!: Node;
+  flyToParent!: Node;
+  flyToDiamond!: Node;
+  flyToGold!: Node;
+  flyToPower!: Node;
+  flyToTroop!: Node;
+  flyToBag!: Node;
+  flyToBox!: Node;
+  offLineRewardSpineBg!: Node;
+  offLineRewardBoxSpineNode!: Node;
+  offLineRewardBoxNode!: Node;
+  lightSpine!: Node;
+
+  // What covers one view while another comes
+  nodeChangePanel!: Node;
+  clouds!: Clouds;
+  storySprite!: Sprite;
+
+  /** The open screens, newest first, and their kinds, newest last */
   nowPage: Node[] = [];
   nowPanel: Node[] = [];
-  /** The kinds of all that is open, newest last */
   pageTypeList: Kind[] = [];
   pageIndex = 99;
-  /** Unset while a screen loads: no other can be opened meanwhile. */
+  /** Unset while a screen loads or the main screen waits for the server: nothing can be opened meanwhile. */
   clickEnable = true;
+  loginStep = -1;
+  /** When the mails were last fetched */
+  _lastTime = 0;
+  /** Whether the next move of a banner rolls it out */
+  left = true;
+  right = false;
+  /** The shelf is up. */
+  clickDown = true;
+  limitY = 0;
+  isPushPanel = false;
+  /** Drops made, and those that lie on the shelf */
+  flyItemIndex = 0;
+  flyItemTotal = 0;
+  mainCameraTween: Tween | null = null;
+  cameraShakeTween: Tween | null = null;
+  private time = 0;
+
+  get cfgNewPlayerInit(): Record<string, UnlockRow> {
+    return cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings;
+  }
 
   override onLoad(): void {
     gameScene = this;
     managers.gameScene = this;
+    managers.camp = this;
   }
 
   override start(): void {
+    this.versionLabel.text = toolMgr.getVersion();
+    this.hideSignIn();
+    this.refreshUserInfo();
+    this.refreshAssets();
+    this.backToCamp(undefined, false);
+    this.clouds.part(() => {
+      this.nodeChangePanel.active = false;
+    });
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
-    this.clouds.part();
+    OnHook.init(() => this.refreshBox());
+    this.listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());
+    this.listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text));
+    this.listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event));
+    if (dataMgr.getNewPlayer() && !coming.includes('page_noviceLineup')) {
+      this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
+    } else this.loginStepCallBack();
+    console.log('startGameScene');
   }
 
-  leaveCamp(): void {
-    this.campMoveNode.active = false;
+  override update(seconds: number): void {
+    OnHook.update(seconds);
+    this.time += seconds;
+    if (this.time <= 1) return;
+    this.time -= 1;
+    dataMgr.loop();
+    managers.ActivitysMgr.update(1);
   }
 
-  // Screens
-
-  openPage(...[name, record, opened]: PageOpening): void {
-    this.open(Kind.PAGE, name, record, opened);
+  override onDestroy(): void {
+    for (const stop of this.stops) stop();
   }
 
-  openPanel(...[name, record, opened]: PanelOpening): void {
-    this.open(Kind.PANEL, name, record, () => opened?.());
+  /** What the camp's battle is doing: shows for a second. */
+  showBattleText(text: string): void {
+    const { node } = this.mianBattleLabel;
+    this.mianBattleLabel.text = text;
+    node.opacity = 255;
+    tween(node).to(1, { opacity: 0 }).start();
   }
 
-  /** Every page that closes calls this: the newest goes off the stack, whichever it was. */
-  closePage(): void {
-    this.nowPage.shift();
-    this.pageTypeList.pop();
-    this.setPageIndex(Kind.PAGE, true);
+  changeMainFloor(floor: string): void {
+    this.mianFloor.frame = `floor/${floor}`;
+    this.horizon.frame = `horizon/${floor}`;
   }
 
-  closePanel(name: string): void {
-    this.nowPanel.shift();
-    if (!uncounted.includes(name)) this.pageTypeList.pop();
-    this.setPageIndex(Kind.PANEL, true);
-  }
+  private readonly stops: (() => void)[] = [];
 
-  closeAllPagePanel(): void {
-    for (const node of [...this.nowPage.toReversed(), ...this.nowPanel.toReversed()]) screenOf(node)?.closeClick();
-    this.nowPage = [];
-    this.nowPanel = [];
-    this.pageTypeList = [];
-  }
-
-  getNowPage(): Node | undefined {
-    return this.nowPage[0];
-  }
-
-  getNowPanel(): Node | undefined {
-    return this.nowPanel[0];
-  }
-
-  /** Lets go of all screens, open or not. */
-  releaseAllPages(): void {
-    for (const layer of [this.pageParent, this.panleParent]) {
-      for (const node of [...layer.children]) screenOf(node)?.destroyPage();
-    }
-  }
-
-  setClickEnable(clickEnable: boolean): void {
-    this.clickEnable = clickEnable;
-  }
-
-  private open(kind: Kind, name: string, record: object = {}, opened?: (node: Node) => void): void {
-    if (!this.clickEnable) return;
-    if (coming.includes(name)) {
-      noticeMgr.show(noticeType.NOTICE, COMING);
-      return;
-    }
-    const isPage = kind === Kind.PAGE;
-    if (name.split('_')[0] !== (isPage ? 'page' : 'panel')) console.error(`打开界面方法出错${name}`);
-    this.clickEnable = false;
-    const layer = isPage ? this.pageParent : this.panleParent;
-    const open = isPage ? this.nowPage : this.nowPanel;
-    const enter = (node: Node) => {
-      node.parent = layer;
-      this.setPageIndex(kind);
-      if (!uncounted.includes(name)) this.pageTypeList.push(kind);
-      if (open.includes(node)) open.splice(open.indexOf(node), 1);
-      open.unshift(node);
-      this.clickEnable = true;
-      screenOf(node)?.onShow(record);
-      opened?.(node);
-    };
-    const known = layer.find(name);
-    if (known) enter(known);
-    else this.load(name, enter);
-  }
-
-  private load(name: string, enter: (node: Node) => void): void {
-    const loaded = (screen: Prefab) => {
-      if (this.isValid) enter(instantiate(screen));
-    };
-    resMgr.getPage(name, loaded, () => {
-      console.error(`${name}界面加载失败`);
-      this.clickEnable = true;
-    });
-  }
-
-  /** Brings that layer to the front which holds the newest screen, where the one before was of the other kind. */
-  private setPageIndex(kind: Kind, isClosing = false): void {
-    const top = this.pageTypeList.at(-1);
-    if (!top || top === kind) return;
-    const front = isClosing ? top : kind;
-    (front === Kind.PAGE ? this.pageParent : this.panleParent).siblingIndex = ++this.pageIndex;
+  private listen(type: EventType, key: string, listener: (value: any) => void): void {
+    eventMgr.addEvent(type, key, listener);
+    this.stops.push(() => eventMgr.removeEvent(type, key, listener));
   }
 }
-
-/** The component of a screen bears its node's name. */
-const screenOf = (node: Node): Screen | null => (node.isValid ? node.getComponent<Screen>(node.name) : null);

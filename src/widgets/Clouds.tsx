@@ -11,15 +11,15 @@ export class Clouds extends Component {
   right!: Node;
   haze!: Node;
 
-  gather(): void {
+  gather(gathered?: () => void): void {
     this.place(false);
-    this.move(true);
+    this.move(true, gathered);
   }
 
   /** Covers the screen at once and lets it come out again. */
-  part(): void {
+  part(parted?: () => void): void {
     this.place(true);
-    this.move(false);
+    this.move(false, parted);
   }
 
   hide(): void {
@@ -33,7 +33,7 @@ export class Clouds extends Component {
     this.haze.opacity = isGathered ? 255 : 0;
   }
 
-  private move(isGathering: boolean): void {
+  private move(isGathering: boolean, done?: () => void): void {
     for (const node of [this.left, this.right, this.haze]) stopTweens(node);
     const x = this.distance(isGathering);
     tween(this.left).to(SECONDS, { x: -x }, 'cubicOut').start();
@@ -42,6 +42,7 @@ export class Clouds extends Component {
       .to(SECONDS, { opacity: isGathering ? 255 : 0 })
       .call(() => {
         this.node.active = isGathering;
+        done?.();
       })
       .start();
   }

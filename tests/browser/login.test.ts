@@ -31,11 +31,11 @@ test('a player registers, enters, opens the page anew and is known', async () =>
   await tap(page, 'bindIdCard');
   await tap(page, 'subarea/item_server');
   await tap(page, 'intoGameScene');
-  await find(page, 'mainCover');
+  await find(page, 'gameUICamp');
 
   await page.reload();
   await tap(page, 'intoGameScene');
-  await find(page, 'mainCover');
+  await find(page, 'gameUICamp');
   // The password is kept where no script can read it in clear.
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('goose1234');
 }, 120_000);

@@ -54,7 +54,7 @@ export async function enterAnew(holder: string): Promise<void> {
 
 export async function enter(): Promise<void> {
   await tapSoon('intoGameScene');
-  await until(() => all('mainCover').length > 0);
+  await until(() => all('gameUICamp').length > 0);
   // The clouds part.
   await pass(0.7);
 }

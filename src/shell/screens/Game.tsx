@@ -1,20 +1,202 @@
-import { prefab } from '../../engine';
+import { mainBattle } from '../../battle/screens/mainBattle';
+import { CURRENCY_ID, DARK_GOLD, DIAMONDS } from '../../core/constants';
+import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
 import { Clouds } from '../../widgets/Clouds';
+import { colors } from '../../widgets/colors';
 import { GameScene } from '../gameScene';
-import { mainCover } from './mainCover';
+import { MainCameraControl } from '../mainCameraControl';
 import { panel_network } from './panel_network';
+
+/** A mark on a button that has something new. */
+const Dot = (place: NodeAttributes) => <sprite bindNode="dotList" frame="UI/redDot" active={false} {...place} />;
+
+interface ButtonAttributes extends NodeAttributes {
+  icon: string;
+  text: string;
+  /** Of the button, for `clickBtn` */
+  opens: string;
+  hasDot?: boolean;
+}
+
+/** A picture with its name beneath, on cloth or wood. */
+const MainButton = ({ icon, text, opens, hasDot, ...rest }: ButtonAttributes) => (
+  <button name={opens} width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
+    <sprite frame={icon} width={56} height={56} y={14} />
+    <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-28} />
+    {hasDot ? <Dot x={34} y={36} /> : null}
+  </button>
+);
+
+const Purse = ({ prop, label, target, ...rest }: NodeAttributes & { prop: number; label: string; target?: string }) => (
+  <sprite frame="UI/purse" width={152} height={46} {...rest}>
+    <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 10, centerY: 0 }} />
+    <label
+      bind={label}
+      size={26}
+      bold
+      color={colors.cream}
+      width={90}
+      height={40}
+      overflow="shrink"
+      pin={{ left: 50, centerY: 0 }}
+    />
+  </sprite>
+);
+
+const Header = () => (
+  <sprite frame="UI/header" height={130} pin={{ left: 0, right: 0, top: 0 }}>
+    <node width={750} height={130}>
+      <sprite bind="headSprite" frame="playerHead/1" width={96} height={96} pin={{ left: 16, centerY: 0 }} />
+      <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
+      <label
+        bind="playerName"
+        size={30}
+        bold
+        align="left"
+        color={colors.cream}
+        width={380}
+        height={44}
+        overflow="shrink"
+        pin={{ left: 128, top: 16 }}
+      />
+      <label bind="versionLabel" size={20} color={colors.faded} pin={{ right: 80, top: 24 }} />
+      <sprite
+        frame="UI/settings"
+        width={52}
+        height={52}
+        pin={{ right: 12, top: 8 }}
+        onClick="clickBtn"
+        data="setting"
+      />
+      <row gap={8} pin={{ left: 124, bottom: 14 }}>
+        <Purse
+          prop={CURRENCY_ID.VIGOUR}
+          label="campPowerLabel"
+          target="flyToPower"
+          onClick="clickBtn"
+          data="addPower"
+        />
+        <Purse prop={CURRENCY_ID.GOLD} label="campGoldLabel" target="flyToGold" onClick="clickBtn" data="addGold" />
+        <Purse prop={DIAMONDS} label="campDiamondLabel" target="flyToDiamond" onClick="clickDiamond" />
+        <Purse prop={DARK_GOLD} label="campDarkLabel" />
+      </row>
+    </node>
+  </sprite>
+);
+
+const Banners = () => (
+  <node pin="fill">
+    <node pin={{ left: 40, top: -43 }}>
+      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={620}>
+        <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
+        <MainButton icon="UI/friends" text="邀请" opens="inviteCode" />
+        <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
+        <sprite bindNode="leftRetractBtn" name="pow" frame="UI/pullUp" y={-370} onClick="sideBanner" data="left" />
+      </sprite>
+    </node>
+    <node pin={{ right: 40, top: -43 }}>
+      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={620}>
+        <MainButton icon="UI/mail" text="邮件" opens="mail" hasDot y={60} />
+        <MainButton icon="UI/handbook" text="图鉴" opens="altas" hasDot y={-30} />
+        <MainButton icon="UI/achievements" text="成就" opens="achievement" hasDot y={-120} />
+        <MainButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
+        <sprite bindNode="rightRetractBtn" name="pow" frame="UI/pullUp" y={-300} onClick="sideBanner" data="right" />
+      </sprite>
+    </node>
+  </node>
+);
+
+/** Opens when waves have filled it, and shines the more of them there are. */
+const Chest = () => (
+  <node bindNode="flyToBox" width={200} height={170} x={195} y={550} onClick="clickBtn" data="offLineReward">
+    <sprite bindNode="offLineRewardSpineBg" frame="UI/glow" scale={3} />
+    <sprite bindNode="lightSpine" frame="UI/glow" scale={2} />
+    <sprite bindNode="offLineRewardBoxSpineNode" frame="UI/treasure" />
+    <sprite bindNode="offLineRewardBoxNode" frame="UI/chest" width={150} height={150} />
+  </node>
+);
+
+/** The shelf between the camp and the table: what the beaten lose falls onto it. */
+const Shelf = () => (
+  <node width={750} height={0} pin={{ bottom: 0, centerX: 0 }}>
+    <node bind="eventPanel">
+      <sprite bindNode="eventBg" frame="UI/table" width={750} height={524} anchorY={0} block>
+        <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
+      </sprite>
+    </node>
+    <node bind="rigidEventPanel">
+      <node name="plane" width={1600} height={40} y={504} with={use(Body, { fixed: true })} />
+    </node>
+    <node bind="fallToBoard" y={530} />
+    <node bind="mainFlyToParent" />
+    <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
+    <Chest />
+    <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={590} onClick="clickBtn" data="onHook">
+      <Dot x={56} y={40} />
+    </sprite>
+    <sprite frame="UI/question" x={-190} y={630} onClick="clickBtn" data="idleHelp" />
+  </node>
+);
+
+const Footer = () => (
+  <sprite frame="UI/footer" height={150} pin={{ left: 0, right: 0, bottom: 0 }} block>
+    <row gap={14}>
+      <MainButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
+      <MainButton icon="UI/recruit" text="招募" opens="recruit" hasDot />
+      <sprite frame="UI/world" onClick="clickBtn" data="world">
+        <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-56} />
+      </sprite>
+      <MainButton icon="UI/shop" text="商店" opens="shop" hasDot />
+      <MainButton icon="UI/castle" text="城堡" opens="page_castle" hasDot />
+    </row>
+  </sprite>
+);
 
 prefab(
   GameScene,
   <node>
     <node name="Canvas" pin="fill">
-      <prefab is={mainCover} bindNode="campMoveNode" />
+      <sprite frame="UI/table" pin="fill" />
+      <node name="world">
+        <node bind="campMoveNode">
+          <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
+          <sprite bind="horizon" y={672} anchorY={1} />
+          <prefab is={mainBattle} bind="idleHost" />
+        </node>
+        <node bind="mapMoveNode" active={false} />
+        <node bind="gameBattle" active={false} />
+        <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
+        <node bind="mainCameraControl.battleNode" name="battleNode" width={1000} height={3000} y={-2200} />
+        <node bind="mainCameraControl.mapNode" name="mapNode" width={2000} height={2000} />
+      </node>
+      <node bind="mainCamera" with={[Camera, use(MainCameraControl, { bind: 'mainCameraControl' })]} />
+      <node bind="gameUICamp" pin="fill">
+        <label
+          bind="mianBattleLabel"
+          size={28}
+          color={colors.cream}
+          outline={colors.rim}
+          outlineWidth={4}
+          pin={{ top: 400, centerX: 0 }}
+        />
+        <Banners />
+        <Header />
+        <Shelf />
+        <Footer />
+      </node>
+      <node bind="gameUIMap" pin="fill" active={false} />
+      <node bind="gameUIBattle" pin="fill" active={false} />
       <node name="screens" pin="fill">
         <node bind="pageParent" name="pageParent" pin="fill" />
         <node bind="panleParent" name="panleParent" pin="fill" />
       </node>
+      <node bind="flyToParent" />
+      <node bind="clickBlock" pin="fill" block active={false} />
+      <node bindNode="nodeChangePanel" pin="fill">
+        <prefab is={Clouds} bind="clouds" active={false} />
+        <sprite bind="storySprite" active={false} />
+      </node>
       <prefab is={panel_network} active={false} />
-      <prefab is={Clouds} bind="clouds" active={false} />
     </node>
   </node>,
   'Game',

@@ -1,0 +1,155 @@
+import { Camera, Component, type Node, type Point, stage, type Touch, touches, tween } from '../engine';
+
+/** Which of the main screen's views the camera looks at. */
+export type CameraMode = 'map' | 'battle' | 'main';
+/** Right, left, top and bottom: how far from its view's node the camera may see. */
+export type Limits = [right: number, left: number, top: number, bottom: number];
+
+/** Half the height that is seen at scale 1. */
+const BASE_HEIGHT = 667;
+const MINHEIGHT = 200 / BASE_HEIGHT;
+/** Of a pinch or a turn of the wheel, for a change of the scale by 1. */
+const MAPSCALE = 3500;
+
+/** Lets the player look around: one finger drags, two fingers or the wheel zoom. */
+export class MainCameraControl extends Component {
+  mapNode!: Node;
+  campNode!: Node;
+  battleNode!: Node;
+
+  type: CameraMode = 'main';
+  limitList: Limits = [0, 0, 0, 0];
+  nodePos: Point = { x: 0, y: 0 };
+  oriCameraPos: Point = { x: 0, y: 0 };
+  oriCameraScale = 1;
+  MAPHEIGHT = 0;
+  MAXHEIGHT = 1;
+  viewHeight = BASE_HEIGHT;
+  isCanMoveY = true;
+  clickEnable = false;
+  private stopListening = (): void => {};
+
+  override onEnable(): void {
+    this.stopListening = touches.onScreen({
+      move: (touch) => this.gesture(() => this.follow(touch)),
+      wheel: ({ amount }) => this.gesture(() => this.zoomBy(-amount / MAPSCALE)),
+    });
+  }
+
+  override onDisable(): void {
+    this.stopListening();
+  }
+
+  get camera(): Camera {
+    return this.getComponent(Camera)!;
+  }
+
+  /** Looks at a view. Without limits the view's own size is the limit. */
+  init(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
+    this.clickEnable = true;
+    this.oriCameraPos = origin;
+    this.oriCameraScale = scale;
+    this.type = mode;
+    this.setHeight();
+    const view = { map: this.mapNode, battle: this.battleNode, main: this.campNode }[mode];
+    this.nodePos = view.worldPosition;
+    const isMap = mode === 'map';
+    this.node.worldPosition = isMap ? { x: origin.x + this.nodePos.x, y: origin.y + this.nodePos.y } : this.nodePos;
+    const width = view.width / 2;
+    this.MAPHEIGHT = view.height / 2;
+    const [up, down] =
+      mode === 'battle' ? [this.MAPHEIGHT + 300, this.MAPHEIGHT - 100] : [this.MAPHEIGHT, this.MAPHEIGHT];
+    this.isCanMoveY = true;
+    this.limitList = limits ?? [width, -width, up, -down];
+    const [right, left, top, bottom] = this.limitList;
+    this.MAXHEIGHT = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
+  }
+
+  /** Glides to a place of the world map. */
+  moveTo({ x, y }: Point, arrived?: () => void): void {
+    this.nodePos = this.mapNode.worldPosition;
+    const { parent } = this.node;
+    const goal = parent!.toLocal({ x: x + this.nodePos.x, y: y + this.nodePos.y });
+    tween(this.node)
+      .to(0.2, { x: goal.x, y: goal.y }, 'smooth')
+      .call(() => arrived?.())
+      .start();
+  }
+
+  setMoveLimit(limits: Limits): void {
+    this.limitList = limits;
+  }
+
+  setClickEnable(clickEnable: boolean): void {
+    this.clickEnable = clickEnable;
+  }
+
+  private get viewWidth(): number {
+    return this.viewHeight * shape();
+  }
+
+  private gesture(handle: () => void): void {
+    if (!this.clickEnable) return;
+    handle();
+    this.checkArea();
+  }
+
+  private follow(touch: Touch): void {
+    const { down } = touches;
+    if (down.length === 1) this.setCameraMove(touch);
+    else if (down.length === 2) this.setCameraOrthoHeight(touch, down.find((other) => other !== touch)!);
+  }
+
+  private setCameraMove({ deltaX, deltaY }: Touch): void {
+    const pace = (2 * this.camera.height) / this.MAPHEIGHT;
+    this.node.x -= deltaX * pace;
+    if (this.isCanMoveY) this.node.y -= deltaY * pace;
+  }
+
+  /** The other finger has not moved in this event. */
+  private setCameraOrthoHeight(moved: Touch, other: Touch): void {
+    const before = Math.hypot(moved.startX - other.startX, moved.startY - other.startY);
+    const after = Math.hypot(moved.startX + moved.deltaX - other.startX, moved.startY + moved.deltaY - other.startY);
+    const change = Math.hypot(moved.deltaX, moved.deltaY) / MAPSCALE;
+    this.zoomBy(before <= after ? -change : change);
+  }
+
+  /** Farther away for positive changes. */
+  private zoomBy(change: number): void {
+    const scale = this.oriCameraScale + change;
+    this.oriCameraScale = change < 0 ? Math.max(scale, MINHEIGHT) : Math.min(scale, this.MAXHEIGHT);
+    this.setHeight();
+  }
+
+  private setHeight(): void {
+    this.viewHeight = BASE_HEIGHT * this.oriCameraScale;
+    this.camera.height = this.viewHeight;
+  }
+
+  /** Brings the camera back into its area. */
+  private checkArea(): void {
+    const [right, left, top, bottom] = this.limitList;
+    const { x, y } = this.node.worldPosition;
+    const place = { x, y };
+    const maxX = right + this.nodePos.x - this.viewWidth;
+    const minX = left + this.nodePos.x + this.viewWidth;
+    if (x > maxX) place.x = maxX;
+    if (x < minX) place.x = minX;
+    const maxY = top + this.nodePos.y - this.viewHeight;
+    const minY = bottom + this.nodePos.y + this.viewHeight;
+    if (y > maxY && y < minY) this.isCanMoveY = false;
+    if (this.isCanMoveY) {
+      if (y > maxY) place.y = maxY;
+      if (y < minY) place.y = minY;
+    }
+    this.node.worldPosition = place;
+  }
+}
+
+/** Limits at least as wide as the window: otherwise the first touch would throw the camera aside. */
+export function asWideAsWindow([right, left, top, bottom]: Limits, scale: number): Limits {
+  const half = BASE_HEIGHT * scale * shape();
+  return [Math.max(right, half), Math.min(left, -half), top, bottom];
+}
+
+const shape = (): number => stage.size.width / stage.size.height;

@@ -1,0 +1,157 @@
+/** Who plays and what he owns, the red dots on the buttons, and the two banners that the buttons hang on. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, CURRENCY_ID, DARK_GOLD, DIAMONDS, Mail_State } from '../../core/constants';
+import { managers } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Label, type Node, type Point, Sprite, tween } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import type { GameScene } from '../gameScene';
+import { isOpen } from './mainButtons';
+
+/** The buttons that can bear a dot, in the order of `dotList`. */
+const dotIndex = { atlas: 0, mail: 1, achievement: 2, shop: 3, recruit: 4, force: 5, onhook: 6 };
+export type Dot = keyof typeof dotIndex;
+
+type Side = 'left' | 'right';
+
+const MAIL_LIFE = 30 * Constant.A_DAAY_TIME;
+/** So long after the last look into its chest exploration asks for attention. */
+const CHEST_TIME = 20 * Constant.A_HOUR_TIME;
+/** From one button of a banner to the next */
+const BUTTON_STEP = 90;
+
+export const banners = methodsOf<GameScene>()({
+  refreshUserInfo(): void {
+    const user = dataMgr.getUserInfo();
+    if (!user) return;
+    const { avatar, avatarFrame } = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
+    const show = (path: string, sprite: Sprite) =>
+      resMgr.loadAssets(path, 'picture', (frame) => {
+        if (sprite.isValid) sprite.frame = frame;
+      });
+    const head = user.avatar || avatar.default;
+    const hero = resMgr.getHeroSpriteFrame(`head${head}`);
+    if (hero) this.headSprite.frame = hero;
+    else show(`playerHead/${head}`, this.headSprite);
+    show(`headKuang/${user.avatarFrame || avatarFrame.default}`, this.headKuang);
+    this.playerName.text = user.name;
+  },
+
+  refreshAssets(): void {
+    const count = (prop: number) => toolMgr.fixNum(dataMgr.getPropNumById(prop));
+    this.campGoldLabel.text = count(CURRENCY_ID.GOLD);
+    this.campDiamondLabel.text = count(DIAMONDS);
+    this.campDarkLabel.text = count(DARK_GOLD);
+    this.campPowerLabel.text = `${count(CURRENCY_ID.VIGOUR)}/${dataMgr.getMaxPower()}`;
+  },
+
+  // Dots
+
+  showDot(dot: Dot, isShown: boolean): void {
+    this.dotList[dotIndex[dot]].active = isShown;
+  },
+
+  refreshDot(): void {
+    this.showDot(
+      'atlas',
+      dataMgr.getHeroBookHookGain() || dataMgr.getRuneBookHookGain() || dataMgr.getTalentBookHookGain(),
+    );
+    this.showDot('shop', isShopFree() && isOpen(this.cfgNewPlayerInit.shop));
+    this.showDot(
+      'recruit',
+      dataMgr.getHotelDrawHeroes().currentDrawTimes === 0 && isOpen(this.cfgNewPlayerInit.recruit),
+    );
+    this.showDot('force', dataMgr.getNPCLetters().length > 0);
+    const { lastGainTime } = dataMgr.getIdleData();
+    this.showDot('onhook', !!lastGainTime && dataMgr.getTime() - lastGainTime > CHEST_TIME);
+    const ask = (dot: Dot, request: (success: () => void, failure: () => void) => void, isDue: () => boolean) => {
+      const answer = (isShown: boolean) => {
+        if (this.isValid) this.showDot(dot, isShown);
+      };
+      request(
+        () => answer(isDue()),
+        () => answer(false),
+      );
+    };
+    ask('mail', (...answer) => serverMgr.getAllMailsInfo(...answer), hasNewMail);
+    ask('achievement', (...answer) => serverMgr.getAchiveData(...answer), hasAchieved);
+    this.judgeBanner();
+  },
+
+  /** The server has told of an achievement. */
+  showAchiveDot(): void {
+    if (!dataMgr.getAchiveDot()) return;
+    this.showDot('achievement', true);
+    dataMgr.setAchiveDot(false);
+  },
+
+  // Banners
+
+  /** The right banner hangs down while one of its buttons has a dot, the left one always. */
+  judgeBanner(): void {
+    this.after(0.3, () => {
+      this.right = this.dotList.some(({ active }) => active);
+      this.sideBanner(undefined, 'right', true);
+      this.left = true;
+      this.sideBanner(undefined, 'left', true);
+    });
+  },
+
+  /** Rolls a banner out or in, and the next time the other way. */
+  sideBanner(_button: Node | undefined, side: Side, instant = false, forceOpen = 0): void {
+    const isDown = this[side];
+    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : { x: -26, y: isDown ? -304 : 226 };
+    const [banner, button] =
+      side === 'left' ? [this.leftBanner, this.leftRetractBtn] : [this.rightBanner, this.rightRetractBtn];
+    button.scaleY = isDown ? -1 : 1;
+    banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_18' : 'UI/ZJM_20';
+    this[side] = !isDown;
+    if (instant) banner.position = goal;
+    else tween(banner).to(0.5, goal, 'quadInOut').start();
+  },
+
+  /** Hangs the shown buttons below each other, and tells where the banner then belongs. */
+  placeLeft(isDown: boolean): Point {
+    this.hideActivityNode();
+    const buttons = this.leftBanner.children.filter(({ name }) => name !== 'pow');
+    let shown = 0;
+    for (const button of buttons) {
+      button.position = { x: 0, y: -275 + BUTTON_STEP * shown };
+      if (button.active) shown++;
+    }
+    return { x: 27, y: isDown ? 165 - 100 * shown : 185 };
+  },
+
+  /** Activities show their buttons while they last. */
+  hideActivityNode(): void {
+    for (const button of this.node_activitys) {
+      const time = button.search('label_activityTime')!.getComponent(Label)!;
+      button.active = managers.ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
+    }
+  },
+});
+
+function isShopFree(): boolean {
+  const draws = dataMgr.getGoblinShopDraws();
+  return !draws || cfgMgr.getData('ShopSettings').DrawRefreshDrops.Settings.costs[draws.todayDrawTimes ?? 0] === 0;
+}
+
+function hasNewMail(): boolean {
+  const now = dataMgr.getTime();
+  return Object.values(dataMgr.getSimpleMails()).some(
+    ({ state, createTime }) => state === Mail_State.RAW && now - createTime < MAIL_LIFE,
+  );
+}
+
+/** Whether a step of some achievement is reached and not yet claimed. */
+function hasAchieved(): boolean {
+  const records = dataMgr.getGameRecords();
+  return Object.entries(dataMgr.getAchiveRecords()).some(([id, claimed]) => {
+    const row = cfgMgr.getData('Achive_main')[id] ?? cfgMgr.getData('Achive_adventure')[id];
+    const next = row?.Demand[claimed || 0];
+    return id !== 'null' && next !== undefined && (records[id] || 0) >= next;
+  });
+}

@@ -1,0 +1,196 @@
+/** What the beaten lose: coins that fall onto the shelf and go into the chest, and rewards that fly to where they belong. */
+import { audioMgr } from '../../core/audioMgr';
+import { Constant, CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { methodsOf } from '../../core/methods';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Body, type Node, type Point, tween } from '../../engine';
+import { takeCell } from '../../widgets/cells';
+import type { GameScene } from '../gameScene';
+import { flyItem } from '../screens/flyItem';
+
+/** Of drops that wait: so many make themselves heard when the shelf moves */
+const MANY_DROPS = 20;
+/** Waves in the chest for each level of its shine */
+const WAVES_A_LEVEL = 300;
+/** What lies higher above the shelf doesn't jump when it comes up. */
+const PUSH_REACH = 150;
+const SHELF_DOWN = -365;
+
+const between = (from: number, to: number): number => Math.floor(from + Math.random() * (to - from + 1));
+
+export const drops = methodsOf<GameScene>()({
+  /** A beaten wild hero throws one to three coins the way he was struck. `start` lies in the camp. */
+  idleFallReward(start: Point, direction: Point): void {
+    audioMgr.playOneShot('SE046');
+    const length = Math.hypot(direction.x, direction.y) || 1;
+    for (let left = between(1, 3); left > 0; left--) this.dropOne(start, direction.x / length);
+  },
+
+  dropOne(start: Point, directionX: number): void {
+    this.flyItemIndex++;
+    this.flyItemTotal++;
+    const [gold, diamonds] = Constant.fallPropProb.prop;
+    const layer = this.mainFlyToParent;
+    const screen = { ...start };
+    this.mainCameraControl.camera.toScreen(screen);
+    const from = layer.fromScreen(screen);
+    const boardY = layer.toLocal(this.fallToBoard.worldPosition).y;
+
+    const drop = takeCell(flyItem, layer);
+    drop.init('fall', this.flyItemIndex);
+    drop.setPropID(10000 * Math.random() < Constant.fallPropProb.prob[0] ? gold : diamonds);
+    drop.node.position = from;
+    drop.icon.scale = 0.5;
+    const body = drop.makeBody();
+    drop.setcolliderNum(0);
+    if (from.y < boardY) {
+      body.sleep();
+      drop.node.position = { x: from.x + 120 * directionX + between(-50, 50), y: boardY };
+      drop.icon.opacity = 0;
+      tween(drop.icon).to(0.2, { opacity: 255 }, 'smooth').start();
+      return;
+    }
+    Object.assign(body, { restitution: 0.7, velocity: { x: between(-20, 20), y: between(5, 40) }, linearDamping: 1 });
+    body.wake();
+  },
+
+  /** A wave is won: one drop after another flies into the chest. */
+  allFlyToBox(): void {
+    audioMgr.playOneShot('SE052', false, 0.6);
+    const goal = this.mainFlyToParent.toLocal(this.flyToBox.worldPosition);
+    this.mainFlyToParent.children.forEach((node, k) => {
+      const drop = fallen(node);
+      if (!drop) return;
+      drop.after(0.02 * k, () => {
+        if (fallen(node) !== drop) return;
+        this.restDrop(drop);
+        tween(node)
+          .to(0.8, { x: goal.x + between(-20, 20), y: goal.y + between(-20, 20) }, 'quadInOut')
+          .call(() => drop.recover())
+          .start();
+      });
+    });
+  },
+
+  /** A wave is lost, and with it what has fallen. */
+  allFlyToDisPear(): void {
+    for (const node of [...this.mainFlyToParent.children]) {
+      const drop = fallen(node);
+      if (!drop) continue;
+      this.restDrop(drop);
+      tween(node).to(0.6, { opacity: 0 }, 'quadInOut').start();
+      tween(node)
+        .by(0.6, { y: 100 }, 'smooth')
+        .call(() => drop.recover())
+        .start();
+    }
+  },
+
+  restDrop(drop: flyItem): void {
+    drop.makeBody().sleep();
+    drop.setcolliderNum(0);
+    this.flyItemTotal = 0;
+  },
+
+  /** Flies a picture of a prop, or a given node, from a point of the screen to the counter or button that holds such things. */
+  flyTo(start: Point, prop: number | string, isOnDropLayer = true, given?: Node): void {
+    const id = Number(prop);
+    const layer = isOnDropLayer ? this.mainFlyToParent : this.flyToParent;
+    layer.siblingIndex = 200;
+    const counter = {
+      [DIAMONDS]: this.flyToDiamond,
+      [CURRENCY_ID.GOLD]: this.flyToGold,
+      [CURRENCY_ID.VIGOUR]: this.flyToPower,
+    }[id];
+    const target = counter ?? (id > 10000 && id < 20000 ? this.flyToTroop : this.flyToBag);
+    const seconds = 2 + 0.5 * Math.random();
+    let node = given;
+    if (!node || counter) {
+      const item = takeCell(flyItem, layer);
+      item.init('flyTo');
+      item.setPropID(id);
+      item.bg.active = !counter;
+      for (const part of [item.icon, item.bg]) {
+        part.scale = 0.8;
+        tween(part).to(seconds, { scale: 0.5 }, 'smooth').start();
+      }
+      node = item.node;
+    } else tween(node).to(seconds, { scale: 0.5 }, 'smooth').start();
+    const flying = node;
+    toolMgr.flyTo(start, flying, layer, seconds + 0.5, target, () => {
+      tween(target).to(0.1, { scale: 1.2 }, 'smooth').to(0.1, { scale: 1 }, 'smooth').start();
+      resMgr.putItem(flying);
+    });
+  },
+
+  /** The chest shines the more, the more waves lie in it. */
+  refreshBox(): void {
+    const waves = dataMgr.getIdleData().doIdleWaves;
+    const level = Math.min(4, Math.floor(waves / WAVES_A_LEVEL));
+    this.offLineRewardSpineBg.scale = 2 + level;
+    this.after(0.1, () => {
+      this.lightSpine.active = this.offLineRewardBoxSpineNode.active = waves > 0;
+      this.offLineRewardSpineBg.active = level > 0;
+      this.offLineRewardBoxNode.active = waves === 0;
+    });
+  },
+
+  // The shelf that the drops lie on, with the event board beneath it
+
+  clickEventPanelBtn(): void {
+    this.clickDown = !this.clickDown;
+    const isUp = this.clickDown;
+    this.btnPowerDown.scaleY = isUp ? -1 : 1;
+    for (const drop of this.drops()) drop.setcolliderNum(0);
+    this.refreshProp();
+    if (this.flyItemTotal >= MANY_DROPS) audioMgr.playOneShot('SE051', false, 0.6);
+    for (const panel of [this.eventPanel, this.rigidEventPanel]) {
+      tween(panel)
+        .to(0.5, { y: isUp ? 0 : SHELF_DOWN }, 'smooth')
+        .start();
+    }
+    tween(this.flyToBox)
+      .to(0.2, { x: isUp ? 66 : 195 }, 'smooth')
+      .start();
+  },
+
+  /** Wakes the drops; a shelf that comes up throws those that lie on it into the air. */
+  refreshProp(): void {
+    const { eventBg } = this;
+    this.limitY = eventBg.worldPosition.y + eventBg.height + PUSH_REACH;
+    for (const drop of this.drops()) {
+      drop.makeBody().wake();
+      if (!this.clickDown || drop.node.worldPosition.y > this.limitY) continue;
+      this.isPushPanel = true;
+      this.launchChildren(drop);
+    }
+  },
+
+  launchChildren(drop: flyItem): void {
+    const body = drop.makeBody();
+    body.wake();
+    Object.assign(body, { velocity: { x: between(-10, 10), y: between(5, 20) }, linearDamping: 1, gravityScale: 7 });
+    body.push({ x: 0, y: 2500 });
+  },
+
+  getIsPushPanel(): boolean {
+    return this.isPushPanel;
+  },
+
+  setIsPushPanel(isPushed: boolean): void {
+    this.isPushPanel = isPushed;
+  },
+
+  drops(): flyItem[] {
+    return this.mainFlyToParent.children.flatMap((node) =>
+      node.getComponent(Body) ? [node.getComponent(flyItem)!] : [],
+    );
+  },
+});
+
+function fallen(node: Node): flyItem | null {
+  const drop = node.isValid && node.activeInHierarchy ? node.getComponent(flyItem) : null;
+  return drop?.getType() === 'fall' ? drop : null;
+}

@@ -1,0 +1,64 @@
+/** What a player is shown one after another when he comes to the main screen. */
+
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, MAP_GATE_STATES } from '../../core/constants';
+import { managers, onHookState } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { OnHook } from '../../map/OnHook';
+import { coming } from '../../screens';
+import type { GameScene } from '../gameScene';
+
+/** Each tells whether it has opened something, which goes on with the chain when it is done. */
+const steps: ((scene: GameScene) => boolean)[] = [
+  (scene) => scene.judgeStaticEventTiming(),
+  () => managers.guideMgr.judgeStartGuide(),
+  (scene) => scene.showSignInBtn(),
+  () => {
+    OnHook.setOnHookState(onHookState.READY);
+    return false;
+  },
+];
+
+export const loginSteps = methodsOf<GameScene>()({
+  loginStepCallBack(): void {
+    while (this.loginStep < steps.length) {
+      this.loginStep++;
+      if (steps[this.loginStep]?.(this)) return;
+    }
+  },
+
+  /** Opens the first event whose gates are all passed and that the player has not lived through. */
+  judgeStaticEventTiming(): boolean {
+    return Object.entries(cfgMgr.getData('StaticEvents')).some(
+      ([id, row]) => id !== 'null' && Object.entries(row!.Timing).every(isBehind) && this.showStaticEvent(id),
+    );
+  },
+
+  showStaticEvent(eventID: string): boolean {
+    const eventInof = cfgMgr.getData('StaticEvents')[eventID];
+    if (!eventInof || dataMgr.getStaticEventList().includes(eventID) || coming.includes('page_dialog')) return false;
+    this.openPage('page_dialog', { eventID, eventIndex: 0, eventInof, eventState: 'static' });
+    return true;
+  },
+
+  /** Opens the sign-in while a day is unclaimed. */
+  showSignInBtn(): boolean {
+    this.hideSignIn();
+    const today = Math.floor((dataMgr.getTime() - toolMgr.dayStart(dataMgr.getCreateTime())) / Constant.A_DAAY_TIME);
+    const isDue = dataMgr.getSignInInfo().some((claimed, day) => day <= today && !claimed);
+    if (!isDue || coming.includes('panel_signIn')) return false;
+    this.openPanel('panel_signIn', { type: 'show' });
+    return true;
+  },
+
+  /** Seven days, and the button has done its duty. */
+  hideSignIn(): void {
+    if (dataMgr.getSignInDayCount() >= 6) this.node_signIn.active = false;
+  },
+});
+
+/** A gate that the player's record doesn't reach yet counts as passed. */
+const isBehind = ([map, gate]: [string, number]): boolean =>
+  !!dataMgr.getMapeRecord()[map] && !(dataMgr.getMapeRecordByID(map)[gate - 1]! <= MAP_GATE_STATES.CHALLENGE);

@@ -1,0 +1,258 @@
+/** What the buttons of the main screen do: each bears a key, and a feature answers once it is open for the player. */
+import { audioMgr } from '../../core/audioMgr';
+import { BATTLETYPE } from '../../core/battleKinds';
+import { Constant, MAP_GATE_STATES } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { UnlockRow } from '../../core/store/rows';
+import { grey, type Node } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import type { GameScene } from '../gameScene';
+import { noticeMgr } from '../noticeMgr';
+
+/** The mail list is fetched again after this time. */
+const MAIL_TIME = 5 * Constant.A_MIN_TIME;
+
+interface MainButton {
+  /** The feature that must be open, by its row of `chapterUnlock` */
+  feature?: string;
+  /** Test servers open it to everybody. */
+  opensInTest?: boolean;
+  /** Refused while the main screen waits: with a notice, or without a word */
+  guard?: 'notice' | 'silent';
+  /** A press on the locked feature has its area of the world map glow, as one that the player has reached or not yet. */
+  glow?: 'reached' | 'fogged';
+  press(scene: GameScene, button?: Node): void;
+}
+
+/** Behind a screen that fills the window the camp's battle rests. */
+const pause = (scene: GameScene) => () => scene.pauseIdleBattle();
+const guide = () => eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+const pauseAndGuide = (scene: GameScene) => () => {
+  scene.pauseIdleBattle();
+  guide();
+};
+const say = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
+
+const buttons: Record<string, MainButton> = {
+  mail: { press: (scene) => scene.openMails() },
+  heroTroop: {
+    press: (scene) => scene.openPage('page_heroTroop', { type: 'single', showIdle: true }, pauseAndGuide(scene)),
+  },
+  storehouse: { press: (scene) => scene.openPage('page_storehouse', undefined, pause(scene)) },
+  page_task: { press: (scene) => scene.openPage('page_task') },
+  alchemy: {
+    feature: 'alchemy',
+    guard: 'notice',
+    glow: 'reached',
+    press: (scene) => scene.openPanel('panel_alchemy', { type: 'compose' }, pauseAndGuide(scene)),
+  },
+  achievement: {
+    press(scene) {
+      scene.showDot('achievement', false);
+      scene.openPage('page_achievement');
+    },
+  },
+  page_castle: {
+    press(scene) {
+      scene.showDot('force', false);
+      scene.openPage('page_castle_new', undefined, pause(scene));
+    },
+  },
+  recruit: {
+    feature: 'recruit',
+    press(scene) {
+      scene.openPage('page_recruit', {}, pauseAndGuide(scene));
+      scene.showDot('recruit', false);
+    },
+  },
+  main: { press: (scene, button) => scene.backToCamp(button) },
+  world: { press: (scene, button) => scene.openWorld(button) },
+  setting: { press: (scene) => scene.openPanel('panel_setting') },
+  shop: {
+    feature: 'shop',
+    press(scene) {
+      scene.showDot('shop', false);
+      scene.openPage('page_shop', undefined, pauseAndGuide(scene));
+    },
+  },
+  shopingDarkGold: { press: (scene) => scene.openPage('page_shopingDarkGold') },
+  altas: { guard: 'silent', press: (scene) => scene.openHandbook() },
+  empireSell: { feature: 'empireSell', guard: 'notice', press: (scene) => scene.openPage('page_empireSell') },
+  tower: { feature: 'tower', guard: 'notice', glow: 'reached', press: (scene) => scene.openTower() },
+  onHook: { feature: 'onHook', press: (scene) => scene.openExploration(false) },
+  idleHelp: { feature: 'onHook', press: (scene) => scene.openExploration(true) },
+  battleVerify: { press: (scene) => scene.openPage('page_endlessMap') },
+  washAttribute: {
+    feature: 'washAttribute',
+    guard: 'notice',
+    glow: 'reached',
+    press: (scene) => scene.openPage('page_washAttribute'),
+  },
+  addPower: { press: (scene) => scene.openPanel('panel_addPower', { typeName: 'power' }) },
+  addGold: { press: (scene) => scene.openPanel('panel_addPower', { typeName: 'gold' }) },
+  forge: {
+    feature: 'forge',
+    guard: 'notice',
+    glow: 'fogged',
+    press: (scene) => scene.openPage('page_forge', { isRefresh: true }),
+  },
+  offLineReward: { guard: 'silent', press: (scene) => scene.openOffLineReward() },
+  inviteCode: { press: (scene) => scene.openPanel('panel_inviteCode') },
+  fallBack: {
+    press(_scene, button) {
+      const { ActivitysMgr } = managers;
+      if (ActivitysMgr.hasOpenActivityOrBindLabel('btn_fallBack')) ActivitysMgr.openActivity({ flag: button?.name });
+    },
+  },
+  signIn: { press: (scene) => scene.openPanel('panel_signIn') },
+  activitys: {
+    press: (scene, button) => managers.ActivitysMgr.openActivity({ flag: button?.name }, pause(scene)),
+  },
+  tree: { feature: 'tree', guard: 'notice', glow: 'fogged', press: (scene) => scene.openPage('page_treeDungeon') },
+  loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },
+  shopping: {
+    press(scene) {
+      const open = () => scene.openPage('page_shoppingApp');
+      dataMgr.judgeRefreshDark(open, () => say('更新失败,请稍后再试！'), open);
+    },
+  },
+  talent: {
+    feature: 'talent',
+    guard: 'notice',
+    glow: 'reached',
+    press: (scene) => scene.openPage('page_extractTalent'),
+  },
+  arena: {
+    feature: 'arena',
+    opensInTest: true,
+    guard: 'notice',
+    glow: 'fogged',
+    press(scene) {
+      scene.waitFor(managers.arenaMgr.loginArena, () => scene.openPage('page_mainArena'));
+    },
+  },
+  vein: {
+    feature: 'vein',
+    opensInTest: true,
+    guard: 'notice',
+    glow: 'fogged',
+    press: (scene) => scene.openPage('page_vein'),
+  },
+  snow: { feature: 'snow', guard: 'notice', glow: 'reached', press: (scene) => scene.openPage('page_snow') },
+  story: {
+    feature: 'story',
+    guard: 'notice',
+    glow: 'reached',
+    press: (scene) => scene.changeStory(() => scene.openPage('page_storyDungeons')),
+  },
+};
+
+type Request = (success: (reply: any) => void, failure: () => void) => void;
+
+export const mainButtons = methodsOf<GameScene>()({
+  /** What every button of the main screen calls, with its key; other screens call it without a button. */
+  clickBtn(button: Node | undefined, key: string, animate = true): void {
+    this.showOnHookBtn();
+    audioMgr.playOneShot('SE006');
+    const pressed = buttons[key];
+    if (!pressed) return;
+    if (pressed.guard && !this.clickEnable) {
+      if (pressed.guard === 'notice') say('请稍后！');
+      return;
+    }
+    const row = pressed.feature ? this.cfgNewPlayerInit[pressed.feature] : undefined;
+    if (row && !isOpen(row) && !(pressed.opensInTest && serverMgr.getIsTest())) {
+      this.refuseLocked(row, pressed.glow);
+    } else if (key === 'main') this.backToCamp(button, animate);
+    else if (key === 'world') this.openWorld(button, animate);
+    else pressed.press(this, button);
+  },
+
+  refuseLocked([map, , , , message, , area]: UnlockRow, glow?: MainButton['glow']): void {
+    say(message);
+    if (glow) this.showLockArea(area, glow === 'reached' && !!dataMgr.getMapeRecord()[map]);
+  },
+
+  /** Asks the server from the main screen itself; nothing opens until it answers. */
+  waitFor(request: Request, success: (reply: any) => void, refusal?: string): void {
+    this.setClickEnable(false);
+    request(
+      (reply) => {
+        this.setClickEnable(true);
+        success(reply);
+      },
+      () => {
+        this.setClickEnable(true);
+        if (refusal) say(refusal);
+      },
+    );
+  },
+
+  openMails(): void {
+    this.showDot('mail', false);
+    const now = dataMgr.getTime();
+    const open = () => this.openPanel('panel_mail');
+    if (now - this._lastTime < MAIL_TIME) open();
+    else {
+      this._lastTime = now;
+      this.waitFor((...answer) => serverMgr.getAllMailsInfo(...answer), open, '打开邮件失败');
+    }
+  },
+
+  openHandbook(): void {
+    this.showDot('atlas', false);
+    const open = () => {
+      this.showDot('atlas', false);
+      this.openPage('page_atlas', undefined, pause(this));
+    };
+    this.waitFor((...answer) => serverMgr.getHandbookData(...answer), open, '打开图鉴失败');
+  },
+
+  /** A new tower day begins at the gate; later the player goes on where he was, if anybody of his can. */
+  openTower(): void {
+    const goOn = () => {
+      const { teams } = dataMgr.getTeam(BATTLETYPE.TOWER_BATTLE, 1);
+      if (teams.some(({ heroes }) => heroes.some(({ hp = 1 }) => hp > 0))) {
+        this.openPage('page_challengeLayer', { layerNum: dataMgr.getNowLayer(), isRefresh: true }, guide);
+      } else say('所有队伍已阵亡,请等待镜世界刷新!');
+    };
+    dataMgr.intoTower(() => this.openPage('page_tower', undefined, guide), goOn);
+  },
+
+  openExploration(openHelp: boolean): void {
+    this.openPage('page_onHook', { openHelp }, pauseAndGuide(this));
+    this.showDot('onhook', false);
+  },
+
+  /** Empties the chest of exploration into the bag and shows what was in it. */
+  openOffLineReward(): void {
+    const { doIdleWaves, idleArea } = dataMgr.getIdleData();
+    const show = (reply?: { upProps?: object }) =>
+      this.openPanel('panel_offLineReward', { ...reply, doIdleWaves, idleArea }, guide);
+    if (doIdleWaves > 0) this.waitFor((...answer) => serverMgr.gainIdleProfit(...answer), show);
+    else show();
+  },
+
+  /** Test servers show the shop of diamonds once the second map is passed. */
+  clickDiamond(): void {
+    if (serverMgr.getIsTest() && dataMgr.getMapeRecordByID(5020).at(-1)! >= MAP_GATE_STATES.PASS) {
+      this.openPage('page_shopping');
+    }
+  },
+
+  /** Exploration's sign is grey while its gate lies ahead. */
+  showOnHookBtn(): void {
+    const [map, gate] = this.cfgNewPlayerInit.onHook;
+    const states = dataMgr.getMapeRecord()[map];
+    this.onHookBtn.effect = states && !isPassed(map, gate) ? grey : null;
+  },
+});
+
+/** Whether the player has passed a gate of a map's easy chapter. */
+export const isPassed = (map: number, gate: number): boolean =>
+  (dataMgr.getMapeRecord()[map]?.[gate - 1] ?? 0) >= MAP_GATE_STATES.PASS;
+
+export const isOpen = ([map, gate]: UnlockRow): boolean => isPassed(map, gate);

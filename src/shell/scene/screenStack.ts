@@ -1,0 +1,141 @@
+/** Which screens are open, and which of them lies in front. */
+import { audioMgr } from '../../core/audioMgr';
+import { noticeType } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { resMgr } from '../../core/resMgr';
+import { instantiate, type Node, type Prefab } from '../../engine';
+import { coming, type PageOpening, type PanelOpening } from '../../screens';
+import type { Screen } from '../../widgets/screen';
+import type { GameScene } from '../gameScene';
+import { noticeMgr } from '../noticeMgr';
+
+export enum Kind {
+  PANEL = 1,
+  PAGE,
+}
+
+/** These come and go above all others and don't count as open. */
+const uncounted = ['panel_guide', 'panel_loading'];
+
+export const screenStack = methodsOf<GameScene>()({
+  openPage(...[name, record, opened]: PageOpening): void {
+    this.open(Kind.PAGE, name, record, opened);
+  },
+
+  openPanel(...[name, record, opened]: PanelOpening): void {
+    this.open(Kind.PANEL, name, record, () => opened?.());
+  },
+
+  /** A closed screen shows again as it was; others load. None opens while one loads. */
+  open(kind: Kind, name: string, record: object = {}, opened?: (node: Node) => void): void {
+    if (!this.clickEnable) return;
+    if (coming.includes(name)) {
+      this.sayComing();
+      return;
+    }
+    const isPage = kind === Kind.PAGE;
+    if (name.split('_')[0] !== (isPage ? 'page' : 'panel')) console.error(`打开界面方法出错${name}`);
+    this.clickEnable = false;
+    const layer = isPage ? this.pageParent : this.panleParent;
+    const open = isPage ? this.nowPage : this.nowPanel;
+    const enter = (node: Node) => {
+      node.parent = layer;
+      this.setPageIndex(kind);
+      if (!uncounted.includes(name)) this.pageTypeList.push(kind);
+      if (open.includes(node)) open.splice(open.indexOf(node), 1);
+      open.unshift(node);
+      this.clickEnable = true;
+      screenOf(node)?.onShow(record);
+      opened?.(node);
+    };
+    const known = layer.find(name);
+    if (known) enter(known);
+    else this.loadScreen(name, enter);
+  },
+
+  loadScreen(name: string, enter: (node: Node) => void): void {
+    const loaded = (screen: Prefab) => {
+      if (this.isValid) enter(instantiate(screen));
+    };
+    resMgr.getPage(name, loaded, () => {
+      console.error(`${name}界面加载失败`);
+      this.clickEnable = true;
+      noticeMgr.show(noticeType.NOTICE, '界面加载失败');
+    });
+  },
+
+  /** What a player hears of a screen or view that isn't built yet. */
+  sayComing(): void {
+    noticeMgr.show(noticeType.NOTICE, '敬请期待！');
+  },
+
+  /** Every page that closes calls this: the newest goes off the stack, whichever it was. */
+  closePage(): void {
+    this.nowPage.shift();
+    this.pageTypeList.pop();
+    this.setPageIndex(Kind.PAGE, true);
+    if (this.pageTypeList.length > 0) return;
+    this.resumeIdleBattle();
+    this.judgeBanner();
+    this.chooseBgm();
+  },
+
+  closePanel(name: string): void {
+    this.nowPanel.shift();
+    if (!uncounted.includes(name)) this.pageTypeList.pop();
+    this.setPageIndex(Kind.PANEL, true);
+    // The only dialog that pauses the camp behind it
+    if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
+  },
+
+  closeAllPagePanel(): void {
+    for (const node of [...this.nowPage.toReversed(), ...this.nowPanel.toReversed()]) screenOf(node)?.closeClick();
+    this.resumeIdleBattle();
+    this.judgeBanner();
+    this.nowPage = [];
+    this.nowPanel = [];
+    this.pageTypeList = [];
+  },
+
+  getNowPage(): Node | undefined {
+    return this.nowPage[0];
+  },
+
+  getNowPanel(): Node | undefined {
+    return this.nowPanel[0];
+  },
+
+  /** Lets go of all screens, open or not. */
+  releaseAllPages(): void {
+    for (const layer of [this.pageParent, this.panleParent]) {
+      for (const node of [...layer.children]) screenOf(node)?.destroyPage();
+    }
+  },
+
+  setClickEnable(clickEnable: boolean): void {
+    this.clickEnable = clickEnable;
+  },
+
+  openClickBlock(): void {
+    this.clickBlock.active = true;
+  },
+
+  closeClickBlock(): void {
+    this.clickBlock.active = false;
+  },
+
+  chooseBgm(): void {
+    audioMgr.play(this.gameBattle.active ? 'B006' : 'BGMusic', true);
+  },
+
+  /** Brings that layer to the front which holds the newest screen, where the one before was of the other kind. */
+  setPageIndex(kind: Kind, isClosing = false): void {
+    const top = this.pageTypeList.at(-1);
+    if (!top || top === kind) return;
+    const front = isClosing ? top : kind;
+    (front === Kind.PAGE ? this.pageParent : this.panleParent).siblingIndex = ++this.pageIndex;
+  },
+});
+
+/** The component of a screen bears its node's name. */
+const screenOf = (node: Node): Screen | null => (node.isValid ? node.getComponent<Screen>(node.name) : null);

@@ -1,0 +1,79 @@
+/** How one view of the main screen gives way to another: behind clouds, or with a card that grows out of its button. */
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { methodsOf } from '../../core/methods';
+import { resMgr } from '../../core/resMgr';
+import { type Point, type Tween, tween } from '../../engine';
+import type { GameScene } from '../gameScene';
+
+const IN_FRONT = 201;
+const CARD_SMALL = 0.14;
+const CARD_LARGE = 3.4;
+
+export const transitions = methodsOf<GameScene>()({
+  /** Draws clouds over the screen, changes what is behind them, and lets them go. */
+  changeStart(change: () => void): void {
+    this.nodeChangePanel.active = true;
+    this.nodeChangePanel.siblingIndex = IN_FRONT;
+    this.storySprite.node.active = false;
+    this.clouds.gather(() => {
+      change();
+      this.clouds.part(() => {
+        this.nodeChangePanel.active = false;
+      });
+    });
+  },
+
+  /** The card of the run that was played last grows out of the story button. */
+  changeStory(opened: () => void): void {
+    const aim = this.showStoryCard();
+    const card = this.storySprite.node;
+    Object.assign(card, { angle: 0, scale: CARD_SMALL, worldPosition: this.btnStoryIcon.worldPosition });
+    this.moveCard(
+      0.4,
+      aim,
+      CARD_LARGE,
+      tween(card).to(0.1, { angle: 15 }, 'cubicOut').to(0.3, { angle: 0 }, 'cubicOut'),
+    );
+    this.after(0.55, () => {
+      this.hideStoryCard();
+      opened();
+    });
+  },
+
+  /** And shrinks back into it. */
+  changeStoryNull(): void {
+    const aim = this.showStoryCard();
+    const card = this.storySprite.node;
+    Object.assign(card, { angle: 0, scale: CARD_LARGE, position: aim });
+    const turn = tween(card)
+      .to(0.06, { angle: 0 }, 'cubicOut')
+      .to(0.12, { angle: 15 }, 'cubicOut')
+      .to(0.06, { angle: 0 }, 'cubicOut');
+    this.moveCard(0.26, this.nodeChangePanel.toLocal(this.btnStoryIcon.worldPosition), CARD_SMALL, turn);
+    this.after(0.36, () => this.hideStoryCard());
+  },
+
+  /** Tells where the card lies when it is large. */
+  showStoryCard(): Point {
+    const isEndless = localStorageMgr.getParrClickState() === 'endless';
+    this.nodeChangePanel.active = true;
+    this.nodeChangePanel.siblingIndex = IN_FRONT;
+    this.clouds.node.active = false;
+    this.storySprite.node.active = true;
+    resMgr.loadAssets(isEndless ? 'UI/PEXJ_52' : 'UI/WJMS_24', 'picture', (frame) => {
+      if (this.storySprite.isValid) this.storySprite.frame = frame;
+    });
+    return { x: isEndless ? -40 : -110, y: -150 };
+  },
+
+  hideStoryCard(): void {
+    this.storySprite.node.angle = 0;
+    this.storySprite.node.active = false;
+    this.nodeChangePanel.active = false;
+  },
+
+  moveCard(seconds: number, { x, y }: Point, scale: number, turn: Tween): void {
+    tween(this.storySprite.node).to(seconds, { x, y, scale }, 'cubicOut').start();
+    turn.start();
+  },
+});

@@ -1,0 +1,166 @@
+/** The main screen's three views, camp, world map and battle, and the camera that looks at them. */
+import { BATTLETYPE } from '../../core/battleKinds';
+import { type IdleWave, noticeType, onHookState } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import type { IdleAreaRow } from '../../core/models/heroRows';
+import { type Node, type Point, tween } from '../../engine';
+import { OnHook } from '../../map/OnHook';
+import type { GameScene } from '../gameScene';
+import { asWideAsWindow, type CameraMode, type Limits } from '../mainCameraControl';
+import { noticeMgr } from '../noticeMgr';
+
+const ORIGIN: Readonly<Point> = { x: 0, y: 0 };
+/** Where the camp waits while another view shows */
+const AWAY = 3000;
+/** Half the height that the camera sees of a field */
+const FIELD_HEIGHT = 800.4;
+const BATTLE_LIMITS: Limits = [500, -500, 4400, 1100];
+const CAMP_LIMITS: Limits = [500, -500, 2000, 0];
+/** Seconds until the first wave of a changed team */
+const NEW_TEAM_WAIT = 6;
+
+export const views = methodsOf<GameScene>()({
+  /** Shows the camp, at once. */
+  showCamp(limits: Limits = CAMP_LIMITS): void {
+    this.gameUICamp.active = true;
+    for (const node of [this.gameUIMap, this.gameUIBattle, this.gameBattle, this.mapMoveNode]) node.active = false;
+    this.refreshMainCamera(limits, ORIGIN, 1.2, 'main');
+  },
+
+  /** Back from wherever the player is; behind clouds when he pressed a button for it. */
+  backToCamp(button?: Node, animate = true): void {
+    const change = () => {
+      if (button) this.releaseAllPages();
+      this.refreshBox();
+      this.showOnHookBtn();
+      this.showCamp();
+      this.closeAllPagePanel();
+      this.chooseBgm();
+      this.showAchiveDot();
+      this.refreshDot();
+      this.setClickEnable(true);
+    };
+    if (!animate) change();
+    else if (this.clickEnable) this.changeStart(change);
+    else noticeMgr.show(noticeType.NOTICE, '请稍后！');
+  },
+
+  openWorld(_button?: Node, _animate = true): void {
+    this.sayComing();
+  },
+
+  /** A locked area of the world map glows, for the player to see where the feature waits. */
+  showLockArea(_area: string, _isReached: boolean): void {},
+
+  // The idle battle of the camp
+
+  pauseIdleBattle(): void {
+    this.idleHost.setGamePause();
+    this.campMoveNode.x = AWAY;
+  },
+
+  /** Goes on unless another view shows. A team that was changed meanwhile begins anew. */
+  resumeIdleBattle(): void {
+    if (this.mapMoveNode.active || this.gameBattle.active) return;
+    if (OnHook.getIsIdleLinUpChange()) this.restartIdleBattle();
+    else this.idleHost.setGameResume();
+    this.campMoveNode.x = 0;
+  },
+
+  restartIdleBattle(): void {
+    this.idleHost.setGamePause();
+    this.idleHost.recoverGame();
+    OnHook.battleFailSetTime(NEW_TEAM_WAIT);
+    this.allFlyToDisPear();
+    OnHook.setIsIdleLinUpChange(false);
+    OnHook.updateRandHeroSeeds();
+    this.after(0.5, () => OnHook.setOnHookState(onHookState.BATTLEEND));
+    noticeMgr.show(noticeType.NOTICE, '更换挂机队伍,战斗刷新');
+  },
+
+  initIdleBattle(data: IdleWave, enemiesData: IdleAreaRow['Enemies']): void {
+    this.showBattleText('战斗开始!');
+    this.idleHost.init({ data, enemiesData, battleType: BATTLETYPE.IDLE_BATTLE });
+  },
+
+  /** Hides the camp and ends its battle, before the player leaves the main scene. */
+  leaveCamp(): void {
+    this.idleHost.recoverGame();
+    this.campMoveNode.active = false;
+  },
+
+  // Camera
+
+  getMainCamera(): Node {
+    return this.mainCamera;
+  },
+
+  refreshMainCamera(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
+    this.mainCameraTween?.stop();
+    this.mainCameraControl.init(limits && asWideAsWindow(limits, scale), origin, scale, mode);
+    if (mode === 'main') this.setCameraPosition(ORIGIN);
+  },
+
+  setMoveLimit(): void {
+    this.limitCamera(BATTLE_LIMITS);
+  },
+
+  setMainBattleMoveLimit(): void {
+    this.limitCamera(CAMP_LIMITS);
+  },
+
+  limitCamera(limits: Limits): void {
+    this.mainCameraControl.setMoveLimit(asWideAsWindow(limits, this.mainCameraControl.oriCameraScale));
+  },
+
+  setCameraPosition(position: Point): void {
+    this.mainCamera.position = position;
+  },
+
+  setCameraCanMove(canMove: boolean): void {
+    this.mainCameraControl.setClickEnable(canMove);
+  },
+
+  onlySetCanmera(): void {
+    this.setCameraPosition(ORIGIN);
+    this.setCameraCanMove(true);
+    this.setMoveLimit();
+  },
+
+  /** A battle begins: the camera comes down to the field. */
+  tweenMoveCanmera(arrived?: () => void): void {
+    console.log('初始化战场 移动镜头');
+    this.moveCamera(0.5, { x: 0, y: 100 }, () => {
+      this.setMoveLimit();
+      arrived?.();
+    });
+  },
+
+  tweenIdleMoveCanmera(arrived?: () => void): void {
+    console.log('挂机初始化战场 移动镜头');
+    if (!this.mapMoveNode.active) this.moveCamera(0.3, ORIGIN, arrived);
+  },
+
+  moveCamera(zoomTime: number, goal: Point, arrived?: () => void): void {
+    this.setCameraCanMove(false);
+    tween(this.mainCameraControl.camera).to(zoomTime, { height: FIELD_HEIGHT }, 'smooth').start();
+    this.mainCameraTween = tween(this.mainCamera)
+      .to(2, { x: goal.x, y: goal.y }, 'smooth')
+      .call(() => {
+        this.setCameraCanMove(true);
+        arrived?.();
+      })
+      .start();
+  },
+
+  /** A heavy hit has landed. */
+  shakeCamera(): void {
+    this.cameraShakeTween?.stop();
+    const { x, y } = this.mainCamera;
+    this.cameraShakeTween = tween(this.mainCamera)
+      .to(0.05, { x: x + 5, y: y + 5 })
+      .to(0.05, { x: x - 5, y: y - 5 })
+      .to(0.05, { x, y })
+      .start();
+  },
+});

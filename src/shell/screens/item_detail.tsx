@@ -1,0 +1,27 @@
+import { resMgr } from '../../core/resMgr';
+import { Component, type Label, type Point, prefab } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+/** A small note above something that the player holds: its name, and what it is. */
+export class item_detail extends Component {
+  nameLabel!: Label;
+  content!: Label;
+
+  show({ pos, name, con }: { pos: Point; name: string; con: string }): void {
+    this.nameLabel.text = name;
+    this.content.text = con;
+    this.node.worldPosition = pos;
+  }
+
+  hide(): void {
+    resMgr.putItem(this.node);
+  }
+}
+
+prefab(
+  item_detail,
+  <column frame="UI/bubble" width={360} gap={6} padding={[20, 18, 20, 22]} anchorY={0}>
+    <label bind="nameLabel" size={28} bold color={colors.ink} width={320} height={40} overflow="shrink" />
+    <label bind="content" size={24} lineHeight={34} align="left" color={colors.faded} width={320} overflow="wrap" />
+  </column>,
+);

@@ -1,0 +1,67 @@
+import { audioMgr } from '../../core/audioMgr';
+import { type Label, type Node, prefab } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { colors } from '../../widgets/colors';
+import { Dialog } from '../../widgets/dialog';
+import { Message } from '../../widgets/message';
+import { panel } from '../../widgets/panel';
+import { TextButton } from '../../widgets/textButton';
+
+export interface CheatWarnData {
+  content: string;
+  tittle?: string;
+  callBack?: () => void;
+}
+
+/** Seconds for which the player must read */
+const WAIT = 5;
+
+/** Warns a player whose account shows that he has cheated. */
+export class panel_cheatWarn extends panel {
+  tittle!: Label;
+  content!: Label;
+  timeLabel!: Label;
+  desTimeLabel!: Node;
+  confirm!: Node;
+  private wait = 0;
+  private callBack?: () => void;
+
+  override onShow({ content, tittle, callBack }: CheatWarnData): void {
+    super.onShow();
+    audioMgr.playOneShot('SE003');
+    this.wait = WAIT;
+    this.tittle.text = tittle ?? languageMgr.getManyStateInfo('panel_cheatWarn', 'time')[0];
+    this.content.text = content;
+    this.callBack = callBack;
+    this.refresh();
+  }
+
+  override update(seconds: number): void {
+    if (this.wait <= 0) return;
+    this.wait = Math.max(0, this.wait - seconds);
+    this.refresh();
+  }
+
+  override closeClick(): void {
+    if (this.wait > 0) return;
+    super.closeClick();
+    audioMgr.playOneShot('SE004');
+    this.callBack?.();
+  }
+
+  private refresh(): void {
+    const isOver = this.wait === 0;
+    this.timeLabel.text = isOver ? '' : `${this.wait.toFixed(2)}秒后可关闭`;
+    this.desTimeLabel.active = this.confirm.active = isOver;
+  }
+}
+
+prefab(
+  panel_cheatWarn,
+  <Dialog title="警告" bindTitle="tittle" width={600} height={440}>
+    <Message bind="content" width={500} y={20} />
+    <label bind="timeLabel" size={28} color={colors.red} y={-140} />
+    <label bindNode="desTimeLabel" text="请遵守游戏规则" size={22} color={colors.faded} y={-84} />
+    <TextButton bindNode="confirm" text="确定" width={200} y={-146} onClick="closeClick" />
+  </Dialog>,
+);

@@ -1,0 +1,62 @@
+import { Component, type Label, type Node, prefab, type ScrollView } from '../../engine';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+
+export interface RuleData {
+  content: string;
+  tittle?: string;
+  /** Indents each line. */
+  isAtuo?: boolean;
+}
+
+/** As many characters as one label takes */
+const CHUNK = 431;
+
+/** Shows a rule, however long. */
+export class panel_rule extends panel {
+  tittle!: Label;
+  view!: ScrollView;
+  layout!: Node;
+
+  override onShow({ content, tittle, isAtuo = true }: RuleData): void {
+    super.onShow();
+    this.tittle.text = tittle || '规则';
+    const text = isAtuo
+      ? content
+          .split(/[\r\n]+/)
+          .map((line) => ' '.repeat(8) + line)
+          .join('\n')
+      : content;
+    const chunks = text.match(new RegExp(`[^]{1,${CHUNK}}`, 'g')) ?? [];
+    fill(this.layout, item_ruleText, chunks, ({ label }, chunk) => {
+      label.text = chunk;
+    });
+    this.view.scrollToStart();
+  }
+}
+
+class item_ruleText extends Component {
+  label!: Label;
+}
+
+prefab(
+  item_ruleText,
+  <node width={560}>
+    <label bind="label" size={28} lineHeight={42} align="left" color={colors.ink} width={560} overflow="wrap" />
+  </node>,
+);
+
+prefab(
+  panel_rule,
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <Parchment title="规则" bindTitle="tittle" width={660} height={900} onClose="closeClick">
+      <scroll bind="view" width={580} height={740} pin={{ top: 120, centerX: 0 }} bar="UI/scrollbar">
+        <column bind="layout" width={560} />
+      </scroll>
+    </Parchment>
+  </node>,
+);

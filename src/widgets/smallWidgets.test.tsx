@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest';
+import { hold, pass, show, tap } from '../../tests/support/headless';
+import { Component, instantiate, Label, type Node, prefab, use } from '../engine';
+import { ButtonListener } from './ButtonListener';
+import { scrollLabel } from './scrollLabel';
+
+class Holder extends Component {
+  number!: scrollLabel;
+  button!: Node;
+  log: string[] = [];
+  tapped(): void {
+    this.log.push('tap');
+  }
+  held(): void {
+    this.log.push('hold');
+  }
+}
+
+const holder = prefab(
+  Holder,
+  <node>
+    <label with={use(scrollLabel, { bind: 'number' })} />
+    <node
+      bind="button"
+      width={100}
+      height={100}
+      with={use(ButtonListener, { onClick: 'tapped', onLongClick: 'held' })}
+    />
+  </node>,
+);
+
+it.each([
+  [0, 7, ['6', '7']],
+  [0, 100, ['10', '20', '30', '40', '50', '60', '70', '80', '90', '100']],
+  [100, 0, ['90', '80', '70', '60', '50', '40', '30', '20', '10', '0']],
+])('rolls a number from %i to %i', async (from, to, shown) => {
+  const { number } = show(instantiate(holder)).getComponent(Holder)!;
+  number.nowNum = from;
+  number.init(to);
+  const seen: string[] = [];
+  for (let frame = 0; frame < 60; frame++) {
+    await pass();
+    const { text } = number.getComponent(Label)!;
+    if (text && text !== seen.at(-1)) seen.push(text);
+  }
+  expect(seen).toEqual(shown);
+});
+
+it('repeats a long press, which then is no tap', async () => {
+  const { button, log } = show(instantiate(holder)).getComponent(Holder)!;
+  await tap(button);
+  expect(log).toEqual(['tap']);
+  await hold(button, 2.2);
+  expect(log).toEqual(['tap', 'hold', 'hold']);
+});
