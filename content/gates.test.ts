@@ -58,18 +58,24 @@ it('asks more of players from gate to gate', () => {
 
 describe('a first troop', () => {
   const troops = ['human', 'elf', 'wild', 'goblin'];
-  const fightGate = (troop: string, gateID: string, level: number) => {
+  const winsMost = (troop: string, gateID: string, level: number) => {
     const heroes = cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[troop];
     const team = heroes.map(({ GSID, x, y, talents }) => hero(GSID, { star: 0, level, talents, x, y }));
-    return fight(battleInfo({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 7, gateID }, team))!;
+    const won = [1, 2, 3, 4, 5].filter((battleID) => {
+      const info = battleInfo({ battleType: BATTLETYPE.GATE_BATTLE, battleID, gateID }, team);
+      info.selfTeam.teamHeroBag.forEach((hero, i) => (hero!.a = Object.values(heroes[i].attris)));
+      return fight(info)!.isWin;
+    });
+    return won.length > 2;
   };
 
   it.each(troops)(
-    'of the kind %s wins the first gate at once, the last one of its first map only after training',
+    'of the kind %s comes to the last gate of its first map by what it earns, and past it after some training',
     (troop) => {
-      expect(fightGate(troop, '5010|0', 1).isWin).toBe(true);
-      expect(fightGate(troop, '5010|7', 1).isWin).toBe(false);
-      expect(fightGate(troop, '5010|7', 35).isWin).toBe(true);
+      expect(winsMost(troop, '5010|5', 3)).toBe(true);
+      expect(winsMost(troop, '5010|6', 4)).toBe(true);
+      expect(winsMost(troop, '5010|7', 3)).toBe(false);
+      expect(winsMost(troop, '5010|7', 7)).toBe(true);
     },
   );
 });
