@@ -26,7 +26,7 @@ const WIDTH = 750;
 /** The picture goes on above itself, so that a battle may move along it. */
 const HEIGHT = 1600;
 
-const grounds: Record<ThemeName, Ground> = {
+export const grounds: Record<ThemeName, Ground> = {
   plains: {
     sky: ['#e4c88e', '#fbf0cd'],
     far: '#9a96a6',

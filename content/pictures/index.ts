@@ -1,4 +1,5 @@
 /** Every picture of the game, by bundle and by its path there. */
+import type { MapRow } from '../../src/battle/gateRows';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Picture } from './draw';
@@ -20,6 +21,7 @@ import { speakers } from './speakers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
+import { worldMap } from './worldMap';
 
 type Folders = Record<string, Record<string, Picture>>;
 
@@ -39,6 +41,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marked,
     stories(),
+    { map: worldMap(tables.Maps as Record<string, MapRow>) },
     { UI: posters(tables) },
     thingPictures(tables),
   );

@@ -126,7 +126,7 @@ function stall(): string {
 }
 
 /** Where frogs sing in time. */
-function pond(): string {
+export function pond(): string {
   const eye = (x: number) => `<circle cx="${x}" cy="-34" r="9" fill="#fff" stroke="${ink}" stroke-width="2.500"/>
     <circle cx="${x - 1}" cy="-34" r="3.500" fill="${ink}"/>`;
   const frog = solid('M-24 0Q-30 -26 -14 -30Q0 -36 14 -30Q30 -26 24 0Q0 8 -24 0Z', '#8fce4a', { light: [-4, -4] });

@@ -307,8 +307,51 @@ const campaign: Record<string, MapSketch> = {
 /** 5052 is the second map of chapter 5. */
 const chapterOf = (id: string): number => Number(`${Math.floor((Number(id) - 5000) / 10)}.${Number(id) % 10}`);
 
-/** The road winds up the world map. */
-const placeOf = (index: number): [number, number] => [Math.round(420 * Math.sin(index * 0.9)), index * 170 - 900];
+/** Where the road leads, from its first town upwards. */
+const road = [
+  [-90, 0],
+  [170, 280],
+  [-200, 340],
+  [-20, 540],
+  [-200, 760],
+  [140, 760],
+  [0, 1170],
+  [-180, 1350],
+  [160, 1350],
+  [0, 1510],
+  [-180, 1710],
+  [160, 1710],
+  [0, 1910],
+  [-220, 2130],
+  [220, 2130],
+  [-150, 2350],
+  [0, 2130],
+  [120, 2350],
+  [-150, 2550],
+  [150, 2750],
+  [-150, 2950],
+  [150, 3150],
+  [0, 3350],
+  [-180, 3550],
+  [160, 3550],
+  [0, 3750],
+  [-150, 3950],
+  [150, 4150],
+  [-150, 4350],
+  [150, 4550],
+  [0, 4750],
+  [-180, 4950],
+  [160, 4950],
+  [0, 5150],
+  [-150, 5350],
+  [0, 5590],
+];
+
+/** The map has its zero in its middle, and shows less on a phone than the road is long. */
+const placeOf = (index: number): [number, number] => {
+  const [x, y] = road[index];
+  return [Math.round(0.636 * x), Math.round(0.636 * (y - 2795))];
+};
 
 function row([id, { name, gates, after, floor, forces, intro }]: [string, MapSketch], index: number): MapRow {
   return {
