@@ -16,6 +16,9 @@ import { enter, type Served } from '../../tests/support/serving';
 
 const { pass, until } = hands;
 
+// List cells and other parts, which the game knows only by the screens that they are in
+prefabs.addFiles(import.meta.glob(['../../src/*/**/*.tsx', '!../../src/engine/**', '!../../src/**/*.test.tsx']));
+
 /** Files that are on their way, and pictures that are being unpacked */
 let awaited = 0;
 let arrived = 0;

@@ -9,6 +9,7 @@ import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { CODES } from '../../src/net/codes';
 import { Peer, type PeerServer } from '../../src/net/pomelo';
 import { RouteRule } from '../../src/net/routeRule';
+import type { RouteName } from '../../src/net/routes/route';
 import { serverMgr } from '../../src/net/serverMgr';
 import { acceptSockets } from './sockets';
 
@@ -30,7 +31,7 @@ export class Served implements PeerServer {
   /** The store as the server's own process would have it */
   private store: object = { ...new DataMgr(), heroMaxLevel: dataMgr.heroMaxLevel };
 
-  constructor({ advanced = false, change }: Sample) {
+  constructor({ advanced = false, change }: Sample = {}) {
     this.player = this.aside(() => {
       const player = beginPlayer('羽毛笔', advanced, Date.now());
       computeFor(player, Date.now());
@@ -54,7 +55,7 @@ export class Served implements PeerServer {
   }
 
   /** The next reply of a route, "heroCultivate.resetHero", is late: it waits for the call of what this gives. */
-  hold(route: string): () => void {
+  hold(route: RouteName): () => void {
     let release = (): void => {};
     const released = new Promise<void>((done) => (release = done));
     this.fates.set(route, (decide) => {
@@ -65,7 +66,7 @@ export class Served implements PeerServer {
   }
 
   /** The line drops when the next request of a route has been done: its reply is lost. */
-  drop(route: string): void {
+  drop(route: RouteName): void {
     this.fates.set(route, (decide, peer) => {
       decide();
       peer.end();
@@ -74,7 +75,7 @@ export class Served implements PeerServer {
   }
 
   /** The next request of a route is refused. */
-  refuse(route: string, code: number = CODES.FAIL): void {
+  refuse(route: RouteName, code: number = CODES.FAIL): void {
     this.fates.set(route, () => ({ code }));
   }
 

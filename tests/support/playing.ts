@@ -1,0 +1,35 @@
+/**
+ * For tests of screens: a player in the main scene, whose requests the server's real handlers answer in the same process.
+ *
+ *     const player = await enter({ advanced: true });
+ *     await open('panel_tip', { content: '再见' });
+ *     await tap('panel_tip/onSure');
+ *     expect(player.count(9902)).toBe(1000000);
+ */
+import { stage } from '../../src/engine';
+import type { PageOpening, PanelOpening } from '../../src/screens';
+import { gameScene } from '../../src/shell/gameScene';
+import { openContent } from './content';
+import { pass, until } from './headless';
+import { type Sample, Served } from './serving';
+import { loadTables } from './tables';
+
+export * from './headless';
+
+export async function enter(sample?: Sample): Promise<Served> {
+  await loadTables();
+  await openContent();
+  const player = await new Served(sample).enter();
+  await stage.load('Game');
+  // The clouds part.
+  await pass(1);
+  return player;
+}
+
+/** Opens a screen as another screen would, and waits until it has come to its place. */
+export async function open(...opening: PageOpening | PanelOpening): Promise<void> {
+  if (opening[0].startsWith('page')) gameScene.openPage(...(opening as PageOpening));
+  else gameScene.openPanel(...(opening as PanelOpening));
+  await until(() => gameScene.clickEnable);
+  await pass(0.3);
+}
