@@ -4,7 +4,6 @@
  * exploration teams that one can pick, against waves of the first area.
  */
 
-import { makeGivenHero } from '../server/bags';
 import { answer } from '../server/handlers';
 import { beginPlayer, computeFor, describePlayer } from '../server/player';
 import { battleMgr } from '../src/battle/battleMgr';
@@ -13,6 +12,7 @@ import { BATTLESTATES, BATTLETYPE } from '../src/battle/vocabulary';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { CURRENCY_ID } from '../src/core/constants';
 import { type GateData, zipTool } from '../src/core/gateData';
+import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { PlacedHero } from '../src/core/store/rows';
 import { OnHook } from '../src/map/OnHook';
@@ -73,7 +73,7 @@ function neededLevel(troop: PlacedHero[], gate: GateData): number | string {
 }
 
 function fightGate(troop: PlacedHero[], levels: number[], gate: GateData): boolean[] {
-  const teamHeroBag = troop.map((hero, i) => makeGivenHero({ ...hero, level: levels[i]! }));
+  const teamHeroBag = troop.map((hero, i) => heroMgr.getGivenHero({ ...hero, level: levels[i]! }));
   const teams = [{ index: 1, heroes: troop.map(({ x, y }, pos) => ({ pos, x, y })) }];
   const lineUp = { order: [1], teams };
   const selfTeam = { ...lineUp, teamLineUps: lineUp, teamHeroBag, teamRuneBag: [], teamEquipBag: [] };

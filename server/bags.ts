@@ -5,7 +5,6 @@ import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../src/core/records';
 import type { EventAward } from '../src/core/store/factionRows';
 import type { PropCounts } from '../src/core/store/playerData';
-import type { GivenHero } from '../src/core/store/rows';
 import { sum } from '../src/core/weightedPick';
 import { CODES } from '../src/net/codes';
 import { noteHero, noteRune, noteTalents } from './collected';
@@ -69,13 +68,6 @@ export function heroAt({ heroBag }: Player, pos: unknown): HeroRecord {
   const hero = heroBag.heroes[wholeNumber(pos, 0)];
   insist(hero);
   return hero;
-}
-
-/** A hero as a table describes it. */
-export function makeGivenHero({ GSID, star, level, talents, attris }: GivenHero): HeroRecord {
-  const hero = heroMgr.getRawHeroData(GSID, star, level);
-  for (const [attri, roll] of Object.entries(attris)) hero.a[heroIndex[attri as keyof typeof attris]] = roll;
-  return { ...hero, t: [...talents] };
 }
 
 export const countFree = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
@@ -153,7 +145,7 @@ export function addEquip({ equipBag }: Player, id: number): EquipRecord {
 export function grant(player: Player, { addProps = {}, addInitHero = [], addEquip: equips = [] }: EventAward) {
   return {
     upProps: gain(player, addProps),
-    addHeroes: addInitHero.map((hero) => addHero(player, makeGivenHero(hero))),
+    addHeroes: addInitHero.map((hero) => addHero(player, heroMgr.getGivenHero(hero))),
     addEquips: equips.map((id) => addEquip(player, id)),
   };
 }

@@ -13,6 +13,9 @@ const screens = {
   panel_cheatWarn: () => import('./shell/screens/panel_cheatWarn'),
   panel_showDetial: () => import('./shell/screens/panel_showDetial'),
 
+  // troops
+  page_noviceLineup: () => import('./troops/screens/page_noviceLineup'),
+
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
 
@@ -26,7 +29,7 @@ const comingNames = [
   ...['panel_award', 'panel_setting', 'panel_guide'],
   ...['panel_openShow', 'panel_addPower', 'panel_showProp', 'panel_bindPhone'],
   // troops
-  ...['page_noviceLineup', 'page_heroTroop'],
+  ...['page_heroTroop'],
   // heroes
   ...['panel_hero', 'panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
   ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris', 'panel_noneEquipInfo'],

@@ -160,6 +160,11 @@ export function floor(name: ThemeName): Picture {
   });
 }
 
+/** Open grass, for boards: as wide as a floor, and as high. */
+export function meadow(): string {
+  return wash(grounds.plains) + litter(grounds.plains, random(5));
+}
+
 /** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. */
 export function horizon(name: ThemeName): Picture {
   const { sky, far, town, edge, base, lit, deep } = grounds[name];

@@ -21,6 +21,7 @@ import { speakers } from './speakers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
+import { troops } from './troops';
 import { worldMap } from './worldMap';
 
 type Folders = Record<string, Record<string, Picture>>;
@@ -34,7 +35,18 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const marked = marks();
   const folders = merge(
     {
-      UI: { ...kit, ...tokens, ...signs, ...textures, ...furniture, ...handbook, ...road, ...ranks(), cells },
+      UI: {
+        ...kit,
+        ...tokens,
+        ...signs,
+        ...textures,
+        ...troops,
+        ...furniture,
+        ...handbook,
+        ...road,
+        ...ranks(),
+        cells,
+      },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },

@@ -17,7 +17,7 @@
  * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue` (titles ↔), `victory`,
  *   `defeat`, `laurel` (a result), `discount`
  * - Heroes (`token.ts`): `diban1` (our disc), `diban2` (theirs), `diban4` (leader), `diban3` (boss), `tokenCrack`, under or
- *   over `hero/hero…`, all 200 wide; `heroKuang` + quality (cell of a list ↔), `card` + quality, `cardBack` (recruiting)
+ *   over `hero/hero…`, all 200 wide; `card` + quality, `cardBack` (recruiting)
  * - Marks: `star` + quality, `starLit`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
  * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
@@ -48,7 +48,7 @@ export const kit: Record<string, Picture> = {
   ),
   well: slices(48, 18, well()),
   frame: slices(112, 40, frame(26)),
-  frameThin: slices(48, 16, frame(10, 48)),
+  frameThin: slices(64, 26, frame(10, 64)),
   clock: picture(260, 128, clock()),
   plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
   shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),

@@ -21,8 +21,8 @@ export function marks(): Record<string, Record<string, Picture>> {
     },
     profession: named(professions, 48),
     tag: {
-      ...named(tags, 64),
-      ...Object.fromEntries(Object.entries(tags).map(([name, [shape]]) => [`${name}W`, white(shape)])),
+      ...mapValues(tags, ([shape]) => white(shape)),
+      ...Object.fromEntries(Object.entries(named(tags, 64)).map(([name, coloured]) => [`${name}W`, coloured])),
     },
     shuxin: named(attributes, 44),
     talent: talentParts(),
@@ -161,7 +161,6 @@ function qualityMarks(): Record<string, Picture> {
     const colour = quality[letter];
     pictures[`quality${letter}`] = picture(72, 36, word(letter, 36, 18, 1.5, colour));
     pictures[`shop${letter}`] = slices(110, 24, cell(colour));
-    pictures[`heroKuang${letter}`] = picture(136, 160, heroCell(colour), { border: [24, 24, 24, 44] });
     pictures[`ZB_equip_${letter}`] = slices(110, 24, cell(colour, 110, mix(colour, '#3a3040', 0.62), '#241d2c'));
     pictures[`star${letter}`] = picture(51, 52, star(colour, mix(colour, '#ffffff', 0.5)));
     pictures[`PEXJ_${letter}`] = picture(96, 96, `${seal(colour)}${word(letter, 48, 48, 1.4, colour)}`);
@@ -177,14 +176,6 @@ function cell(rim: string, size = 110, middle = '#5a5070', edge = '#2b2438'): st
     ${rect(2, 6, size - 4, size - 7, 17, `fill="${ink}" fill-opacity=".7"`)}
     ${rect(3.5, 3.5, size - 7, size - 10, 15, `fill="url(#g)" stroke="${rim}" stroke-width="5"`)}
     ${rect(7, 7, size - 14, size - 17, 11, 'fill="none" stroke="#000" stroke-opacity=".35" stroke-width="2"')}`;
-}
-
-/** The cell of a hero in a list; level and talents stand on its foot. */
-function heroCell(colour: string): string {
-  return `${glow('g', mix(colour, '#1a1420', 0.5), mix(colour, '#17101a', 0.82))}
-    ${rect(0.5, 0.5, 135, 159, 14, `fill="${ink}"`)}${rect(4, 4, 128, 152, 10, 'fill="url(#g)"')}
-    <path d="M4 128H132V146Q132 156 122 156H14Q4 156 4 146Z" fill="#17110f" fill-opacity=".86"/>
-    ${rect(3.5, 3.5, 129, 153, 11, `fill="none" stroke="${colour}" stroke-width="3.5"`)}`;
 }
 
 function star(colour: string, edge: string): string {
@@ -251,10 +242,6 @@ function cards(): Record<string, Picture> {
     map_kuan11: fill('#ff7a5a'),
     tip_yellow: board('#e0a040', '#8a5a20'),
     tip_red: board('#a84a3a', '#5a2018'),
-    ZRYH_06: board('#5a4434', '#7d6450'),
-    ZRYH_07: board('#c8822c', '#ffd88a'),
-    ZRYH_16: board('#e2cda0', '#b89868'),
-    ZRYH_17: board('#fff2d0', '#e0962c'),
     ZJM_06: board('#c8822c', '#ffd88a'),
     ZJM_07: board('#5c9a38', '#bfe58a'),
     ZJM_21: board('#4a3a2e', '#c8965a'),

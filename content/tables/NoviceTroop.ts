@@ -1,4 +1,5 @@
 import { table } from '../../src/core/tables';
+import { factions } from '../factions';
 
 /** Their heroes stand in `NewPlayerInit`. */
 export default table('NoviceTroop', {
@@ -10,7 +11,7 @@ export default table('NoviceTroop', {
         troopInfo: '前排结实，后排有人治疗。',
         troopInfo1: '稳扎稳打，适合第一次带队的团长。',
         bg: 'troopHuman',
-        icon: 'adventurers',
+        icon: factions.adventurers.crest,
         tag: 'Human',
         trammels: '人类：开战时先声夺人',
         trammelsInfo: '人类英雄在开战后的一段时间里更强、更快。',
@@ -21,7 +22,7 @@ export default table('NoviceTroop', {
         troopInfo: '射手与法师在远处取胜。',
         troopInfo1: '出手极快，但请别让敌人走到面前。',
         bg: 'troopElf',
-        icon: 'elves',
+        icon: factions.elves.crest,
         tag: 'Elf',
         trammels: '精灵：攻速与能量回复更高',
         trammelsInfo: '精灵英雄出手更快，也更常施放能量技能。',
@@ -32,7 +33,7 @@ export default table('NoviceTroop', {
         troopInfo: '犀牛开路，鬣狗收尾。',
         troopInfo1: '越是受伤越难对付，喜欢硬仗的人会喜欢它们。',
         bg: 'troopWild',
-        icon: 'subhuman',
+        icon: factions.subhuman.crest,
         tag: 'Wild',
         trammels: '野性：受伤后更加坚韧',
         trammelsInfo: '野性英雄失去生命时，防御与能量回复随之提高。',
@@ -43,7 +44,7 @@ export default table('NoviceTroop', {
         troopInfo: '弩箭、毒镖，以及数量可疑的炸弹。',
         troopInfo1: '火力凶猛，撤退也同样迅速。',
         bg: 'troopGoblin',
-        icon: 'goblinTribe',
+        icon: factions.goblinTribe.crest,
         tag: 'Goblin',
         trammels: '哥布林：敌人倒下便士气大振',
         trammelsInfo: '每有敌人倒下，哥布林便更加勇猛；同伴倒下时，他们跑得更快。',

@@ -1,10 +1,11 @@
 /** A player's name, picture and first troop. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { HANDBOOK_STATES } from '../../src/core/constants';
+import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PlacedHero } from '../../src/core/store/rows';
-import { addHero, countOf, DIAMONDS, heroIndex, makeGivenHero, spend } from '../bags';
+import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -74,6 +75,6 @@ function insistMayUse(player: Player, id: unknown, offered: number[]): void {
 }
 
 function place(player: Player, given: PlacedHero): { hero: HeroRecord; slot: LineUpSlot } {
-  const hero = addHero(player, makeGivenHero(given));
+  const hero = addHero(player, heroMgr.getGivenHero(given));
   return { hero, slot: { pos: hero.b[heroIndex.bagPos], x: given.x, y: given.y } };
 }

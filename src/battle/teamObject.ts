@@ -3,7 +3,9 @@ import type { BuffRow } from '../buffs/buffRow';
 import { BUFFEVENTS } from '../buffs/events';
 import { cfgMgr } from '../core/cfgMgr';
 import { Constant, summonedType } from '../core/constants';
+import { exchangeSort } from '../core/exchangeSort';
 import { managers } from '../core/managers';
+import { countBonds } from '../core/models/bonds';
 import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
@@ -170,20 +172,13 @@ export class teamObject {
 
   /** The tags of all living heroes, added up and measured against each bond's thresholds. */
   private _countTag(heroes: heroObject[]): void {
-    const teamTags = new Map<string, number>();
-    for (const hero of heroes) {
-      if (!hero.getIsAlive()) continue;
-      for (const [tag, count] of Object.entries(hero.getTags())) teamTags.set(tag, (teamTags.get(tag) ?? 0) + count);
-    }
-    this.workTags = [];
-    for (const [GSID, count] of teamTags) {
-      const layers = cfgMgr.getTagDataByName(GSID)?.Layer;
-      if (!layers) continue;
-      const workCount = layers.filter((threshold) => count >= threshold).length;
-      if (!workCount && !bondsWithoutThreshold.has(GSID)) continue;
-      this.workTags.push({ GSID, workCount, tagCount: workCount ? layers[workCount - 1]! : 0, count });
-    }
-    sortByWorkCount(this.workTags);
+    const living = heroes.filter((hero) => hero.getIsAlive()).map((hero) => hero.getTags());
+    const bonds = countBonds(living).filter(({ GSID, workCount }) => workCount || bondsWithoutThreshold.has(GSID));
+    this.workTags = bonds.map((bond) => ({
+      ...bond,
+      tagCount: cfgMgr.getTagDataByName(bond.GSID)!.Layer![bond.workCount - 1] ?? 0,
+    }));
+    exchangeSort(this.workTags, ({ workCount }) => workCount);
   }
 
   /** The bonds take hold, and with them each living hero's hit points for the wave. */
@@ -350,14 +345,5 @@ export class teamObject {
     this.survivor = 0;
     this.workTags = [];
     teamObject.collectTeamObject(this);
-  }
-}
-
-/** Swaps as replays do it, which leaves bonds of one level in an order that no stable sort would give. */
-function sortByWorkCount(tags: WorkTag[]): void {
-  for (let p = 0; p < tags.length - 1; p++) {
-    for (let q = p + 1; q < tags.length; q++) {
-      if (tags[p]!.workCount < tags[q]!.workCount) [tags[p], tags[q]] = [tags[q]!, tags[p]!];
-    }
   }
 }

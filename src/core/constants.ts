@@ -184,6 +184,12 @@ export const Constant = {
   /** By talent quality: N, R, SR, SSR, UR, leader talent, other */
   talentColor: ['#58D630', '#339CFF', '#A957FF', '#FFE23B', '#FD4242', '#555555', '#CDCEEB'],
 
+  /** Scale of a token by the cells that its hero covers on each side */
+  tokenScale: { 2: 0.62, 3: 0.95, 4: 1.26, 5: 1.52, 6: 1.9, 7: 2.18, 8: 2.43, 9: 2.76, 10: 3.1 } as Record<
+    number,
+    number
+  >,
+
   /** 1 where the exploration team may stand on the line-up grid (14 × 8) */
   IDLETROOPAREA: gridMask(8, 2, 7),
   /** 1 where the exploration team's block lies on its field (14 × 14): no enemy appears there */

@@ -1,9 +1,10 @@
 /** A player of the local server to whose requests a test listens, without a connection. */
 import { vi } from 'vitest';
-import { addHero, heroIndex, makeGivenHero } from '../../server/bags';
+import { addHero, heroIndex } from '../../server/bags';
 import { answer } from '../../server/handlers';
 import { beginPlayer, type Context, computeFor, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
+import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
 import type { ReplyOf, RequestOf, RouteName } from '../../src/net/routes/route';
@@ -59,7 +60,10 @@ export class AskingPlayer {
   /** Gives the player a hero of plain rolls. */
   hero(id: number, more: { star?: number; level?: number; talents?: number[] } = {}): HeroRecord {
     const attris = { HP: 100, PATT: 100, MATT: 100, PDEF: 100, MDEF: 100, SPD: 100, LUCK: 100, pCTR: 100 };
-    return addHero(this.player, makeGivenHero({ GSID: String(id), star: 0, level: 1, talents: [], attris, ...more }));
+    return addHero(
+      this.player,
+      heroMgr.getGivenHero({ GSID: String(id), star: 0, level: 1, talents: [], attris, ...more }),
+    );
   }
 }
 

@@ -55,7 +55,7 @@ function resolveSlots(hero: HeroRecord, team: TEAMNAME, battle: battleMgr): Hero
   return hero;
 }
 
-function limitRune(rune: RuneRecord, factor: number): void {
+export function limitRune(rune: RuneRecord, factor: number): void {
   for (const attris of [rune.m, rune.e]) {
     for (const name of LIMITED) if (name in attris) attris[name] *= factor;
   }

@@ -1,6 +1,6 @@
+import { Constant } from '../../core/constants';
 import { type IdleHeroEntry, managers, noticeType } from '../../core/managers';
 import { extended } from '../../core/methods';
-import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import {
   type Call,
@@ -17,6 +17,8 @@ import {
   type Tween,
   tween,
 } from '../../engine';
+import { item_troopHero } from '../../troops/screens/item_troopHero';
+import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import type { battleMgr } from '../battleMgr';
 import type { heroObject } from '../heroObject';
@@ -28,19 +30,6 @@ import { item_effect } from './item_effect';
 import { motions } from './motions';
 import { noLabels, signs } from './signs';
 
-/** Of a token, by the cells that a hero covers on each side */
-const bodyScales: Partial<Record<number, number>> = {
-  2: 0.62,
-  3: 0.95,
-  4: 1.26,
-  5: 1.52,
-  6: 1.9,
-  7: 2.18,
-  8: 2.43,
-  9: 2.76,
-  10: 3.1,
-};
-
 /** How far a token's bars lie beneath its middle */
 const FOOT = 84;
 
@@ -49,12 +38,6 @@ const NAME_TIME = 2;
 
 /** At this radius a crack is whole. */
 const WHOLE_CRACK = 1.1 * Math.SQRT2;
-
-/** A piece of the placement grid */
-interface TroopHero extends Component {
-  clickEnable: boolean;
-  initHeroItem(mayMove: boolean, hero: HeroRecord): void;
-}
 
 /** A finger that went further than this dragged the field. */
 const TAP_SLOP = 20;
@@ -164,7 +147,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   private dress(hero: heroObject): void {
     const isOurs = this.teamName === TEAMNAME.PLAYER;
     const size = hero.getHeroSize();
-    const scale = bodyScales[size];
+    const scale = Constant.tokenScale[size];
     if (!scale) console.error('错误的体型');
     else this.scaleNode.scale = this.bloodNode.scale = scale;
     this.bloodNode.y = -FOOT * this.scaleNode.scale;
@@ -322,11 +305,10 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
 
   /** The hero walks over to the player's others. */
   private leaveHired(hero: heroObject): void {
-    const piece = resMgr.getItemByName('item_troopHero', this.node.parent);
-    const troopHero = piece.getComponent<TroopHero>('item_troopHero')!;
-    troopHero.initHeroItem(false, hero.getHeroData());
-    troopHero.clickEnable = false;
-    managers.camp.flyTo(this.node.worldPosition, hero.getHeroId(), true, piece);
+    const piece = takeCell(item_troopHero, this.node.parent!);
+    piece.initHeroItem(false, hero.getHeroData());
+    piece.clickEnable = false;
+    managers.camp.flyTo(this.node.worldPosition, hero.getHeroId(), true, piece.node);
     managers.noticeMgr.show(noticeType.NOTICE, `购买${hero.getHeroName()}成功`);
     hero.dieLogic(false);
   }

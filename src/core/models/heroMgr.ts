@@ -2,6 +2,7 @@
 import { cfgMgr } from '../cfgMgr';
 import { withMethods } from '../methods';
 import type { HeroRecord } from '../records';
+import type { GivenHero } from '../store/rows';
 import { heroAttributes } from './heroAttributes';
 import { heroGeneration } from './heroGeneration';
 import { heroPrices } from './heroPrices';
@@ -69,6 +70,13 @@ export class HeroMgr extends withMethods(heroAttributes, heroTalents, heroGenera
       s: [1, 1, 1],
       r: [null, null, null, null],
     };
+  }
+
+  /** A hero as a table describes it. */
+  getGivenHero({ GSID, star, level, talents, attris }: GivenHero): HeroRecord {
+    const hero = this.getRawHeroData(GSID, star, level);
+    for (const [attri, roll] of Object.entries(attris)) hero.a[dataDes[attri as RolledAttri]] = roll;
+    return { ...hero, t: [...talents] };
   }
 
   getHeroAttris(hero: HeroRecord): number[] {

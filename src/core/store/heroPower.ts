@@ -4,7 +4,7 @@ import { methodsOf } from '../methods';
 import { strengthOfSpace } from '../models/heroAttributes';
 import { heroMgr } from '../models/heroMgr';
 import type { Grade, HeroRow, TalentQuality } from '../models/heroRows';
-import type { HeroRecord } from '../records';
+import type { HeroRecord, RuneRecord } from '../records';
 import type { DataMgr } from './dataMgr';
 import type { GridPiece } from './placement';
 
@@ -12,6 +12,8 @@ import type { GridPiece } from './placement';
 export interface WorkTag {
   GSID: string;
   workCount: number;
+  /** The team's points in it */
+  count: number;
 }
 
 /** The attributes that count. */
@@ -21,6 +23,17 @@ export type PowerAttris = Record<'HP' | 'PATT' | 'MATT' | 'PDEF' | 'MDEF' | 'SPD
 const talentPower: Record<TalentQuality, number> = { N: 0.03, R: 0.08, SR: 0.15, SSR: 0.25, UR: 0.4, T: 0 };
 
 export const heroPower = methodsOf<DataMgr>()({
+  /** A hero's fight power, by its row with equipment, the runes that it wears and the bonds of its team. */
+  getHeroFight(hero: HeroRecord, row: HeroRow, runes: RuneRecord[], bonds: WorkTag[]): number {
+    const { star, level } = heroMgr.getDataDes();
+    const attris = { ...row.OriAttri };
+    heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+    const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(runes, hero);
+    const runeAdd = heroMgr.getHeroRuneAdd({ heroData: hero });
+    const { bType, Tags } = row;
+    return this.countPower(bType, attris, runeAttris, hero.s, Rune2Fix, Rune4Fix, Tags, runeAdd, hero.t, bonds);
+  },
+
   /** A hero's fight power. The runes' proficiency factor is in the rune attributes already. */
   countPower(
     kind: HeroRow['bType'],

@@ -74,7 +74,7 @@ describe('fight power', () => {
     more: { runes?: Record<string, number>; talents?: number[]; workCount?: number } = {},
   ) =>
     dataMgr.countPower(kind, attris, more.runes ?? {}, [1, 1, 1], 0, 0, { Human: 1 }, undefined, more.talents ?? [], [
-      { GSID: 'Human', workCount: more.workCount ?? 0 },
+      { GSID: 'Human', workCount: more.workCount ?? 0, count: 1 },
     ]);
 
   test('follows the attack that the hero uses', () => {

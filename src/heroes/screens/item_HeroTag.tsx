@@ -1,0 +1,35 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { managers } from '../../core/managers';
+import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+/** One tag of a hero, with how much it counts. A tap tells of the bond. */
+export class item_HeroTag extends Component {
+  icon!: Sprite;
+  nameLabel!: Label;
+  countLabel!: Label;
+  tag = '';
+
+  init(tag: string, count: number): void {
+    this.tag = tag;
+    this.node.scale = 1;
+    this.icon.frame = `tag/${tag}W`;
+    this.nameLabel.text = cfgMgr.getTagDataByName(tag).Name;
+    this.countLabel.text = count === 1 ? '' : String(count);
+  }
+
+  clickTag(): void {
+    audioMgr.playOneShot('SE006');
+    managers.gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.tag) });
+  }
+}
+
+prefab(
+  item_HeroTag,
+  <row frame="UI/inset" height={56} gap={8} padding={[10, 0, 14, 0]} onClick="clickTag">
+    <sprite bind="icon" width={42} height={42} />
+    <label bind="nameLabel" size={25} color={colors.ink} />
+    <label bind="countLabel" size={25} bold color={colors.faded} />
+  </row>,
+);

@@ -1,0 +1,219 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { limitForRun, runOf } from '../runLimits';
+import { showTalents } from './item_talentPip';
+
+const STAR_WIDTH = 51;
+/** Seconds until a press on a cell that no list watches is a long one */
+const HOLD_TIME = 0.1;
+const watchesItself = ['page_noviceLineup', 'expedition'];
+
+/** One hero in a list. The screen's name, its state, decides what the cell tells of the hero and what a tap means. */
+export class item_heroHeadUI extends Component {
+  kuangIcon!: Sprite;
+  spriteIcon!: Sprite;
+  spriteType!: Sprite;
+  startNode!: Sprite;
+  level!: Label;
+  yuLabel!: Label;
+  copyParent!: Node;
+  /** The cell is chosen */
+  nodeKuang!: Node;
+  /** The hero is locked, on a commission of the union, in a line-up, on the story run's roster */
+  lock!: Node;
+  inLoop!: Node;
+  inLine!: Node;
+  inPare!: Node;
+  blood!: Node;
+  bloodBar!: Sprite;
+  isDead!: Node;
+
+  heroData!: HeroRecord;
+  state = '';
+  space = 0;
+  isLockState = false;
+  isLineState = false;
+  private holding: Call | null = null;
+
+  /** Shows a hero. The cells of the runs change its star and level: they take a copy. */
+  init(hero: HeroRecord, state = ''): void {
+    this.heroData = hero;
+    this.state = state;
+    this.node.opacity = 255;
+    limitForRun(hero, state);
+    this.refresh();
+    this.showHp();
+    this.showPlaces();
+  }
+
+  /** Draws the hero anew. */
+  refresh(): void {
+    const { b, t } = this.heroData;
+    const { ID, star, level } = heroMgr.getDataDes();
+    const row = dataMgr.getEquipHeroInfo(this.heroData, b[ID], BATTLETYPE.GATE_BATTLE);
+    this.space = row.Space;
+    this.kuangIcon.frame = `UI/heroKuang${row.Quality}`;
+    this.spriteIcon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null;
+    this.spriteType.frame = resMgr.getProSpriteFrame(row.Profession) ?? null;
+    this.startNode.frame = `UI/star${row.Quality}`;
+    this.startNode.node.width = STAR_WIDTH * b[star];
+    this.level.text = String(b[level]);
+    this.yuLabel.text = String(row.Space);
+    showTalents(this.copyParent, t);
+  }
+
+  /** In the runs heroes stay as hurt as they are. */
+  private showHp(): void {
+    const run = runOf(this.state);
+    this.blood.active = !!run;
+    this.isDead.active = false;
+    if (!run) return;
+    const { heroData } = this;
+    if (run === 'story') heroData.hp = Math.min(100, Math.max(0, heroData.hp!));
+    const hp = heroData.hp!;
+    this.isDead.active = hp === 0;
+    this.bloodBar.amount = hp / 100;
+    this.bloodBar.node.color = hp < 30 ? '#D44C45' : hp < 70 ? '#D3C147' : '#AAF543';
+  }
+
+  /** What keeps a hero from being spent: where it is needed. */
+  private showPlaces(): void {
+    const { isLocked, bagPos } = heroMgr.getDataDes();
+    const { b } = this.heroData;
+    this.isLockState = !!b[isLocked];
+    this.isLineState = false;
+    const isAsked = this.state === 'panel_starUpChooseHero' && !this.isLockState;
+    const isInStory = isAsked && dataMgr.getStoryHeroNoStarUp(b[bagPos]);
+    const isAway = isAsked && !isInStory && dataMgr.getLoopDMissionsByHero().includes(b[bagPos]);
+    this.isLineState = isAsked && !isAway && dataMgr.judgeHeroInLine(b[bagPos]);
+    this.lock.active = this.state === 'panel_starUpChooseHero' && this.isLockState;
+    this.inPare.active = isInStory;
+    this.inLoop.active = isAway;
+    this.inLine.active = this.isLineState;
+  }
+
+  getSpace(): number {
+    return this.space;
+  }
+
+  getHeroData(): HeroRecord {
+    return this.heroData;
+  }
+
+  choose(): void {
+    this.nodeKuang.active = true;
+  }
+
+  unChoose(): void {
+    this.nodeKuang.active = false;
+  }
+
+  click(): void {
+    taps[this.state]?.(this);
+  }
+
+  keepTouch(): void {
+    holds[this.state]?.(this);
+  }
+
+  /** A finger came down on a cell that stands in no list. */
+  setKeepTouchTrue(): void {
+    this.setKeepTouchFalse();
+    if (watchesItself.includes(this.state)) this.holding = this.after(HOLD_TIME, () => this.keepTouch());
+  }
+
+  setKeepTouchFalse(): void {
+    this.holding?.cancel();
+  }
+}
+
+type Act = (cell: item_heroHeadUI) => void;
+
+const tellCell =
+  (type: EventType, key: string): Act =>
+  (cell) =>
+    eventMgr.dispatchEvent(type, key, cell);
+
+const tellHero =
+  (type: EventType, key: string): Act =>
+  ({ heroData }) =>
+    eventMgr.dispatchEvent(type, key, heroData);
+
+/** The hero lands on the screen's table. */
+const bring =
+  (key: string): Act =>
+  (cell) => {
+    tellHero(EventType.AddMoveHero, key)(cell);
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  };
+
+const { ClickTroopHero, AddMoveHero } = EventType;
+
+const taps: Record<string, Act> = {
+  troopHero: (cell) => {
+    if (!managers.guideMgr.getIsInGuiding()) tellCell(ClickTroopHero, 'listHero')(cell);
+  },
+  page_noviceLineup: tellCell(ClickTroopHero, 'noviceLineupHero'),
+  panel_starUpChooseHero: (cell) => {
+    tellHero(AddMoveHero, 'panel_starUpChooseHero')(cell);
+    if (cell.isLockState) managers.noticeMgr.show(noticeType.NOTICE, '英雄已上锁！！');
+    else if (cell.isLineState) managers.noticeMgr.show(noticeType.NOTICE, '英雄已在阵容中！！');
+  },
+  page_empireSell: bring('page_empireSell'),
+  page_washAttribute: bring('page_washAttribute'),
+  page_extractTalent: bring('page_extractTalent'),
+  page_fallBack: tellCell(ClickTroopHero, 'page_fallBack'),
+  page_stroySelectHero: tellCell(ClickTroopHero, 'page_stroySelectHero'),
+  expedition: tellCell(ClickTroopHero, 'expedition'),
+  page_stroyHeroTroop: tellCell(ClickTroopHero, 'stroylistHero'),
+  page_endlessHeroTroop: tellCell(ClickTroopHero, 'endlesslistHero'),
+};
+
+/** Whoever has fallen stays in the list. */
+const bringLiving =
+  (key: string): Act =>
+  (cell) => {
+    if (cell.heroData.hp !== 0) tellHero(AddMoveHero, key)(cell);
+  };
+
+const holds: Record<string, Act> = {
+  troopHero: tellHero(AddMoveHero, 'troopHero'),
+  page_noviceLineup: tellHero(AddMoveHero, 'page_noviceLineup'),
+  page_stroySelectHero: tellCell(AddMoveHero, 'page_stroySelectHero'),
+  expedition: tellCell(AddMoveHero, 'expedition'),
+  page_stroyHeroTroop: bringLiving('page_stroyHeroTroop'),
+  page_endlessHeroTroop: bringLiving('page_endlessHeroTroop'),
+};
+
+const number = { size: 24, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
+
+prefab(
+  item_heroHeadUI,
+  <sprite bind="kuangIcon" width={132} height={158}>
+    <sprite bind="spriteIcon" y={12} scale={0.2} />
+    <sprite bindNode="isDead" frame="UI/tokenCrack" y={12} scale={0.62} active={false} />
+    <sprite bind="startNode" y={-37} scale={0.4} tiled />
+    <sprite bind="spriteType" x={-48} y={62} scale={0.66} />
+    <label bind="yuLabel" {...number} align="right" x={40} y={62} width={40} height={30} />
+    <label bind="level" {...number} align="left" x={-28} y={-62} width={60} height={30} />
+    <row bind="copyParent" gap={1} x={58} y={-62} anchorX={1} />
+    <node bind="blood" y={-45} active={false}>
+      <sprite frame="UI/barFill" width={120} height={14} color="#241913" />
+      <sprite bind="bloodBar" frame="UI/barFill" width={114} height={8} fill="right" />
+    </node>
+    <row gap={4} y={14}>
+      <sprite bindNode="inPare" frame="UI/PEXJ_49" scale={0.7} active={false} />
+      <sprite bindNode="lock" frame="UI/lock" active={false} />
+      <sprite bindNode="inLoop" frame="UI/GHYX_YD_MX" scale={0.7} active={false} />
+      <sprite bindNode="inLine" frame="UI/troop" scale={0.7} active={false} />
+    </row>
+    <sprite bindNode="nodeKuang" frame="UI/chosen" width={140} height={166} active={false} />
+  </sprite>,
+);

@@ -1,0 +1,162 @@
+import { CELLSIZE } from '../../battle/vocabulary';
+import type { HeroRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import type { Cell } from '../../core/store/placement';
+import { Component, type Node, type Point, prefab, type Touch, touches } from '../../engine';
+import { takeCell } from '../../widgets/cells';
+import { countTag, type Placed, showTeam } from '../team';
+import { item_troopHero } from './item_troopHero';
+
+const WIDTH = 700;
+const HEIGHT = 400;
+const NAME_HEIGHT = 24;
+/** A finger that went less far has only tapped */
+const TAP_SLOP = 20;
+
+/** What became of a carried piece. */
+export interface Landing {
+  piece: item_troopHero;
+  /** It stands on the board: where the finger let go, or else where it stood before */
+  stands: boolean;
+  /** There was no room under the finger */
+  isRefused: boolean;
+  /** It came from a list */
+  isNew: boolean;
+  /** The finger never went far */
+  wasTapped: boolean;
+}
+
+/** The board on which a team is placed. A finger carries its pieces, and others that come from a list. */
+export class TroopBoard extends Component {
+  /** Holds the pieces; its origin is the outer corner of cell 1, 1 */
+  grid!: Node;
+  /** The cells on which the carried piece would stand */
+  glow!: Node;
+  /** The explorers keep to their own block */
+  idleOnly = false;
+  moveHero: item_troopHero | null = null;
+  private finger?: Touch;
+  private lastCell: Cell | null = null;
+
+  /** Those that stand, from the first, who leads */
+  get pieces(): item_troopHero[] {
+    const pieces = this.grid.children.map((node) => node.getComponent(item_troopHero)!);
+    return pieces.filter((piece) => piece !== this.moveHero);
+  }
+
+  /** Shows a team in place of the one before. */
+  show(team: Placed[], state: string): WorkTag[] {
+    showTeam(this.grid, team, { state, idleOnly: this.idleOnly });
+    return this.refresh();
+  }
+
+  /** To be called after each change: rates the pieces by the bonds between them, and leaves out names that would touch. */
+  refresh(): WorkTag[] {
+    const { pieces } = this;
+    const tags = countTag(pieces);
+    const named: item_troopHero[] = [];
+    for (const piece of pieces) {
+      piece.refresh(tags);
+      const name = piece.nameLabel.node;
+      name.active = !named.some((other) => overlap(piece, other));
+      if (name.active) named.push(piece);
+    }
+    return tags;
+  }
+
+  /** Follows all fingers on a screen, and tells it where the pieces that they carry go. */
+  listen(screen: Node, landed: (landing: Landing) => void): void {
+    const land = (touch: Touch) => {
+      if (!this.moveHero || touch !== this.finger) return;
+      touch.take();
+      landed(this.drop(touch));
+    };
+    screen.onTouch({
+      first: true,
+      move: (touch) => {
+        if (!this.moveHero || touch !== this.finger) return;
+        touch.take();
+        this.follow(touch.at(this.grid));
+      },
+      end: land,
+      cancel: land,
+    });
+  }
+
+  /** A new piece, not yet on the board. */
+  addPiece(hero: HeroRecord, state: string): item_troopHero {
+    const piece = takeCell(item_troopHero, this.grid);
+    piece.initHeroItem(true, hero, null, state);
+    return piece;
+  }
+
+  /** Takes a piece into the hand. */
+  take(piece: item_troopHero): void {
+    this.moveHero = piece;
+    this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
+    if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
+    piece.node.scale = 1.2;
+    this.finger = touches.down.at(-1);
+    if (this.finger) this.follow(this.finger.at(this.grid));
+  }
+
+  /** Sets a piece down on a cell, if there is room. */
+  put(piece: item_troopHero, cell: Cell): boolean {
+    if (!dataMgr.checkCanPutHero(piece, cell, this.idleOnly)) return false;
+    piece.setStartPos(cell.x, cell.y);
+    piece.tweenTo(0.1, piece.getPlace());
+    dataMgr.setHeroToMap(piece, this.idleOnly);
+    return true;
+  }
+
+  private follow(point: Point): void {
+    const piece = this.moveHero!;
+    piece.node.position = point;
+    this.glow.active = isOnBoard(point);
+    if (!this.glow.active) return;
+    const size = piece.getSize();
+    const cell = dataMgr.getStartPos(point, size);
+    this.glow.position = { x: (cell.x - 1) * CELLSIZE - WIDTH / 2, y: (cell.y - 1) * CELLSIZE - HEIGHT / 2 };
+    this.glow.width = this.glow.height = size * CELLSIZE;
+    this.glow.color = dataMgr.checkCanPutHero(piece, cell, this.idleOnly) ? '#FFE27A' : '#FF5A44';
+  }
+
+  private drop(touch: Touch): Landing {
+    const { lastCell } = this;
+    const piece = this.moveHero!;
+    this.moveHero = this.lastCell = null;
+    this.glow.active = false;
+    piece.node.scale = 1;
+    const point = touch.at(this.grid);
+    const isOver = isOnBoard(point);
+    const isPlaced = isOver && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
+    const isRefused = isOver && !isPlaced;
+    return {
+      piece,
+      stands: isPlaced || (isRefused && !!lastCell && this.put(piece, lastCell)),
+      isRefused,
+      isNew: !lastCell,
+      wasTapped: Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < TAP_SLOP,
+    };
+  }
+}
+
+/** Whether the names of two pieces would touch where they stand, or are going to. */
+function overlap(piece: item_troopHero, other: item_troopHero): boolean {
+  const [a, b] = [piece.nameLabel.node, other.nameLabel.node];
+  const [here, there] = [piece.getPlace(), other.getPlace()];
+  return Math.abs(here.x - there.x) < (a.width + b.width) / 2 && Math.abs(here.y + a.y - there.y - b.y) < NAME_HEIGHT;
+}
+
+const isOnBoard = ({ x, y }: Point): boolean => x >= 0 && x <= WIDTH && y >= 0 && y <= HEIGHT;
+
+prefab(
+  TroopBoard,
+  <node width={WIDTH} height={HEIGHT}>
+    <sprite frame="UI/troopBoard" width={WIDTH} height={HEIGHT} />
+    <sprite frame="UI/frame" width={WIDTH + 52} height={HEIGHT + 52} />
+    <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={110} active={false} />
+    <node bind="grid" x={-WIDTH / 2} y={-HEIGHT / 2} />
+  </node>,
+);

@@ -1,0 +1,70 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Point, prefab, type Sprite, tween } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
+
+/** Above the board of the troop editor: a team with the space that it takes, and may take. */
+export class item_team extends TeamCell {
+  number!: Sprite;
+  space!: Sprite;
+  labelCapacityNum!: Label;
+  label_teamIndex!: Label;
+
+  protected readonly touch = { holdTime: 0.1, hold: 'keepTouchTeam', tap: 'clickTeam' };
+
+  init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
+    Object.assign(this, { state, orderIndex });
+    this.choose(chooseState, false);
+    const isOneOfThree = state === 'three';
+    this.clickEnable = this.isCanTouch = this.isCanClick = isOneOfThree;
+    this.moveToIndex(isOneOfThree ? index : 2, chosenIndex);
+    this.index = index;
+    this.refreshCapicity();
+  }
+
+  refreshCapicity(): void {
+    const space = dataMgr.getLineUpSpace(BATTLETYPE.GATE_BATTLE, this.orderIndex);
+    this.setlabelCapacityNum(this.state === 'idle' ? '' : `${space}/${dataMgr.getTeamSpace()[0]}`);
+  }
+
+  setlabelCapacityNum(text: string): void {
+    this.labelCapacityNum.text = text;
+  }
+
+  protected look(chooseState: ChooseState, isHeld: boolean): void {
+    const isChosen = chooseState === ChooseState.Choose;
+    this.bg.frame = isChosen ? 'UI/ZRYH_07' : 'UI/ZRYH_06';
+    tween(this.bg.node)
+      .to(0.2, { width: isChosen ? 269 : 218, height: isHeld ? 92 : 80 })
+      .start();
+    this.number.frame = isChosen ? 'UI/number' : 'UI/numberGrey';
+    this.label_teamIndex.node.color = isChosen ? '#FFFFFF' : '#D8CCB4';
+    for (const { node } of [this.labelCapacityNum, this.space]) node.color = isChosen ? colors.ink : '#5F4F3C';
+  }
+
+  /** Slides to a place: 1 left, 2 in the middle, 3 right. The chosen team is wider, and the others make way. */
+  moveToIndex(index: number, chosenIndex?: number): void {
+    const isChosen = this.chooseState === ChooseState.Choose;
+    const middle = chosenIndex === 1 ? 25 : -25;
+    const x = (isChosen ? [-220, 0, 220] : [-245, middle, 244])[index - 1]!;
+    tween(this.node).to(0.2, { x, y: 0 }, 'smooth').start();
+  }
+
+  /** Follows the finger sideways. */
+  moveNode({ x }: Point): void {
+    this.node.position = { x, y: 0 };
+  }
+}
+
+prefab(
+  item_team,
+  <node width={218} height={80}>
+    <sprite bind="bg" width={218} height={80} />
+    <sprite bind="number" x={-68}>
+      <label bind="label_teamIndex" size={28} bold />
+    </sprite>
+    <sprite bind="space" frame="UI/space" x={-24} />
+    <label bind="labelCapacityNum" size={27} bold x={42} width={106} height={40} overflow="shrink" />
+  </node>,
+);

@@ -1,0 +1,66 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { managers } from '../../core/managers';
+import type { WorkTag } from '../../core/store/heroPower';
+import { Component, type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
+
+const typeBg = ['UI/bondNone', 'UI/bondPennant', 'UI/bondPennantStrong', 'UI/bondPennantFull'];
+const dark = '#240303';
+const pale = '#9a9292';
+/** Layers that are not reached, on a pennant */
+const faded = '#8A5A2E';
+
+/** One bond of a team: a pennant once it works, else a small plate that tells what is missing. A tap tells all of it. */
+export class item_teamTag extends Component {
+  spriteBg!: Sprite;
+  spriteType!: Sprite;
+  nameLable!: Label;
+  /** The team's points, on pennants only */
+  layerNode!: Node;
+  layerLable!: Label;
+  tagNumLable!: RichText;
+  data!: WorkTag;
+
+  init(data: WorkTag): void {
+    this.data = data;
+    const { GSID, workCount, count } = data;
+    const { Name, Layer = [] } = cfgMgr.getTagDataByName(GSID);
+    const works = workCount > 0;
+    this.node.scale = 1;
+    this.node.height = works ? 84 : 44;
+    this.spriteBg.frame = typeBg[Math.min(workCount, typeBg.length - 1)]!;
+    this.spriteType.frame = `tag/${GSID}`;
+    this.spriteType.node.color = works ? dark : '#FFFFFF';
+    this.nameLable.text = Name;
+    this.nameLable.node.color = works ? dark : pale;
+    this.layerNode.active = works;
+    this.layerLable.text = String(count);
+    const layers = Layer.map((layer, i) => coloured(layer, i + 1 === workCount ? dark : faded));
+    this.tagNumLable.text = works ? layers.join(coloured('/', faded)) : coloured(`${count}/${Layer[0]}`, pale);
+    this.nameLable.node.y = works ? 20 : 0;
+    this.tagNumLable.node.position = works ? { x: -6, y: -10 } : { x: 48, y: 0 };
+  }
+
+  getID(): string {
+    return this.data.GSID;
+  }
+
+  clickTag(): void {
+    audioMgr.playOneShot('SE006');
+    managers.gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.data.GSID) });
+  }
+}
+
+const coloured = (text: string | number, color: string): string => `<color=${color}>${text}</color>`;
+
+prefab(
+  item_teamTag,
+  <sprite bind="spriteBg" width={166} height={84} onClick="clickTag">
+    <sprite bind="spriteType" x={-58} width={40} height={40} />
+    <label bind="nameLable" size={25} x={-6} width={62} height={32} overflow="shrink" />
+    <rich bind="tagNumLable" size={22} />
+    <node bind="layerNode" x={58} y={18}>
+      <label bind="layerLable" size={32} bold color="#FFFFFF" outline="#240303" outlineWidth={5} />
+    </node>
+  </sprite>,
+);

@@ -1,0 +1,117 @@
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { heroMgr } from '../../core/models/heroMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import type { GridPiece } from '../../core/store/placement';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { countTag, dropIn, showTeam } from '../team';
+import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
+import type { item_troopHero } from './item_troopHero';
+
+const PLACES = [198, 0, -198];
+
+/** One of three teams that fight in turn: its leader, its power and a small copy of its board. */
+export class item_teamTroop extends TeamCell {
+  fightLabel!: Label;
+  battleNdoe!: Node;
+  capHead!: Sprite;
+  workTags: WorkTag[] = [];
+  private pieces: item_troopHero[] = [];
+
+  protected readonly touch = { holdTime: 0.2, hold: 'keepTouchTeamTroop', tap: 'clickTeamTroop' };
+
+  init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
+    Object.assign(this, { state, orderIndex, clickEnable: true });
+    this.choose(chooseState, false);
+    this.isCanTouch = state === 'three';
+    this.isCanClick = state === 'three' || state === 'loop';
+    this.moveToIndex(state === 'three' ? index : 2, chosenIndex, true);
+    this.index = index;
+    this.refreshTroopBattle(false);
+  }
+
+  /** Draws the team, which from then on the placement map holds. */
+  refreshTroopBattle(isAnimated: boolean): void {
+    const kind = BATTLETYPE.GATE_BATTLE;
+    const bag = dataMgr.getOriHeroBag(kind, TEAMNAME.PLAYER);
+    const slots = dataMgr.getLineUp(kind, dataMgr.getEditTeamsNum(kind), this.orderIndex)?.heroes ?? [];
+    const team = slots.flatMap((slot) => (bag[slot.pos] ? [{ hero: bag[slot.pos]!, slot }] : []));
+    this.pieces = showTeam(this.battleNdoe, team, { state: 'teamTroopHero', isAnimated });
+    if (isAnimated) dropIn(this.pieces);
+    const leader = team[0]?.hero.b[heroMgr.getDataDes().ID];
+    this.capHead.frame = resMgr.getHeroSpriteFrame(`head${leader}`) ?? null;
+    this.countTag(this.pieces);
+    this.refreshLineUpFight();
+  }
+
+  countTag(pieces: GridPiece[]): void {
+    this.workTags = countTag(pieces);
+  }
+
+  refreshLineUpFight(): void {
+    for (const piece of this.pieces) piece.refresh(this.workTags);
+    this.fightLabel.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.pieces));
+  }
+
+  protected look(chooseState: ChooseState): void {
+    this.bg.frame = chooseState === ChooseState.Choose ? 'UI/ZRYH_17' : 'UI/ZRYH_16';
+  }
+
+  override setKeepTouchNormal(): void {
+    super.setKeepTouchNormal();
+    this.shakeNode();
+  }
+
+  /** Wobbles while another team looks for its place. */
+  shakeNode(): void {
+    const shake = tween(this.node);
+    for (const way of [1, -1, 1]) shake.to(0.02 + 0.05 * Math.random(), { angle: way * Math.random() });
+    shake.repeat(Number.POSITIVE_INFINITY).start();
+  }
+
+  /** Slides to a place: 1 is the top one. `isLast` ends all that moves the row once it is there. */
+  moveToIndex(index: number, _chosenIndex?: number, isLast = false): void {
+    const slide = tween(this.node).to(0.2, { x: 0, y: PLACES[index - 1]! }, 'smooth');
+    if (isLast) slide.call(() => this.rest());
+    slide.start();
+  }
+
+  private rest(): void {
+    stopTweens(this.node);
+    this.node.angle = 0;
+  }
+
+  /** Follows the finger up and down. */
+  moveNode({ y }: Point): void {
+    this.node.position = { x: 0, y };
+  }
+}
+
+/** The whole board in the row's height */
+const BOARD_SCALE = 0.42;
+
+prefab(
+  item_teamTroop,
+  <node width={700} height={190}>
+    <sprite bind="bg" width={700} height={190} />
+    <sprite bind="capHead" x={-256} width={140} height={140} />
+    <label text="战斗力" size={23} color={colors.faded} x={-86} y={28} />
+    <label
+      bind="fightLabel"
+      size={36}
+      bold
+      color={colors.ink}
+      x={-86}
+      y={-14}
+      width={180}
+      height={46}
+      overflow="shrink"
+    />
+    <sprite frame="UI/troopBoard" x={178} width={700} height={400} scale={BOARD_SCALE}>
+      <node bind="battleNdoe" x={-350} y={-200} />
+    </sprite>
+  </node>,
+);

@@ -1,0 +1,484 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import type { PlacedHero } from '../../core/store/rows';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  type Button,
+  Label,
+  type Node,
+  type Point,
+  prefab,
+  type RichText,
+  type ScrollView,
+  Sprite,
+  stage,
+  stopTweens,
+  tween,
+} from '../../engine';
+import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { showEffects } from '../bondTexts';
+import type { Placed } from '../team';
+import { item_noviceTroop } from './item_noviceTroop';
+import { item_teamTag } from './item_teamTag';
+import type { item_troopHero } from './item_troopHero';
+import { type Landing, TroopBoard } from './TroopBoard';
+
+/** Choosing a troop, confirming it, and completing the exploration team. */
+enum OPENSTATE {
+  First,
+  Sencond,
+  Third,
+}
+
+const STATE = 'page_noviceLineup';
+const TEAM_SIZE = 5;
+const OFFERED = 5;
+const CARD_STEP = 385;
+const FIRST_CARD = -202.5;
+const CARDS = 4;
+const SLIDE = 0.2;
+const SHOWN_TAGS = 4;
+/** Seconds until a player who hesitates is told what to do */
+const HINT_TIME = 5;
+
+/** The first screen of a new player, who leaves it with a troop and an exploration team. */
+export class page_noviceLineup extends page {
+  title!: Label;
+  firstPanel!: Node;
+  scroll!: ScrollView;
+  cards!: Node;
+
+  infoPanel!: Node;
+  battleNode!: TroopBoard;
+  troopName!: Label;
+  troopInfo!: Label;
+  troopInfo1!: Label;
+  trammels!: Label;
+  bonds!: Node;
+  system!: Label;
+  icons: Sprite[] = [];
+  /** The bonds of either team hang from its board */
+  tags: Node[] = [];
+
+  thirdPanel!: Node;
+  smallNdoe!: TroopBoard;
+  introName!: Label;
+  introduce!: Label;
+  tips: Label[] = [];
+  highlight!: RichText;
+  /** Where the offered heroes lie, and what covers them once the team is complete */
+  places: Node[] = [];
+  node_mask!: Node;
+  btnEnter!: Button;
+
+  openState = OPENSTATE.First;
+  /** Place of the chosen troop */
+  clickData = 0;
+  /** The offered heroes that are not on the board */
+  heroDataArr: HeroRecord[] = [];
+  workTags: WorkTag[] = [];
+  private closeCb?: () => void;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.smallNdoe.idleOnly = true;
+    this.smallNdoe.listen(this.node, (landing) => this.land(landing));
+    this.places.forEach((place) => {
+      const cell = () => place.children[0]?.getComponent(item_heroHeadUI);
+      place.onTouch({
+        start: () => cell()?.setKeepTouchTrue(),
+        end: () => {
+          cell()?.setKeepTouchFalse();
+          cell()?.click();
+        },
+        cancel: () => cell()?.setKeepTouchFalse(),
+      });
+    });
+    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
+    this.addEvent(EventType.ClickTroopHero, 'noviceLineupHero', (cell: item_heroHeadUI) => {
+      this.placeHero(cell.getHeroData(), cell.node);
+    });
+    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(node));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.showHero(node));
+  }
+
+  override onShow({ closeCb }: { type?: string; closeCb?: () => void } = {}): void {
+    super.onShow();
+    this.closeCb = closeCb;
+    dataMgr.setEditTeamsNum(BATTLETYPE.GATE_BATTLE, 1);
+    this.showPanel(this.firstPanel);
+    this.showCards();
+  }
+
+  private get troop() {
+    return cfgMgr.getData('NoviceTroop').noviceTroop.Settings[this.clickData]!;
+  }
+
+  private get texts() {
+    return cfgMgr.getData('NoviceTroop').fixedScript.Settings;
+  }
+
+  private showPanel(shown: Node): void {
+    for (const each of [this.firstPanel, this.infoPanel, this.thirdPanel]) each.active = each === shown;
+  }
+
+  /** One panel pushes another out of the window: to the left, or back to the right. */
+  private slide(out: Node, next: Node, way: 1 | -1, done: () => void): void {
+    const { width } = stage.size;
+    this.clickEnable = false;
+    next.active = true;
+    next.x = way * width;
+    tween(out)
+      .to(SLIDE, { x: -way * width }, 'smooth')
+      .start();
+    const arrive = () => {
+      out.active = false;
+      this.clickEnable = true;
+      done();
+    };
+    tween(next).to(SLIDE, { x: 0 }, 'smooth').call(arrive).start();
+  }
+
+  // Step 1: the troops
+
+  private showCards(): void {
+    this.openState = OPENSTATE.First;
+    this.title.text = '选择您的初始阵容';
+    this.scroll.scrollToStart();
+    const cards = fill(
+      this.cards,
+      item_noviceTroop,
+      cfgMgr.getData('NoviceTroop').noviceTroop.Settings,
+      (card, troop, i) => {
+        card.init(troop, () => this.clickNoviceTroop(i));
+        card.node.position = { x: -stage.size.width, y: FIRST_CARD - CARD_STEP * i };
+      },
+    );
+    cards.forEach(({ node }, i) => {
+      stopTweens(node);
+      tween(node)
+        .delay(SLIDE * i)
+        .to(SLIDE, { x: 0 }, 'smooth')
+        .start();
+    });
+  }
+
+  clickNoviceTroop(index: number): void {
+    if (!this.clickEnable) return;
+    this.clickEnable = false;
+    this.clickData = index;
+    [...this.cards.children].reverse().forEach((card, i) => {
+      stopTweens(card);
+      tween(card)
+        .delay(SLIDE * i)
+        .to(SLIDE, { x: -stage.size.width })
+        .start();
+    });
+    this.after(1, () => {
+      this.clickEnable = true;
+      this.showPanel(this.infoPanel);
+      this.showTroop();
+    });
+  }
+
+  // Step 2: the chosen troop
+
+  private showTroop(): void {
+    const { type, tag, icon, troopName, troopInfo, troopInfo1, trammels } = this.troop;
+    this.openState = OPENSTATE.Sencond;
+    this.title.text = '确认您的初始阵容';
+    this.showTags(this.battleNode.show(toTeam(cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[type]!), STATE));
+    this.troopName.text = troopName;
+    this.troopInfo.text = troopInfo;
+    this.troopInfo1.text = troopInfo1;
+    this.trammels.text = `阵容羁绊：${trammels}`;
+    this.system.text = this.texts.system;
+    for (const badge of this.icons) badge.frame = `force/${icon}`;
+    const { Layer = [], Intro, Effect = {} } = cfgMgr.getTagDataByName(tag);
+    this.bonds.children.forEach((line, i) => {
+      const layer = Layer[i];
+      line.active = layer !== undefined;
+      if (layer) line.getComponent(Label)!.text = `(${layer})${showEffects(Intro[layer]!, Effect[layer])}`;
+    });
+  }
+
+  close2Panel(): void {
+    if (!this.clickEnable) return;
+    this.showPanel(this.firstPanel);
+    this.showCards();
+  }
+
+  open3Panel(): void {
+    if (!this.clickEnable) return;
+    this.showExplorers();
+    this.slide(this.infoPanel, this.thirdPanel, 1, () => {
+      this.after(HINT_TIME, () => this.pulse());
+    });
+  }
+
+  // Step 3: the exploration team
+
+  private showExplorers(): void {
+    const { initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
+    this.openState = OPENSTATE.Third;
+    this.title.text = '选择您的探索阵容';
+    const { name, introduce, tips } = this.texts;
+    this.introName.text = name;
+    this.introduce.text = introduce;
+    [tips[0]!, tips[1]!, tips[2]!, tips[4]!, tips[5]!].forEach((tip, i) => {
+      this.tips[i]!.text = tip;
+    });
+    toolMgr.richText(this.highlight, tips[3]!, 17, '探索', '#DF5A3B', '#E4E3DF', '#534A4A', '任何敌人', 30, 40);
+    this.heroDataArr = Object.values(initExploreHeroes.Settings).map((hero) => heroMgr.getGivenHero(hero));
+    this.smallNdoe.show(toTeam(initHeroes.Settings.heroes), STATE);
+    this.refreshTeam();
+  }
+
+  close3Panel(): void {
+    if (!this.clickEnable) return;
+    this.rest();
+    this.showTroop();
+    this.slide(this.thirdPanel, this.infoPanel, -1, () => {});
+  }
+
+  /** Shows who may still be chosen, and the team as it has become. */
+  private refreshTeam(): void {
+    this.showTags(this.smallNdoe.refresh());
+    this.places.forEach((place, i) => {
+      const hero = this.heroDataArr[i];
+      fill(place, item_heroHeadUI, hero ? [hero] : [], (cell) => cell.init(hero!, STATE));
+    });
+    const isComplete = this.smallNdoe.pieces.length === TEAM_SIZE;
+    this.node_mask.active = isComplete;
+    this.btnEnter.getComponent(Sprite)!.frame = isComplete ? 'UI/button' : 'UI/buttonGrey';
+  }
+
+  private isFull(): boolean {
+    const isFull = this.smallNdoe.pieces.length >= TEAM_SIZE;
+    if (isFull) this.tellFull();
+    return isFull;
+  }
+
+  tellFull(): void {
+    this.notice('探索小队已编入三位英雄');
+  }
+
+  /** A tapped hero goes to the first place that is free. */
+  private placeHero(hero: HeroRecord, from: Node): void {
+    if (this.isFull()) return;
+    const piece = this.smallNdoe.addPiece(hero, STATE);
+    piece.node.worldPosition = from.worldPosition;
+    if (!this.findPlace(piece)) {
+      piece.heroRecover();
+      return;
+    }
+    this.leaveList(hero);
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  private findPlace(piece: item_troopHero): boolean {
+    for (let x = 1; x <= 7; x++) {
+      for (let y = 0; y <= 5; y++) if (this.smallNdoe.put(piece, { x, y })) return true;
+    }
+    return false;
+  }
+
+  /** A hero is dragged out of the list. */
+  private addMoveHero(hero: HeroRecord): void {
+    if (this.smallNdoe.moveHero || this.isFull()) return;
+    this.smallNdoe.take(this.smallNdoe.addPiece(hero, STATE));
+    this.leaveList(hero);
+  }
+
+  private leaveList(hero: HeroRecord): void {
+    this.heroDataArr = this.heroDataArr.filter((other) => other !== hero);
+    this.refreshTeam();
+  }
+
+  private getMoveHero(node: Node): void {
+    const piece = this.smallNdoe.pieces.find((each) => each.node === node);
+    if (this.openState !== OPENSTATE.Third) this.notice('英雄不可移动');
+    else if (piece && !this.smallNdoe.moveHero) {
+      this.smallNdoe.take(piece);
+      this.refreshTeam();
+    }
+  }
+
+  /** The finger let go of a piece. One that never left the list was tapped, however long that took. */
+  private land({ piece, stands, isRefused, isNew, wasTapped }: Landing): void {
+    if (isRefused) this.notice('错误的位置', noticeType.LOG);
+    if (stands || (isNew && wasTapped && this.findPlace(piece))) {
+      if (isNew) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    } else {
+      this.heroDataArr.push(piece.getHeroData());
+      piece.heroRecover();
+    }
+    this.refreshTeam();
+  }
+
+  private showTags(tags: WorkTag[]): void {
+    this.workTags = tags;
+    const row = this.tags[this.openState === OPENSTATE.Third ? 1 : 0]!;
+    fill(row, item_teamTag, tags.slice(0, SHOWN_TAGS), (cell, tag) => cell.init(tag));
+  }
+
+  private showHero(node: Node): void {
+    const board = this.openState === OPENSTATE.Third ? this.smallNdoe : this.battleNode;
+    const piece = board.pieces.find((each) => each.node === node);
+    if (!piece) return;
+    this.openPanel('panel_hero', {
+      type: 'novice',
+      showtags: this.workTags,
+      heroData: piece.getHeroData(),
+      teamName: null,
+      battleType: BATTLETYPE.GATE_BATTLE,
+    });
+  }
+
+  enterGame(): void {
+    const { pieces } = this.smallNdoe;
+    if (pieces.length !== TEAM_SIZE) {
+      this.notice('您必须在下列五位英雄中选择三位编入探索小队');
+      return;
+    }
+    const offered = Object.entries(cfgMgr.getData('NewPlayerInit').initExploreHeroes.Settings);
+    const pickHeroes: Record<string, Point> = {};
+    for (const piece of pieces) {
+      const key = offered.find(([, { GSID }]) => GSID === piece.getHeroInof().GSID)?.[0];
+      if (key) pickHeroes[key] = { ...piece.getStartPos() };
+    }
+    this.ask(
+      (...answer) => serverMgr.initOriTroop(this.troop.type, pickHeroes, ...answer),
+      () => this.leave(),
+    );
+  }
+
+  private leave(): void {
+    if (!managers.guideMgr.getIsInGuiding()) dataMgr.juageLineUpData(BATTLETYPE.GATE_BATTLE);
+    this.rest();
+    this.closeClick();
+    this.closeCb?.();
+  }
+
+  private get hint(): Node {
+    return this.tips[3]!.node;
+  }
+
+  private pulse(): void {
+    tween(this.hint).to(0.5, { opacity: 150 }, 'quadOut').to(0.5, { opacity: 255 }, 'quadOut').forever().start();
+  }
+
+  private rest(): void {
+    this.cancelCalls();
+    stopTweens(this.hint);
+    this.hint.opacity = 255;
+  }
+}
+
+/** Heroes as the tables place them. The server will make the real ones. */
+const toTeam = (heroes: PlacedHero[]): Placed[] =>
+  heroes.map((hero, pos) => ({ hero: heroMgr.getGivenHero(hero), slot: { pos, x: hero.x, y: hero.y } }));
+
+const text = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
+const lines = { size: 25, color: colors.faded, align: 'left', width: 500, overflow: 'wrap' } as const;
+const light = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
+
+/** A board under the title, with the bonds of its team */
+const Board = ({ bind }: { bind: string }) => (
+  <node pin={{ top: 142, centerX: 0 }} width={700} height={510}>
+    <row bindNode="tags" gap={10} cross="start" pin={{ top: 424, centerX: 0 }} />
+    <prefab is={TroopBoard} bind={bind} pin={{ top: 0, centerX: 0 }} />
+  </node>
+);
+const belowBoard = 656;
+
+prefab(
+  page_noviceLineup,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <node name="panel" pin="fill">
+      <node bind="firstPanel" pin="fill">
+        <scroll bind="scroll" pin={{ left: 0, right: 0, top: 104, bottom: 0 }}>
+          <node bind="cards" width={700} height={-FIRST_CARD + CARD_STEP * (CARDS - 0.5)} anchorY={1} />
+        </scroll>
+      </node>
+
+      <node bind="infoPanel" pin="fill">
+        <Board bind="battleNode" />
+        <node width={720} pin={{ top: belowBoard, bottom: 136, centerX: 0 }}>
+          <sprite frame="UI/panel" width={720} height={530}>
+            <column gap={16}>
+              <row gap={22}>
+                <sprite bind="icons" width={104} height={104} />
+                <column gap={4} cross="start">
+                  <label bind="troopName" size={38} bold color={colors.ink} />
+                  <label bind="troopInfo" {...lines} />
+                  <label bind="troopInfo1" {...lines} />
+                </column>
+              </row>
+              <sprite frame="UI/divider" width={630} />
+              <label bind="trammels" {...text} size={30} bold />
+              <column bind="bonds" gap={8}>
+                {[1, 2, 3, 4].map((layer) => (
+                  <label name={`layer${layer}`} {...text} size={25} align="left" />
+                ))}
+              </column>
+              <label bind="system" {...text} size={23} color={colors.faded} />
+            </column>
+          </sprite>
+        </node>
+        <row gap={30} pin={{ bottom: 36, centerX: 0 }}>
+          <WoodButton text="看看别的" width={260} height={84} onClick="close2Panel" />
+          <TextButton text="就这个了！" width={360} height={84} size={36} onClick="open3Panel" />
+        </row>
+      </node>
+
+      <node bind="thirdPanel" pin="fill">
+        <Board bind="smallNdoe" />
+        <node width={720} pin={{ top: belowBoard, bottom: 396, centerX: 0 }}>
+          <sprite frame="UI/plaque" width={720} height={280}>
+            <column gap={3}>
+              <row gap={14}>
+                <sprite bind="icons" width={48} height={48} />
+                <label bind="introName" size={32} bold color={colors.gold} />
+              </row>
+              <label bind="introduce" {...light} size={24} />
+              {[0, 1, 2].map(() => (
+                <label bind="tips" {...light} size={23} />
+              ))}
+              <rich bind="highlight" size={30} lineHeight={42} />
+            </column>
+          </sprite>
+        </node>
+        <label bind="tips" size={27} bold color={colors.gold} pin={{ bottom: 352, centerX: 0 }} />
+        <sprite frame="UI/well" width={736} height={186} pin={{ bottom: 156, centerX: 0 }}>
+          {Array.from({ length: OFFERED }, (_, i) => (
+            <node bindNode="places" width={132} height={159} x={(i - 2) * 142} />
+          ))}
+          <sprite bindNode="node_mask" frame="UI/shade" width={724} height={174} opacity={150} onClick="tellFull" />
+        </sprite>
+        <label bind="tips" size={21} color={colors.cream} pin={{ bottom: 124, centerX: 0 }} />
+        <row gap={30} pin={{ bottom: 30, centerX: 0 }}>
+          <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
+          <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
+        </row>
+      </node>
+
+      <sprite frame="UI/beam" height={112} pin={{ left: 0, right: 0, top: 0 }}>
+        <label bind="title" size={40} bold color={colors.gold} outline={colors.rim} outlineWidth={5} />
+      </sprite>
+    </node>
+  </node>,
+);

@@ -1,0 +1,56 @@
+/** Teams on the grid of 14 × 8 cells. */
+import { exchangeSort } from '../core/exchangeSort';
+import { countBonds } from '../core/models/bonds';
+import type { HeroRecord, LineUpSlot } from '../core/records';
+import { dataMgr } from '../core/store/dataMgr';
+import type { WorkTag } from '../core/store/heroPower';
+import type { GridPiece } from '../core/store/placement';
+import type { Node } from '../engine';
+import { fill } from '../widgets/cells';
+import { item_troopHero } from './screens/item_troopHero';
+
+const DROP_INTERVAL = 0.05;
+
+/** A hero, and where it stands. */
+export interface Placed {
+  hero: HeroRecord;
+  slot: LineUpSlot;
+}
+
+interface Manner {
+  /** Of the pieces */
+  state: string;
+  /** The explorers keep to their own block */
+  idleOnly?: boolean;
+  /** The pieces wait for `dropIn` */
+  isAnimated?: boolean;
+}
+
+/** Shows a team, and only that, on a grid and on the placement map. Who doesn't fit stays away; the first one leads. */
+export function showTeam(
+  grid: Node,
+  team: Placed[],
+  { state, idleOnly, isAnimated = false }: Manner,
+): item_troopHero[] {
+  dataMgr.initLinupMap();
+  const pieces = fill(grid, item_troopHero, team, (piece, { hero, slot }, i) => {
+    piece.initHeroItem(true, hero, slot, state, isAnimated ? 0 : 255, isAnimated);
+    piece.setCap(i === 0);
+  });
+  return pieces.filter((piece) => {
+    const fits = dataMgr.checkCanPutHero(piece, piece.getStartPos(), idleOnly);
+    if (fits) dataMgr.setHeroToMap(piece, idleOnly);
+    else piece.heroRecover();
+    return fits;
+  });
+}
+
+/** One piece after another drops onto the board. */
+export function dropIn(pieces: item_troopHero[]): void {
+  pieces.forEach((piece, i) => piece.after(DROP_INTERVAL * i, () => piece.heroShow()));
+}
+
+/** The bonds of the heroes on a board, those with most points first. */
+export function countTag(pieces: GridPiece[]): WorkTag[] {
+  return exchangeSort(countBonds(pieces.map((piece) => piece.getHeroInof().Tags)), ({ count }) => count);
+}

@@ -1,0 +1,95 @@
+import { EventType, eventMgr } from '../core/eventMgr';
+import { Component, type Sprite, tween } from '../engine';
+import { onPress } from '../widgets/press';
+
+export enum ChooseState {
+  /** The team that is edited */
+  Choose,
+  Normal,
+}
+
+/** How many teams a screen edits: one, three in an order, the explorers, or the one that the union sends. */
+export type TeamMode = 'single' | 'three' | 'idle' | 'loop';
+
+/** One team among its fellows. It tells of taps, and of long presses after which it can be dragged to another place. */
+export abstract class TeamCell extends Component {
+  bg!: Sprite;
+
+  state: TeamMode = 'three';
+  chooseState = ChooseState.Normal;
+  /** Its place, and the team that it stands for, both from 1 */
+  index = 0;
+  orderIndex = 0;
+  clickEnable = true;
+  isCanTouch = true;
+  isCanClick = true;
+
+  /** Seconds of a long press, and the keys under which the cell tells of it and of taps */
+  protected abstract readonly touch: { holdTime: number; hold: string; tap: string };
+  protected abstract look(chooseState: ChooseState, isHeld: boolean): void;
+
+  override onLoad(): void {
+    const { holdTime, hold, tap } = this.touch;
+    onPress(this, {
+      holdTime,
+      canHold: () => this.clickEnable && this.isCanTouch,
+      hold: () => {
+        eventMgr.dispatchEvent(EventType.ClickTeam, hold, this);
+        this.node.siblingIndex = this.node.parent!.children.length;
+      },
+      tap: () => {
+        if (this.clickEnable && this.isCanClick) eventMgr.dispatchEvent(EventType.ClickTeam, tap, this);
+      },
+      shrink: (isPressed) =>
+        tween(this.node)
+          .to(0.1, { scale: isPressed ? 0.9 : 1 })
+          .start(),
+    });
+  }
+
+  setClickChoose(): void {
+    this.choose(ChooseState.Choose, false);
+  }
+
+  setClickNormal(): void {
+    this.choose(ChooseState.Normal, false);
+  }
+
+  /** While a team is dragged it looks chosen, and the others don't. */
+  setKeepTouchChoose(): void {
+    this.choose(ChooseState.Choose, true);
+  }
+
+  setKeepTouchNormal(): void {
+    this.choose(ChooseState.Normal, true);
+  }
+
+  protected choose(chooseState: ChooseState, isHeld: boolean): void {
+    this.chooseState = chooseState;
+    this.look(chooseState, isHeld);
+  }
+
+  getOrderIndex(): number {
+    return this.orderIndex;
+  }
+
+  getIndex(): number {
+    return this.index;
+  }
+
+  setIndex(index: number): void {
+    this.index = index;
+  }
+
+  setIsCanClick(isCanClick: boolean): void {
+    this.isCanClick = isCanClick;
+  }
+
+  setIsCanTouch(isCanTouch: boolean): void {
+    this.isCanTouch = isCanTouch;
+  }
+
+  setChooseState(chooseState: ChooseState): void {
+    this.chooseState = chooseState;
+  }
+}

@@ -1,0 +1,40 @@
+import type { Call, Component } from '../engine';
+
+interface Press {
+  /** Seconds until a press is a long one, wherever the finger goes meanwhile */
+  holdTime: number;
+  /** Whether the finger that comes down now may hold */
+  canHold(): boolean;
+  hold(): void;
+  /** A finger left that did not hold */
+  tap(): void;
+  /** The finger came, or left */
+  shrink?(isPressed: boolean): void;
+}
+
+/** Tells taps on something that can be dragged from the long presses that pick it up. */
+export function onPress(owner: Component, { holdTime, canHold, hold, tap, shrink }: Press): void {
+  let waiting: Call | null = null;
+  let wasHeld = false;
+  const lift = () => {
+    waiting?.cancel();
+    waiting = null;
+    shrink?.(false);
+  };
+  owner.node.onTouch({
+    start() {
+      wasHeld = false;
+      if (!canHold()) return;
+      shrink?.(true);
+      waiting = owner.after(holdTime, () => {
+        wasHeld = true;
+        hold();
+      });
+    },
+    end() {
+      lift();
+      if (!wasHeld) tap();
+    },
+    cancel: lift,
+  });
+}
