@@ -4,8 +4,10 @@ import {
   changes,
   checkRoute,
   counts,
-  equip,
+  gifts,
+  given,
   gold,
+  heard,
   hero,
   type RouteCase,
   rune,
@@ -20,9 +22,6 @@ import { serverMgr } from './serverMgr';
 
 catchRequests();
 
-const gifts = { upProps: counts, addHeroes: [hero], addRunes: [rune(0)], addEquips: [equip(0)] };
-const given = { ...gold, 'heroes.0': hero, 'runes.0': rune(0), 'equips.0': equip(0) };
-const heard = { ...gifts, upProps: changes };
 const battleReport = { battleID: 7, gateID: 1, report: { result: 1, bEndSeed: 9 } };
 
 const showReward = vi.fn();

@@ -4,8 +4,10 @@ import {
   changes,
   checkRoute,
   counts,
-  equip,
+  gifts,
+  given,
   gold,
+  heard,
   hero,
   type RouteCase,
   rune,
@@ -15,9 +17,6 @@ import { dataMgr } from '../core/store/dataMgr';
 
 catchRequests();
 
-const gifts = { upProps: counts, addHeroes: [hero], addRunes: [rune(0)], addEquips: [equip(0)] };
-const given = { ...gold, 'heroes.0': hero, 'runes.0': rune(0), 'equips.0': equip(0) };
-const heard = { ...gifts, upProps: changes };
 const inviteInfo = { missionDone: true, beInvited: true, inviteOtherUsers: {} };
 const invited = { 'inviteInfo.missionDone': true, 'inviteInfo.beInvited': true };
 const mail = { mailID: 'm1', title: '信', createTime: 1, mailType: 'public', state: 1 };

@@ -22,6 +22,11 @@ export const counts = { 9903: 10500 };
 export const changes = [{ propID: '9903', type: 'prop', num: 500 }];
 export const gold = { 'PropsBag.9903': 10500 };
 
+/** A bit of everything in a reply, all that it changes in the store, and what award dialogs want of it */
+export const gifts = { upProps: counts, addHeroes: [hero], addRunes: [rune(0)], addEquips: [equip(0)] };
+export const given = { ...gold, 'heroes.0': hero, 'runes.0': rune(0), 'equips.0': equip(0) };
+export const heard = { ...gifts, upProps: changes };
+
 /** The callback hears nothing but that it is done. */
 export const SILENCE = Symbol('silence');
 

@@ -8,10 +8,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import type { ServerOptions } from '../../server';
-import type { Reply } from '../../src/core/managers';
+import type { Asked, Reply } from '../../src/core/managers';
 
 /** Makes a promise of a request with its two callbacks. */
-export const done = (call: (success: Reply, failure: Reply) => void): Promise<any> =>
+export const done = <Heard = any>(call: (success: Reply, failure: Reply) => Asked<Heard>): Promise<Heard> =>
   new Promise((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
 
 export class TestServer {
