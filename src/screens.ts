@@ -12,12 +12,17 @@ const screens = {
   panel_rule: () => import('./shell/screens/panel_rule'),
   panel_cheatWarn: () => import('./shell/screens/panel_cheatWarn'),
   panel_showDetial: () => import('./shell/screens/panel_showDetial'),
+  panel_award: () => import('./shell/screens/panel_award'),
+  panel_result: () => import('./shell/screens/panel_result'),
 
   // troops
   page_noviceLineup: () => import('./troops/screens/page_noviceLineup'),
 
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
+
+  // items
+  panel_showProp: () => import('./items/screens/panel_showProp'),
 
   // i18n
   panel_tabLanguage: () => import('./i18n/screens/panel_tabLanguage'),
@@ -26,8 +31,8 @@ const screens = {
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
 const comingNames = [
   // shell
-  ...['panel_award', 'panel_setting', 'panel_guide'],
-  ...['panel_openShow', 'panel_addPower', 'panel_showProp', 'panel_bindPhone'],
+  ...['panel_setting', 'panel_guide'],
+  ...['panel_openShow', 'panel_addPower', 'panel_bindPhone'],
   // troops
   ...['page_heroTroop'],
   // heroes
@@ -38,7 +43,7 @@ const comingNames = [
   // map
   ...['page_battleResult', 'page_challengeLayer', 'page_dialog', 'page_mapGate', 'page_offLineExp', 'page_onHook'],
   ...['page_result', 'panel_challenge', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
-  ...['panel_result', 'panel_specialEventInfo', 'panel_down'],
+  ...['panel_specialEventInfo', 'panel_down'],
   // items
   ...['page_storehouse', 'panel_energyEquipment', 'panel_equipCompare', 'panel_equipInfo', 'panel_runeBackpack'],
   ...['panel_useProp', 'panel_oneUse', 'panel_rune'],

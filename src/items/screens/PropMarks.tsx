@@ -1,0 +1,48 @@
+import type { HeroRecord } from '../../core/records';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { showTalents } from '../../heroes/screens/item_talentPip';
+import { colors } from '../../widgets/colors';
+
+const STAR = 51;
+
+/** What few things bear on their plate: quality, stars, talents, a chance, and signs that they are taken or worn. */
+export class PropMarks extends Component {
+  heroQuality!: Sprite;
+  layoutStars!: Sprite;
+  copyParent!: Node;
+  probDes!: Label;
+  maskBlack!: Node;
+  equipSign!: Node;
+
+  clear(): void {
+    this.heroQuality.frame = null;
+    this.showTalents([]);
+    this.showStars(0);
+    this.probDes.text = '';
+    this.maskBlack.active = false;
+    this.equipSign.active = false;
+  }
+
+  showStars(count: number): void {
+    this.layoutStars.node.width = STAR * count;
+  }
+
+  showTalents(talents: HeroRecord['t']): void {
+    showTalents(this.copyParent, talents);
+  }
+}
+
+prefab(
+  PropMarks,
+  <node>
+    <sprite bind="heroQuality" scale={0.72} x={-34} y={42} />
+    <sprite bind="layoutStars" frame="UI/starSSR" tiled height={52} scale={0.38} y={-34} />
+    <row bind="copyParent" gap={1} y={-38} anchorX={0.5} />
+    <label bind="probDes" size={20} bold outline={colors.rim} outlineWidth={4} y={38} />
+    <sprite bindNode="equipSign" frame="UI/fight" scale={0.42} x={37} y={37} />
+    <node bind="maskBlack">
+      <sprite frame="UI/gate" width={106} height={104} opacity={170} y={2} />
+      <sprite frame="UI/tick" scale={1.5} />
+    </node>
+  </node>,
+);

@@ -1,0 +1,113 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import type { PropRow } from '../../core/models/propRows';
+import { resMgr } from '../../core/resMgr';
+import type { PropEntry } from '../../core/store/bags';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { giveWay } from '../giveWay';
+
+/** Where the cell stands: whom a tap tells, whether of the prop's row or of its id, and whether the quality shows. */
+const places: Record<string, { key?: string; tellsRow?: boolean; showsQuality?: boolean }> = {
+  storeHouse: { key: 'page_storehouse', tellsRow: true },
+  storeHouseTalent: { key: 'page_storehouse', tellsRow: true, showsQuality: true },
+  talentBook: { key: 'page_washAttribute', showsQuality: true },
+  panel_alchemy_attri: { key: 'panel_alchemy_attri' },
+  panel_alchemy_talent: { key: 'panel_alchemy_talent', showsQuality: true },
+  panel_alchemy_flower: { key: 'panel_alchemy_flower' },
+  showReward: { showsQuality: true },
+  onhookReward: {},
+};
+
+/** A prop on its piece of shelf, 178 × 204: pieces side by side are the whole shelf. */
+export class item_storeHouse extends Component {
+  shelf!: Sprite;
+  spriteicon!: Sprite;
+  labelNum!: Label;
+  numBg!: Node;
+  nodeKuang!: Node;
+  labelName!: Label;
+  nameBg!: Node;
+  quality!: Sprite;
+
+  data: { id: number | string; num: number } = { id: '', num: 0 };
+  isSelect = '';
+  propInof: PropRow | undefined;
+
+  override onLoad(): void {
+    giveWay(this.node);
+  }
+
+  init(record: PropEntry | { id: number; num: number }, place = ''): void {
+    this.data = record;
+    this.isSelect = place;
+    this.propInof = cfgMgr.getData('Props')[record.id];
+    this.quality.node.active = false;
+    this.nameBg.active = true;
+    const row = this.propInof;
+    if (!row) return;
+    this.numBg.active = place !== 'onhookReward';
+    this.labelNum.text = this.numBg.active ? toolMgr.fixNum(record.num) : '';
+    this.quality.node.active = !!places[place]?.showsQuality;
+    this.quality.frame = `UI/quality${row.Quality}`;
+    this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
+    this.labelName.text = row.Name;
+  }
+
+  click(): void {
+    const { key, tellsRow } = places[this.isSelect] ?? {};
+    if (key && this.propInof) {
+      eventMgr.dispatchEvent(EventType.ClickProp, key, tellsRow ? this.propInof : this.propInof.GSID);
+    }
+  }
+
+  choose(): void {
+    this.nodeKuang.active = true;
+  }
+
+  unChoose(): void {
+    this.nodeKuang.active = false;
+  }
+
+  // Things that were made turn up one by one.
+
+  hideUI(): void {
+    for (const child of this.node.children) child.active = false;
+    this.shelf.enabled = false;
+  }
+
+  showHeroUI(): void {
+    this.shelf.enabled = true;
+    for (const node of [this.spriteicon.node, this.numBg, this.nameBg]) node.active = true;
+    this.quality.node.active = !!places[this.isSelect]?.showsQuality;
+    this.labelName.text = this.propInof?.Name ?? '';
+    this.scaleOpen();
+  }
+
+  showCard(): void {
+    tween(this.node)
+      .to(0.1, { scaleX: 0 })
+      .call(() => this.showHeroUI())
+      .start();
+  }
+
+  scaleOpen(): void {
+    tween(this.node).to(0.2, { scale: 1 }).start();
+  }
+}
+
+prefab(
+  item_storeHouse,
+  <sprite bind="shelf" frame="UI/shelf">
+    <sprite bindNode="nodeKuang" frame="UI/chosen" width={184} height={136} y={37} active={false} />
+    <sprite bind="spriteicon" width={104} height={104} y={31} />
+    <sprite bind="quality" x={-56} y={84} />
+    <row bind="numBg" frame="UI/track" padding={[14, 0, 14, 0]} y={-27}>
+      <label bind="labelNum" size={24} bold color={colors.cream} height={30} />
+    </row>
+    <sprite bindNode="nameBg" frame="UI/shelfLabel" y={-70}>
+      <label bind="labelName" size={24} lineHeight={24} color={colors.ink} width={154} height={50} overflow="shrink" />
+    </sprite>
+  </sprite>,
+);

@@ -1,0 +1,45 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { resMgr } from '../../core/resMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, prefab, type RichText, type Sprite } from '../../engine';
+import { Dialog } from '../../widgets/dialog';
+import { Message } from '../../widgets/message';
+import { panel } from '../../widgets/panel';
+
+/** The letter whose owners should notice that it brings heroes back, and the word that says so */
+const LETTER = 9314;
+const KEYWORD = '复刻';
+const LINE = 13;
+
+/** Tells what a prop is. */
+export class panel_showProp extends panel {
+  nodePropIcon!: Sprite;
+  labelPropName!: Label;
+  labelDiscribe!: Label;
+  desLabel!: RichText;
+
+  override onShow({ propID }: { propID: number | string }): void {
+    super.onShow();
+    const row = cfgMgr.getData('Props')[propID];
+    this.nodePropIcon.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
+    this.labelPropName.text = row?.Name ?? '';
+    this.labelDiscribe.text = row?.Intro ?? '';
+    if (Number(propID) === LETTER && row) {
+      toolMgr.richText(this.desLabel, row.Intro, LINE, KEYWORD, '#FF1137', '#E1D9C2', '#2C1C1A');
+    }
+    const isRich = Number(propID) === LETTER && toolMgr.getExistHighlighting();
+    this.desLabel.node.active = isRich;
+    this.labelDiscribe.node.active = !isRich;
+  }
+}
+
+prefab(
+  panel_showProp,
+  <Dialog title="" bindTitle="labelPropName" width={560} height={470} onClose="closeClick">
+    <sprite frame="UI/shopNone" width={150} height={150} pin={{ top: 124, centerX: 0 }}>
+      <sprite bind="nodePropIcon" width={116} height={116} y={3} />
+    </sprite>
+    <Message bind="labelDiscribe" width={460} height={140} pin={{ top: 292, centerX: 0 }} />
+    <rich bind="desLabel" size={28} lineHeight={42} pin={{ top: 292, centerX: 0 }} />
+  </Dialog>,
+);

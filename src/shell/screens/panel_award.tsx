@@ -1,0 +1,44 @@
+import type { HeroRecord } from '../../core/records';
+import { prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { coming } from '../../screens';
+import { RewardSheet, rewardPanel } from './rewardPanel';
+
+interface AwardData {
+  /** What the store hands back after a reply: changed props, and whole heroes, runes and pieces of equipment */
+  award: object[];
+  isAni?: boolean;
+}
+
+/** Shows what the player has just got, and each new hero on a card of its own. */
+export class panel_award extends rewardPanel {
+  award: object[] = [];
+  /** New heroes, and who of them comes next */
+  heroList: HeroRecord[] = [];
+  showHeroIndex = 0;
+
+  override onShow({ award, isAni = true }: AwardData): void {
+    super.onShow();
+    this.award = award;
+    this.showRewards(award);
+    if (isAni) this.unroll();
+    this.heroList = award.filter((entry): entry is HeroRecord => 't' in entry && !('m' in entry));
+    this.showHeroIndex = 0;
+    this.showNextHero();
+  }
+
+  override closeClick(): void {
+    if (!this.clickEnable) return;
+    this.flyRewards();
+    super.closeClick();
+  }
+
+  private showNextHero(): void {
+    const heroData = this.heroList[this.showHeroIndex++];
+    if (!heroData || coming.includes('panel_recruitHero')) return;
+    const closeCb = () => this.showNextHero();
+    this.openPanel('panel_recruitHero', { type: 'show', showAnimation: false, heroData, closeCb });
+  }
+}
+
+prefab(panel_award, <RewardSheet title={localized('panel_award.title')} />);

@@ -1,0 +1,72 @@
+import type { PropChange } from '../../core/records';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { colors } from '../../widgets/colors';
+import { RewardSheet, rewardPanel } from './rewardPanel';
+
+interface ResultData {
+  /** "gate", "chapter", or the title itself */
+  type: string;
+  award: object[];
+  /** Called once the dialog has closed */
+  closeCb?: () => void;
+  /** Unset, the rewards are summed up, and stay where they are at the end. */
+  isAni?: boolean;
+  chapter?: number;
+}
+
+/** Sums up what a gate, a chapter or a whole run has brought. */
+export class panel_result extends rewardPanel {
+  label_rewardTittle!: Label;
+  award: object[] = [];
+  closeCb?: () => void;
+  isCloseAni = true;
+
+  override onShow({ type, award, closeCb, isAni = true, chapter = 0 }: ResultData): void {
+    super.onShow();
+    this.isCloseAni = isAni;
+    const titles: Record<string, string> = {
+      gate: '关卡奖励',
+      chapter: `第${toolMgr.toChineseNumber(chapter)}章首通奖励`,
+    };
+    this.label_rewardTittle.text = titles[type] ?? type;
+    this.award = isAni ? award : sumUp(award);
+    this.showRewards(this.award);
+    this.closeCb = closeCb;
+  }
+
+  override closeClick(): void {
+    if (!this.clickEnable) return;
+    if (this.isCloseAni) this.flyRewards();
+    super.closeClick();
+    this.closeCb?.();
+  }
+}
+
+/** One entry for each prop, and all equipment. */
+function sumUp(award: object[]): object[] {
+  const sums: { type?: string; propID?: number | string; num?: number }[] = [];
+  for (const entry of award as PropChange[]) {
+    const known = sums.find(({ type, propID }) => type === 'prop' && propID === entry.propID);
+    if (entry.type === 'prop' && known) known.num! += entry.num;
+    else if (['prop', 'equip'].includes(entry.type)) sums.push({ ...entry });
+  }
+  return sums;
+}
+
+prefab(
+  panel_result,
+  <RewardSheet title={localized('panel_result.tittle')}>
+    <label
+      bind="label_rewardTittle"
+      size={28}
+      bold
+      color={colors.ink}
+      width={600}
+      height={40}
+      overflow="shrink"
+      pin={{ centerX: 0, top: 46 }}
+    />
+  </RewardSheet>,
+);

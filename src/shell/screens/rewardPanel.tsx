@@ -1,0 +1,110 @@
+import { audioMgr } from '../../core/audioMgr';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { managers } from '../../core/managers';
+import { type Children, type Node, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { item_prop } from '../../items/screens/item_prop';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Shade } from '../../widgets/shade';
+import type { Words } from '../../widgets/words';
+import { wordsOf } from '../../widgets/words';
+
+const POP_DELAY = 0.3;
+/** Of these a handful flies, not one */
+const money = [DIAMONDS, CURRENCY_ID.GOLD, CURRENCY_ID.VIGOUR];
+const HANDFUL = 10;
+
+const COLUMNS = 5;
+const ROWS_IN_SIGHT = 4;
+/** From one row to the next, with room for the names */
+const ROW = 178;
+const CELL = 110;
+/** Of the sheet around one row */
+const HEIGHT = 316;
+const ROLLED_UP = 191;
+
+/** What the dialogs that show rewards have in common: things drop onto the sheet, and fly to where they belong at the end. */
+export abstract class rewardPanel extends panel {
+  /** The sheet, a single row, and a grid for more than fit there */
+  panle!: Node;
+  propOneParent!: Node;
+  propsParent!: Node;
+  propsView!: Node;
+
+  /** Lays the rewards out. They are what the store hands back: changed props, and what has come into the bags. */
+  protected showRewards(rewards: readonly object[]): void {
+    audioMgr.playOneShot('SE007');
+    const isRow = rewards.length <= COLUMNS;
+    const rows = Math.min(ROWS_IN_SIGHT, Math.max(1, Math.ceil(rewards.length / COLUMNS)));
+    this.panle.height = HEIGHT + (rows - 1) * ROW;
+    this.propsView.height = rows * ROW + 30;
+    this.propsView.active = !isRow;
+    fill(isRow ? this.propsParent : this.propOneParent, item_prop, [], () => {});
+    const cells = fill(isRow ? this.propOneParent : this.propsParent, item_prop, rewards, (cell, reward) => {
+      cell.showReward(reward);
+      cell.node.opacity = 0;
+    });
+    this.cancelCalls();
+    this.after(POP_DELAY, () => {
+      for (const cell of cells) if (cell.node.parent) cell.heroShow();
+    });
+  }
+
+  protected unroll(): void {
+    const { height } = this.panle;
+    this.panle.height = ROLLED_UP;
+    tween(this.panle).to(0.25, { height }, 'quadOut').start();
+  }
+
+  /** Each reward flies to its place on the main screen. */
+  protected flyRewards(): void {
+    for (const node of [...this.propOneParent.children, ...this.propsParent.children]) {
+      const cell = node.getComponent(item_prop)!;
+      const id = cell.getPropID();
+      const count = cell.getNum();
+      if (!id || count < 0) continue;
+      const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
+      const from = node.worldPosition;
+      for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, false, node);
+    }
+  }
+}
+
+/** The sheet of such a dialog, under a ribbon with its title. A tap anywhere closes it. */
+export const RewardSheet = ({ title, children }: { title: Words; children?: Children }) => (
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <sprite frame="UI/glow" scale={6} opacity={150} y={60} />
+    <sprite bindNode="panle" frame="UI/panel" width={710} height={HEIGHT}>
+      <row bind="propOneParent" gap={21} pin={{ centerX: 0, top: 98 }} />
+      <scroll bindNode="propsView" width={690} pin={{ centerX: 0, top: 70 }}>
+        <grid
+          bind="propsParent"
+          width={690}
+          columns={COLUMNS}
+          gap={21}
+          lineGap={ROW - CELL}
+          padding={[28, 28, 0, 60]}
+        />
+      </scroll>
+      <sprite frame="UI/ribbon" width={380} height={72} pin={{ centerX: 0, top: -30 }}>
+        <label
+          {...wordsOf(title)}
+          size={34}
+          bold
+          color={colors.cream}
+          outline="#5A1A12"
+          outlineWidth={4}
+          width={270}
+          height={46}
+          overflow="shrink"
+          y={6}
+        />
+      </sprite>
+      {children}
+      <label size={26} color={colors.gold} with={localized('panel_award.confirm')} pin={{ centerX: 0, bottom: -70 }} />
+    </sprite>
+  </node>
+);
