@@ -300,7 +300,7 @@ export class item_prop extends Component {
   private drawLot(lot: (Prize & { state?: 0 }) | CoveredLot): void {
     const ware = this.part(PropWare);
     if (lot.state) {
-      this.makeCard('UI/lotBack', 216, 272, -108);
+      this.makeCard('UI/cardBack', 216, 272, -108);
       this.qualiyKuang.node.active = false;
       // Its back is what shows: all that is written there must be read the right way round.
       this.node.scaleX = ware.node.scaleX = this.nameLabel.node.scaleX = -1;
@@ -311,7 +311,7 @@ export class item_prop extends Component {
       if (lot.price) this.showName('');
       return;
     }
-    this.makeCard(`UI/lot${lot.quality}`, 216, 272, -104);
+    this.makeCard(`UI/card${stars.at(-lot.quality)}`, 216, 272, -104);
     ware.showPrize(lot.quality, texts('prizeStr')[lot.quality - 1]!);
     this.num = lot.num;
     this.drawWare(lot.propID, lot.param);

@@ -104,7 +104,13 @@ export const RewardSheet = ({ title, children }: { title: Words; children?: Chil
         />
       </sprite>
       {children}
-      <label size={26} color={colors.gold} with={localized('panel_award.confirm')} pin={{ centerX: 0, bottom: -70 }} />
+      <label
+        onClick="closeClick"
+        size={26}
+        color={colors.gold}
+        with={localized('panel_award.confirm')}
+        pin={{ centerX: 0, bottom: -70 }}
+      />
     </sprite>
   </node>
 );

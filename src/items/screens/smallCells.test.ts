@@ -1,0 +1,79 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { openContent } from '../../../tests/support/content';
+import { all, hold, pass, read, show, tap, until } from '../../../tests/support/headless';
+import { enterAs } from '../../../tests/support/player';
+import { loadTables } from '../../../tests/support/tables';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { resMgr } from '../../core/resMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { stage } from '../../engine';
+import '../../screens';
+import { gameScene } from '../../shell/gameScene';
+import { item_goodsShelf } from './item_goodsShelf';
+import { item_storeHouse } from './item_storeHouse';
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  await Promise.all([loadTables(), openContent()]);
+  await new Promise<void>((ready) => resMgr.init(ready));
+});
+
+beforeEach(() => enterAs());
+
+it.each([
+  [{ type: 'prop', ID: 9106, num: 5 }, '5', '骑士心得'],
+  [{ type: 'hero', ID: 'random', quality: 'SR', num: 2 }, '2', cfgName(813)],
+  [{ type: 'certainHero', ID: 0, num: 1, data: { GSID: 10101 } }, /./, undefined],
+  [{ type: 'runeSuit', ID: 4001, num: 1 }, '', null],
+])('a small plate shows %j', async (entry, text, name) => {
+  const cell = show(resMgr.getItemByName('item_goodsShelf')).getComponent(item_goodsShelf)!;
+  cell.init(entry as any);
+  expect(read('item_goodsShelf')).toMatch(text);
+  const detail = vi.spyOn(toolMgr, 'showDetail').mockImplementation(() => {});
+  await hold(cell.node, 0.4);
+  expect(detail).not.toHaveBeenCalled();
+  await hold(cell.node, 1.2);
+  if (name === null) expect(detail).not.toHaveBeenCalled();
+  else
+    expect(detail).toHaveBeenCalledExactlyOnceWith(expect.anything(), name ?? cell.propInof!.Name, expect.any(String));
+  detail.mockRestore();
+});
+
+function cfgName(prop: number): unknown {
+  return { asymmetricMatch: (name: string) => name === cfgMgr.getData('Props')[prop]!.Name };
+}
+
+it.each([
+  ['storeHouse', '12.3K 骑士心得', 'page_storehouse', expect.objectContaining({ GSID: 9106 })],
+  ['talentBook', '12.3K 骑士心得', 'page_washAttribute', 9106],
+  ['panel_alchemy_flower', '12.3K 骑士心得', 'panel_alchemy_flower', 9106],
+  ['onhookReward', '骑士心得', 'page_storehouse', null],
+])('a thing on the shelf in "%s" shows "%s" and tells %s', (place, text, key, told) => {
+  const cell = show(resMgr.getItemByName('item_storeHouse')).getComponent(item_storeHouse)!;
+  cell.init({ id: 9106, num: 12345 }, place);
+  expect(read('item_storeHouse')).toBe(text);
+  const heard = vi.fn();
+  eventMgr.addEvent(EventType.ClickProp, key, heard);
+  cell.click();
+  eventMgr.removeEvent(EventType.ClickProp, key, heard);
+  if (told === null) expect(heard).not.toHaveBeenCalled();
+  else expect(heard).toHaveBeenCalledExactlyOnceWith(told);
+});
+
+it.each([
+  ['长夜将尽，复刻将至。', 'desLabel'],
+  ['一二三四五六七八九十一二复刻', 'labelDiscribe'],
+])('the letter that says "%s" is written in the %s', async (Intro, label) => {
+  if (!all('Game').length) {
+    await stage.load('Game');
+    await pass(1);
+  }
+  const props = cfgMgr.getData('Props');
+  props[9314] = { ...props[9106]!, GSID: 9314, Intro };
+  gameScene.openPanel('panel_showProp', { propID: 9314 });
+  await until(() => gameScene.clickEnable);
+  expect(all('panel_showProp/desLabel').length).toBe(label === 'desLabel' ? 1 : 0);
+  expect(all('panel_showProp/labelDiscribe').length).toBe(label === 'desLabel' ? 0 : 1);
+  await tap('panel_showProp/close');
+});
