@@ -21,8 +21,9 @@ export async function enter(sample?: Sample): Promise<Served> {
   await openContent();
   const player = await new Served(sample).enter();
   await stage.load('Game');
-  // The clouds part.
+  // The clouds part, and what the main scene asks at its start is answered.
   await pass(1);
+  await until(() => gameScene.clickEnable);
   return player;
 }
 

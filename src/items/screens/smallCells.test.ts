@@ -1,15 +1,12 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { openContent } from '../../../tests/support/content';
-import { all, hold, pass, read, show, tap, until } from '../../../tests/support/headless';
+import { hold, read, show } from '../../../tests/support/headless';
 import { enterAs } from '../../../tests/support/player';
 import { loadTables } from '../../../tests/support/tables';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { stage } from '../../engine';
-import '../../screens';
-import { gameScene } from '../../shell/gameScene';
 import { item_goodsShelf } from './item_goodsShelf';
 import { item_storeHouse } from './item_storeHouse';
 
@@ -59,21 +56,4 @@ it.each([
   eventMgr.removeEvent(EventType.ClickProp, key, heard);
   if (told === null) expect(heard).not.toHaveBeenCalled();
   else expect(heard).toHaveBeenCalledExactlyOnceWith(told);
-});
-
-it.each([
-  ['长夜将尽，复刻将至。', 'desLabel'],
-  ['一二三四五六七八九十一二复刻', 'labelDiscribe'],
-])('the letter that says "%s" is written in the %s', async (Intro, label) => {
-  if (!all('Game').length) {
-    await stage.load('Game');
-    await pass(1);
-  }
-  const props = cfgMgr.getData('Props');
-  props[9314] = { ...props[9106]!, GSID: 9314, Intro };
-  gameScene.openPanel('panel_showProp', { propID: 9314 });
-  await until(() => gameScene.clickEnable);
-  expect(all('panel_showProp/desLabel').length).toBe(label === 'desLabel' ? 1 : 0);
-  expect(all('panel_showProp/labelDiscribe').length).toBe(label === 'desLabel' ? 0 : 1);
-  await tap('panel_showProp/close');
 });

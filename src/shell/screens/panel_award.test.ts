@@ -1,34 +1,18 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { openContent } from '../../../tests/support/content';
-import { all, pass, read, tap, until } from '../../../tests/support/headless';
-import { enterAs, heroAt } from '../../../tests/support/player';
-import { loadTables } from '../../../tests/support/tables';
+import { heroAt } from '../../../tests/support/player';
+import { all, enter, open, read, tap } from '../../../tests/support/playing';
 import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
-import { stage } from '../../engine';
-import type { PanelOpening } from '../../screens';
-import { gameScene } from '../gameScene';
 
 const prop = (propID: number, num: number) => ({ propID, type: 'prop', num });
 const flown: unknown[] = [];
 
-beforeAll(async () => {
-  await Promise.all([loadTables(), openContent()]);
-  enterAs();
-  await stage.load('Game');
-  await pass(1);
-});
+beforeAll(() => enter());
 
 beforeEach(() => {
   flown.length = 0;
   vi.spyOn(managers.camp, 'flyTo').mockImplementation((_from, id) => flown.push(id));
 });
-
-async function open(...opening: PanelOpening): Promise<void> {
-  gameScene.openPanel(...opening);
-  await until(() => gameScene.clickEnable);
-  await pass(1);
-}
 
 const count = (id: unknown) => flown.filter((other) => other === id).length;
 
