@@ -1,4 +1,5 @@
 /** What lies in the storehouse, 100 wide, and on what. */
+import { mapValues } from '../records';
 import { dab, line, placed, solid, turned } from './brush';
 import { fade, icon, mix, type Picture, palette, picture, rect, sign } from './draw';
 import { bolt, coin, gem, ingot } from './signs';
@@ -76,9 +77,16 @@ export const furniture: Record<string, Picture> = {
 };
 
 /** Take the place of the pictures that the table's words suggest. */
-export const goodsPictures: Record<string, Picture> = Object.fromEntries(
-  Object.entries(goods).map(([id, drawing]) => [id, picture(100, 100, drawing)]),
-);
+export const goodsPictures: Record<string, Picture> = {
+  ...mapValues(goods, (drawing) => picture(100, 100, drawing)),
+  /** Under a quarter of a rune set's picture */
+  runeBg: picture(
+    100,
+    100,
+    `${fade('stone', '#7a7490', '#3d3850')}${rect(4, 4, 92, 92, 16, `fill="url(#stone)" stroke="${ink}" stroke-width="5"`)}
+    ${rect(12, 12, 76, 76, 10, 'fill="none" stroke="#a8a2c0" stroke-width="2.5"')}`,
+  ),
+};
 
 function money(drawing: string): string {
   return placed(50, 50, 2.3, drawing);

@@ -165,7 +165,7 @@ export function meadow(): string {
   return wash(grounds.plains) + litter(grounds.plains, random(5));
 }
 
-/** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. */
+/** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. Its sky stretches upwards. */
 export function horizon(name: ThemeName): Picture {
   const { sky, far, town, edge, base, lit, deep } = grounds[name];
   const places: [x: number, y: number, size: number][] = [
@@ -189,7 +189,7 @@ export function horizon(name: ThemeName): Picture {
     ${hill(90, 326, 400, 104, mix(base, sky[1], 0.25))}${hill(690, 330, 380, 104, mix(deep, lit, 0.5))}
     ${hill(400, 330, 620, 96, mix(base, lit, 0.45))}<rect y="322" width="${WIDTH}" height="48" fill="${mix(base, lit, 0.45)}"/></g>
     ${standing([...town.map((thing, i): [Landmark, number, number, number] => [thing, ...places[i]]), ...sides])}`,
-    { density: 1 },
+    { density: 1, border: [0, 8, 0, 420] },
   );
 }
 

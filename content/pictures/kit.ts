@@ -2,7 +2,8 @@
  * The interface kit: what every screen is built from, all in the folder `UI`. Sizes are those of the design; what
  * stretches is marked ↔. `npm run pictures` draws everything with its name.
  *
- * - Grounds: `table` (under whole screens ↔), `beam` (head of a screen) and `rail` (shelf between board and table ↔),
+ * - Grounds: `table` (under whole screens ↔), `beam` (head of a screen) and `rail` (shelf between board and table ↔), `counter`
+ *   (calmer boards below it ↔),
  *   `header`, `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
  * - Papers ↔: `panel` (parchment in a wooden frame), `panelDark`, `sheet` (white card, also a drop-down box), `inset`
  *   (field on parchment), `toast`, `toastLight`, `bubble` with `bubbleTip`
@@ -14,11 +15,11 @@
  *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`,
  *   `tab`, `tabChosen`; `halo` shines behind the one that matters
  * - Bars ↔: `track` with `fillGold` … `fillWhite`, `knob`; `tokenBars` under a token
- * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue` (titles ↔), `victory`,
- *   `defeat`, `laurel` (a result), `discount`
+ * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue` (titles ↔), `resultWin`,
+ *   `resultLose`, `laurel` (a result), `discount`
  * - Heroes (`token.ts`): `diban1` (our disc), `diban2` (theirs), `diban4` (leader), `diban3` (boss), `tokenCrack`, under or
  *   over `hero/hero…`, all 200 wide; `card` + quality, `cardBack` (recruiting)
- * - Marks: `star` + quality, `starLit`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
+ * - Marks: `star` + quality, `starLight`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
  * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
  *   `noteEmpty` (pinned events)
@@ -34,10 +35,16 @@ export const kit: Record<string, Picture> = {
   panel: slices(320, 30, panel('#f7ebcf', '#e8d4ab', 320) + stains(320)),
   panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
   sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
+  /** Rewards of a gate: claimed, and still to come */
+  XGJM_03: slices(48, 16, rect(1, 1, 46, 46, 12, 'fill="#cbb98f" stroke="#a48a5c" stroke-width="2"')),
+  XGJM_04: slices(48, 16, rect(1, 1, 46, 46, 12, 'fill="#fbf3de" stroke="#cfb383" stroke-width="2"')),
   inset: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)),
   slot: slices(64, 20, slot('#57483e', '#352921', '#6b5645')),
   gate: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
   gateChosen: slices(64, 20, slot('#a8642c', '#6e3c18', '#f0c070')),
+  /** Cells of gates of the campaign, and of dungeons */
+  XS_09: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
+  XS_07: slices(64, 20, slot('#44506a', '#2a3146', '#9ab4d8')),
   gateLocked: slices(64, 20, slot('#2c2622', '#1e1a17', '#5c5148')),
   chosen: slices(80, 28, chosen()),
   halo: slices(150, 70, halo()),
@@ -75,6 +82,10 @@ export const kit: Record<string, Picture> = {
   tabChosen: tab('#f7ebcf', '#efdfbe', '#ffffff'),
   round: picture(84, 84, disc('#5c4230', '#33241b')),
   roundGold: picture(84, 84, disc('#f0a63a', '#c8731c')),
+
+  // Tabs of the battle statistics: the side shown, and the other
+  resultSelf: tab('#f7ebcf', '#efdfbe', '#ffffff'),
+  resultEnemy: tab('#6a4c35', '#4a3322', '#8a6a4c'),
 
   // Bars: a track and what fills it
   track: slices(32, 13, rect(1, 1, 30, 30, 13, `fill="#241913" stroke="#6d5039" stroke-width="2"`)),

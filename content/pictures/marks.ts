@@ -121,8 +121,6 @@ const signs: Record<string, Look> = {
   gift: ['present', '#f2704e'],
   achievements: ['trophy', '#ffcc48'],
   fight: ['crossed-swords', '#ffd88a'],
-  chest: ['locked-chest', '#e8b060'],
-  chestOpen: ['open-treasure-chest', '#ffd060'],
   pause: ['pause-button', '#f6e3bb'],
   resume: ['play-button', '#f6e3bb'],
   speed: ['fast-forward-button', '#f6e3bb'],
@@ -155,7 +153,7 @@ function qualityMarks(): Record<string, Picture> {
     qualityT: picture(72, 36, word('T', 36, 18, 1.5, cream)),
     shopNone: slices(110, 24, cell('#8d7a66')),
     starUnLight: picture(51, 52, star('#5c4d42', '#7d6b5c')),
-    starLit: picture(51, 52, star('#ffcf3c', '#fff0b0')),
+    starLight: picture(51, 52, star('#ffcf3c', '#fff0b0')),
   };
   for (const letter of qualities) {
     const colour = quality[letter];

@@ -12,7 +12,9 @@ export const signs: Record<string, Picture> = {
   gem: picture(48, 48, placed(24, 24, 1.1, gem())),
   vigour: picture(48, 48, placed(24, 24, 1.1, bolt())),
   ingot: picture(48, 48, placed(24, 24, 1.1, ingot())),
-  treasure: picture(260, 220, chest()),
+  treasure: picture(260, 220, chest(true)),
+  chest: picture(150, 150, placed(-3, 3, 0.6, chest(false))),
+  chestOpen: picture(150, 150, placed(-3, 11, 0.6, chest(true))),
   signpost: picture(170, 160, signpost()),
   world: picture(160, 160, world()),
   pull: picture(96, 60, pull()),
@@ -31,8 +33,8 @@ export const signs: Record<string, Picture> = {
   cardBack: picture(208, 224, cardBack()),
   ...Object.fromEntries(Object.entries(palette.quality).map(([name, colour]) => [`card${name}`, card(colour)])),
   boardCorner: picture(64, 64, corner()),
-  victory: picture(680, 151, victory('#e0614a', '#8a2819')),
-  defeat: picture(680, 151, victory('#5f83b4', '#2a4468')),
+  resultWin: picture(680, 151, victory('#e0614a', '#8a2819')),
+  resultLose: picture(680, 151, victory('#5f83b4', '#2a4468')),
   laurel: picture(375, 520, laurel()),
 };
 
@@ -61,8 +63,8 @@ export function ingot(): string {
     <path d="M-13 -5L-5 -13H13L7 -5Z" fill="#f2c868"/><path d="M7 -5L13 -13L20 3L13 12Z" fill="#7a4a1c"/></g>`;
 }
 
-/** Of the idle battle. What lies in it grows with its level; behind it the rays turn in 40 seconds. */
-function chest(): string {
+/** Open it shows what it holds. */
+function chest(isOpen: boolean): string {
   const coins = [
     [76, 110],
     [104, 98],
@@ -75,13 +77,20 @@ function chest(): string {
     [172, 124],
   ];
   const iron = (path: string) => solid(path, gold, { light: [-2, -2], rim: 3, ink });
-  return [
+  const lid = [
+    solid('M36 122Q34 60 74 54H186Q226 60 224 122Z', '#b87232', { light: [-7, -9], rim: 4, ink }),
+    iron('M72 122Q70 62 88 54H106Q90 62 92 122ZM168 122Q170 62 154 54H172Q190 62 188 122Z'),
+  ];
+  const inside = [
     solid('M46 110Q44 54 76 46H186Q216 54 214 110Z', '#a8662c', { light: [-6, -8], rim: 4, ink }),
     dab('M62 106Q62 66 84 62H176Q198 66 198 106Z', '#3a1f10'),
     iron('M82 112Q78 48 92 46H104Q94 50 96 112ZM164 112Q166 50 156 46H168Q182 50 178 112Z'),
     ...coins.map(([x, y]) => placed(x, y, 0.95, coin())),
     placed(116, 88, 0.9, gem()),
     placed(168, 92, 0.75, gem()),
+  ];
+  return [
+    ...(isOpen ? inside : lid),
     solid('M40 124H220L212 204H48Z', '#b87232', { light: [-7, -9], rim: 4, ink }),
     `<path d="M44 150H216M47 178H213" stroke="${ink}" stroke-opacity=".4" stroke-width="3"/>`,
     solid('M36 116H224V136H36Z', '#f0bc54', { light: [-3, -4], rim: 4, ink }),

@@ -6,7 +6,9 @@ export const textures: Record<string, Picture> = {
   table: picture(750, 1624, wood(750, 1624, 116, '#54371f', '#2c1b10', 3), { density: 1 }),
   /** Above a board, with a golden edge at its foot; and the shelf between board and table */
   beam: picture(750, 136, beam(), { density: 1, border: [0, 0, 0, 16] }),
-  rail: picture(750, 120, wood(750, 120, 120, '#7c5330', '#4e3119', 5), { density: 1 }),
+  /** The camp's table below its shelf, where events are pinned */
+  counter: picture(750, 376, wood(750, 376, 47, '#573a25', '#412b1c', 9, 0.35), { density: 1 }),
+  rail: picture(750, 52, rail(), { density: 1 }),
   /** A drawer that slides up from the foot of a screen */
   tray: picture(750, 700, tray(), { density: 1, border: [40, 50, 40, 20] }),
 };
@@ -41,6 +43,11 @@ function wood(
 function beam(): string {
   return `${wood(750, 136, 45, '#5a3b25', '#4b3020', 4, 0.35)}<rect y="124" width="750" height="12" fill="#140b06"/>
     <rect y="127" width="750" height="6" fill="#d9a45b"/><rect y="127" width="750" height="2" fill="#ffe0a0"/>`;
+}
+
+function rail(): string {
+  return `${wood(750, 36, 36, '#b07a48', '#8f5f36', 5, 0.3)}<rect width="750" height="3" fill="#d8a468"/>
+    <rect y="35" width="750" height="4" fill="#140b06"/><rect y="39" width="750" height="13" fill="#140b06" fill-opacity=".3"/>`;
 }
 
 function tray(): string {

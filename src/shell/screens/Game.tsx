@@ -44,7 +44,7 @@ const Purse = ({ prop, label, target, ...rest }: NodeAttributes & { prop: number
 );
 
 const Header = () => (
-  <sprite frame="UI/header" height={130} pin={{ left: 0, right: 0, top: 0 }}>
+  <sprite frame="UI/beam" height={130} pin={{ left: 0, right: 0, top: 0 }}>
     <node width={750} height={130}>
       <sprite bind="headSprite" frame="playerHead/1" width={96} height={96} pin={{ left: 16, centerY: 0 }} />
       <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
@@ -120,7 +120,7 @@ const Chest = () => (
 const Shelf = () => (
   <node width={750} height={0} pin={{ bottom: 0, centerX: 0 }}>
     <node bind="eventPanel">
-      <sprite bindNode="eventBg" frame="UI/table" width={750} height={524} anchorY={0} block>
+      <sprite bindNode="eventBg" frame="UI/counter" tiled width={750} height={524} anchorY={0} block>
         <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
       </sprite>
     </node>
@@ -139,7 +139,7 @@ const Shelf = () => (
 );
 
 const Footer = () => (
-  <sprite frame="UI/footer" height={150} pin={{ left: 0, right: 0, bottom: 0 }} block>
+  <sprite frame="UI/counter" tiled height={150} pin={{ left: 0, right: 0, bottom: 0 }} block>
     <row gap={14}>
       <MainButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
       <MainButton icon="UI/recruit" text="招募" opens="recruit" hasDot />
@@ -160,7 +160,7 @@ prefab(
       <node name="world">
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
-          <sprite bind="horizon" y={672} anchorY={1} />
+          <sprite bind="horizon" width={750} height={1000} y={242} anchorY={0} />
           <prefab is={mainBattle} bind="idleHost" />
         </node>
         <node bind="mapMoveNode" active={false} />
