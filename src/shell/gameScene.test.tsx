@@ -34,7 +34,9 @@ for (const type of [page_a, page_b, panel_d, panel_e] as ComponentType[]) {
 beforeAll(async () => {
   for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await Promise.all([loadTables(), openContent()]);
-  enterAs();
+  enterAs(({ playerData }) => {
+    playerData.NEW_PLAYER = false;
+  });
   vi.spyOn(serverMgr, 'requestServer').mockImplementation(() => {});
 });
 

@@ -9,6 +9,7 @@ import type { BuffRow } from '../../buffs/buffRow';
 import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { stage } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
 import '../../screens';
 import { gameScene } from '../../shell/gameScene';
 import { item_heroBuff } from './item_heroBuff';
@@ -17,7 +18,10 @@ import type { BuffInfo } from './panel_buffInfo';
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
   await Promise.all([loadTables(), openContent()]);
-  enterAs();
+  enterAs(({ playerData }) => {
+    playerData.NEW_PLAYER = false;
+  });
+  vi.spyOn(serverMgr, 'requestServer').mockImplementation(() => {});
   await stage.load('Game');
   await pass(1);
 });
