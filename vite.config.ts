@@ -15,7 +15,7 @@ export default defineConfig({
     manifest: true,
     chunkSizeWarningLimit: 1000,
     // Screens, cells and their components are found by the names of their classes.
-    rolldownOptions: { output: { keepNames: true } },
+    rolldownOptions: { input: ['index.html', 'left.html'], output: { keepNames: true } },
   },
   server: { host: '127.0.0.1' },
 });

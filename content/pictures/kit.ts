@@ -99,6 +99,7 @@ export const kit: Record<string, Picture> = {
 
   // Controls
   edit: slices(48, 16, rect(1, 1, 46, 46, 10, `fill="#fffaf0" stroke="#a87f50" stroke-width="2"`)),
+  editFocus: slices(48, 16, rect(2, 2, 44, 44, 9, `fill="#ffffff" stroke="#e08a1e" stroke-width="4"`)),
   checkbox: picture(44, 44, checkbox()),
   checkboxOn: picture(44, 44, checkbox() + tick()),
   radio: picture(44, 44, `<circle cx="22" cy="22" r="18" fill="#fffaf0" stroke="#a87f50" stroke-width="3"/>`),

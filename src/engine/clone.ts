@@ -3,7 +3,19 @@ import { Component, Part } from './component';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
 
-const FIELDS = ['x', 'y', 'scaleX', 'scaleY', 'angle', 'active', 'opacity', 'color', 'anchorX', 'anchorY'] as const;
+const FIELDS = [
+  'x',
+  'y',
+  'scaleX',
+  'scaleY',
+  'angle',
+  'active',
+  'opacity',
+  'color',
+  'anchorX',
+  'anchorY',
+  'reach',
+] as const;
 
 /**
  * Copies a node with all beneath it. Components of the engine keep their state; the game's own start afresh with what

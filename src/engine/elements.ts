@@ -42,6 +42,8 @@ export interface NodeAttributes {
   anchorX?: number;
   anchorY?: number;
   active?: boolean;
+  /** So many pixels beyond its edges a tap still counts. What a thumb must hit is at least 80 wide, reach included. */
+  reach?: number;
   /**
    * The field of the prefab's component that gets what this tag makes: its Sprite, Label, Button …, or the Node itself
    * for the tags that only hold others (node, row, column, grid, mask). A field that starts as a list collects all that
@@ -54,6 +56,8 @@ export interface NodeAttributes {
   onClick?: string;
   onHold?: string;
   data?: unknown;
+  /** Makes a form of the edit boxes beneath: Enter leads through the empty ones and then calls this method. */
+  onSend?: string;
   /** Keeps these distances to the parent's edges or middle; "fill" covers it. */
   pin?: Alignment | 'fill';
   /** Keeps touches from what lies beneath. */
@@ -93,6 +97,8 @@ export interface Tags {
     masked?: boolean;
     keyboard?: EditBox['keyboard'];
     lines?: EditBox['lines'];
+    /** The picture behind it while the player types there. */
+    focusFrame?: string;
     onChange?: string;
     onEnd?: string;
   };

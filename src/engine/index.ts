@@ -7,7 +7,7 @@ export { type Call, clock } from './clock';
 export { Component, type ComponentType } from './component';
 export { Blocker } from './controls/blocker';
 export { Button } from './controls/button';
-export { EditBox } from './controls/editBox';
+export { EditBox, Form } from './controls/editBox';
 export { Layout } from './controls/layout';
 export { ProgressBar } from './controls/progressBar';
 export { ScrollView } from './controls/scrollView';

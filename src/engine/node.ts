@@ -28,6 +28,8 @@ export class Node {
   /** What works out this node's size when somebody asks for it. */
   settler: Settler | null = null;
   touchListeners: TouchListener[] | null = null;
+  /** So far beyond its edges the node still hears touches: small marks need it. */
+  reach = 0;
 
   /** The renderer's own object for this node, and the `Change` bits not yet reported to it. */
   view: unknown = null;

@@ -2,6 +2,7 @@ import { Callbacks } from './callbacks';
 import { type Component, type ComponentType, configure } from './component';
 import { Blocker } from './controls/blocker';
 import { Button } from './controls/button';
+import { Form } from './controls/editBox';
 import { type Alignment, Widget } from './controls/widget';
 import { Sprite, spriteDefaults } from './display/sprite';
 import { type Children, type Element, makers, type NodeAttributes, type Use } from './elements';
@@ -60,7 +61,7 @@ export function instantiate(prefab: Prefab): Node {
 
 const NODE_FIELDS = new Set<string>([
   ...['name', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'scaleY', 'angle'],
-  ...['opacity', 'color', 'anchorX', 'anchorY', 'active'],
+  ...['opacity', 'color', 'anchorX', 'anchorY', 'active', 'reach'],
 ]);
 const SPRITE_FIELDS = new Set(Object.keys(spriteDefaults));
 const BUTTON_FIELDS = new Set<string>(['onClick', 'onHold']);
@@ -95,6 +96,7 @@ class Assembly {
       if (NODE_FIELDS.has(name)) (node as any)[name] = value;
       else if (SPRITE_FIELDS.has(name)) this.give(this.part(node, Sprite), { [name]: value });
       else if (BUTTON_FIELDS.has(name)) this.give(this.part(node, Button), { [name]: value, data });
+      else if (name === 'onSend') this.give(this.part(node, Form), { onSend: value });
       else this.give(main, { [name]: value, data });
     }
     if (pin) this.give(this.part(node, Widget), pin === 'fill' ? FILL : pin);

@@ -263,6 +263,67 @@ describe('controls', () => {
   });
 });
 
+test('Enter and Tab lead through a form, past fields that are hidden', async () => {
+  const sent = vi.fn();
+  class Login extends Component {
+    fields: EditBox[] = [];
+    send = sent;
+  }
+  const boxes = ['account', 'hidden', 'password'].map((name) => (
+    <edit bind="fields" name={name} width={300} height={60} active={name !== 'hidden'} />
+  ));
+  const login = prefab(
+    Login,
+    <column gap={10} onSend="send">
+      {boxes}
+    </column>,
+  );
+  const [account, , password] = show(instantiate(login)).getComponent(Login)!.fields;
+  await pass();
+  const focused = () => [account!.focused, password!.focused];
+  await tap('account');
+  account!.enter();
+  expect(focused()).toEqual([false, true]);
+  password!.input('goose');
+  password!.leave();
+  expect(focused()).toEqual([true, false]);
+  account!.leave(true);
+  expect(focused()).toEqual([false, true]);
+  expect(sent).not.toHaveBeenCalled();
+  password!.leave();
+  account!.enter();
+  expect([focused(), sent.mock.calls.length]).toEqual([[false, false], 1]);
+});
+
+test('a small mark is larger for a thumb, and a mouse shows what can be tapped', async () => {
+  const closed = vi.fn();
+  class Sheet extends Component {
+    close = closed;
+  }
+  const sheet = prefab(
+    Sheet,
+    <node width={400} height={400} block>
+      <button name="close" width={40} height={40} reach={20} onClick="close" />
+      <button name="off" width={40} height={40} y={150} disabled />
+    </node>,
+  );
+  show(instantiate(sheet));
+  const at = (x: number, y = 0) => {
+    const place = stage.toWindow({ x, y });
+    return [place.x, place.y] as const;
+  };
+  expect([at(35), at(45), at(0, 150)].map((place) => touches.cursorAt(...place))).toEqual([
+    'pointer',
+    'default',
+    'default',
+  ]);
+  for (const x of [45, 35]) {
+    touches.start(0, ...at(x));
+    touches.end(0, ...at(x));
+  }
+  expect(closed).toHaveBeenCalledTimes(1);
+});
+
 test('layouts that name what their component lacks fail at once', () => {
   class Screen extends Component {
     one: Node | null = null;

@@ -22,6 +22,8 @@ export interface TouchHandlers {
    * the touch from them: so a list scrolls under a finger that came down on one of its buttons.
    */
   first?: boolean;
+  /** How a mouse looks over the node. */
+  readonly cursor?: 'pointer' | 'text' | 'default';
 }
 
 export interface TouchListener {

@@ -99,6 +99,12 @@ class Touches {
     for (const handlers of this.screenHandlers) attempt(() => handlers.wheel?.(wheel));
   }
 
+  /** How a mouse looks at a point of the window. */
+  cursorAt(windowX: number, windowY: number): string {
+    const listeners = listenersAt(stage.fromWindow(windowX, windowY));
+    return listeners.find(({ handlers }) => !handlers.first)?.handlers.cursor ?? 'default';
+  }
+
   /** Tells one listener; true when the event goes no further. */
   private keeps(listener: TouchListener, phase: Phase, touch: Touch): boolean {
     const { node, handlers } = listener;
@@ -160,7 +166,7 @@ function collect(node: Node, outer: Point, found: TouchListener[]): void {
   if (node.mask && !covers(node, point)) return;
   const within = found.length;
   for (let i = node.children.length - 1; i >= 0; i--) collect(node.children[i]!, point, found);
-  if (!node.touchListeners || !covers(node, point)) return;
+  if (!node.touchListeners || !covers(node, point, node.reach)) return;
   for (const listener of node.touchListeners) {
     if (listener.handlers.first) found.splice(within, 0, listener);
     else found.push(listener);
@@ -168,11 +174,11 @@ function collect(node: Node, outer: Point, found: TouchListener[]): void {
 }
 
 function isUnder(node: Node, touch: Touch): boolean {
-  return node.activeInHierarchy && covers(node, touch.at(node));
+  return node.activeInHierarchy && covers(node, touch.at(node), node.reach);
 }
 
-function covers(node: Node, { x, y }: Point): boolean {
+function covers(node: Node, { x, y }: Point, reach = 0): boolean {
   const left = x + node.anchorX * node.width;
   const bottom = y + node.anchorY * node.height;
-  return left >= 0 && left <= node.width && bottom >= 0 && bottom <= node.height;
+  return left >= -reach && left <= node.width + reach && bottom >= -reach && bottom <= node.height + reach;
 }

@@ -35,6 +35,8 @@ class HttpTool {
   private port: number | string = netSettings.accountPort;
   /** Handed out by any reply, sent with every request from then on */
   private token = '';
+  /** Requests that the service hasn't answered yet */
+  awaited = 0;
 
   setIP(host: string, port: number | string): void {
     this.host = host;
@@ -56,8 +58,10 @@ class HttpTool {
       console.error(`${path}: no answer of the account service, ${error.message}`);
       onFailure({ message: error.message });
     };
+    this.awaited++;
     platform.http
       .post(`${addressOf('http', host, port)}/${path}`, record)
+      .finally(() => this.awaited--)
       .then(answer, fail)
       .catch((error) => faults.report(error));
   }

@@ -31,6 +31,12 @@ it('sets notices beneath each other, and moves them up when the oldest has faded
   expect(heights()).toEqual([0, -40]);
 });
 
+it('makes room for a notice of two lines', async () => {
+  for (const text of ['a', '长'.repeat(25), 'c']) noticeMgr.show(NOTICE, text);
+  await pass(0.3);
+  expect(heights()).toEqual([0, -60, -120]);
+});
+
 it('lets warnings vanish at once, and logs rise above newer ones', async () => {
   const { height } = stage.size;
   noticeMgr.show(WARNING, 'w');

@@ -31,14 +31,16 @@ const looks: Record<ToastType, ToastLook> = {
   [noticeType.NOTICE]: { color: '#000000', outline: '#FFFFFF', plate: 'UI/toastLight', anchor: 0 },
 };
 
-/** From one toast to the next. */
+/** From one line to the next, within a toast and from toast to toast. */
 const STEP = 40;
-const MARGIN = 40;
+/** Between the text and the ends of its plate, both together */
+const MARGIN = 80;
 
 /** A toast: the node keeps its place in the stack, its plate moves and fades. */
 class item_notice extends Component {
   plate!: Sprite;
   label!: Label;
+  lines = 1;
 
   init(text: string, { color, outline, plate }: ToastLook): void {
     const { label } = this;
@@ -48,8 +50,9 @@ class item_notice extends Component {
     label.node.color = color;
     this.plate.frame = plate;
     Object.assign(this.plate.node, { opacity: 255, scale: 1, y: 0 });
-    this.plate.node.width = label.block.width + MARGIN;
-    this.plate.node.height = Math.max(STEP + 4, label.block.height + 4);
+    this.lines = Math.max(1, Math.round(label.block.height / STEP));
+    this.plate.node.width = Math.min(stage.size.width, label.block.width + MARGIN);
+    this.plate.node.height = STEP * this.lines + 4;
   }
 }
 
@@ -57,7 +60,7 @@ const toast = prefab(
   item_notice,
   <node width={400} height={40}>
     <sprite bind="plate" frame="UI/toast">
-      <label bind="label" size={36} lineHeight={40} outline="#000000" width={700} height={100} overflow="shrink" />
+      <label bind="label" size={36} lineHeight={STEP} outline="#000000" width={700} height={100} overflow="shrink" />
     </sprite>
   </node>,
 );
@@ -173,8 +176,11 @@ class NoticeMgr {
   private placeOf(type: ToastType, notice: item_notice): number {
     const shown = this.shown[type];
     const order = shown.indexOf(notice);
-    const steps = type === noticeType.LOG ? shown.length - 1 - order : -order;
-    return looks[type].anchor * this.container.height + STEP * steps;
+    const isLog = type === noticeType.LOG;
+    const between = isLog ? shown.slice(order + 1) : shown.slice(0, order);
+    // Of several lines the one next to the anchor stands where a single one would.
+    const lines = between.reduce((sum, each) => sum + each.lines, (notice.lines - 1) / 2);
+    return looks[type].anchor * this.container.height + (isLog ? STEP : -STEP) * lines;
   }
 }
 

@@ -4,9 +4,12 @@ const SECONDS = 0.6;
 /** How far from the middle the banks meet, and how far beyond the window they wait. */
 const GATHERED = 330;
 const OUTSIDE = 700;
+/** The widest window that they close over at their own size. */
+const COVERED = 1500;
 
 /** Two banks of clouds that close over the screen while one scene gives way to another. */
 export class Clouds extends Component {
+  banks!: Node;
   left!: Node;
   right!: Node;
   haze!: Node;
@@ -28,6 +31,7 @@ export class Clouds extends Component {
 
   private place(isGathered: boolean): void {
     this.node.active = true;
+    this.banks.scale = Math.max(1, stage.size.width / COVERED);
     this.right.x = this.distance(isGathered);
     this.left.x = -this.right.x;
     this.haze.opacity = isGathered ? 255 : 0;
@@ -48,7 +52,7 @@ export class Clouds extends Component {
   }
 
   private distance(isGathered: boolean): number {
-    return isGathered ? GATHERED : stage.size.width / 2 + OUTSIDE;
+    return isGathered ? GATHERED : stage.size.width / 2 / this.banks.scale + OUTSIDE;
   }
 }
 
@@ -67,9 +71,11 @@ prefab(
   Clouds,
   <node pin="fill" block>
     <box bindNode="haze" color="#E6DDEA" pin="fill" />
-    <node bind="left" scaleX={-1}>
-      {bank}
+    <node bind="banks">
+      <node bind="left" scaleX={-1}>
+        {bank}
+      </node>
+      <node bind="right">{bank}</node>
     </node>
-    <node bind="right">{bank}</node>
   </node>,
 );

@@ -30,10 +30,10 @@ export class Eye extends Component {
 prefab(
   Eye,
   <node width={64} height={72}>
-    <node bind="openEye" name="openEye" width={64} height={72} onClick="hidePassword">
+    <node bind="openEye" name="openEye" width={64} height={72} reach={10} onClick="hidePassword">
       <sprite frame="UI/eyeOpen" />
     </node>
-    <node bind="closeEye" name="closeEye" width={64} height={72} onClick="showPassword">
+    <node bind="closeEye" name="closeEye" width={64} height={72} reach={10} onClick="showPassword">
       <sprite frame="UI/eyeClosed" />
     </node>
   </node>,

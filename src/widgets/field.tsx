@@ -32,6 +32,7 @@ export const Field = ({
     <edit
       name={box.bind}
       frame="UI/edit"
+      focusFrame="UI/editFocus"
       size={SIZE}
       ink={colors.ink}
       width={width - column - endWidth}

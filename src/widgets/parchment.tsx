@@ -29,6 +29,8 @@ export const Parchment = ({ title, bindTitle, onClose, children, width, height, 
     />
     <sprite frame="UI/divider" pin={{ left: 60, right: 60, top: 96 }} />
     {children}
-    {onClose ? <sprite name="close" frame="UI/close" pin={{ right: -8, top: -8 }} onClick={onClose} /> : null}
+    {onClose ? (
+      <sprite name="close" frame="UI/close" reach={20} pin={{ right: -8, top: -8 }} onClick={onClose} />
+    ) : null}
   </sprite>
 );

@@ -30,7 +30,11 @@ export class Button extends Part {
 
   override onLoad(): void {
     if (this.off) this.disabled = true;
+    const isOff = () => this.off;
     this.node.onTouch({
+      get cursor() {
+        return isOff() ? 'default' : 'pointer';
+      },
       start: () => this.press(),
       end: (touch) => this.release(touch),
       cancel: () => this.lift(),

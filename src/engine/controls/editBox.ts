@@ -1,6 +1,8 @@
 import { Callbacks } from '../callbacks';
 import { Part } from '../component';
 import { Label } from '../display/label';
+import { Sprite } from '../display/sprite';
+import type { Node } from '../node';
 import { platform } from '../platform';
 
 /**
@@ -17,7 +19,10 @@ export class EditBox extends Part {
   allowed: RegExp | null = null;
   keyboard: 'text' | 'number' | 'phone' = 'text';
   lines: 'one' | 'many' = 'one';
+  /** The picture behind it while the player types there. */
+  focusFrame: string | null = null;
   focused = false;
+  private restFrame: string | null = null;
   private typed = '';
   private hidden = false;
 
@@ -42,7 +47,7 @@ export class EditBox extends Part {
 
   override onLoad(): void {
     this.show();
-    this.node.onTouch({ end: () => this.focus() });
+    this.node.onTouch({ end: () => this.focus(), cursor: 'text' });
   }
 
   override onDisable(): void {
@@ -52,6 +57,7 @@ export class EditBox extends Part {
   focus(): void {
     if (this.focused) return;
     this.focused = true;
+    this.showFocus();
     platform.openEntry(this);
   }
 
@@ -70,8 +76,41 @@ export class EditBox extends Part {
   finish(): void {
     if (!this.focused) return;
     this.focused = false;
+    this.showFocus();
     platform.closeEntry(this);
     this.onEnd.call(this.typed);
+  }
+
+  /** The player is done with this field: goes on to the next one of the form that is still empty, or else sends the form. */
+  enter(): void {
+    const { form } = this;
+    const next = form?.fields.slice(form.fields.indexOf(this) + 1).find(({ text }) => text === '');
+    this.finish();
+    if (next) next.focus();
+    else form?.onSend.call(form.node);
+  }
+
+  /** Goes to the form's next field, or the one before; from the last one to the first. */
+  leave(isBack = false): void {
+    const fields = this.form?.fields ?? [this];
+    const next = fields.at((fields.indexOf(this) + (isBack ? -1 : 1)) % fields.length)!;
+    if (next !== this) this.finish();
+    next.focus();
+  }
+
+  private get form(): Form | null {
+    for (let node: Node | null = this.node; node; node = node.parent) {
+      const form = node.getComponent(Form);
+      if (form) return form;
+    }
+    return null;
+  }
+
+  private showFocus(): void {
+    const sprite = this.focusFrame && this.getComponent(Sprite);
+    if (!sprite) return;
+    if (this.focused) this.restFrame = sprite.frame;
+    sprite.frame = this.focused ? this.focusFrame : this.restFrame;
   }
 
   private show(): void {
@@ -81,4 +120,21 @@ export class EditBox extends Part {
     const placeholder = this.node.find('placeholder');
     if (placeholder) placeholder.active = this.typed === '';
   }
+}
+
+/** Makes one form of the edit boxes beneath its node: the keys Enter and Tab lead from one to the next. */
+export class Form extends Part {
+  /** Called when the player presses Enter and no further field is empty. */
+  readonly onSend = new Callbacks<Node>();
+
+  /** Those that show, in their order. */
+  get fields(): EditBox[] {
+    return fieldsOf(this.node);
+  }
+}
+
+function fieldsOf(node: Node): EditBox[] {
+  if (!node.active) return [];
+  const box = node.getComponent(EditBox);
+  return box ? [box] : node.children.flatMap(fieldsOf);
 }

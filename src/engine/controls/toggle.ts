@@ -26,7 +26,7 @@ export class Toggle extends Part {
 
   override onLoad(): void {
     this.showMark();
-    this.node.onTouch({ end: () => this.tap() });
+    this.node.onTouch({ end: () => this.tap(), cursor: 'pointer' });
   }
 
   private tap(): void {

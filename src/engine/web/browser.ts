@@ -69,10 +69,10 @@ function usePlatform(): void {
   Object.assign(platform, browser);
 }
 
-/** A page may close its own window only; in another one the game gives way to an empty page. */
+/** A page may close its own window only; in another one the game gives way to a page that says farewell. */
 function quit(): void {
   window.close();
-  location.replace('about:blank');
+  location.replace('left.html');
 }
 
 function systemOf(agent: string): Platform['system'] {

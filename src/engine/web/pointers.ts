@@ -13,7 +13,10 @@ export function listenToPointers(canvas: HTMLCanvasElement): void {
     canvas.setPointerCapture(event.pointerId);
     touches.start(event.pointerId, event.clientX, event.clientY);
   });
-  canvas.addEventListener('pointermove', (event) => touches.move(event.pointerId, event.clientX, event.clientY));
+  canvas.addEventListener('pointermove', (event) => {
+    touches.move(event.pointerId, event.clientX, event.clientY);
+    if (event.pointerType === 'mouse') canvas.style.cursor = touches.cursorAt(event.clientX, event.clientY);
+  });
   canvas.addEventListener('pointerup', (event) => touches.end(event.pointerId, event.clientX, event.clientY));
   canvas.addEventListener('pointercancel', (event) => touches.cancel(event.pointerId));
   canvas.addEventListener(

@@ -21,6 +21,7 @@ class TextEntry {
     field.addEventListener('compositionstart', () => this.setComposing(true));
     field.addEventListener('compositionend', () => this.setComposing(false));
     field.addEventListener('input', () => this.take());
+    field.addEventListener('keydown', (event) => this.press(event as KeyboardEvent));
     field.addEventListener('blur', () => box.finish());
     document.body.append(field);
     this.follow();
@@ -55,6 +56,18 @@ class TextEntry {
     if (field.style.transform !== matrix) field.style.transform = matrix;
   }
 
+  /** While he chooses characters the keys belong to the input method. */
+  private press(event: KeyboardEvent): void {
+    const { box } = this;
+    if (!box || event.isComposing) return;
+    if (event.key === 'Tab') {
+      event.preventDefault();
+      box.leave(event.shiftKey);
+    } else if (event.key === 'Enter' && box.lines === 'one') {
+      box.enter();
+    }
+  }
+
   private setComposing(isComposing: boolean): void {
     this.isComposing = isComposing;
     this.take();
@@ -81,10 +94,7 @@ function labelOf(box: EditBox): Label {
 function newField(box: EditBox): HTMLInputElement | HTMLTextAreaElement {
   const { node, size, bold, align, lineHeight } = labelOf(box);
   const field = document.createElement(box.lines === 'many' ? 'textarea' : 'input');
-  if (field instanceof HTMLInputElement) {
-    field.type = box.masked ? 'password' : 'text';
-    field.addEventListener('keydown', (event) => (event as KeyboardEvent).key === 'Enter' && field.blur());
-  }
+  if (field instanceof HTMLInputElement) field.type = box.masked ? 'password' : 'text';
   field.value = box.text;
   field.inputMode = { text: 'text', number: 'numeric', phone: 'tel' }[box.keyboard];
   field.autocomplete = 'off';

@@ -82,7 +82,7 @@ export class LoginPanel extends AccountPanel {
 prefab(
   LoginPanel,
   <node pin="fill">
-    <Parchment title="Quillmoor" width={690} height={570}>
+    <Parchment title="Quillmoor" width={690} height={570} onSend="login">
       <column bind="phnoeLoginNode" gap={20} pin={{ top: 130, centerX: 0 }}>
         <PhoneField caption="手机号 :" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
         <CodeField caption="验证码 :" placeholder="请输入验证码..." bind="codeEditBox" button="codeButton" />

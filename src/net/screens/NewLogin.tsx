@@ -14,6 +14,7 @@ import { serverMgr } from '../serverMgr';
 import { loginSettings, netSettings } from '../settings';
 import { warn } from './accountPanel';
 import { accountSavePanel } from './accountSavePanel';
+import { accountWait } from './accountWait';
 import { changePanel } from './changePanel';
 import { changeTipes } from './changeTipes';
 import { item_server } from './item_server';
@@ -337,6 +338,7 @@ prefab(
     <prefab is={retrievePanel} bind="retrievePanel" bindNode="panels" active={false} />
     <prefab is={testRegister} bind="testPanel" bindNode="panels" active={false} />
 
+    <prefab is={accountWait} pin={{ centerX: 0, bottom: 260 }} />
     <prefab is={subarea} bind="subareaPanel" active={false} />
     <prefab is={chooseLaguagePanel} bindNode="laguagePanel" active={false} />
     <prefab is={aboutUs} bind="aboutPanel" active={false} />

@@ -117,7 +117,7 @@ prefab(
       <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />
       <button bindNode="copyChild" name="account" frame="UI/sheet" width={540} height={ENTRY - 4} active={false}>
         <label name="accountNum" size={28} color={colors.ink} />
-        <button name="del" frame="UI/close" width={44} height={44} pin={{ right: 18, centerY: 0 }} />
+        <button name="del" frame="UI/close" width={44} height={44} reach={18} pin={{ right: 18, centerY: 0 }} />
       </button>
       <column gap={18} pin={{ bottom: 50, centerX: 0 }}>
         <TextButton text="进入游戏" size={36} width={320} height={92} onClick="login" />

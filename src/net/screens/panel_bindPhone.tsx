@@ -130,13 +130,13 @@ prefab(
   <node pin="fill">
     <Shade />
     <Parchment title="绑定手机" bindNode="sheet" width={690} height={740}>
-      <column bind="forms" {...form}>
+      <column bind="forms" {...form} onSend="bindPhone">
         <PasswordField {...line} caption="密码:" placeholder="请输入当前账号密码..." bind="passwordEditBox" />
         <PhoneField {...line} caption="手机号:" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
         <CodeField {...code} caption="验证码:" bind="codeEditBox" button="codeButton" />
         <TextButton text="绑定" width={320} height={88} onClick="bindPhone" />
       </column>
-      <column bind="forms" {...form}>
+      <column bind="forms" {...form} onSend="changeBindOldPhone">
         <PhoneField
           {...line}
           caption="旧手机号："
@@ -158,7 +158,7 @@ prefab(
           <TextButton text="更换绑定" width={290} height={84} onClick="changeBindOldPhone" />
         </row>
       </column>
-      <column bind="forms" {...form}>
+      <column bind="forms" {...form} onSend="changeBindPhoneByIdCard">
         <IdCardField {...line} caption="身份证号：" placeholder="请输绑定的身份证号..." bind="idCardEditBox" />
         <Field {...line} caption="姓名：" placeholder="请输入姓名..." bind="nameEditBox" />
         <PhoneField

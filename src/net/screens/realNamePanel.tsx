@@ -44,7 +44,7 @@ export class realNamePanel extends AccountPanel {
 prefab(
   realNamePanel,
   <node pin="fill">
-    <Parchment title="实名认证" width={690} height={650}>
+    <Parchment title="实名认证" width={690} height={650} onSend="bindIdCard">
       <label
         text="根据国家新闻出版署《关于防止未成年沉迷网络游戏的通知》要求,所有网络游戏均需进行实名认证."
         size={24}

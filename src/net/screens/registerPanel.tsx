@@ -46,7 +46,7 @@ const line = { column: 186 };
 prefab(
   registerPanel,
   <node pin="fill">
-    <Parchment title="手机号注册" width={690} height={800} onClose="back">
+    <Parchment title="手机号注册" width={690} height={800} onClose="back" onSend="btnRegister">
       <column gap={20} pin={{ top: 130, centerX: 0 }}>
         <PhoneField
           {...line}

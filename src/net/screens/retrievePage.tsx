@@ -26,7 +26,7 @@ export const RetrievePage = ({
   children,
   ...rest
 }: Attributes) => (
-  <Parchment title={title} width={700} height={690} {...rest}>
+  <Parchment title={title} width={700} height={690} onSend={onClick} {...rest}>
     <label text={hint} size={24} color={colors.faded} pin={{ top: 114, centerX: 0 }} />
     {children}
     <row gap={30} pin={{ bottom: 48, centerX: 0 }}>

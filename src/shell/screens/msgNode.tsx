@@ -75,6 +75,6 @@ prefab(
       <node bind="parentNode" />
     </mask>
     <label bind="labelNode" size={CHARACTER_WIDTH} color={colors.gold} anchorX={0} active={false} />
-    <sprite bindNode="closeNode" name="close" frame="UI/close" scale={0.7} onClick="over" />
+    <sprite bindNode="closeNode" name="close" frame="UI/close" scale={0.7} reach={26} onClick="over" />
   </node>,
 );
