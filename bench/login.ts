@@ -42,7 +42,7 @@ async function register(page: Page): Promise<void> {
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');
   await tap(page, 'intoGameScene');
-  await find(page, 'mainCover');
+  await find(page, 'gameUICamp');
 }
 
 async function measure(page: Page): Promise<void> {
@@ -56,7 +56,7 @@ async function measure(page: Page): Promise<void> {
   await find(page, 'intoGameScene');
   const asked = performance.now();
   await tap(page, 'intoGameScene');
-  await find(page, 'mainCover');
+  await find(page, 'gameUICamp');
   const seconds = (from: number, to: number) => ((to - from) / 1000).toFixed(1);
   console.log(
     `${seconds(begun, asked)} s to the login, ${seconds(asked, performance.now())} s from there to the main scene`,
