@@ -122,6 +122,7 @@ export const kit: Record<string, Picture> = {
     44,
     `${disc('#4f9af0', '#2559a0', 44)}<circle cx="22" cy="22" r="18.5" fill="none" stroke="${gold}" stroke-width="3"/>`,
   ),
+  passage: picture(48, 48, disc('#c9503c', '#93301f', 48)),
   numberGrey: picture(44, 44, disc('#8b7d6c', '#5e5245', 44)),
   glow: picture(128, 128, shining()),
   plus: picture(40, 40, `${disc('#7dbb48', '#4c8a2b', 40)}${strokes('M20 12V28M12 20H28', 40, 5)}`),

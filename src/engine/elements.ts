@@ -126,6 +126,13 @@ const pictures = (frames: Record<string, string | undefined>): Element[] =>
     .filter(([, frame]) => frame)
     .map(([name, frame]) => ({ tag: 'sprite', attributes: { name, frame }, children: [] }));
 
+/** What fills a track lies within its rim. */
+const filling = (bar?: string, height?: number): Element[] => {
+  const [picture] = pictures({ bar });
+  if (picture && height) picture.attributes.height = height - Math.min(6, height / 3);
+  return picture ? [picture] : [];
+};
+
 /** The two texts of an edit box, from the left with a little air. */
 function entryTexts({ placeholder = '', size = 24, ink, width = 0, height = 0, lines }: Tags['edit']): Element[] {
   const look = { size, color: ink, align: 'left', valign: lines === 'many' ? 'top' : 'middle', overflow: 'clamp' };
@@ -149,7 +156,7 @@ export const makers: Record<Exclude<keyof Tags, 'prefab'>, Maker> = {
   button: { parts: [Button] },
   toggle: { parts: [Toggle], own: ['mark'], inner: ({ mark }) => pictures({ mark }) },
   slider: { parts: [Slider], own: ['bar', 'handle'], inner: ({ bar, handle }) => pictures({ bar, handle }) },
-  progress: { parts: [ProgressBar], own: ['bar'], inner: ({ bar }) => pictures({ bar }) },
+  progress: { parts: [ProgressBar], own: ['bar'], inner: ({ bar, height }) => filling(bar, height) },
   edit: { parts: [EditBox], own: ['placeholder', 'size', 'ink'], inner: entryTexts },
   scroll: {
     parts: [Mask, ScrollView],

@@ -9,7 +9,7 @@ import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { UnlockRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
-import { Component, type Label, type Node, type Sprite, type Tween, tween } from '../engine';
+import { burn, Component, type Label, type Node, type ProgressBar, type Sprite, type Tween, tween } from '../engine';
 import { OnHook } from '../map/OnHook';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { coming } from '../screens';
@@ -19,9 +19,11 @@ import { banners } from './scene/banners';
 import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
+import { mapFog } from './scene/mapFog';
 import { type Kind, screenStack } from './scene/screenStack';
 import { transitions } from './scene/transitions';
 import { views } from './scene/views';
+import { worldMap } from './scene/worldMap';
 
 /** The main scene's component, from the first login on. */
 export let gameScene: GameScene;
@@ -35,6 +37,8 @@ export class GameScene extends extended(
   banners,
   drops,
   transitions,
+  worldMap,
+  mapFog,
 ) {
   // Views, each with its interface
   campMoveNode!: Node;
@@ -52,6 +56,8 @@ export class GameScene extends extended(
   panleParent!: Node;
   clickBlock!: Node;
 
+  /** Holds the three views, which the camera shows */
+  world!: Node;
   mainCamera!: Node;
   mainCameraControl!: MainCameraControl;
 
@@ -97,6 +103,21 @@ export class GameScene extends extended(
   offLineRewardBoxNode!: Node;
   lightSpine!: Node;
 
+  // World map
+  /** One sprite of paper for each area */
+  newFogNode!: Node;
+  gateBtnParent!: Node;
+  node_layoutDifficulty!: Node;
+  difficultyButtons: Node[] = [];
+  worldRightBanner!: Node;
+  worldRightRetractBtn!: Node;
+  troopHints: Node[] = [];
+  nodeTowerProgress!: Node;
+  nodeTowerLight!: Node;
+  towerProgressBar!: ProgressBar;
+  labelTower!: Label;
+  labelTowerRefresh!: Label;
+
   // What covers one view while another comes
   nodeChangePanel!: Node;
   clouds!: Clouds;
@@ -122,6 +143,18 @@ export class GameScene extends extended(
   /** Drops made, and those that lie on the shelf */
   flyItemIndex = 0;
   flyItemTotal = 0;
+  /** Whether the next move of the world map's banner, or of its hints, brings them in */
+  worldLeft = true;
+  troopTip = true;
+  /** The difficulty that was pressed last */
+  clickDiffNum = 0;
+  /** Worn by all paper that burns, with how far the fire has come */
+  burnMir = burn('effect/noise');
+  yuzhiLimit = 0;
+  isBurnPaper = false;
+  /** Areas are being revealed one after another. */
+  isShowBurnArea = false;
+  isShowLockArea = false;
   mainCameraTween: Tween | null = null;
   cameraShakeTween: Tween | null = null;
   private time = 0;
@@ -134,11 +167,14 @@ export class GameScene extends extended(
     gameScene = this;
     managers.gameScene = this;
     managers.camp = this;
+    this.mainCameraControl.camera.shows = this.world;
   }
 
   override start(): void {
     this.versionLabel.text = toolMgr.getVersion();
     this.hideSignIn();
+    this.initDifficulty();
+    this.layFog();
     this.refreshUserInfo();
     this.refreshAssets();
     this.backToCamp(undefined, false);
@@ -155,15 +191,18 @@ export class GameScene extends extended(
       this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
     } else this.loginStepCallBack();
     console.log('startGameScene');
+    this.askOpenMap();
   }
 
   override update(seconds: number): void {
+    this.advanceFog(seconds);
     OnHook.update(seconds);
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
     dataMgr.loop();
     managers.ActivitysMgr.update(1);
+    this.showTowerTime();
   }
 
   override onDestroy(): void {

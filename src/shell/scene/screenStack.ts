@@ -76,6 +76,7 @@ export const screenStack = methodsOf<GameScene>()({
     this.setPageIndex(Kind.PAGE, true);
     if (this.pageTypeList.length > 0) return;
     this.resumeIdleBattle();
+    this.clickCloseTroopTip(undefined, 1);
     this.judgeBanner();
     this.chooseBgm();
   },
@@ -91,6 +92,7 @@ export const screenStack = methodsOf<GameScene>()({
   closeAllPagePanel(): void {
     for (const node of [...this.nowPage.toReversed(), ...this.nowPanel.toReversed()]) screenOf(node)?.closeClick();
     this.resumeIdleBattle();
+    this.clickCloseTroopTip(undefined, 1);
     this.judgeBanner();
     this.nowPage = [];
     this.nowPanel = [];

@@ -1,5 +1,7 @@
 /** The main screen's three views, camp, world map and battle, and the camera that looks at them. */
+import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { type IdleWave, noticeType, onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { IdleAreaRow } from '../../core/models/heroRows';
@@ -45,12 +47,20 @@ export const views = methodsOf<GameScene>()({
     else noticeMgr.show(noticeType.NOTICE, '请稍后！');
   },
 
-  openWorld(_button?: Node, _animate = true): void {
-    this.sayComing();
+  openWorld(button?: Node, animate = true): void {
+    audioMgr.play('B005', true);
+    this.setCameraCanMove(false);
+    const change = () => {
+      this.setClickEnable(true);
+      if (button) this.releaseAllPages();
+      this.setCameraCanMove(true);
+      this.openMap();
+      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+      this.clickWorldBanner(undefined, 1);
+    };
+    if (animate) this.changeStart(change);
+    else change();
   },
-
-  /** A locked area of the world map glows, for the player to see where the feature waits. */
-  showLockArea(_area: string, _isReached: boolean): void {},
 
   // The idle battle of the camp
 

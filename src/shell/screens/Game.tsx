@@ -5,6 +5,7 @@ import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
+import { MapInterface } from '../scene/MapInterface';
 import { panel_network } from './panel_network';
 
 /** A mark on a button that has something new. */
@@ -143,7 +144,7 @@ const Footer = () => (
     <row gap={14}>
       <MainButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
       <MainButton icon="UI/recruit" text="招募" opens="recruit" hasDot />
-      <sprite frame="UI/world" onClick="clickBtn" data="world">
+      <sprite name="btn_world" frame="UI/world" onClick="clickBtn" data="world">
         <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-56} />
       </sprite>
       <MainButton icon="UI/shop" text="商店" opens="shop" hasDot />
@@ -152,18 +153,35 @@ const Footer = () => (
   </sprite>
 );
 
+const LAND_HEIGHT = 4740;
+const STRIPS = 5;
+
+/** The painted world, and over it a sheet of parchment for each of its maps. */
+const Land = () => (
+  <node>
+    <sprite frame="map/parchment" tiled width={4000} height={LAND_HEIGHT + 2000} />
+    {Array.from({ length: STRIPS }, (_, i) => (
+      <sprite frame={`map/land${i + 1}`} y={LAND_HEIGHT / 2 - ((i + 0.5) * LAND_HEIGHT) / STRIPS} />
+    ))}
+    <node bind="newFogNode" />
+  </node>
+);
+
 prefab(
   GameScene,
   <node>
     <node name="Canvas" pin="fill">
       <sprite frame="UI/table" pin="fill" />
-      <node name="world">
+      <node bind="world">
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
           <sprite bind="horizon" width={750} height={1000} y={242} anchorY={0} />
           <prefab is={mainBattle} bind="idleHost" />
         </node>
-        <node bind="mapMoveNode" active={false} />
+        <node bind="mapMoveNode" active={false}>
+          <Land />
+          <node bind="gateBtnParent" />
+        </node>
         <node bind="gameBattle" active={false} />
         <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
         <node bind="mainCameraControl.battleNode" name="battleNode" width={1000} height={3000} y={-2200} />
@@ -184,7 +202,7 @@ prefab(
         <Shelf />
         <Footer />
       </node>
-      <node bind="gameUIMap" pin="fill" active={false} />
+      <MapInterface />
       <node bind="gameUIBattle" pin="fill" active={false} />
       <node name="screens" pin="fill">
         <node bind="pageParent" name="pageParent" pin="fill" />

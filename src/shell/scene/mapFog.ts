@@ -1,0 +1,161 @@
+/** The paper over the land: what the player has reached is burnt free, newly opened areas one after another before his eyes. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { yuzhiLimitSpeed } from '../../core/constants';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { managers } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Effect, Node, outline, Sprite } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import type { GameScene } from '../gameScene';
+import { isOpen, isPassed } from './mainButtons';
+import { reachedMaps } from './worldMap';
+
+/** A start below 0 is a pause before the paper catches fire. */
+const PAUSE = -0.3;
+const GLOW_TIME = 5.1;
+const reachedGlow = outline('#FFFF99', 14, 1.57);
+const fogGlow = outline('#FFFF99', 10, 1.57);
+
+export const mapFog = methodsOf<GameScene>()({
+  /** Lays a sheet of paper over each map's area, as wide as the land; their scorched edges lie beneath all of them. */
+  layFog(): void {
+    const sheets = Object.values(cfgMgr.getData('Maps')).map((row) => ({ name: row!.map, y: row!.Pos[1] }));
+    for (const burnt of ['_burnt', '']) {
+      for (const { name, y } of sheets) {
+        const node = new Node(name + burnt);
+        node.addComponent(Sprite, { frame: `map/${name}${burnt}` });
+        node.y = y;
+        node.parent = this.newFogNode;
+      }
+    }
+  },
+
+  advanceFog(seconds: number): void {
+    if (!this.isBurnPaper) return;
+    this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed * 2);
+    if (this.yuzhiLimit >= 0) this.setPaperLimit();
+    if (this.yuzhiLimit < 1) return;
+    this.isBurnPaper = false;
+    if (this.isShowBurnArea) this.judgeNewLock();
+  },
+
+  setPaperLimit(): void {
+    this.burnMir.threshold = this.yuzhiLimit;
+  },
+
+  setBurnPaper(isBurning: boolean): void {
+    this.isBurnPaper = isBurning;
+  },
+
+  setIsShowBurnArea(isShown: boolean): void {
+    this.isShowBurnArea = isShown;
+  },
+
+  /** Burns all reached areas free again. */
+  burnFog(start?: number): void {
+    for (const fog of this.reachedFog()) wear(fog, this.burnMir, 255);
+    this.startFire(start || PAUSE);
+  },
+
+  /** Everything reached is free at once. */
+  clearFog(): void {
+    for (const fog of this.reachedFog()) wear(fog, this.burnMir, 255);
+    this.yuzhiLimit = 1;
+    this.setPaperLimit();
+    this.isBurnPaper = true;
+    this.refreshLowBtn();
+  },
+
+  /** Has the server open every map whose gate is passed; what is new waits to be revealed. */
+  askOpenMap(opened?: (reply: unknown) => void): void {
+    const maps = cfgMgr.getData('Maps');
+    for (const id of Object.keys(maps)
+      .map(Number)
+      .sort((a, b) => a - b)) {
+      const { OpenCondition, map } = maps[id]!;
+      const isDue = Object.entries(OpenCondition ?? {}).some(([before, gate]) => isPassed(Number(before), gate));
+      if (dataMgr.getMapeRecord()[id] || !isDue) continue;
+      this.queueArea(map);
+      serverMgr.askOpenMap(id, opened);
+    }
+    for (const [feature, row] of Object.entries(this.cfgNewPlayerInit)) {
+      const mark = `${dataMgr.getPlayerID()}copy${feature}`;
+      if (!row[5] || !isOpen(row) || localStorageMgr.getItem(mark) === 'true') continue;
+      localStorageMgr.setItem(mark, 'true');
+      this.queueArea(row[5]);
+    }
+  },
+
+  /** A map asked for again before the server has answered is revealed only once. */
+  queueArea(area: string): void {
+    if (!dataMgr.getLockMapChangeData().includes(area)) dataMgr.addLockMapChangeData(area);
+  },
+
+  /** Moves the camera to an area and burns its paper. */
+  showBurnArea(area: string): void {
+    this.isShowBurnArea = true;
+    this.setCameraCanMove(false);
+    const waiting = dataMgr.getLockMapChangeData();
+    const burning = this.newFogNode.find(area);
+    for (const fog of this.reachedFog()) {
+      const name = fog.name.replace('_burnt', '');
+      if (name === area) wear(fog, this.burnMir, 255);
+      else wear(fog, null, waiting.includes(name) ? 255 : 0);
+    }
+    this.startFire(PAUSE);
+    if (!burning) return;
+    this.isBurnPaper = false;
+    burning.siblingIndex = this.newFogNode.children.length;
+    this.mainCameraControl.moveTo(burning.position, () => this.setBurnPaper(true));
+  },
+
+  /** Reveals what is next; afterwards a tutorial may begin. */
+  judgeNewLock(): void {
+    const [area] = dataMgr.getLockMapChangeData();
+    if (area && !this.gameBattle.active && !this.gameUICamp.active) {
+      this.showBurnArea(area);
+      dataMgr.delLockMapChangeData();
+      return;
+    }
+    this.isShowBurnArea = false;
+    this.setCameraCanMove(true);
+    managers.guideMgr.judgeStartGuide();
+  },
+
+  /** A locked area glows, for the player to see where the feature waits. */
+  showLockArea(area: string, isReached: boolean): void {
+    const fog = this.newFogNode.find(area);
+    if (this.isShowLockArea || !fog) return;
+    this.isShowLockArea = true;
+    fog.siblingIndex = this.newFogNode.children.length;
+    this.mainCameraControl.moveTo(fog.position);
+    const sprite = fog.getComponent(Sprite)!;
+    sprite.effect = isReached ? reachedGlow : fogGlow;
+    this.after(GLOW_TIME, () => {
+      sprite.effect = isReached ? this.burnMir : null;
+      this.setPaperLimit();
+      this.isShowLockArea = false;
+    });
+  },
+
+  /** The paper over each reached map, and over the places of open features. */
+  reachedFog(): Node[] {
+    const maps = reachedMaps().map((id) => cfgMgr.getData('Maps')[id]?.map);
+    const features = Object.values(this.cfgNewPlayerInit).flatMap((row) => (row[5] && isOpen(row) ? [row[5]] : []));
+    const areas = [...maps, ...features].flatMap((area) => (area ? [area, `${area}_burnt`] : []));
+    return areas.flatMap((area) => this.newFogNode.find(area) ?? []);
+  },
+
+  startFire(start: number): void {
+    this.yuzhiLimit = 0;
+    this.setPaperLimit();
+    this.isBurnPaper = true;
+    this.yuzhiLimit = start;
+  },
+});
+
+function wear(fog: Node, effect: Effect | null, opacity: number): void {
+  fog.getComponent(Sprite)!.effect = effect;
+  fog.opacity = opacity;
+}

@@ -1,0 +1,299 @@
+/** The world map: a button for each map that the player has reached, how hard he wants it, and the ways into every mode. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { noticeType } from '../../core/managers';
+import { methodsOf } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Color, grey, Label, type Node, type Point, Sprite, tween } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { fill } from '../../widgets/cells';
+import type { GameScene } from '../gameScene';
+import { noticeMgr } from '../noticeMgr';
+import { itemBtnGate } from '../screens/itemBtnGate';
+import { isOpen, isPassed } from './mainButtons';
+
+const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
+type Difficulty = `${MAP_DIFFCULTY_STATES}`;
+type Look = 'choose' | 'unChoose' | 'unlock';
+
+/** Whoever has passed this map may choose how hard the others are. */
+const DIFFICULTY_MAP = 5030;
+/** The land ends behind it: the camera stays where it is. */
+const LAST_MAP = 5064;
+const MAP_SCALE = 0.88;
+/** When the tower opens anew, each day */
+const TOWER_HOUR = 10;
+const FULL_SPACE = 100;
+const HINT_PLACES = [43.7, -41.9, -127.5];
+const HINT_AWAY = -300;
+
+/** Buttons of the side banner with the features that they lead to */
+const bannerFeatures: Record<string, string> = {
+  btn_forge: 'forge',
+  btn_tower: 'tower',
+  btn_treeDungeon: 'tree',
+  btn_arena: 'arena',
+  btn_vein: 'vein',
+  btn_snow: 'snow',
+  btn_story: 'story',
+  btn_loop: 'loop',
+};
+
+/** Those of the lower panel, where 洗炼 always shows */
+const workshops: Record<string, string> = { btn_alchemy: 'alchemy', btn_wash: 'washAttribute', btn_talent: 'talent' };
+
+const notice = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
+
+export const worldMap = methodsOf<GameScene>()({
+  openMap(): void {
+    this.burnFog();
+    this.refreshLowBtn();
+    this.showGateBtn();
+    for (const node of [this.gameUICamp, this.gameUIBattle, this.gameBattle]) node.active = false;
+    this.gameUIMap.active = true;
+    this.pauseIdleBattle();
+    this.mapMoveNode.active = true;
+    this.showWorldTroopLabel();
+    this.clickCloseTroopTip(undefined, 1);
+    this.after(0.05, () => {
+      const newest = Math.max(...reachedMaps());
+      if (newest !== LAST_MAP) this.refreshMainCamera(null, placeOf(newest), MAP_SCALE, 'map');
+    });
+    this.refreshDifficulty();
+  },
+
+  /** Lays out the buttons of all reached maps. */
+  showGateBtn(): void {
+    this.after(0.1, () => {
+      const maps = reachedMaps().filter((id) => cfgMgr.getData('Maps')[id]);
+      const newest = maps.at(-1);
+      fill(this.gateBtnParent, itemBtnGate, maps, (cell, id) => cell.init(id, id === newest));
+    });
+  },
+
+  btnGate(_button: Node | undefined, map: number): void {
+    const difficulty = localStorageMgr.getLocal_mapDiffcultState();
+    if (difficulty !== EASY && !isChapterDone(map, difficulty - 1)) {
+      notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
+    } else if (dataMgr.getMapeRecord()[map]) {
+      this.openPage('page_mapGate', { mapIDNum: map }, () => eventMgr.dispatchEvent(EventType.GuideClick, 'click'));
+    }
+  },
+
+  getChapterLen(map: number | string): number {
+    return cfgMgr.getData('Maps')[map]!.GateNum;
+  },
+
+  // How hard the maps are
+
+  /** A player who may not choose yet fights the easy chapters. */
+  initDifficulty(): void {
+    const mayChoose = isChapterDone(DIFFICULTY_MAP, EASY);
+    if (!mayChoose && localStorageMgr.getLocal_mapDiffcultState() !== EASY)
+      localStorageMgr.saveLocal_mapDiffcultState(EASY);
+    this.node_layoutDifficulty.active = mayChoose;
+  },
+
+  refreshDifficulty(): void {
+    if (!isChapterDone(DIFFICULTY_MAP, EASY)) return;
+    this.node_layoutDifficulty.active = true;
+    this.clickDifficulty(undefined, `${localStorageMgr.getLocal_mapDiffcultState()}`);
+  },
+
+  clickDifficulty(_button: Node | undefined, difficulty: Difficulty): void {
+    this.clickDiffNum = Number(difficulty);
+    const [isAdvancedOpen, isHellOpen] = [EASY, ADVANCED].map((chapter) =>
+      reachedMaps().some((map) => isChapterDone(map, chapter)),
+    );
+    const showHell = () => this.refreshHell(isHellOpen ? 'unChoose' : 'unlock');
+    if (this.clickDiffNum === EASY) {
+      this.refreshEasy('choose');
+      this.refreshAdvanced(isAdvancedOpen ? 'unChoose' : 'unlock');
+      this.chooseDifficulty(EASY);
+      if (isAdvancedOpen) showHell();
+    } else if (this.clickDiffNum === ADVANCED) {
+      if (isAdvancedOpen) {
+        this.refreshEasy('unChoose');
+        this.refreshAdvanced('choose');
+        this.chooseDifficulty(ADVANCED);
+        showHell();
+      } else this.refreshAdvanced('unlock');
+    } else if (isHellOpen) {
+      this.refreshEasy('unChoose');
+      this.refreshAdvanced('unChoose');
+      this.refreshHell('choose');
+      this.chooseDifficulty(HELL);
+    } else this.refreshHell('unlock');
+    this.showGateBtn();
+  },
+
+  chooseDifficulty(difficulty: MAP_DIFFCULTY_STATES): void {
+    this.difficultyButtons.forEach((button, each) => {
+      button.scale = 0.8;
+      if (each === difficulty) tween(button).to(0.1, { scale: 1 }, 'smooth').start();
+    });
+    localStorageMgr.saveLocal_mapDiffcultState(difficulty);
+    this.burnFog(-0.01);
+  },
+
+  refreshEasy(look: Look): void {
+    paint(this.difficultyButtons[EASY]!, look);
+  },
+
+  refreshAdvanced(look: Look): void {
+    const button = this.difficultyButtons[ADVANCED]!;
+    paint(button, look);
+    button.find('bg')!.getComponent(Sprite)!.frame = look === 'unlock' ? 'UI/tip_red' : 'UI/tip_yellow';
+    if (look === 'choose') this.refreshHell('unChoose');
+    if (look !== 'unlock') return;
+    if (this.clickDiffNum === ADVANCED) notice('未解锁，请先通关任意简单章节');
+    this.refreshHell('unlock');
+  },
+
+  refreshHell(look: Look): void {
+    paint(this.difficultyButtons[HELL]!, look);
+    if (look === 'unlock' && this.clickDiffNum === HELL) notice('未解锁，请先通关任意精英章节');
+  },
+
+  // The side banner and the workshops
+
+  clickWorldBanner(_button?: Node, forceOpen = 0): void {
+    const { worldRightBanner: banner, worldRightRetractBtn: arrow } = this;
+    const mask = banner.find('Mask')!;
+    const buttons = mask.children;
+    let shown = 0;
+    for (const button of buttons) {
+      const row = this.cfgNewPlayerInit[bannerFeatures[button.name]!]!;
+      const isShown = isPassed(row[2], row[3]) || (button.name === 'btn_arena' && serverMgr.getIsTest());
+      button.active = isShown || button.name === 'btn_story';
+      if (button.active) shown++;
+      button.position = { x: 0, y: 25 - 90 * shown };
+    }
+    banner.active = shown > 0;
+    if (forceOpen === 1) this.worldLeft = true;
+    const isDown = this.worldLeft;
+    const [height, window, pow] = isDown ? [94 * shown + 100, 94 * shown + 20, -45 - 94 * shown] : [115, 0, -66];
+    arrow.scaleY = isDown ? -1 : 1;
+    banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_21' : 'UI/ZJM_22';
+    const seconds = forceOpen === 1 ? 0 : 0.5;
+    tween(banner).to(seconds, { height }, 'quadInOut').start();
+    tween(mask).to(seconds, { height: window }, 'quadInOut').start();
+    tween(banner.find('pow')!).to(seconds, { x: 0, y: pow }, 'quadInOut').start();
+    this.worldLeft = !isDown;
+  },
+
+  /** What isn't open yet is grey; what can't even be seen from here doesn't show. */
+  refreshLowBtn(): void {
+    for (const [name, feature] of Object.entries(workshops)) {
+      const button = this.gameUIMap.search(name)!;
+      const row = this.cfgNewPlayerInit[feature]!;
+      button.active = name === 'btn_wash' || isPassed(row[2], row[3]);
+      grayOut(button, !isOpen(row));
+    }
+    for (const [name, feature] of Object.entries(bannerFeatures)) {
+      grayOut(this.worldRightBanner.find(`Mask/${name}`)!, !isOpen(this.cfgNewPlayerInit[feature]!));
+    }
+  },
+
+  // What more room in the team would allow
+
+  showWorldTroopLabel(): void {
+    const hint = this.troopHints[0]!;
+    this.refreshTroopInfo(0, hint);
+    hint.active = dataMgr.getTeamSpace()[0]! < FULL_SPACE;
+    hint.position = { x: 0, y: HINT_PLACES[0]! };
+  },
+
+  refreshTroopInfo(index: number, hint: Node): void {
+    const texts = cfgMgr.getData('NewPlayerInit').TeamNotice.Settings[index + 1]!;
+    const space = dataMgr.getTeamSpace()[index]!;
+    const label = hint.search('label_troop')!.getComponent(Label)!;
+    if (space === 0) label.text = texts[0]!;
+    else {
+      const next = Object.keys(texts)
+        .map(Number)
+        .find((threshold) => threshold >= space);
+      if (next !== undefined) label.text = `预设阵容:${texts[next]}`;
+    }
+  },
+
+  /** Slides the hints in or out, one after the other. */
+  clickCloseTroopTip(_button?: Node, forceOpen = 0): void {
+    if (!this.mapMoveNode.active) return;
+    if (forceOpen === 1) this.troopTip = true;
+    const isIn = this.troopTip;
+    this.troopTip = !isIn;
+    const hints = this.troopHints.map((hint, index) => ({ hint, index }));
+    if (isIn) {
+      for (const { hint, index } of hints) {
+        hint.active = dataMgr.getTeamSpace()[index]! < FULL_SPACE;
+        hint.position = { x: HINT_AWAY, y: HINT_PLACES[index]! };
+      }
+    }
+    const moving = isIn ? hints.filter(({ hint }) => hint.active) : hints.toReversed();
+    moving.forEach(({ hint, index }, order) => {
+      tween(hint)
+        .delay(0.3 * order)
+        .call(() => this.refreshTroopInfo(index, hint))
+        .to(0.3, { x: isIn ? 0 : HINT_AWAY }, 'smooth')
+        .start();
+    });
+  },
+
+  /** How long today's tower still stands, once the player has been in it. */
+  showTowerTime(): void {
+    if (!this.gameUIMap.active) return;
+    const now = Date.now();
+    const today = toolMgr.dayStart(now) + TOWER_HOUR * Constant.A_HOUR_TIME;
+    const start = now > today ? today : today - Constant.A_DAAY_TIME;
+    const left = Constant.A_DAAY_TIME - (now - start);
+    const isTowerOpen = isOpen(this.cfgNewPlayerInit.tower!);
+    const isEntered = dataMgr.getTowerEntimeTime() > start;
+    this.nodeTowerProgress.active = isEntered;
+    this.labelTower.text = isEntered && isTowerOpen ? '开启中' : '';
+    if (isEntered) {
+      this.towerProgressBar.value = left / Constant.A_DAAY_TIME;
+      this.labelTowerRefresh.text = toolMgr.countDown(left);
+    }
+    this.nodeTowerLight.active = isTowerOpen;
+  },
+});
+
+/** In the order of the campaign. */
+export const reachedMaps = (): number[] =>
+  Object.keys(dataMgr.getMapeRecord())
+    .map(Number)
+    .sort((a, b) => a - b);
+
+/** Where a map lies on the land; the middle for one that has no place. */
+export function placeOf(map: number): Point {
+  const place = cfgMgr.getData('Maps')[map]?.Pos;
+  return place?.length === 2 ? { x: place[0], y: place[1] } : { x: 0, y: 0 };
+}
+
+/** Whether the last gate of a map's chapter is passed. */
+export function isChapterDone(map: number, chapter: MAP_DIFFCULTY_STATES): boolean {
+  const row = cfgMgr.getData('Maps')[map];
+  return !!row && (dataMgr.getMapeRecordByID(map)[(chapter + 1) * row.GateNum - 1] ?? 0) >= MAP_GATE_STATES.PASS;
+}
+
+const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#FFFFFF' };
+
+function paint(button: Node, look: Look): void {
+  const [bg, label, lock] = ['bg', 'label_troop', 'lock'].map((name) => button.find(name)!);
+  const isLocked = look === 'unlock';
+  bg!.color = plates[look];
+  bg!.getComponent(Sprite)!.effect = isLocked ? grey : null;
+  label!.active = !isLocked;
+  label!.color = '#42362C';
+  label!.getComponent(Label)!.outline = plates[look];
+  lock!.active = isLocked;
+}
+
+function grayOut(button: Node, isGrey: boolean): void {
+  const icon = button.find('iocn')!.getComponent(Sprite)!;
+  icon.effect = isGrey ? grey : null;
+}

@@ -1,0 +1,86 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { gameScene } from '../gameScene';
+import { isChapterDone, placeOf } from '../scene/worldMap';
+
+/** Pictures of a chapter: all stars won, passed, and what fills its bar */
+const looks = [
+  ['UI/map_kuan3', 'UI/map_kuan2', 'UI/map_kuan5'],
+  ['UI/map_kuan7', 'UI/map_kuan6', 'UI/map_kuan8'],
+  ['UI/map_kuan10', 'UI/map_kuan9', 'UI/map_kuan11'],
+] as const;
+const BEGUN = 'UI/map_kuan1';
+const STARS = 3;
+
+/** A map on the land, with how many of its stars the player has. */
+export class itemBtnGate extends Component {
+  bg!: Sprite;
+  Label!: Label;
+  label_passageName!: Label;
+  progressBg!: Node;
+  bar!: ProgressBar;
+  lock!: Node;
+  /** The player's own token, at the newest place */
+  token!: Node;
+  face!: Sprite;
+  private map = 0;
+
+  init(map: number, isNewest: boolean): void {
+    this.map = map;
+    const { Name, mapPassage, GateNum } = cfgMgr.getData('Maps')[map]!;
+    const difficulty = localStorageMgr.getLocal_mapDiffcultState();
+    this.node.position = placeOf(map);
+    this.Label.text = Name;
+    this.label_passageName.text = `${mapPassage}`;
+    this.token.active = isNewest;
+    if (isNewest) this.face.frame = leaderFace();
+
+    const states = dataMgr.getMapeRecordByID(map).slice(difficulty * GateNum, (difficulty + 1) * GateNum);
+    const stars = states.reduce((sum: number, state) => sum + Math.max(0, state - MAP_GATE_STATES.PASS), 0);
+    const share = stars / (STARS * GateNum);
+    const [full, passed, fill] = looks[difficulty];
+    const frame = share === 1 ? full : isChapterDone(map, difficulty) ? passed : BEGUN;
+    this.bg.frame = frame;
+    this.bar.node.find('bar')!.getComponent<Sprite>('Sprite')!.frame = fill;
+    this.bar.value = share;
+    const isLocked = difficulty !== MAP_DIFFCULTY_STATES.EASY && !isChapterDone(map, difficulty - 1) && frame === BEGUN;
+    this.lock.active = isLocked;
+    for (const node of [this.Label.node, this.progressBg]) node.active = !isLocked;
+  }
+
+  click(): void {
+    gameScene.btnGate(this.node, this.map);
+  }
+}
+
+/** The face of whoever leads the player's first team. */
+function leaderFace(): string | null {
+  const [leader] = dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1)?.heroes ?? [];
+  const hero = leader && dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE)[leader.pos];
+  return hero ? `hero/hero${heroMgr.getHeroRow(hero).GSID}` : null;
+}
+
+prefab(
+  itemBtnGate,
+  <button width={170} height={190} anchorY={0.25} onClick="click">
+    <sprite bind="bg" frame="UI/map_kuan1" width={170} height={60}>
+      <label bind="Label" size={24} bold color={colors.cream} width={110} height={32} overflow="shrink" x={14} y={9} />
+      <node bind="progressBg">
+        <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={110} height={12} x={14} y={-16} />
+      </node>
+      <sprite bindNode="lock" frame="UI/lock" width={44} height={44} x={14} />
+      <sprite frame="UI/passage" x={-78}>
+        <label bind="label_passageName" size={22} bold color={colors.cream} />
+      </sprite>
+    </sprite>
+    <sprite bindNode="token" frame="UI/diban1" width={110} height={110} y={110}>
+      <sprite bind="face" width={110} height={110} />
+    </sprite>
+  </button>,
+);
