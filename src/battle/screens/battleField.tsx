@@ -2,7 +2,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { managers, noticeType } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, clock, type Node, prefab } from '../../engine';
+import { assets, Component, clock, type Node, prefab } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { effectSigns } from '../effectNames';
 import { scaled } from '../skillPicture';
@@ -31,6 +31,11 @@ export class battleField extends Component implements BattleView {
   layerHero!: Node;
   layerEffect!: Node;
   layerLabel!: Node;
+
+  /** Gets the pictures of effects ready, or the first ones would come too late. */
+  override start(): void {
+    for (const folder of ['effect', 'damage']) assets.loadFolder('loadImages', folder, 'picture').catch(console.error);
+  }
 
   addHero(): HeroView {
     const hero = takeCell(item_hero, this.layerHero);
