@@ -239,6 +239,10 @@ const rising: Motion = {
   motes: (part, mote) => [90 * (scattered(mote) - 0.45), -40 + 160 * part, 1.2 * swell(part)],
 };
 
+function only(kind: Kind, name: string, motion: Motion): SkeletonData {
+  return { ...figure(kind), animations: { [name]: clip(motion, kind) } };
+}
+
 /** Signs that bob over a hero's head */
 const sign: SkeletonData = {
   bones: [{ name: 'sign', frame: 'effect/sign_stun', y: 62 }],
@@ -310,8 +314,10 @@ export const battleEffects: Record<string, SkeletonData> = {
   BUFF_gongsu: gain('shuxin/SPD', '#a8f08a'),
   BUFF_shanbi: gain('effect/sign_haste', '#e0f0ff'),
   BUFF_hudun: gain('effect/sign_guard', '#ffe0a0'),
-  /** A strike out of nowhere */
-  SSE_jifengzhijian: { ...figure(kinds.blade), animations: { attack_3: clip(motions(kinds.blade).hit!, kinds.blade) } },
+  /** A strike out of nowhere, a step through the void, and a leap out of the crowd */
+  SSE_jifengzhijian: only(kinds.blade, 'attack_3', motions(kinds.blade).hit!),
+  SSE_xukongchuansuo: only(kinds.dark, 'attack', motions(kinds.dark).cast!),
+  SSP_jingruochuzi: only(kinds.wind, 'attack', motions(kinds.wind).cast!),
   /** Back to life: light from above, and the hero in its middle */
-  rise: { ...figure(kinds.light), animations: { hit: clip(rising, kinds.light) } },
+  rise: only(kinds.light, 'hit', rising),
 };

@@ -1,3 +1,4 @@
+import { battleEffects } from '../../content/battleEffects';
 import { sampleTables } from '../../content/load';
 import { pictures } from '../../content/pictures';
 import { clips } from '../../content/sounds';
@@ -16,7 +17,11 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
   const run = ++opened;
   const entries = (names: string[], entry: (file: string, name: string) => AssetEntry) =>
     Object.fromEntries(names.map((name) => [name, entry(`${run}/${name}`, name)]));
+  const effects = Object.fromEntries(
+    Object.entries(battleEffects).map(([name, data]) => [`skillEffect/${name}`, data]),
+  );
   const index: AssetIndex = {
+    effect: entries(Object.keys(effects), (skeleton) => ({ skeleton })),
     json: entries(Object.keys(tables), (json) => ({ json })),
     audio: entries(Object.keys(clips), (sound) => ({ sound })),
   };
@@ -29,7 +34,8 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
   platform.assets = {
     async json(file) {
       if (file === 'index.json') return index;
-      const table = await tables[file.slice(file.indexOf('/') + 1)];
+      const name = file.slice(file.indexOf('/') + 1);
+      const table = effects[name] ?? (await tables[name]);
       if (!table) throw new Error(`${file} is missing`);
       return table;
     },
