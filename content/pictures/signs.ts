@@ -18,6 +18,7 @@ export const signs: Record<string, Picture> = {
   signpost: picture(170, 160, signpost()),
   world: picture(160, 160, world()),
   pull: picture(96, 60, pull()),
+  pullUp: picture(48, 48, pullUp()),
   question: picture(48, 48, question()),
   // Cloth that hangs from a beam; buttons lie on it, 90 apart
   // The camp's pennants, rolled out and rolled up
@@ -132,6 +133,13 @@ function pull(): string {
   return `<path d="M4 2H92L82 46Q48 62 14 46Z" fill="#a5713f" stroke="${ink}" stroke-width="3"/>
     <path d="M32 18L48 34L64 18" fill="none" stroke="#fff4dc" stroke-width="7" stroke-linecap="round"
     stroke-linejoin="round"/>`;
+}
+
+/** Rolls a pennant up, and down again. */
+function pullUp(): string {
+  return `<circle cx="24" cy="24" r="21" fill="#6a4527" stroke="${ink}" stroke-width="4"/>
+    <circle cx="24" cy="24" r="18" fill="none" stroke="${gold}" stroke-width="3"/>
+    <path d="M15 28L24 19L33 28" fill="none" stroke="#fff4dc" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`;
 }
 
 function question(): string {
