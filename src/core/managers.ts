@@ -62,6 +62,8 @@ export interface Managers {
     hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
     openActivity(activity: { flag?: string }, opened?: () => void): void;
     update(seconds: number): void;
+    /** A battle of an activity has ended */
+    overBattle(isWin: boolean, name: string): void;
     /** Closes every page of an activity */
     closeActivityPage(): void;
   };
@@ -257,7 +259,13 @@ export const managers: Managers = {
   },
   noticeMgr: { show() {} },
   guideMgr: { getIsInGuiding: () => false, judgeStartGuide: () => false },
-  ActivitysMgr: { hasOpenActivityOrBindLabel: () => false, openActivity() {}, update() {}, closeActivityPage() {} },
+  ActivitysMgr: {
+    hasOpenActivityOrBindLabel: () => false,
+    openActivity() {},
+    update() {},
+    closeActivityPage() {},
+    overBattle() {},
+  },
   OnHook: {
     setIsIdleLinUpChange() {},
     changeArea() {},

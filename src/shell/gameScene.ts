@@ -16,6 +16,7 @@ import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
 import type { MainCameraControl } from './mainCameraControl';
 import { banners } from './scene/banners';
+import { battleView } from './scene/battleView';
 import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
@@ -39,6 +40,7 @@ export class GameScene extends extended(
   transitions,
   worldMap,
   mapFog,
+  battleView,
 ) {
   // Views, each with its interface
   campMoveNode!: Node;
@@ -47,6 +49,7 @@ export class GameScene extends extended(
   gameUIMap!: Node;
   gameBattle!: Node;
   gameUIBattle!: Node;
+  battleFloor!: Node;
   idleHost!: mainBattle;
   mianFloor!: Sprite;
   horizon!: Sprite;
@@ -131,6 +134,8 @@ export class GameScene extends extended(
   /** Unset while a screen loads or the main screen waits for the server: nothing can be opened meanwhile. */
   clickEnable = true;
   loginStep = -1;
+  /** Of the battle, and where the way back leads */
+  mapID = 0;
   /** When the mails were last fetched */
   _lastTime = 0;
   /** Whether the next move of a banner rolls it out */

@@ -68,6 +68,7 @@ const buttons: Record<string, MainButton> = {
       scene.showDot('recruit', false);
     },
   },
+  battleBackToMap: { press: (scene) => scene.askToGiveUp() },
   main: { press: (scene, button) => scene.backToCamp(button) },
   world: { press: (scene, button) => scene.openWorld(button) },
   setting: { press: (scene) => scene.openPanel('panel_setting') },

@@ -182,7 +182,9 @@ prefab(
           <Land />
           <node bind="gateBtnParent" />
         </node>
-        <node bind="gameBattle" active={false} />
+        <node bind="gameBattle" active={false}>
+          <sprite bindNode="battleFloor" width={750} anchorY={0} />
+        </node>
         <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
         <node bind="mainCameraControl.battleNode" name="battleNode" width={1000} height={3000} y={-2200} />
         <node bind="mainCameraControl.mapNode" name="mapNode" width={2000} height={2000} />
