@@ -63,21 +63,18 @@ function sounds(): Record<string, AssetEntry> {
   );
 }
 
-/** Pictures of one folder share atlases, since they are mostly loaded together. One that lies in several is drawn once. */
+/** One that lies in several bundles is drawn once. */
 function atlases(pictures: Record<string, Picture>): Record<string, AssetEntry> {
   const paths = Object.keys(pictures);
-  for (const group of new Set(paths.map(folderOf))) {
-    const fresh = paths.filter((path) => folderOf(path) === group && !drawn.has(pictures[path]));
+  const sheetOf = (path: string): string => pictures[path].sheet ?? path.split('/')[0];
+  for (const name of new Set(paths.map(sheetOf))) {
+    const fresh = paths.filter((path) => sheetOf(path) === name && !drawn.has(pictures[path]));
     for (const sheet of pack(Object.fromEntries(fresh.map((path) => [path, pictures[path]])))) {
-      const atlas = make(group, 'webp', sheetSource(sheet), () => drawSheet(sheet));
+      const atlas = make(name, 'webp', sheetSource(sheet), () => drawSheet(sheet));
       for (const place of sheet.places) drawn.set(place.picture, entry(atlas, place));
     }
   }
   return Object.fromEntries(paths.map((path) => [path, drawn.get(pictures[path])!]));
-}
-
-function folderOf(path: string): string {
-  return path.split('/')[0];
 }
 
 /** The name of a file after its source. It is made unless it exists. */

@@ -1,6 +1,7 @@
 /** The strokes that all pictures share. A picture is SVG text in units of the design; colours are those of the palette. */
 import { createRequire } from 'node:module';
 import type { Quality } from '../../src/core/models/heroRows';
+import { mapValues } from '../records';
 
 export interface Picture {
   width: number;
@@ -10,6 +11,8 @@ export interface Picture {
   border?: [left: number, top: number, right: number, bottom: number];
   /** Pixels for one unit; 2 where it is missing */
   density?: number;
+  /** Pictures that show at the same time lie on the same sheets; without a name these are those of the folder. */
+  sheet?: string;
 }
 
 export const palette = {
@@ -34,6 +37,10 @@ const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json'
 export function picture(width: number, height: number, svg: string, more: Partial<Picture> = {}): Picture {
   return { width, height, svg, ...more };
 }
+
+/** Pictures that mostly show together. */
+export const together = (sheet: string, pictures: Record<string, Picture>): Record<string, Picture> =>
+  mapValues(pictures, (own) => ({ ...own, sheet }));
 
 /** A picture whose middle stretches, with the same unstretched border on every side. */
 export function slices(size: number, border: number, svg: string): Picture {

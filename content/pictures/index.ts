@@ -3,7 +3,7 @@ import type { MapRow } from '../../src/battle/gateRows';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Picture } from './draw';
-import { emblem, picture } from './draw';
+import { emblem, picture, together } from './draw';
 import { furniture, goodsPictures } from './goods';
 import { cells } from './ground';
 import { handbook } from './handbook';
@@ -38,14 +38,12 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       UI: {
         ...kit,
         ...tokens,
-        ...signs,
-        ...textures,
-        ...troops,
-        ...furniture,
-        ...handbook,
-        ...road,
-        ...ranks(),
-        cells,
+        ...together('camp', { ...signs, ...textures, cells }),
+        ...together('troops', troops),
+        ...together('storehouse', furniture),
+        ...together('handbook', handbook),
+        ...together('road', road),
+        ...together('arena', ranks()),
       },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
@@ -54,7 +52,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     marked,
     stories(),
     { map: worldMap(tables.Maps as Record<string, MapRow>) },
-    { UI: posters(tables) },
+    { UI: together('posters', posters(tables)) },
     thingPictures(tables),
   );
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));

@@ -2,7 +2,7 @@
 import type { HeroRow, HeroSettings } from '../../src/core/models/heroRows';
 import type { BeginningSettings } from '../../src/core/store/rows';
 import type { Tables } from '../../src/core/tables';
-import { fade, type Picture, picture, rect, seedOf } from './draw';
+import { type Picture, picture, seedOf } from './draw';
 import { heroBust } from './heroes';
 import { landscape, themeOf } from './scenes';
 
@@ -28,7 +28,6 @@ export function posters(tables: Record<string, unknown>): Record<string, Picture
       [...UP_1, ...UP_2].map(({ pic, name, upHeroes }) => [pic, poster(560, 400, name, upHeroes, heroes)]),
     ),
     poolInn: poster(560, 400, '城堡', guests, heroes),
-    poolInnBg: planks(750, 1624),
   };
 }
 
@@ -48,24 +47,5 @@ function poster(width: number, height: number, name: string, ids: string[], hero
     {
       density: 1.5,
     },
-  );
-}
-
-/** The table of the inn, on which cards are laid out. */
-function planks(width: number, height: number): Picture {
-  const board = 116;
-  const joints = Array.from({ length: Math.ceil(height / board) }, (_, index) => {
-    const y = index * board;
-    const grain = [24, 51, 83].map(
-      (down) => `M0 ${y + down}C${width / 3} ${y + down - 9} ${width / 2} ${y + down + 11} ${width} ${y + down}`,
-    );
-    return `<path d="${grain.join('')}" fill="none" stroke="#2a1508" stroke-opacity=".35" stroke-width="3"/>
-      ${rect(0, y, width, 4, 0, 'fill="#140a04" fill-opacity=".7"')}`;
-  });
-  return picture(
-    width,
-    height,
-    `${fade('wood', '#5a3a20', '#38210f')}${rect(0, 0, width, height, 0, 'fill="url(#wood)"')}${joints.join('')}`,
-    { density: 1 },
   );
 }

@@ -169,7 +169,7 @@ const settings: HeroSettings = {
       ],
     },
   },
-  UPDrawHeroes: { Settings: { nor: { name: '酒馆招募', pic: 'poolInn', bg: 'poolInnBg', type: 'comond' } } },
+  UPDrawHeroes: { Settings: { nor: { name: '酒馆招募', pic: 'poolInn', bg: 'table', type: 'comond' } } },
 
   HeroRandAttri: {
     Settings: {
