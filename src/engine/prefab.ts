@@ -149,7 +149,7 @@ class Assembly {
     if (Array.isArray(present)) present.push(value);
     else if (present) throw new Error(`"${path}" of ${this.owner.constructor.name} is bound twice; start it as a list`);
     else holder[field] = value;
-    (holder as unknown as Component).configured.push(field);
+    (holder as unknown as Partial<Component>).configured?.push(field);
   }
 }
 

@@ -15,7 +15,7 @@ import { serverMgr, serverState } from '../net/serverMgr';
 import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
 import type { MainCameraControl } from './mainCameraControl';
-import { banners } from './scene/banners';
+import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';
 import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
@@ -85,7 +85,7 @@ export class GameScene extends extended(
   rightBanner!: Node;
   leftRetractBtn!: Node;
   rightRetractBtn!: Node;
-  dotList: Node[] = [];
+  dotList = { ...noDots };
 
   // The shelf with the event board, and what lies on it
   eventBg!: Node;

@@ -11,9 +11,18 @@ import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 import { isOpen } from './mainButtons';
 
-/** The buttons that can bear a dot, in the order of `dotList`. */
-const dotIndex = { atlas: 0, mail: 1, achievement: 2, shop: 3, recruit: 4, force: 5, onhook: 6 };
-export type Dot = keyof typeof dotIndex;
+/** The red dots, by the buttons that can bear one; the scene's layout puts them in. */
+export type Dot = 'atlas' | 'mail' | 'achievement' | 'shop' | 'recruit' | 'force' | 'onhook';
+const none = null as unknown as Node;
+export const noDots: Record<Dot, Node> = {
+  atlas: none,
+  mail: none,
+  achievement: none,
+  shop: none,
+  recruit: none,
+  force: none,
+  onhook: none,
+};
 
 type Side = 'left' | 'right';
 
@@ -51,7 +60,7 @@ export const banners = methodsOf<GameScene>()({
   // Dots
 
   showDot(dot: Dot, isShown: boolean): void {
-    this.dotList[dotIndex[dot]].active = isShown;
+    this.dotList[dot].active = isShown;
   },
 
   refreshDot(): void {
@@ -93,7 +102,7 @@ export const banners = methodsOf<GameScene>()({
   /** The right banner hangs down while one of its buttons has a dot, the left one always. */
   judgeBanner(): void {
     this.after(0.3, () => {
-      this.right = this.dotList.some(({ active }) => active);
+      this.right = Object.values(this.dotList).some(({ active }) => active);
       this.sideBanner(undefined, 'right', true);
       this.left = true;
       this.sideBanner(undefined, 'left', true);

@@ -5,38 +5,41 @@ import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
+import type { Dot } from '../scene/banners';
 import { MapInterface } from '../scene/MapInterface';
 import { panel_network } from './panel_network';
 
 /** A mark on a button that has something new. */
-const Dot = (place: NodeAttributes) => <sprite bindNode="dotList" frame="UI/redDot" active={false} {...place} />;
+const Mark = ({ dot, ...place }: NodeAttributes & { dot: Dot }) => (
+  <sprite bindNode={`dotList.${dot}`} frame="UI/redDot" active={false} {...place} />
+);
 
 interface ButtonAttributes extends NodeAttributes {
   icon: string;
   text: string;
   /** Of the button, for `clickBtn` */
   opens: string;
-  hasDot?: boolean;
+  dot?: Dot;
 }
 
 /** A picture with its name beneath, on cloth or wood. */
-const MainButton = ({ icon, text, opens, hasDot, ...rest }: ButtonAttributes) => (
+const MainButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
   <button name={opens} width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={56} height={56} y={14} />
     <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-28} />
-    {hasDot ? <Dot x={34} y={36} /> : null}
+    {dot ? <Mark dot={dot} x={34} y={36} /> : null}
   </button>
 );
 
 const Purse = ({ prop, label, target, ...rest }: NodeAttributes & { prop: number; label: string; target?: string }) => (
-  <sprite frame="UI/purse" width={152} height={46} {...rest}>
+  <sprite frame="UI/purse" width={148} height={46} {...rest}>
     <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 10, centerY: 0 }} />
     <label
       bind={label}
       size={26}
       bold
       color={colors.cream}
-      width={90}
+      width={86}
       height={40}
       overflow="shrink"
       pin={{ left: 50, centerY: 0 }}
@@ -69,7 +72,7 @@ const Header = () => (
         onClick="clickBtn"
         data="setting"
       />
-      <row gap={8} pin={{ left: 124, bottom: 14 }}>
+      <row gap={6} pin={{ left: 128, bottom: 14 }}>
         <Purse
           prop={CURRENCY_ID.VIGOUR}
           label="campPowerLabel"
@@ -88,7 +91,7 @@ const Header = () => (
 const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: -43 }}>
-      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={620}>
+      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.45}>
         <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
         <MainButton icon="UI/friends" text="邀请" opens="inviteCode" />
         <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
@@ -96,10 +99,10 @@ const Banners = () => (
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
-      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={620}>
-        <MainButton icon="UI/mail" text="邮件" opens="mail" hasDot y={60} />
-        <MainButton icon="UI/handbook" text="图鉴" opens="altas" hasDot y={-30} />
-        <MainButton icon="UI/achievements" text="成就" opens="achievement" hasDot y={-120} />
+      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345}>
+        <MainButton icon="UI/mail" text="邮件" opens="mail" dot="mail" y={60} />
+        <MainButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
+        <MainButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
         <MainButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
         <sprite bindNode="rightRetractBtn" name="pow" frame="UI/pullUp" y={-300} onClick="sideBanner" data="right" />
       </sprite>
@@ -132,8 +135,10 @@ const Shelf = () => (
     <node bind="mainFlyToParent" />
     <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
     <Chest />
-    <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={590} onClick="clickBtn" data="onHook">
-      <Dot x={56} y={40} />
+    <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={584} onClick="clickBtn" data="onHook">
+      <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
+      <label text="探索" size={32} bold color={colors.cream} outline={colors.rim} outlineWidth={3} x={22} y={24} />
+      <Mark dot="onhook" x={70} y={52} />
     </sprite>
     <sprite frame="UI/question" x={-190} y={630} onClick="clickBtn" data="idleHelp" />
   </node>
@@ -143,12 +148,12 @@ const Footer = () => (
   <sprite frame="UI/counter" tiled height={150} pin={{ left: 0, right: 0, bottom: 0 }} block>
     <row gap={14}>
       <MainButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
-      <MainButton icon="UI/recruit" text="招募" opens="recruit" hasDot />
+      <MainButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
       <sprite name="btn_world" frame="UI/world" onClick="clickBtn" data="world">
         <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-56} />
       </sprite>
-      <MainButton icon="UI/shop" text="商店" opens="shop" hasDot />
-      <MainButton icon="UI/castle" text="城堡" opens="page_castle" hasDot />
+      <MainButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
+      <MainButton icon="UI/castle" text="城堡" opens="page_castle" dot="force" />
     </row>
   </sprite>
 );
