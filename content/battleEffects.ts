@@ -10,8 +10,8 @@ interface Kind {
   /** What flies about. Where it is drawn in layers, all first ones lie under all second ones: so flames melt into one. */
   motes: string[];
   size: number;
-  /** Motes that point away from the middle, and stand around whoever burns or freezes */
-  points?: true;
+  /** Motes that stand upright and lean outward: they grow around whoever burns or freezes */
+  stands?: true;
   shot: Shape;
   strike: Shape;
 }
@@ -28,7 +28,7 @@ const kinds: Record<EffectKind, Kind> = {
     colour: '#ff8a2a',
     motes: ['flame0', 'flame1', 'flame2', 'flame3'],
     size: 0.42,
-    points: true,
+    stands: true,
     shot: ['orbFire', 0.7],
     strike: ['impact', 0.8],
   },
@@ -36,7 +36,7 @@ const kinds: Record<EffectKind, Kind> = {
     colour: '#8adcff',
     motes: ['frostSpike'],
     size: 0.6,
-    points: true,
+    stands: true,
     shot: ['frostSpike', 0.8],
     strike: ['frostGround', 0.6],
   },
@@ -44,7 +44,7 @@ const kinds: Record<EffectKind, Kind> = {
   thunder: { colour: '#fff27a', motes: ['spark'], size: 1.1, shot: ['bolt', 0.5], strike: ['bolt', 0.8] },
   light: { colour: '#fff0a0', motes: ['spark'], size: 1, shot: ['orbLight', 0.7], strike: ['impact', 0.9] },
   dark: { colour: '#8a4ad0', motes: ['orbDark'], size: 0.35, shot: ['orbDark', 0.8], strike: ['orbDark', 1.2] },
-  wind: { colour: '#a0ffe0', motes: ['swirl'], size: 0.35, shot: ['swirl', 0.6], strike: ['swirl', 0.9] },
+  wind: { colour: '#a0ffe0', motes: ['swirl'], size: 0.42, shot: ['swirl', 0.6], strike: ['swirl', 0.9] },
   earth: { colour: '#d0a060', motes: ['rock'], size: 0.6, shot: ['rock', 0.9], strike: ['rock', 1.4] },
 };
 
@@ -56,8 +56,8 @@ type Way = (part: number, mote: number) => [x: number, y: number, size: number];
 interface Motion {
   seconds: number;
   loop?: true;
+  /** In a loop each is at another part of its way. */
   motes?: Way;
-  /** Motes of a loop are at different parts of the same way. */
   light?: Track;
   shot?: Track;
   strike?: Track;
@@ -69,6 +69,8 @@ const { PI, sin, cos } = Math;
 const swell = (part: number): number => sin(PI * part);
 /** In an order that looks like none */
 const scattered = (mote: number): number => ((mote * 5) % MOTES) / MOTES;
+/** Neighbours are far from each other on their way. */
+const turns = [0, 4, 2, 6, 1, 5, 3, 7];
 const around = (radius: number, turn: number): [number, number] => [
   radius * cos(2 * PI * turn),
   radius * sin(2 * PI * turn),
@@ -80,8 +82,8 @@ const flash = (size: number, seconds: number): Track => ({
     [seconds * 0.2, size, 'quadOut'],
   ],
   opacity: [
-    [0, 230],
-    [seconds * 0.3, 230],
+    [0, 160],
+    [seconds * 0.3, 160],
     [seconds, 0],
   ],
 });
@@ -100,8 +102,8 @@ const pop = (scale: number, seconds: number): Track => ({
   ],
 });
 
-function motions({ shot, strike, points }: Kind): Record<string, Motion> {
-  const steady: Track = { opacity: [[0, 200]], scale: [[0, 0.9]] };
+function motions({ shot, strike, stands }: Kind): Record<string, Motion> {
+  const steady: Track = { opacity: [[0, 150]], scale: [[0, 0.9]] };
   return {
     cast: {
       seconds: 0.5,
@@ -133,7 +135,7 @@ function motions({ shot, strike, points }: Kind): Record<string, Motion> {
     aura: {
       seconds: 1.2,
       loop: true,
-      motes: points
+      motes: stands
         ? (part, mote) => [...around(50, 0.52 + (0.46 * (mote + 0.5)) / MOTES), 0.85 + 0.15 * sin(2 * PI * part)]
         : (part, mote) => [90 * (scattered(mote) - 0.45), -40 + 85 * part, 0.8 * swell(part)],
     },
@@ -192,12 +194,12 @@ function figure(kind: Kind): SkeletonData {
   };
 }
 
-function clip({ seconds, loop, motes: way, ...parts }: Motion, { motes, size, points }: Kind): Clip {
+function clip({ seconds, loop, motes: way, ...parts }: Motion, { motes, size, stands }: Kind): Clip {
   const tracks: Record<string, Track> = parts;
   for (let mote = 0; way && mote < MOTES; mote++) {
-    const track = trackOf(way, mote, seconds, loop ? scattered(mote) : 0, size);
-    const [x, y] = way(0.5, mote);
-    if (points) track.angle = [[0, Math.round((Math.atan2(y, x) * 180) / PI) - 90]];
+    const track = trackOf(way, mote, seconds, loop ? turns[mote] / MOTES : 0, size);
+    // What follows a shot points back.
+    if (stands) track.angle = [[0, parts.shot ? 180 : Math.round(-0.6 * way(0.5, mote)[0])]];
     motes.forEach((_, layer) => (tracks[`mote${mote}.${layer}`] = track));
   }
   return { seconds, loop, tracks };
