@@ -38,6 +38,7 @@ async function play(browser: Browser): Promise<void> {
 
 async function register(page: Page): Promise<void> {
   await find(page, 'LoginPanel');
+  await watch(page);
   await tap(page, 'showTestPanel');
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');
@@ -57,8 +58,27 @@ async function measure(page: Page): Promise<void> {
   const asked = performance.now();
   await tap(page, 'intoGameScene');
   await find(page, 'gameUICamp');
-  const seconds = (from: number, to: number) => ((to - from) / 1000).toFixed(1);
+  const seconds = (from: number, to: number) => `${((to - from) / 1000).toFixed(1)} s`;
   console.log(
-    `${seconds(begun, asked)} s to the login, ${seconds(asked, performance.now())} s from there to the main scene`,
+    `${seconds(begun, asked)} to the login, ${seconds(asked, performance.now())} from its tap to the main scene`,
   );
+}
+
+/** Frames in which the login is drawn although nothing happens, out of all. */
+async function watch(page: Page): Promise<void> {
+  const [drawn, all] = await page.evaluate(async () => {
+    const counts = [0, 0] as [drawn: number, all: number];
+    let last = 0;
+    const { drawElements } = WebGL2RenderingContext.prototype;
+    WebGL2RenderingContext.prototype.drawElements = function (...call) {
+      if (last !== counts[1]) counts[0]++;
+      last = counts[1];
+      drawElements.apply(this, call);
+    };
+    for (const end = performance.now() + 5000; performance.now() < end; counts[1]++) {
+      await new Promise(requestAnimationFrame);
+    }
+    return counts;
+  });
+  console.log(`${drawn} of ${all} frames drawn while the player reads the login`);
 }

@@ -39,6 +39,8 @@ test('draws pictures with their effects, masks and order, and again after the gr
     silhouette: ['#00ff00', '#00ff00'],
     disc: ['#ffffff', '#211a14'],
     hole: ['#211a14', '#ffffff'],
+    burned: ['#211a14', '#211a14'],
+    burning: ['#ffffff', '#ffffff'],
     masked: ['#ffffff', '#211a14'],
     texts: ['#00ff00', '#00ff00'],
     late: ['#211a14', '#211a14'],
@@ -59,6 +61,8 @@ test('draws a frame only when something that shows has changed', async () => {
   const before = await page.evaluate<number>('drawnSoFar()');
   await page.setViewportSize({ width: 400, height: 700 });
   await expect.poll(() => page.evaluate('drawnSoFar()')).toBeGreaterThan(before);
+  await page.evaluate('showLate()');
+  await expect.poll(() => drawnAfter('pulse')).toBeGreaterThan(2);
 });
 
 test('a picture that was lost on the way comes at another try', async () => {

@@ -1,5 +1,6 @@
 /** The page of engine.test.ts: scenes that show what the engine's browser half does, and what the test asks of them. */
 import {
+  burn,
   Camera,
   Change,
   type Children,
@@ -10,6 +11,7 @@ import {
   grey,
   hole,
   type Node,
+  outline,
   pictures,
   platform,
   prefab,
@@ -33,6 +35,8 @@ const cells: Record<string, Children> = {
   silhouette: <sprite frame="dot" width={SIDE} height={SIDE} effect={silhouette('#00FF00')} />,
   disc: <sprite frame="dot" width={SIDE} height={SIDE} effect={shrinking} />,
   hole: <sprite frame="dot" width={SIDE} height={SIDE} effect={hole({ x: 0, y: 0, width: 50, height: 50 })} />,
+  burned: <sprite frame="dot" width={SIDE} height={SIDE} effect={burn('dot', 1)} />,
+  burning: <sprite frame="dot" width={SIDE} height={SIDE} effect={burn('dot', 0.5)} />,
   masked: (
     <mask width={SIDE} height={SIDE} round>
       <box width={900} height={900} color="#FFFFFF" />
@@ -134,6 +138,7 @@ const deeds = {
     node.children[0]!.x++;
   },
   effect: () => void (shrinking.radius += 0.1),
+  pulse: () => void (scene().late.effect = outline('#00FF00')),
   camera: () => void (scene().camera.height += 10),
   loseGraphics,
 };
