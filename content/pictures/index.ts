@@ -2,6 +2,8 @@
 import type { MapRow } from '../../src/battle/gateRows';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
+import { heroes as sketches } from '../heroes';
+import { mapValues } from '../records';
 import type { Picture } from './draw';
 import { emblem, picture, together } from './draw';
 import { furniture, goodsPictures } from './goods';
@@ -22,6 +24,7 @@ import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
 import { troops } from './troops';
+import { lands, views } from './views';
 import { worldMap } from './worldMap';
 
 type Folders = Record<string, Record<string, Picture>>;
@@ -51,7 +54,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marked,
     stories(),
-    { map: worldMap(tables.Maps as Record<string, MapRow>) },
+    { map: worldMap(tables.Maps as Record<string, MapRow>), view: { ...views, ...lands(stages(tables)) } },
     { UI: together('posters', posters(tables)) },
     thingPictures(tables),
   );
@@ -62,6 +65,14 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),
+  };
+}
+
+/** Heroes and places, each with the words that tell what land it belongs to. */
+function stages({ Heroes, Maps }: Record<string, any>): Record<string, string[]> {
+  return {
+    ...mapValues(Heroes as Record<string, HeroRow>, ({ Name }, id) => [Name, sketches[id]?.story]),
+    ...mapValues(Maps as Record<string, MapRow>, ({ Floor, Name }) => [Floor, Name]),
   };
 }
 

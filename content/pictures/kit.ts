@@ -23,7 +23,11 @@
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
  * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
  *   `noteEmpty` (pinned events)
- * - Button signs, in two tones: `signs` in `marks.ts`
+ * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `road` (tiled upwards), `road_2` to `road_4`
+ *
+ * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `won`, `lost`, `storeroom`, `bath`
+ * (`views.ts`); `map/…` is the world map (`worldMap.ts`); `effect/rays`, `ring`, `spark`, `ember` and `confetti` celebrate
+ * and take any colour (`shine.ts`).
  */
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { clouds, through } from './textures';

@@ -274,14 +274,17 @@ function numbered(): Record<string, Picture> {
   ['#a89a8a', '#78c850', '#4aa8ff', '#b070ff'].forEach((colour, i) => {
     pictures[`tech_${i + 1}`] = slices(110, 24, cell(colour));
   });
-  // A corner with arms right and up, a T with its stem up, a crossing
+  // A corner with arms right and up, a T with its stem up, a crossing; and what leads there, tiled upwards
   const arms = { 2: 'M100 50H50V0', 3: 'M0 50H100M50 50V0', 4: 'M0 50H100M50 0V100' };
-  for (const [count, path] of Object.entries(arms)) {
-    const layer = (colour: string, width: number) =>
-      `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"/>`;
-    pictures[`road_${count}`] = picture(100, 100, layer('#6b4d33', 34) + layer('#c9a878', 24));
-  }
+  for (const [count, path] of Object.entries(arms)) pictures[`road_${count}`] = picture(100, 100, track(path));
+  pictures.road = picture(36, 48, track('M18 -16V64'));
   return pictures;
+}
+
+function track(path: string): string {
+  const layer = (colour: string, width: number, dashes = '') =>
+    `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round" ${dashes}/>`;
+  return `${layer('#6d5230', 36)}${layer('#ecd49c', 29)}${layer('#c79f62', 4, 'stroke-dasharray="2 14" stroke-linecap="round"')}`;
 }
 
 function prizeRibbon(colour: string): string {

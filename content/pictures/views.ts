@@ -1,0 +1,96 @@
+/** What lies behind the upper half of a screen, 750 wide; it may grow to cover wider windows. */
+import { mapValues } from '../records';
+import { line, solid } from './brush';
+import { fade, mix, type Picture, picture, rect, sign } from './draw';
+import { hill, type Landmark, standing } from './landmarks';
+import { landscape, type ThemeName, themeOf, themes } from './scenes';
+
+const ink = '#1c0f07';
+
+export const views: Record<string, Picture> = {
+  won: picture(750, 830, meadow('#2d62a8', '#c4e4dc', 0), { density: 1 }),
+  lost: picture(750, 830, meadow('#3c4656', '#a4aab0', 0.62), { density: 1 }),
+  storeroom: picture(750, 720, storeroom(), { density: 1 }),
+  bath: picture(750, 720, bath(), { density: 1 }),
+};
+
+/** The land that a hero's or a place's own words tell of, by id. */
+export function lands(rows: Record<string, (string | undefined)[]>): Record<string, Picture> {
+  const drawn = mapValues(themes, (_, name) =>
+    picture(750, 760, landscape(750, 760, name as ThemeName, 5), { density: 1 }),
+  );
+  return mapValues(rows, (texts, id) => drawn[themeOf(id, ...texts)]);
+}
+
+/** Where one cheers, or picks oneself up again. */
+function meadow(top: string, edge: string, grey: number): string {
+  const tone = (colour: string) => mix(colour, '#70787c', grey);
+  const beams = Array.from({ length: 18 }, (_, i) => {
+    const at = (angle: number) => `${375 + 900 * Math.cos(angle)} ${330 + 900 * Math.sin(angle)}`;
+    const angle = (i * Math.PI) / 9;
+    return `M375 330L${at(angle)}L${at(angle + 0.17)}Z`;
+  });
+  const trees = [18, 96, 186, 262, 350, 440, 522, 606, 674, 738].map((x, i): [Landmark, number, number, number] => {
+    return [i % 3 ? 'oak' : 'oakLight', x, 556 + 6 * (i % 2), 66 + 10 * (i % 2)];
+  });
+  const tufts = Array.from(
+    { length: 26 },
+    (_, i) => `M${(i * 137 + 30) % 750} ${600 + ((i * 67) % 210)}q2 -8 5 0q2 -9 6 0`,
+  );
+  const dulled = (drawing: string) => (grey ? drawing.replace(/#[0-9a-f]{6}/gi, tone) : drawing);
+  return `${fade('sky', top, edge)}<rect width="750" height="830" fill="url(#sky)"/>
+    <path d="${beams.join('')}" fill="#ffffff" fill-opacity="${grey ? 0.04 : 0.13}"/>
+    <radialGradient id="sun"><stop stop-color="#fffbe0" stop-opacity=".8"/><stop offset="1" stop-color="#fffbe0" stop-opacity="0"/></radialGradient>
+    ${grey ? '' : '<circle cx="375" cy="330" r="330" fill="url(#sun)"/>'}
+    ${dulled(`${hill(375, 600, 1100, 66, '#86bc52')}<rect y="598" width="750" height="232" fill="#8cc456"/>${standing(trees)}
+    <ellipse cx="375" cy="730" rx="420" ry="112" fill="#a6d668"/>${line(tufts.join(''), 3, '#5f9a44')}`)}`;
+}
+
+/** Green planks, a beam, and what hangs from it. */
+function storeroom(): string {
+  const planks = Array.from({ length: 10 }, (_, i) => {
+    const shade = ['#4c6a50', '#46624b', '#506f54'][i % 3];
+    return `${rect(i * 75, 0, 75, 720, 0, `fill="${shade}"`)}${line(`M${i * 75} 0V720`, 4, '#26382c')}
+      ${line(`M${i * 75 + 22} ${(i * 97) % 300}v${60 + ((i * 41) % 90)}M${i * 75 + 50} ${380 + ((i * 53) % 120)}v70`, 2.5, '#3a5240')}`;
+  });
+  const hung: [shape: string, x: number, size: number, colour: string][] = [
+    ['visored-helm', 344, 76, '#b8c0d0'],
+    ['bow-arrow', 430, 76, '#c88a4a'],
+    ['checked-shield', 508, 80, '#5f94d8'],
+    ['sausage', 596, 72, '#d8805a'],
+    ['broadsword', 680, 84, '#c4ccdc'],
+  ];
+  return `${planks.join('')}<radialGradient id="warm" cy=".62"><stop stop-color="#ffe9a0" stop-opacity=".38"/>
+    <stop offset="1" stop-color="#0c1810" stop-opacity=".5"/></radialGradient><rect width="750" height="720" fill="url(#warm)"/>
+    ${hung.map(([shape, x, size, colour]) => `${line(`M${x} 136V160`, 3, '#d8b070')}<g transform="translate(${x - size / 2} 152)">${sign(shape, size, colour)}</g>`).join('')}
+    ${window(100, 206)}${fade('beam', '#9a6a40', '#6a4426')}${rect(-5, 110, 760, 30, 0, `fill="url(#beam)" stroke="${ink}" stroke-width="4"`)}
+    ${line('M0 116H750', 3, '#c99a64')}`;
+}
+
+function window(x: number, y: number): string {
+  return `<circle cx="${x}" cy="${y}" r="70" fill="#bfe4e0" stroke="${ink}" stroke-width="18"/>
+    <path d="M${x - 64} ${y + 26}Q${x} ${y - 4} ${x + 64} ${y + 26}Q${x + 40} ${y + 68} ${x} ${y + 68}T${x - 64} ${y + 26}Z" fill="#a8cc7a"/>
+    <circle cx="${x - 26}" cy="${y - 28}" r="18" fill="#fff2b8"/>
+    <circle cx="${x}" cy="${y}" r="70" fill="none" stroke="#b07a48" stroke-width="11"/>
+    ${line(`M${x} ${y - 66}V${y + 66}M${x - 66} ${y}H${x + 66}`, 13, ink)}${line(`M${x} ${y - 66}V${y + 66}M${x - 66} ${y}H${x + 66}`, 7, '#b07a48')}`;
+}
+
+function bath(): string {
+  const tiles = Array.from({ length: 10 * 12 }, (_, i) => {
+    const [column, row] = [i % 12, Math.floor(i / 12)];
+    const x = column * 74 - (row % 2) * 37 - 20;
+    return rect(
+      x,
+      row * 76,
+      68,
+      70,
+      10,
+      `fill="${['#3f7f8c', '#3a7683', '#458896'][(i * 7 + row) % 3]}" stroke="#2c5a66" stroke-width="3"`,
+    );
+  });
+  const towel = solid('M588 160H686V326Q660 336 636 326T588 326Z', '#f6f2e6', { light: [-8, 0], rim: 4, ink });
+  return `<rect width="750" height="720" fill="#275562"/>${tiles.join('')}
+    <radialGradient id="steam" cy=".6"><stop stop-color="#e8fbff" stop-opacity=".34"/><stop offset="1" stop-color="#0c2830" stop-opacity=".42"/>
+    </radialGradient><rect width="750" height="720" fill="url(#steam)"/>
+    ${line('M560 160H750', 16, ink)}${line('M562 160H750', 9, '#c08a50')}${towel}${line('M590 280H684M590 296H684', 6, '#e0604a')}`;
+}
