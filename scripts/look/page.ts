@@ -16,8 +16,11 @@ import { enter, type Served } from '../../tests/support/serving';
 
 const { pass, until } = hands;
 
-// List cells and other parts, which the game knows only by the screens that they are in
-prefabs.addFiles(import.meta.glob(['../../src/*/**/*.tsx', '!../../src/engine/**', '!../../src/**/*.test.tsx']));
+// Also list cells and other parts, which the game knows only by the screens that they are in
+const files = import.meta.glob(['../../src/*/**/*.tsx', '!../../src/engine/**', '!../../src/**/*.test.tsx']);
+prefabs.addFiles(
+  Object.fromEntries(Object.entries(files).map(([file, load]) => [file.replace(/.*\/|\.tsx/g, ''), load])),
+);
 
 /** Files that are on their way, and pictures that are being unpacked */
 let awaited = 0;
