@@ -5,6 +5,10 @@ export default defineConfig({
     include: ['{src,content,server,tests}/**/*.test.{ts,tsx}'],
     exclude: [...configDefaults.exclude, 'tests/browser/**'],
     environment: 'node',
+    // Files share what they import, and so begin at once; the setup clears away what each leaves behind.
+    isolate: false,
+    setupFiles: ['tests/support/setup.ts'],
+    experimental: { fsModuleCache: true },
     // Slow machines take their time; only what hangs should fail.
     testTimeout: 60_000,
     hookTimeout: 60_000,

@@ -8,7 +8,7 @@ import { replayHost } from './replayHost';
 import { BATTLETYPE } from './vocabulary';
 
 const report = vi.fn();
-managers.serverMgr = { ...managers.serverMgr, notifyHelpCal: report };
+vi.spyOn(managers.serverMgr, 'notifyHelpCal').mockImplementation(report);
 await loadDrill();
 replayHost.start();
 beforeEach(() => void report.mockReset());

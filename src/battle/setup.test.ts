@@ -210,7 +210,9 @@ describe('on screen', () => {
 
   it('clears an idle wave once, half a second after its end', () => {
     store();
-    const OnHook = { ...managers.OnHook, setOnHookState: vi.fn(), refreshIdleTime: vi.fn() };
+    const quiet = { addHeroes2Panel() {}, delIdleSeed2List() {} };
+    const heard = { setOnHookState: vi.fn(), refreshIdleTime: vi.fn() };
+    const OnHook = Object.assign(Object.create(managers.OnHook), quiet, heard);
     vi.spyOn(managers, 'OnHook', 'get').mockReturnValue(OnHook);
     const first = [{ heroData: heroMgr.getRawHeroData(bow, 1, 1), x: 5, y: 14 } as IdleHeroEntry];
     const { battle, view, waiting, run } = screen({ battleType: BATTLETYPE.IDLE_BATTLE }, (battle) =>

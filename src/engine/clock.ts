@@ -53,7 +53,7 @@ class Clock {
     return this.add(new Waiting(this.now + first, call, owner, seconds, times));
   }
 
-  cancelAll(owner: Owner): void {
+  cancelAll(owner?: Owner): void {
     for (const call of this.calls) if (call.owner === owner) call.cancel();
   }
 

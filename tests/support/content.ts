@@ -37,7 +37,7 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
       const name = file.slice(file.indexOf('/') + 1);
       const table = effects[name] ?? (await tables[name]);
       if (!table) throw new Error(`${file} is missing`);
-      return table;
+      return structuredClone(table);
     },
     prepare: async () => {},
     release() {},

@@ -1,5 +1,5 @@
 /** What a player can do and see, for tests that run the game without a browser. Only what shows can be found here. */
-import { EditBox, faults, type Node, type Point, stage, Text, touches } from '../../src/engine';
+import { clock, EditBox, faults, Node, type Point, stage, Text, touches } from '../../src/engine';
 
 const FRAME = 1 / 60;
 const troubles: unknown[] = [];
@@ -26,6 +26,16 @@ export async function until(what: () => unknown, seconds = 30): Promise<void> {
     await pass();
     await new Promise((resolve) => setTimeout(resolve, 1));
   }
+}
+
+/** Leaves an empty stage on which nothing is under way. Notices outlive every scene, and end by themselves. */
+export function clearStage(): void {
+  for (const { id } of touches.down) touches.cancel(id);
+  for (const node of [...stage.root.children, stage.scene]) if (node.name !== 'noticeContainer') node.destroy();
+  stage.scene = new Node('none');
+  stage.resize(stage.design.width, stage.design.height);
+  clock.cancelAll();
+  troubles.length = 0;
 }
 
 /** Puts a node on an otherwise empty stage. */

@@ -1,5 +1,5 @@
 /** Checks the methods of `serverMgr` that each send one route: what goes out, what the reply changes, who is told. */
-import { afterEach, beforeEach, expect, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 import type { EquipRecord, RuneRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { ServerRequest } from '../../src/net/requests';
@@ -7,8 +7,6 @@ import { type ServerMgr, serverMgr } from '../../src/net/serverMgr';
 import { changesBetween, type Parts, partsOf } from './parts';
 import { enterAs, heroAt } from './player';
 import { loadTables } from './tables';
-
-await loadTables();
 
 export const hero = heroAt(0, 10101);
 export const other = heroAt(1, 10201);
@@ -52,6 +50,7 @@ export let sent: ServerRequest;
 
 /** Enters as a player with a little of everything; the server is the test itself. */
 export function catchRequests(): void {
+  beforeAll(loadTables);
   beforeEach(() => {
     vi.spyOn(console, 'log').mockImplementation(() => {});
     vi.spyOn(serverMgr, 'requestServer').mockImplementation((request) => {

@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import { read, see, show } from '../../../tests/support/headless';
 import { Component, instantiate, Node, prefab, type RichText, stage } from '../../engine';
+import '../../shell/screens/item_detail';
 import { cfgMgr } from '../cfgMgr';
 import { managers } from '../managers';
 import { dataMgr } from '../store/dataMgr';
@@ -19,7 +21,7 @@ it('fits the design into windows of any shape', () => {
 });
 
 it('shows what a reply gave, without hidden props', () => {
-  const openPanel = vi.spyOn(managers.gameScene, 'openPanel');
+  const openPanel = vi.spyOn(managers.gameScene, 'openPanel').mockImplementation(() => {});
   const prop = (propID: number, num: number) => ({ propID, num, type: 'prop' });
   toolMgr.showReward({ upProps: [prop(9904, 5), prop(9910, 1)], addHeroes: null });
   toolMgr.showReward(null);
@@ -46,23 +48,13 @@ it('knows whether rewards fit into the bags', () => {
   vi.restoreAllMocks();
 });
 
-class item_detail extends Component {
-  shown?: { pos: { x: number }; name: string };
-  show(content: typeof this.shown): void {
-    this.shown = content;
-  }
-  hide(): void {
-    this.shown = undefined;
-  }
-}
-
 it('keeps the tooltip away from the sides', () => {
-  prefab(item_detail, <node />);
+  show(new Node('scene'));
   toolMgr.showDetail({ x: -1000, y: 40 }, 'Gold', 'Shiny');
-  const detail = stage.scene.search('item_detail')!.getComponent(item_detail)!;
-  expect(detail.shown).toMatchObject({ pos: { x: 100 - stage.design.width / 2, y: 40 }, name: 'Gold' });
+  expect(see('item_detail').worldPosition).toMatchObject({ x: 100 - stage.design.width / 2, y: 40 });
+  expect(read('item_detail')).toBe('Gold Shiny');
   toolMgr.closeDetail();
-  expect(detail.shown).toBeUndefined();
+  expect(read()).toBe('');
 });
 
 it('flies a node to another one and then calls back', () => {

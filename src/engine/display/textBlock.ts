@@ -109,8 +109,6 @@ function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
   return { runs: lines.flatMap((line) => line.runs), width, height: top };
 }
 
-const widths = new Map<string, number>();
-
 function textWidth(text: string, style: TextStyle): number {
   let width = 0;
   for (const character of text) width += characterWidth(character, style);
@@ -122,13 +120,7 @@ function characterWidth(character: string, { size, bold, font }: TextStyle): num
     const picture = pictures.find(characterPicture(font, character));
     return picture ? (picture.width * size) / picture.height : 0;
   }
-  const key = bold ? `*${character}` : character;
-  let width = widths.get(key);
-  if (width === undefined) {
-    width = platform.measureCharacter(character, bold);
-    widths.set(key, width);
-  }
-  return (width * size) / 100;
+  return (platform.measureCharacter(character, bold) * size) / 100;
 }
 
 /** The picture that draws a character of a picture font. */

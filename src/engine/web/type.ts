@@ -9,10 +9,18 @@ export function fontOf(size: number, bold: boolean, italic = false): string {
   return `${italic ? 'italic ' : ''}${bold ? 700 : 400} ${size}px ${FAMILY}`;
 }
 
+const widths = new Map<string, number>();
+
 /** Width of one character at the size 100. */
 export function measureCharacter(character: string, bold: boolean): number {
-  measuring.font = fontOf(100, bold);
-  return measuring.measureText(character).width;
+  const key = bold ? `*${character}` : character;
+  let width = widths.get(key);
+  if (width === undefined) {
+    measuring.font = fontOf(100, bold);
+    width = measuring.measureText(character).width;
+    widths.set(key, width);
+  }
+  return width;
 }
 
 /** Draws runs of text, rims first, so that no rim covers a neighbour. */

@@ -1,0 +1,44 @@
+/** Runs before each test file: files share the game's modules, and none shall find there what another has left. */
+import { vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { handlers } from '../../src/buffs/handlers';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { eventMgr } from '../../src/core/eventMgr';
+import { localStorageMgr } from '../../src/core/localStorageMgr';
+import { managers } from '../../src/core/managers';
+import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
+import { toolMgr } from '../../src/core/toolMgr';
+import { pictures, platform } from '../../src/engine';
+import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
+import { pomelo } from '../../src/net/pomelo';
+import { serverMgr, serverState } from '../../src/net/serverMgr';
+import { clearStage } from './headless';
+import { untouched } from './untouched';
+
+vi.useRealTimers();
+vi.restoreAllMocks();
+vi.unstubAllGlobals();
+
+// Node.js has a WebSocket of its own only from version 22 on.
+globalThis.WebSocket = WebSocket as any;
+Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secrets: new MemorySecrets() });
+
+pomelo.disconnect();
+serverMgr.forgetConnection();
+serverMgr.setForce(false);
+serverMgr.setGameServerState(serverState.Login);
+clearStage();
+Object.assign(managers, untouched.scene);
+pictures.missing.clear();
+
+eventMgr.init();
+localStorageMgr.init();
+cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;
+refill(dataMgr, new DataMgr());
+refill(handlers, untouched.handlers);
+for (let slot = 0; slot < 10; slot++) toolMgr.setSeed(slot, slot + 1);
+
+function refill(record: object, content: object): void {
+  for (const key of Object.keys(record)) delete (record as Record<string, unknown>)[key];
+  Object.assign(record, content);
+}
