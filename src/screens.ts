@@ -23,6 +23,11 @@ const screens = {
 
   // items
   panel_showProp: () => import('./items/screens/panel_showProp'),
+  panel_noneEquipInfo: () => import('./items/screens/panel_noneEquipInfo'),
+  panel_runeBackpack: () => import('./items/screens/panel_runeBackpack'),
+  panel_energyEquipment: () => import('./items/screens/panel_energyEquipment'),
+  panel_equipCompare: () => import('./items/screens/panel_equipCompare'),
+  panel_equipInfo: () => import('./items/screens/panel_equipInfo'),
 
   // i18n
   panel_tabLanguage: () => import('./i18n/screens/panel_tabLanguage'),
@@ -37,7 +42,7 @@ const comingNames = [
   ...['page_heroTroop'],
   // heroes
   ...['panel_hero', 'panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
-  ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris', 'panel_noneEquipInfo'],
+  ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris'],
   ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
   ...['panel_starUpChooseHero', 'page_recruit'],
   // map
@@ -45,7 +50,7 @@ const comingNames = [
   ...['page_result', 'panel_challenge', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
   ...['panel_specialEventInfo', 'panel_down'],
   // items
-  ...['page_storehouse', 'panel_energyEquipment', 'panel_equipCompare', 'panel_equipInfo', 'panel_runeBackpack'],
+  ...['page_storehouse'],
   ...['panel_useProp', 'panel_oneUse', 'panel_rune'],
   // talents
   ...['page_atlas', 'page_extractTalent', 'page_fallBack', 'page_washAttribute'],

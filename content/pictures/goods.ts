@@ -315,6 +315,12 @@ export function runeEmblem(shape: string, colour: string): Picture {
   return picture(200, 200, emblems.join('') + ring(ink, 8) + ring('#ffe08a', 4), { density: 1 });
 }
 
+/** What one stone shows of its set's picture. */
+export function runeQuarter({ svg }: Picture, direction: number): Picture {
+  const [x, y] = [-100 * ((direction - 1) % 2), direction > 2 ? -100 : 0];
+  return picture(100, 100, `<g transform="translate(${x} ${y})">${svg}</g>`, { density: 1.5 });
+}
+
 function shelf(width: number, room: number, front: number): string {
   const across = (...heights: number[]) => heights.map((y) => `M0 ${y}H${width}`).join('');
   return [

@@ -1,7 +1,7 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
 import { mapValues } from '../records';
 import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
-import { runeEmblem } from './goods';
+import { runeEmblem, runeQuarter } from './goods';
 import { floor, horizon, scenery } from './ground';
 import { landscape, type ThemeName, themeOf } from './scenes';
 import { lookOf } from './words';
@@ -73,6 +73,9 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
       for (const name of [row?.[column] ?? (column === 'GSID' ? id : [])].flat())
         pictures[name] ??= { ...draw(String(name), row), ...(folder.startsWith('UI') && { sheet: table }) };
     }
+  }
+  for (const [set, emblem] of Object.entries(folders.runes!)) {
+    for (const direction of [1, 2, 3, 4]) folders.runes![`${set}_${direction}`] = runeQuarter(emblem, direction);
   }
   return folders;
 }

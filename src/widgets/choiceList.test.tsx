@@ -88,6 +88,14 @@ it('stands where its rows are when it has become short', async () => {
   expect([list.slideDis, numbers()]).toEqual([0, [0, 1, 2]]);
 });
 
+it('fills a window that has grown', async () => {
+  open(100);
+  list.node.height = 620;
+  await pass();
+  expect(cells()).toHaveLength(40);
+  expect(list.parentNode.y).toBe(310);
+});
+
 it('tells a cell of a tap or of a long press, never of both', async () => {
   list.chooseType = ChooseType.keepTouch;
   open(10, { canKeepTouch: true });

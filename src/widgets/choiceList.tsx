@@ -88,6 +88,7 @@ export class listView extends Component {
   private stepY = 1;
   private leftBorder = 0;
   private cellHeight = 0;
+  private measured = { width: 0, height: 0 };
 
   private isEnable = true;
   private isMove = false;
@@ -198,6 +199,7 @@ export class listView extends Component {
   }
 
   override update(seconds: number): void {
+    this.followWindow();
     if (!this.isKeepTouch || !this.canKeepTouch) return;
     this.touchTime += seconds;
     if (this.touchTime <= this.keepTime) return;
@@ -216,8 +218,18 @@ export class listView extends Component {
     held.keepTouch?.();
   }
 
+  /** A turned phone or another window shows another number of cells. */
+  private followWindow(): void {
+    const { width, height } = this.node;
+    if (!this.item || (width === this.measured.width && height === this.measured.height)) return;
+    this.recoverChildren();
+    this.measure();
+    this.refreshList();
+  }
+
   private measure(): void {
     const { width, height } = this.node;
+    this.measured = { width, height };
     const cell = resMgr.getItemByName(this.item.name);
     this.cellHeight = cell.height;
     this.stepX = cell.width + this.spacingingX;

@@ -1,34 +1,38 @@
 import { Component, type Node, prefab, type Sprite } from '../../engine';
 
-/** Where the middle of a set's picture lies, by direction: a hero's four stones show it together. */
-const quarters: Record<number, [x: number, y: number]> = { 1: [50, -50], 2: [-50, -50], 3: [50, 50], 4: [-50, 50] };
-const SIZE = 200;
-/** Of a picture that stands for itself */
-const WHOLE = 84;
-
 export type Random = 'random';
 
-/** A rune's stone: its rim tells direction and stars, its emblem the set. */
+/** Of an emblem that stands for itself, and of the sign for one that nobody knows yet */
+const WHOLE = 88;
+const UNKNOWN = 50;
+const EMPTY = 80;
+
+/** A rune's stone, 100 wide: its rim tells direction and stars. A hero's four stones show their set's emblem together. */
 export class RuneStone extends Component {
   frame!: Sprite;
   icon!: Sprite;
   iconNode!: Node;
 
-  /** Without a direction the stone has no rim and shows the whole emblem. Random stars are grey. */
+  /** Without a direction the emblem stands alone. Random stars are grey. */
   show(set: number | Random, direc: number | Random, star: number | Random): void {
-    const quarter = quarters[Number(direc)];
-    this.frame.frame = quarter ? `runes/runeKuang_${direc}_${Number(star) || 0}` : null;
-    const isQuarter = quarter && set !== 'random';
-    this.icon.frame = set === 'random' ? 'UI/random' : `runes/${set}`;
-    this.iconNode.width = this.iconNode.height = isQuarter ? SIZE : set === 'random' ? WHOLE * 0.6 : WHOLE;
-    [this.iconNode.x, this.iconNode.y] = isQuarter ? quarter : [0, 0];
+    const isStone = direc !== 'random';
+    this.frame.frame = isStone ? `runes/runeKuang_${direc}_${star === 'random' ? 0 : star}` : null;
+    const size = set === 'random' ? UNKNOWN : isStone ? 100 : WHOLE;
+    this.icon.frame = set === 'random' ? 'UI/random' : isStone ? `runes/${set}_${direc}` : `runes/${set}`;
+    this.iconNode.width = this.iconNode.height = size;
+  }
+
+  /** A slot to fill */
+  showEmpty(): void {
+    this.frame.frame = null;
+    this.icon.frame = 'runes/runenull';
+    this.iconNode.width = this.iconNode.height = EMPTY;
   }
 }
 
 prefab(
   RuneStone,
-  <mask width={100} height={106} scale={0.9} y={1}>
-    <sprite bind="frame" />
-    <sprite bind="icon" bindNode="iconNode" />
-  </mask>,
+  <sprite bind="frame" width={100} height={106}>
+    <sprite bind="icon" bindNode="iconNode" y={3} />
+  </sprite>,
 );

@@ -51,7 +51,7 @@ it.each<[shown: Shown, text: string, pictures: string[]]>([
   [[ACHIEVEMENT, 'prop', { propID: 9106, num: 4 }], 'x4', []],
   [[Mail, 'runeSuit', { ...annex, type: 'runeSuit', star: 3 }], 'x1 随机符文套装', ['UI/shopSR', 'UI/randomSuit']],
   [[Mail, 'rune', { ...annex, type: 'rune', star: 5, direc: 'random' }], '', ['UI/shopUR', 'runes/4001']],
-  [[Mail, 'rune', { ...annex, type: 'rune', star: 'random', direc: 2 }], '', ['runes/runeKuang_2_0', 'runes/4001']],
+  [[Mail, 'rune', { ...annex, type: 'rune', star: 'random', direc: 2 }], '', ['runes/runeKuang_2_0', 'runes/4001_2']],
   [[Mail, 'hero', { ...annex, type: 'hero', ID: 'random', quality: 'SR' }], '', ['UI/qualitySR', 'UI/random']],
   [[SHOPPING, 'prop', { num: 2, quality: 'SSR', type: propType.randomShopRune }], 'x2 随机符文', ['UI/shopSSR']],
   [[SHOPPING, 'prop', { num: 1, quality: 'R', type: propType.runeSuit }], 'x1 随机符文套装', ['UI/randomSuit']],

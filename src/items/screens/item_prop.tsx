@@ -14,6 +14,7 @@ import { Component, type ComponentType, grey, type Label, prefab, type Sprite, s
 import { languageMgr } from '../../i18n/languageMgr';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { showRuneCard } from './item_runeInfo';
 import { PropMarks } from './PropMarks';
 import { PropWare } from './PropWare';
 import { type Random, RuneStone } from './RuneStone';
@@ -64,6 +65,8 @@ export type Shown =
 const PLATE = 110;
 const ICON = 84;
 const FACE = 102;
+/** How large a rune's stone is on the plate */
+const STONE = 0.9;
 /** Of a card for sale, and how much larger the plate is on it */
 const CARD = { width: 222, height: 276 };
 const ON_CARD = 1.3;
@@ -185,7 +188,9 @@ export class item_prop extends Component {
   }
 
   setRune(set: number | Random, direc: number | Random, star: number | Random): void {
-    this.part(RuneStone).show(set, direc, star);
+    const stone = this.part(RuneStone);
+    stone.node.scale = STONE;
+    stone.show(set, direc, star);
   }
 
   showTalent(): void {
@@ -591,6 +596,8 @@ export class item_prop extends Component {
       return;
     }
     this.isShowDetial = true;
+    if (this.runeData && (this.type === propType.rune || this.type === propType.randomRune))
+      showRuneCard(this.runeData);
     if (!isNote) return;
     const [name, text] =
       this.type === propType.prop

@@ -1,0 +1,17 @@
+import type { Component } from '../engine';
+import { gameScene } from '../shell/gameScene';
+
+/** What the bag's dialogs ask of the screens beneath them, each of its own kind. */
+type Beneath = Component & {
+  refresh(): void;
+  refreshRune(recount?: boolean): void;
+  refreshRuneList(fromTop: boolean): void;
+  refreshEquipList(fromTop: boolean): void;
+  closeRuneDetial(): void;
+};
+
+/** The dialog in front, where it is the one of this name. */
+export const frontPanel = (name: string): Beneath | null =>
+  gameScene.getNowPanel()?.getComponent<Beneath>(name) ?? null;
+
+export const frontPage = (name: string): Beneath | null => gameScene.getNowPage()?.getComponent<Beneath>(name) ?? null;

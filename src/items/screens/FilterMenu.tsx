@@ -1,0 +1,84 @@
+import { audioMgr } from '../../core/audioMgr';
+import { Component, type Label, type Node, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+
+const ENTRY = { width: 150, height: 56 };
+/** Longer menus get a second column. */
+const LONG = 8;
+
+export interface Choice {
+  key: string;
+  text: string;
+}
+
+/** A button that shows what is chosen, and opens a sheet with all that can be. */
+export class FilterMenu extends Component {
+  text!: Label;
+  sheet!: Node;
+  private choices: readonly Choice[] = [];
+  private choose = (_key: string): void => {};
+
+  /** Without a text of its own the button shows the first choice. */
+  init(choices: readonly Choice[], choose: (key: string) => void, text = choices[0]!.text): void {
+    this.choices = choices;
+    this.choose = choose;
+    this.text.text = text;
+  }
+
+  get isOpen(): boolean {
+    return this.sheet.active;
+  }
+
+  open(): void {
+    this.sheet.active = true;
+    this.sheet.width = (this.choices.length > LONG ? 2 : 1) * ENTRY.width + 16;
+    fill(this.sheet, menuEntry, this.choices, (entry, { key, text }) => {
+      entry.init(text, text === this.text.text, () => this.choose(key));
+    });
+  }
+
+  close(): void {
+    this.sheet.active = false;
+  }
+
+  show(key: string): void {
+    this.text.text = this.choices.find((choice) => choice.key === key)?.text ?? '';
+    if (this.isOpen) this.open();
+  }
+}
+
+class menuEntry extends Component {
+  text!: Label;
+  mark!: Node;
+  private choose = (): void => {};
+
+  init(text: string, isChosen: boolean, choose: () => void): void {
+    this.text.text = text;
+    this.mark.active = isChosen;
+    this.choose = choose;
+  }
+
+  click(): void {
+    audioMgr.playOneShot('SE006');
+    this.choose();
+  }
+}
+
+prefab(
+  menuEntry,
+  <button {...ENTRY} onClick="click">
+    <sprite bindNode="mark" frame="UI/inset" width={ENTRY.width - 4} height={ENTRY.height - 6} />
+    <label bind="text" size={24} color={colors.ink} width={ENTRY.width - 16} height={40} overflow="shrink" />
+  </button>,
+);
+
+prefab(
+  FilterMenu,
+  <node width={160} height={64}>
+    <sprite frame="UI/plaque" pin="fill" />
+    <label bind="text" size={24} color={colors.cream} width={112} height={44} overflow="shrink" x={-14} />
+    <sprite frame="UI/arrowDown" scale={0.8} x={58} />
+    <grid bind="sheet" frame="UI/sheet" width={ENTRY.width + 16} padding={8} anchorY={1} y={-36} active={false} block />
+  </node>,
+);

@@ -1,0 +1,96 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Player } from '../../../server/player';
+import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
+import { silence } from '../../../tests/support/silence';
+import { cfgMgr } from '../../core/cfgMgr';
+import { managers, noticeType } from '../../core/managers';
+import { equipMgr } from '../../core/models/equipMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { Text } from '../../engine';
+import { attrisText } from '../wearer';
+
+let player: Served;
+
+/** The third hero's two pieces lie in the bag, without charge. */
+function undress({ heroBag, equipBag }: Player): void {
+  heroBag.heroes[2]!.e = [null, null];
+  for (const pos of [4, 5]) Object.assign(equipBag.equips[pos]!, { id: 61001, hPos: null, pow: 0 });
+}
+
+beforeEach(async () => {
+  const restore = silence();
+  player = await enter({ advanced: true, change: undress });
+  return restore;
+});
+
+const piece = (pos: number) => dataMgr.equipBag.equips[pos]!;
+const textOf = (name: string) => (see(name).display as Text).text;
+
+it('charging costs gold and material, and only as far as they go', async () => {
+  const equip = piece(4);
+  const material = equipMgr.getCostProp(equipMgr.findEquipmentById(equip.id)!.Class);
+  dataMgr.playerData.PropsBag[material] = player.player.playerData.PropsBag[material] = 25;
+  await open('panel_energyEquipment', equip);
+  await tap('panel_energyEquipment/energyBtn');
+  for (let i = 0; i < 4; i++) await tap('panel_energyEquipment/addLv');
+  expect(['level', 'gold', 'materialTitle', 'material'].map((name) => textOf(`panel_energyEquipment/${name}`))).toEqual(
+    ['2', '40', '消耗:', '20'],
+  );
+  expect(read('panel_energyEquipment')).toContain('▲');
+  const gold = player.count(9903);
+  await tap('panel_energyEquipment/energyBtn');
+  await until(() => piece(4).pow === 2);
+  expect([player.count(material), gold - player.count(9903)]).toEqual([5, 40]);
+
+  await tap('panel_energyEquipment/delLv');
+  expect(textOf('panel_energyEquipment/materialTitle')).toBe('获取:');
+  await tap('panel_energyEquipment/energyBtn');
+  await until(() => all('panel_award').length > 0);
+  expect(player.count(material)).toBe(15);
+});
+
+it.each([
+  [0.5, 0.5, '10%', '#FF0000'],
+  [1, 1, '20%', '#0fffff'],
+  [0.5, 1, '(10%▲)', '#3FD632'],
+  [1, 0.5, '(-10%▼)', '#FF0000'],
+])('at charge %f, aiming at %f, an attribute is written as %s', (ratio, aim, text, colour) => {
+  const row = { ...cfgMgr.getData('equips')[61001]!, Attris: { XpPATT: 0.2, APATT: 7 }, AttrisDes: 'XpPATT与APATT。' };
+  const written = attrisText(row, ratio, aim);
+  expect(written).toContain(text);
+  expect(written).toContain(colour);
+  expect(written).toContain(' 7 ');
+});
+
+it('a piece is worn, and taken off again, if the hero may wear it', async () => {
+  const equip = piece(4);
+  const heroData = dataMgr.heroBag.heroes[2]!;
+  const hero = { heroData, heroInof: cfgMgr.getHeroesInofById(heroData.b[0]), index: 0 };
+  await open('panel_equipCompare', { hero, equip2: equip });
+  expect(read('panel_equipCompare/heroEquip')).toBe('装备');
+  await tap('panel_equipCompare/heroEquip');
+  await until(() => all('panel_equipCompare').length === 0);
+  const worn = piece(4);
+  expect(typeof worn.hPos).toBe('number');
+  await open('panel_equipCompare', { hero, equip1: worn });
+  await tap('panel_equipCompare/unEquip');
+  await until(() => all('panel_equipCompare').length === 0);
+  expect(piece(4).hPos).toBeNull();
+
+  const told = vi.spyOn(managers.noticeMgr, 'show');
+  Object.assign(equipMgr.findEquipmentById(equip.id)!, { Limit: { space: [100, 200] }, LimitDescri: '只限巨人' });
+  await open('panel_equipCompare', { hero, equip2: equip });
+  await tap('panel_equipCompare/heroEquip');
+  await pass();
+  expect(all('panel_equipCompare')).toEqual([]);
+  expect(told).toHaveBeenCalledWith(noticeType.WARNING, '只限巨人');
+});
+
+it('the card of a piece from the storehouse shows the full charge where nobody wears it', async () => {
+  await open('panel_equipInfo', piece(5));
+  expect(read('panel_equipInfo')).toMatch(/未装备.*该界面显示为完整充盈效果/);
+  await tap('panel_equipInfo/clickCharge');
+  await until(() => all('panel_energyEquipment').length > 0);
+  expect(all('panel_equipInfo')).toEqual([]);
+});

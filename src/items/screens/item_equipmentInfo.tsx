@@ -1,0 +1,194 @@
+import { noticeType } from '../../core/managers';
+import type { EquipCopy } from '../../core/models/equipMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { EquipRecord } from '../../core/records';
+import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { noticeMgr } from '../../shell/noticeMgr';
+import { colors } from '../../widgets/colors';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { attrisText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { item_equipment } from './item_equipment';
+
+const WIDTH = 352;
+const INNER = WIDTH - 52;
+const STAR = 51;
+
+export interface EquipInfo {
+  hero?: Wearer | null;
+  equip: EquipRecord;
+  /** As it would be at full charge */
+  showFull?: boolean;
+}
+
+/** All about one piece of equipment. The dialog around it may let the player charge it or visit who wears it. */
+export class item_equipmentInfo extends Component {
+  cell!: item_equipment;
+  equipName!: Label;
+  limit!: Label;
+  lockSprite!: Sprite;
+  wornState!: Label;
+  heroNode!: Node;
+  heroName!: Label;
+  heroStars!: Sprite;
+  attris!: Node;
+  attriFull!: Node;
+  attriText!: RichText;
+  special!: Node;
+  specialFull!: Node;
+  specialText!: Label;
+  curse!: Node;
+  curseText!: Label;
+  chargeText!: RichText;
+  chargeBar!: ProgressBar;
+  btnCharge!: Node;
+  btnHero!: Node;
+
+  data: Wearer | null = null;
+  equip!: EquipCopy;
+  isShowfullInfo = false;
+  clickEnable = true;
+  /** What the dialog around the card does */
+  onCharge: (() => void) | null = null;
+  onVisit: (() => void) | null = null;
+
+  init({ hero = null, equip, showFull = false }: EquipInfo): void {
+    this.isShowfullInfo = showFull;
+    this.clickEnable = true;
+    this.equip = currentEquip(equip);
+    this.data = hero ?? wearerOf(this.equip);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { equip } = this;
+    const row = equip.equipmentInfo;
+    const divisor = fullCharge(this.data);
+    const level = equip.pow ?? 0;
+    const ratio = this.isShowfullInfo ? 1 : Math.min(1, level / divisor);
+    const isFull = ratio >= 1;
+    this.cell.init({ ...equip });
+    this.equipName.text = row?.Name ?? '';
+    this.limit.text = row?.LimitDescri ?? '';
+    this.lockSprite.frame = equip.locked ? 'UI/lock' : 'UI/unlock';
+    this.lockSprite.node.active = typeof equip.bPos === 'number';
+    this.showWearer();
+    this.chargeText.text =
+      '<color=#555555>魔源充能率: </color>' +
+      `<color=${isFull ? '#0fffff' : '#FF0000'}><outline color=#380b08 width=1>${level}</outline></color>` +
+      `<color=#555555>/${divisor}</color>`;
+    this.chargeBar.value = ratio;
+    this.attris.active = !!row?.Attris;
+    this.attriFull.active = this.specialFull.active = isFull;
+    if (row?.Attris) this.attriText.text = attrisText(row, ratio);
+    this.special.active = !!row?.SpecialDescri;
+    this.specialText.text = row?.SpecialDescri ?? '';
+    this.curse.active = !!row?.CurseDescri;
+    this.curseText.text = row?.CurseDescri ?? '';
+    this.btnCharge.active = !!this.onCharge;
+  }
+
+  private showWearer(): void {
+    this.wornState.text = this.data ? '已装备' : '未装备';
+    this.heroNode.active = !!this.data;
+    this.btnHero.active = !!this.data && !!this.onVisit;
+    if (!this.data) return;
+    const { star, level } = heroMgr.getDataDes();
+    const { heroData, heroInof } = this.data;
+    this.heroName.text = `Lv.${heroData.b[level]} ${heroInof.Name}`;
+    this.heroStars.frame = `UI/star${heroInof.Quality}`;
+    this.heroStars.node.width = STAR * heroData.b[star];
+  }
+
+  switchLockBtn(): void {
+    if (!this.clickEnable) return;
+    this.clickEnable = false;
+    const { equip } = this;
+    const hear = (take: () => void) => () => {
+      if (this.equip !== equip) return;
+      this.clickEnable = true;
+      take();
+    };
+    const changed = hear(() => {
+      this.equip = currentEquip(equip);
+      this.refresh();
+    });
+    const failed = hear(() => noticeMgr.show(noticeType.WARNING, '设置失败'));
+    serverMgr.lockEquipByBagPos({ equipBagPos: equip.bPos!, isLocked: equip.locked ? 0 : 1 }, changed, failed);
+  }
+
+  clickCharge(): void {
+    this.onCharge?.();
+  }
+
+  clickVisit(): void {
+    this.onVisit?.();
+  }
+}
+
+const text = { size: 22, lineHeight: 30, color: colors.ink, align: 'left', width: INNER, overflow: 'wrap' } as const;
+
+/** A heading, with what it says beside it while the piece is fully charged. */
+export const ChargeHeading = ({ title, full, bind }: { title: string; full?: string; bind?: string }) => (
+  <row gap={6}>
+    <label text={title} size={24} bold color={colors.faded} />
+    {full ? <label bindNode={bind} text={full} size={20} color={colors.red} /> : null}
+  </row>
+);
+
+prefab(
+  item_equipmentInfo,
+  <column frame="UI/panel" width={WIDTH} gap={10} padding={[26, 26, 26, 28]} block>
+    <node width={INNER} height={130}>
+      <prefab is={item_equipment} bind="cell" x={-88} y={-14} />
+      <label
+        bind="equipName"
+        size={28}
+        bold
+        color={colors.ink}
+        align="left"
+        width={170}
+        height={40}
+        overflow="shrink"
+        x={66}
+        y={42}
+      />
+      <label bind="wornState" size={22} color={colors.faded} align="left" width={100} height={30} x={30} y={6} />
+      <sprite bind="lockSprite" scale={0.7} x={124} y={-6} onClick="switchLockBtn" />
+      <label
+        bind="limit"
+        size={20}
+        color={colors.red}
+        align="left"
+        width={170}
+        height={40}
+        overflow="shrink"
+        x={66}
+        y={-40}
+      />
+    </node>
+    <row bind="heroNode" gap={8}>
+      <label bind="heroName" size={22} color={colors.ink} />
+      <sprite bind="heroStars" tiled height={52} scale={0.4} />
+    </row>
+    <sprite frame="UI/divider" width={INNER} />
+    <column bind="attris" gap={4} cross="start">
+      <ChargeHeading title="魔源充能效果" full="(已达峰值)" bind="attriFull" />
+      <rich bind="attriText" size={22} lineHeight={30} align="left" width={INNER} overflow="wrap" />
+    </column>
+    <column bind="special" gap={4} cross="start">
+      <ChargeHeading title="充盈特效" full="(已充盈)" bind="specialFull" />
+      <label bind="specialText" {...text} />
+    </column>
+    <column bind="curse" gap={4} cross="start">
+      <ChargeHeading title="诅咒" />
+      <label bind="curseText" {...text} />
+    </column>
+    <rich bind="chargeText" size={22} />
+    <progress bind="chargeBar" frame="UI/track" bar="UI/fillBlue" width={INNER} height={26} />
+    <row gap={12}>
+      <WoodButton bindNode="btnHero" text="跳转至英雄" size={24} width={144} onClick="clickVisit" />
+      <TextButton bindNode="btnCharge" text="充能" width={144} height={72} onClick="clickCharge" />
+    </row>
+  </column>,
+);

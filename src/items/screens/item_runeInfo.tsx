@@ -1,0 +1,274 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import type { Asked, Reply } from '../../core/managers';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { fill, takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { frontPanel } from '../front';
+import { RuneStone } from './RuneStone';
+
+const WIDTH = 352;
+const INNER = WIDTH - 52;
+const STAR = 51;
+const MAX_LEVEL = 15;
+
+/** All about one rune. Where its screen asks for it, the rune can be worn, taken off, strengthened and locked here. */
+export class item_runeInfo extends Component {
+  stone!: RuneStone;
+  runeName!: Label;
+  level!: Label;
+  stars!: Node;
+  mainAttri!: Label;
+  extraAttris!: Node;
+  effect2!: Label;
+  effect4!: Label;
+  wornIcon!: Sprite;
+  lockIcon!: Sprite;
+  labelEquip!: Label;
+  buttons!: Node;
+  btnStrengthen!: Node;
+  btnReplace!: Node;
+  labelBtnReplace!: Label;
+  btnRemove!: Node;
+
+  runeData!: RuneRecord;
+  /** Whom the card acts for */
+  heroData: Maybe<HeroRecord> = null;
+  heroPos: Maybe<number> = null;
+  /** Where the rune lies in the bag, its slot, and who wears it */
+  pos = 0;
+  direc = 1;
+  runeEquipheroPos: Maybe<number> = null;
+  isEquip = false;
+  clickEnable = true;
+  /** Counts what the card has shown: a late answer doesn't speak for the next rune. */
+  private showing = 0;
+
+  init(
+    heroPos: Maybe<number>,
+    heroData: Maybe<HeroRecord>,
+    rune: RuneRecord,
+    hasOperations: boolean,
+    isSlotTaken = false,
+    canReplace = false,
+  ): void {
+    const des = runeMgr.getDataDes();
+    const { b } = rune;
+    this.showing++;
+    this.clickEnable = true;
+    this.heroPos = heroPos;
+    this.heroData = heroData;
+    this.runeData = rune;
+    this.pos = b[des.bagPos];
+    this.direc = b[des.direc];
+    this.runeEquipheroPos = b[des.heroPos];
+    this.isEquip = typeof b[des.heroPos] === 'number';
+    this.stone.show(b[des.ID], b[des.direc], b[des.star]);
+    this.stars.width = STAR * b[des.star];
+    this.level.text = `+${b[des.level]}`;
+    this.showAttributes();
+    this.showSet();
+    this.showOperations(hasOperations, isSlotTaken, canReplace);
+  }
+
+  private showAttributes(): void {
+    const { m, e } = this.runeData;
+    const [main] = Object.entries(m);
+    this.mainAttri.text = main ? `${attriName(main[0])}+${main[1]}` : '';
+    fill(this.extraAttris, runeAttri, Object.entries(e), ({ text }, [key, value]) => {
+      text.text = `${attriName(key)}+${extraValue(key, value)}`;
+    });
+  }
+
+  private showSet(): void {
+    const row = cfgMgr.getData('Runes')[this.runeData.b[runeMgr.getDataDes().ID]];
+    const labels: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
+    const isChinese = ['zn', 'tc'].includes(languageMgr.getLanguage());
+    const line = (count: 2 | 4) => {
+      const prefix = isChinese ? '' : languageMgr.getNumber(count);
+      return `${prefix} ${labels[count / 2 - 1]} ${row?.Intro[count] ?? ''}`.trim();
+    };
+    this.runeName.text = row?.Name ?? '';
+    this.effect2.text = line(2);
+    this.effect4.text = line(4);
+  }
+
+  private showOperations(hasOperations: boolean, isSlotTaken: boolean, canReplace: boolean): void {
+    const { level } = runeMgr.getDataDes();
+    const parts = [this.wornIcon.node, this.lockIcon.node, this.buttons, this.labelEquip.node];
+    for (const node of parts) node.active = hasOperations;
+    if (!hasOperations) return;
+    const [worn, notWorn]: string[] = languageMgr.getManyStateInfo('item_runeInfo', 'labelEquip');
+    const [replace, wear]: string[] = languageMgr.getManyStateInfo('item_runeInfo', 'labelBtnReplace');
+    const isOwn = this.isEquip && this.heroPos === this.runeEquipheroPos;
+    this.wornIcon.frame = this.isEquip ? 'UI/hook_1' : 'UI/hook_2';
+    this.labelEquip.text = this.isEquip ? worn! : notWorn!;
+    this.btnStrengthen.active = this.runeData.b[level] < MAX_LEVEL;
+    this.btnRemove.active = isOwn && canReplace;
+    this.btnReplace.active = this.isEquip ? !isOwn && canReplace : this.heroPos !== null;
+    this.labelBtnReplace.text = isSlotTaken ? replace! : wear!;
+    this.showLock();
+  }
+
+  private showLock(): void {
+    this.lockIcon.frame = this.runeData.b[runeMgr.getDataDes().isLocked] ? 'UI/lock' : 'UI/unlock';
+  }
+
+  equip(): void {
+    audioMgr.playOneShot('SE042');
+    const { heroPos, pos, direc, runeData, heroData } = this;
+    this.ask(
+      (...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer),
+      ({ upRunes, upHeroes }) => {
+        runeData.b = upRunes[0]!.b;
+        // Who gave the rune away comes first.
+        if (heroData) heroData.r = (upHeroes[1] ?? upHeroes[0]!).r;
+        refreshHost();
+      },
+    );
+  }
+
+  remove(): void {
+    audioMgr.playOneShot('SE044');
+    const { heroPos, direc, runeData, heroData } = this;
+    this.ask(
+      (...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer),
+      (reply) => {
+        runeData.b = reply.runeData.b;
+        if (heroData) heroData.r = reply.heroData.r;
+        refreshHost();
+      },
+    );
+  }
+
+  strengthen(): void {
+    gameScene.openPanel('panel_alchemy', { type: 'strengthen', runeData: this.runeData });
+  }
+
+  setRuneLock(): void {
+    const { pos, runeData } = this;
+    const isLocked = runeData.b[runeMgr.getDataDes().isLocked] ? 0 : 1;
+    this.ask(
+      (...answer) => serverMgr.makeRuneLocked(pos, isLocked, ...answer),
+      (changed) => {
+        // Lists hold the same record.
+        Object.assign(runeData, changed);
+        if (this.runeData === runeData) this.showLock();
+      },
+    );
+  }
+
+  /** One request at a time. What it changes is written even when the card shows another rune by then. */
+  private ask<Answer>(
+    request: (success: Reply, failure: Reply) => Asked<Answer>,
+    success: (reply: Answer) => void,
+  ): void {
+    if (!this.clickEnable) return;
+    this.clickEnable = false;
+    const { showing } = this;
+    const free = () => {
+      if (this.showing === showing) this.clickEnable = true;
+    };
+    request((reply) => {
+      free();
+      success(reply);
+    }, free);
+  }
+}
+
+/** The rune bag shows what has changed; when it has closed meanwhile, the hero's dialog does. */
+function refreshHost(): void {
+  const bag = frontPanel('panel_runeBackpack');
+  bag?.closeRuneDetial();
+  bag?.refreshRune();
+  bag?.refreshRuneList(false);
+  if (!bag) frontPanel('panel_hero')?.refreshRune(true);
+}
+
+export const attriName = (key: string): string => languageMgr.getManyStateInfo('attriType', key) ?? key;
+
+/** Chances are kept in thousandths. */
+export function extraValue(key: string, value: number): string {
+  return key === 'pCTR' || key === 'pCTD' ? `${Math.round(value / 10)}%` : `${value}`;
+}
+
+/** Shows a rune's card to read, so far from the middle of the screen. */
+export function showRuneCard(rune: RuneRecord, y = 0): void {
+  const card = takeCell(item_runeInfo);
+  card.init(null, null, rune, false);
+  gameScene.openPanel('panel_showDetial', { node: card.node, pos: { x: 0, y } });
+}
+
+/** One more attribute of a rune. */
+class runeAttri extends Component {
+  text!: Label;
+}
+
+prefab(
+  runeAttri,
+  <label bind="text" size={24} color={colors.faded} align="left" width={INNER} height={32} overflow="shrink" />,
+);
+
+const effect = { size: 22, lineHeight: 30, color: colors.ink, align: 'left', width: INNER, overflow: 'wrap' } as const;
+
+prefab(
+  item_runeInfo,
+  <column frame="UI/panel" width={WIDTH} gap={12} padding={[26, 28, 26, 30]} block>
+    <node width={INNER} height={116}>
+      <prefab is={RuneStone} bind="stone" x={-96} />
+      <label
+        bind="runeName"
+        size={28}
+        bold
+        color={colors.ink}
+        align="left"
+        width={186}
+        height={40}
+        overflow="shrink"
+        x={56}
+        y={34}
+      />
+      <label bind="level" size={30} bold color={colors.red} align="left" width={70} height={40} x={-2} y={-4} />
+      <sprite bindNode="stars" frame="UI/starSSR" tiled height={52} scale={0.46} x={-36} y={-40} anchorX={0} />
+      <button width={64} height={64} x={124} y={-8} onClick="setRuneLock">
+        <sprite bind="lockIcon" scale={0.7} />
+      </button>
+    </node>
+    <row gap={6}>
+      <sprite bind="wornIcon" scale={0.4} />
+      <label bind="labelEquip" size={22} color={colors.faded} />
+    </row>
+    <sprite frame="UI/divider" width={INNER} />
+    <label
+      bind="mainAttri"
+      size={28}
+      bold
+      color={colors.ink}
+      align="left"
+      width={INNER}
+      height={38}
+      overflow="shrink"
+    />
+    <column bind="extraAttris" gap={2} />
+    <sprite frame="UI/divider" width={INNER} />
+    <label bind="effect2" {...effect} />
+    <label bind="effect4" {...effect} />
+    <row bind="buttons" gap={12}>
+      <WoodButton
+        bindNode="btnStrengthen"
+        text={localized('item_runeInfo.strenghthen')}
+        width={144}
+        onClick="strengthen"
+      />
+      <TextButton bindNode="btnReplace" bindLabel="labelBtnReplace" text="" width={144} height={72} onClick="equip" />
+      <WoodButton bindNode="btnRemove" text={localized('item_runeInfo.remove')} width={144} onClick="remove" />
+    </row>
+  </column>,
+);

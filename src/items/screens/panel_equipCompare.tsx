@@ -1,0 +1,129 @@
+import { noticeType } from '../../core/managers';
+import { equipMgr } from '../../core/models/equipMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { EquipRecord, Maybe } from '../../core/records';
+import { type Label, type Node, prefab } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { frontPanel } from '../front';
+import { currentEquip, type Wearer } from '../wearer';
+import { item_equipmentInfo } from './item_equipmentInfo';
+
+/** One of a hero's two places for equipment */
+interface EquipSlot extends Wearer {
+  index: number;
+}
+
+interface CompareData {
+  hero: EquipSlot;
+  /** What lies there, and what would take its place */
+  equip1?: Maybe<EquipRecord>;
+  equip2?: Maybe<EquipRecord>;
+}
+
+/** Lays a piece of equipment beside the one that the hero wears in its place. */
+export class panel_equipCompare extends panel {
+  side1!: Node;
+  side2!: Node;
+  card1!: item_equipmentInfo;
+  card2!: item_equipmentInfo;
+  wearLabel!: Label;
+
+  data!: EquipSlot;
+  equip1: Maybe<EquipRecord> = null;
+  equip2: Maybe<EquipRecord> = null;
+
+  override onShow({ hero, equip1 = null, equip2 = null }: CompareData): void {
+    super.onShow();
+    this.data = hero;
+    this.equip1 = equip1;
+    this.equip2 = equip2;
+    this.side1.active = !!equip1;
+    this.side2.active = !!equip2;
+    this.card1.onCharge = () => this.showEquip1EnergyEquipPanel();
+    this.card2.onCharge = () => this.showEquip2EnergyEquipPanel();
+    if (equip1) this.card1.init({ hero, equip: equip1, showFull: true });
+    if (equip2) this.card2.init({ equip: equip2, showFull: true });
+    this.wearLabel.text = equip1 ? '替换' : '装备';
+  }
+
+  private get heroPos(): number {
+    return this.data.heroData.b[heroMgr.getDataDes().bagPos];
+  }
+
+  heroEquip(): void {
+    if (!this.clickEnable) return;
+    const { data, heroPos } = this;
+    const equip = currentEquip(this.equip2!);
+    const { result, msg } = equipMgr.canUpEquip(data, equip, !!this.equip1);
+    if (!result) {
+      this.refuse(msg);
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.heroPutEquip({ heroPos, usePos: data.index, equipBagPos: equip.bPos! }, ...answer),
+      () => this.closeClick(),
+      () => this.refuse('装备失败'),
+    );
+  }
+
+  unEquip(): void {
+    const { data, heroPos } = this;
+    this.ask(
+      (...answer) => serverMgr.heroOffEquip({ heroPos, usePos: data.index }, ...answer),
+      () => {
+        this.equip1 = null;
+        this.closeClick();
+      },
+      () => this.refuse('卸下失败'),
+    );
+  }
+
+  private refuse(why: string): void {
+    this.notice(why, noticeType.WARNING);
+    this.closeClick();
+  }
+
+  showEquip1EnergyEquipPanel(): void {
+    this.charge(this.equip1!);
+  }
+
+  showEquip2EnergyEquipPanel(): void {
+    this.charge(this.equip2!);
+  }
+
+  private charge(equip: EquipRecord): void {
+    this.closeClick();
+    this.openPanel('panel_energyEquipment', equip);
+  }
+
+  override closeClick(): void {
+    super.closeClick();
+    frontPanel('panel_heroEquipment')?.refresh();
+  }
+}
+
+const title = { size: 28, bold: true, color: colors.gold, outline: colors.rim, outlineWidth: 4, height: 40 } as const;
+
+prefab(
+  panel_equipCompare,
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <row gap={14} cross="start">
+      <column bind="side1" gap={14}>
+        <label {...title} text="当前装备" />
+        <prefab is={item_equipmentInfo} bind="card1" />
+        <WoodButton text="卸下" width={240} height={80} onClick="unEquip" />
+      </column>
+      <column bind="side2" gap={14}>
+        <label {...title} text="" />
+        <prefab is={item_equipmentInfo} bind="card2" />
+        <TextButton bindLabel="wearLabel" text="" width={240} onClick="heroEquip" />
+      </column>
+    </row>
+    <label text="点击此区域返回" size={26} color={colors.gold} pin={{ bottom: 190, centerX: 0 }} />
+  </node>,
+);

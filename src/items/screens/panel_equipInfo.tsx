@@ -1,0 +1,63 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import type { EquipRecord } from '../../core/records';
+import { type Node, prefab } from '../../engine';
+import { panel } from '../../widgets/panel';
+import { Shade } from '../../widgets/shade';
+import { frontPage } from '../front';
+import { type Wearer, wearerOf } from '../wearer';
+import { item_equipmentInfo } from './item_equipmentInfo';
+import { ALONE, FullNote } from './panel_noneEquipInfo';
+
+/** Tells about a piece of equipment from the storehouse, and leads to its charging and to whoever wears it. */
+export class panel_equipInfo extends panel {
+  card!: item_equipmentInfo;
+  note!: Node;
+  equip!: EquipRecord;
+  data: Wearer | null = null;
+
+  override onShow(equip: EquipRecord): void {
+    super.onShow();
+    this.equip = equip;
+    this.data = wearerOf(equip);
+    const showFull = typeof equip.hPos !== 'number';
+    this.card.onCharge = () => this.showEquipEnergyEquipPanel();
+    this.card.onVisit = () => this.showEquipHeroPanel();
+    this.card.init({ hero: this.data, equip, showFull });
+    this.note.active = showFull;
+  }
+
+  showEquipEnergyEquipPanel(): void {
+    if (!this.clickEnable) return;
+    this.closeClick();
+    this.openPanel('panel_energyEquipment', this.equip);
+  }
+
+  showEquipHeroPanel(): void {
+    if (!this.clickEnable || !this.data) return;
+    this.closeClick();
+    this.openPanel('panel_hero', {
+      type: 'troop',
+      showtags: [],
+      heroData: this.data.heroData,
+      itemHeroCom: null,
+      listIndex: 0,
+      showListdata: null,
+      teamName: null,
+      battleType: BATTLETYPE.GATE_BATTLE,
+    });
+  }
+
+  override closeClick(): void {
+    super.closeClick();
+    frontPage('page_storehouse')?.refreshEquipList(false);
+  }
+}
+
+prefab(
+  panel_equipInfo,
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
+    <FullNote bindNode="note" />
+  </node>,
+);

@@ -1,0 +1,363 @@
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType } from '../../core/eventMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill, takeCell } from '../../widgets/cells';
+import { ChoiceList, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { frontPanel } from '../front';
+import { item_rune } from './item_rune';
+import { attriName, extraValue, item_runeInfo } from './item_runeInfo';
+import { RuneFilter } from './RuneFilter';
+import { RuneStone } from './RuneStone';
+
+interface RuneBagData {
+  /** The slot to begin with, 1 to 4 */
+  direc: number;
+  heroData: HeroRecord;
+}
+
+const DIRECTIONS = [1, 2, 3, 4];
+/** Of the sheet above the list, with the sums of all attributes and without */
+const HEIGHTS = { sums: 480, bare: 330 };
+/** From the sheet's foot to the list */
+const CONTROLS = 170;
+
+/** Where the player gives a hero his runes: the hero's four stones with what they add up to, and the runes of the bag. */
+export class panel_runeBackpack extends panel {
+  sheet!: Node;
+  slots!: Node;
+  effects: Label[] = [];
+  sums!: Node;
+  arrow!: Node;
+  posButtons: Sprite[] = [];
+  controls!: Node;
+  filter!: RuneFilter;
+  sortSprite!: Sprite;
+  showPosBtn!: Node;
+  showPosLabel!: Label;
+  cabinet!: Node;
+  list!: listView;
+  runeDetail!: Node;
+  cards!: Node;
+
+  heroData!: HeroRecord;
+  heroPos = 0;
+  direc = 1;
+  /** From the highest down */
+  sort = true;
+  isShowAttri = true;
+  /** Runes that heroes wear are listed too */
+  isShowPos = false;
+
+  override start(): void {
+    this.addEvent(EventType.ClickPackRune, 'panel_runeBackpack', (rune: RuneRecord) => {
+      if (this.node.active) this.openEquipRune(rune);
+    });
+  }
+
+  override onShow({ direc, heroData }: RuneBagData): void {
+    super.onShow();
+    this.heroData = heroData;
+    this.heroPos = heroData.b[heroMgr.getDataDes().bagPos];
+    this.sort = true;
+    this.filter.onChange = () => this.refreshRuneList(true);
+    this.filter.reset();
+    this.showSort();
+    this.showPosButton();
+    this.placeSheet();
+    this.closeRuneDetial();
+    this.btnChoosePos(this.node, direc);
+    this.refreshRune();
+  }
+
+  /** The list of the slot that was chosen, from its top or as it stands. */
+  refreshRuneList(fromTop: boolean): void {
+    const runes = dataMgr.getFliterRuneBag(this.filter.sortID, this.direc, 'all', null, true, this.isShowPos);
+    this.list.initList({
+      prafab: item_rune,
+      listData: this.filter.sort(runes, this.sort),
+      isRefresh: !fromTop,
+      isAni: false,
+      state: 'panel_runeBackpack',
+    });
+  }
+
+  btnChoosePos(_button: Node, direction: number | string): void {
+    this.direc = Number(direction);
+    this.posButtons.forEach((button, i) => {
+      button.frame = i + 1 === this.direc ? 'UI/tabChosen' : 'UI/tab';
+      button.node.children[0]!.color = i + 1 === this.direc ? colors.ink : colors.cream;
+    });
+    this.refreshRuneList(true);
+    this.closeAllList();
+  }
+
+  clickSort(): void {
+    this.closeAllList();
+    this.sort = !this.sort;
+    this.showSort();
+    this.refreshRuneList(true);
+  }
+
+  private showSort(): void {
+    this.sortSprite.node.scaleY = this.sort ? 1 : -1;
+  }
+
+  switchIsShowPos(): void {
+    this.isShowPos = !this.isShowPos;
+    this.showPosButton();
+    this.refreshRuneList(false);
+    this.closeAllList();
+  }
+
+  private showPosButton(): void {
+    const [shown, hidden]: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'showPosBtnLabel');
+    this.showPosLabel.text = this.isShowPos ? shown! : hidden!;
+    this.showPosBtn.getComponent(Sprite)!.frame = this.isShowPos ? 'UI/button' : 'UI/buttonBrown';
+  }
+
+  closeAllList(): void {
+    this.filter.close();
+  }
+
+  // The hero's runes
+
+  private wornRunes(): Maybe<RuneRecord>[] {
+    const bag = dataMgr.getRuneBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
+    return DIRECTIONS.map((direction) => {
+      const slot = this.heroData.r[direction - 1];
+      return (typeof slot === 'number' && bag[slot]) || null;
+    });
+  }
+
+  /** Draws the four slots with the sets and attributes that they come to. */
+  refreshRune(): void {
+    const { ID, level, star } = runeMgr.getDataDes();
+    const worn = this.wornRunes();
+    fill(this.slots, runeSlot, worn, (slot, rune, i) => {
+      const direction = i + 1;
+      if (rune) slot.stone.show(rune.b[ID], direction, rune.b[star]);
+      else slot.stone.showEmpty();
+      slot.level.text = rune ? `+${rune.b[level]}` : '';
+      slot.choose = () => this.clickEquipedRune(direction);
+    });
+    const counts: Record<string, number> = {};
+    const totals: Record<string, number> = {};
+    for (const rune of worn) {
+      if (!rune) continue;
+      counts[rune.b[ID]] = (counts[rune.b[ID]] ?? 0) + 1;
+      for (const [key, value] of [...Object.entries(rune.m), ...Object.entries(rune.e)]) {
+        totals[key] = (totals[key] ?? 0) + value;
+      }
+    }
+    this.showSets(counts);
+    fill(this.sums, runeSum, Object.entries(totals), (cell, [key, value]) => cell.init(key, value));
+  }
+
+  private showSets(counts: Record<string, number>): void {
+    const [pair, four]: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
+    const lines = Object.entries(counts).flatMap(([set, count]) => {
+      const intro = cfgMgr.getData('Runes')[set]!.Intro;
+      if (count < 2) return [];
+      return count === 4 ? [`${pair}${intro[2]}`, `${four}${intro[4]}`] : [`${pair}${intro[2]}`];
+    });
+    this.effects.forEach((label, i) => {
+      label.text = lines[i] ?? '';
+    });
+  }
+
+  clickEquipedRune(direction: number): void {
+    this.btnChoosePos(this.node, direction);
+    const rune = this.wornRunes()[direction - 1];
+    if (rune) this.showCards([rune], rune);
+  }
+
+  /** Lays the rune beside the one that it would replace. */
+  openEquipRune(rune: RuneRecord): void {
+    this.closeAllList();
+    const worn = this.wornRunes()[rune.b[runeMgr.getDataDes().direc] - 1] ?? null;
+    this.showCards(worn && worn !== rune ? [worn, rune] : [rune], worn);
+  }
+
+  private showCards(runes: RuneRecord[], worn: Maybe<RuneRecord>): void {
+    resMgr.recoverNodeChildern(this.cards);
+    for (const rune of runes) {
+      takeCell(item_runeInfo, this.cards).init(this.heroPos, this.heroData, rune, true, !!worn && rune !== worn, true);
+    }
+    this.runeDetail.active = true;
+  }
+
+  closeRuneDetial(): void {
+    resMgr.recoverNodeChildern(this.cards);
+    this.runeDetail.active = false;
+  }
+
+  /** The sums make room for the list. */
+  clickSwitchAttri(): void {
+    this.closeAllList();
+    this.isShowAttri = !this.isShowAttri;
+    this.placeSheet();
+    this.refreshRuneList(false);
+  }
+
+  private placeSheet(): void {
+    const height = this.isShowAttri ? HEIGHTS.sums : HEIGHTS.bare;
+    this.sums.active = this.isShowAttri;
+    this.arrow.scaleY = this.isShowAttri ? 1 : -1;
+    this.sheet.height = height;
+    this.controls.widget!.top = height + 20;
+    this.cabinet.widget!.top = height + 20 + CONTROLS;
+    this.controls.widget!.align();
+    this.cabinet.widget!.align();
+  }
+
+  override closeClick(): void {
+    this.list.recoverChildren();
+    super.closeClick();
+    frontPanel('panel_hero')?.refreshRune(true);
+  }
+}
+
+/** One of the hero's four slots. */
+class runeSlot extends Component {
+  stone!: RuneStone;
+  level!: Label;
+  choose = (): void => {};
+
+  click(): void {
+    this.choose();
+  }
+}
+
+prefab(
+  runeSlot,
+  <button width={112} height={116} onClick="click">
+    <prefab is={RuneStone} bind="stone" scale={1.1} />
+    <label bind="level" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} y={-36} />
+  </button>,
+);
+
+/** What all runes together add to one attribute. */
+class runeSum extends Component {
+  icon!: Sprite;
+  text!: Label;
+  value!: Label;
+
+  init(key: string, value: number): void {
+    this.icon.frame = `shuxin/${key}`;
+    this.text.text = attriName(key);
+    this.value.text = `+${extraValue(key, value)}`;
+  }
+}
+
+prefab(
+  runeSum,
+  <node width={216} height={38}>
+    <sprite bind="icon" width={32} height={32} x={-90} />
+    <label bind="text" size={22} color={colors.faded} align="left" width={92} height={32} overflow="shrink" x={-24} />
+    <label
+      bind="value"
+      size={24}
+      bold
+      color={colors.ink}
+      align="right"
+      width={84}
+      height={32}
+      overflow="shrink"
+      x={62}
+    />
+  </node>,
+);
+
+const heading = { size: 26, bold: true, color: colors.faded } as const;
+
+prefab(
+  panel_runeBackpack,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <node pin={{ left: 0, right: 0, top: 0, bottom: 0 }} onClick="closeAllList" />
+    <sprite bindNode="sheet" frame="UI/panel" width={730} height={HEIGHTS.sums} pin={{ top: 12, centerX: 0 }}>
+      <label {...heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
+      <grid bind="slots" width={240} columns={2} gap={2} pin={{ left: 34, top: 66 }} />
+      <column gap={12} pin={{ left: 300, top: 24 }}>
+        <label {...heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
+        {[0, 1].map(() => (
+          <label
+            bind="effects"
+            size={23}
+            lineHeight={32}
+            align="left"
+            valign="top"
+            color={colors.ink}
+            width={396}
+            height={70}
+            overflow="shrink"
+          />
+        ))}
+        <WoodButton
+          text={localized('panel_runeBackpack.switchAttri')}
+          width={200}
+          height={60}
+          size={24}
+          onClick="clickSwitchAttri"
+        ></WoodButton>
+      </column>
+      <sprite bindNode="arrow" frame="UI/arrowDown" pin={{ left: 610, top: 252 }} />
+      <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
+    </sprite>
+    <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
+      <ChoiceList bind="list" width={710} pin={{ top: 10, bottom: 10, centerX: 0 }} />
+    </sprite>
+    <node bind="controls" width={730} height={CONTROLS} pin={{ top: 0, centerX: 0 }}>
+      <row gap={8} pin={{ top: 76, left: 0 }}>
+        <prefab is={RuneFilter} bind="filter" />
+        <sprite frame="UI/round" scale={0.74} onClick="clickSort">
+          <sprite bind="sortSprite" frame="UI/arrowDown" scale={1.5} />
+        </sprite>
+        <TextButton
+          bindNode="showPosBtn"
+          bindLabel="showPosLabel"
+          text=""
+          width={190}
+          height={64}
+          size={24}
+          onClick="switchIsShowPos"
+        />
+      </row>
+      <row gap={8} pin={{ top: 0, left: 0 }}>
+        {DIRECTIONS.map((direction) => (
+          <sprite bind="posButtons" width={176} height={64} onClick="btnChoosePos" data={direction}>
+            <label
+              size={26}
+              bold
+              with={localized(`panel_runeBackpack.runePos${direction}` as 'panel_runeBackpack.runePos1')}
+            />
+          </sprite>
+        ))}
+      </row>
+    </node>
+    <WoodButton
+      text={localized('other.return1')}
+      width={200}
+      height={80}
+      pin={{ left: 24, bottom: 18 }}
+      onClick="closeClick"
+    />
+    <node bind="runeDetail" pin="fill" active={false}>
+      <Shade onClick="closeRuneDetial" />
+      <row bind="cards" gap={14} cross="start" />
+    </node>
+  </node>,
+);

@@ -1,0 +1,107 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
+import { silence } from '../../../tests/support/silence';
+import { heroMgr } from '../../core/models/heroMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { HeroRecord, RuneRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { languageMgr } from '../../i18n/languageMgr';
+import { gameScene } from '../../shell/gameScene';
+import { item_rune } from './item_rune';
+import { item_runeInfo } from './item_runeInfo';
+
+const des = runeMgr.getDataDes();
+let player: Served;
+let hero: HeroRecord;
+
+beforeEach(async () => {
+  const restore = silence();
+  player = await enter({ advanced: true });
+  hero = dataMgr.heroBag.heroes.find((each) => each?.r.every((slot) => typeof slot === 'number'))!;
+  return restore;
+});
+
+const listed = () => all('panel_runeBackpack/list/item_rune').map((node) => node.getComponent(item_rune)!.runeData);
+const cards = () => all('panel_runeBackpack/item_runeInfo').map((node) => node.getComponent(item_runeInfo)!);
+const slotsOf = ({ b }: HeroRecord) => player.player.heroBag.heroes[b[heroMgr.getDataDes().bagPos]]!.r;
+
+it('the rune bag lists the runes of one slot, worn ones on demand', async () => {
+  await open('panel_runeBackpack', { direc: 3, heroData: hero });
+  expect(new Set(listed().map(({ b }) => b[des.direc]))).toEqual(new Set([3]));
+  expect(listed().some(({ b }) => typeof b[des.heroPos] === 'number')).toBe(false);
+  await tap('panel_runeBackpack/switchIsShowPos');
+  expect(read('panel_runeBackpack/switchIsShowPos')).toBe('显示已装备');
+  expect(listed()[0]!.b[des.level]).toBe(15);
+  await tap('panel_runeBackpack/clickSort');
+  expect(listed()[0]!.b[des.level]).toBeLessThan(15);
+});
+
+it('a rune takes the place of another, and is taken off again', async () => {
+  await open('panel_runeBackpack', { direc: 2, heroData: hero });
+  const [worn, chosen] = [hero.r[1], listed()[4]!];
+  await tap(all('panel_runeBackpack/list/item_rune')[4]!);
+  expect(cards().map(({ pos }) => pos)).toEqual([worn, chosen.b[des.bagPos]]);
+  await tap('item_runeInfo/equip');
+  await until(() => cards().length === 0);
+  expect(hero.r[1]).toBe(chosen.b[des.bagPos]);
+  expect(slotsOf(hero)).toEqual(hero.r);
+
+  await tap(all('panel_runeBackpack/runeSlot')[1]!);
+  await tap('item_runeInfo/remove');
+  await until(() => cards().length === 0);
+  expect(hero.r[1]).toBeNull();
+  expect(slotsOf(hero)).toEqual(hero.r);
+  await tap(all('panel_runeBackpack/list/item_rune')[0]!);
+  expect(cards()).toHaveLength(1);
+  expect(read('item_runeInfo/equip')).toBe('装备');
+});
+
+it('a reply that comes when the rune bag has closed is still written, and the hero dialog is told', async () => {
+  await open('panel_runeBackpack', { direc: 2, heroData: hero });
+  const refreshRune = vi.fn();
+  const chosen = listed()[0]!.b[des.bagPos];
+  await tap(all('panel_runeBackpack/list/item_rune')[0]!);
+  const release = player.hold('heroCultivate.heroRunesEquip');
+  await tap('item_runeInfo/equip');
+  see('panel_runeBackpack').getComponent<any>('panel_runeBackpack').closeClick();
+  vi.spyOn(gameScene, 'getNowPanel').mockReturnValue({
+    getComponent: (name: string) => (name === 'panel_hero' ? { refreshRune } : null),
+  } as any);
+  release();
+  await until(() => hero.r[1] === chosen);
+  expect(refreshRune).toHaveBeenCalledWith(true);
+});
+
+it('four runes of a set, or two pairs, show what they do together', async () => {
+  const bag = dataMgr.runeBag.runes;
+  const of = (set: number, direction: number) =>
+    bag.find((rune) => rune?.b[des.ID] === set && rune.b[des.direc] === direction)!.b[des.bagPos];
+  const effects = async (...sets: number[]) => {
+    await open('panel_runeBackpack', { direc: 1, heroData: { ...hero, r: sets.map((set, i) => of(set, i + 1)) } });
+    const text = all('panel_runeBackpack/effects').map((node) => read(`${node.name}`) && (node.display as any).text);
+    see('panel_runeBackpack').getComponent<any>('panel_runeBackpack').closeClick();
+    return text.map((line: string) => line.slice(0, 5));
+  };
+  expect(await effects(4002, 4002, 4002, 4002)).toEqual(['二件套属性', '四件套属性']);
+  expect(await effects(4003, 4002, 4003, 4002)).toEqual(['二件套属性', '二件套属性']);
+  expect(await effects(4002, 4002, 4002, 4003)).toEqual(['二件套属性', '']);
+});
+
+it('a card tells shares in percent, locks its rune, and numbers sets where Chinese does not', async () => {
+  const rune: RuneRecord = dataMgr.runeBag.runes.find((each) => each && each.b[des.heroPos] === null)!;
+  rune.e = { pCTR: 55, HP: 20 };
+  await open('panel_runeBackpack', { direc: rune.b[des.direc], heroData: hero });
+  see('panel_runeBackpack').getComponent<any>('panel_runeBackpack').openEquipRune(rune);
+  const card = cards().at(-1)!;
+  expect(read('item_runeInfo')).toContain('');
+  expect(card.extraAttris.children.map(({ display }) => (display as any).text)).toEqual(['暴击率+6%', '生命+20']);
+  card.setRuneLock();
+  await until(() => rune.b[des.isLocked]);
+  expect(card.lockIcon.frame).toBe('UI/lock');
+  languageMgr.setLanguage('en');
+  card.init(null, null, rune, false);
+  expect(card.effect2.text).toMatch(/^\w+ \w/);
+  languageMgr.setLanguage('zn');
+  await pass();
+});

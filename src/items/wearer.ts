@@ -1,0 +1,59 @@
+/** Who wears a piece of equipment, and what it does there. */
+import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
+import { cfgMgr } from '../core/cfgMgr';
+import { type EquipCopy, equipMgr } from '../core/models/equipMgr';
+import type { EquipRow } from '../core/models/equipRows';
+import { heroMgr } from '../core/models/heroMgr';
+import type { HeroRow } from '../core/models/heroRows';
+import type { EquipRecord, HeroRecord, Maybe } from '../core/records';
+import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
+
+export interface Wearer {
+  heroData: HeroRecord;
+  heroInof: HeroRow;
+}
+
+export function wearerOf({ hPos }: Pick<EquipRecord, 'hPos'>): Wearer | null {
+  const hero = typeof hPos === 'number' && dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER)[hPos];
+  return hero ? { heroData: hero, heroInof: cfgMgr.getHeroesInofById(hero.b[heroMgr.getDataDes().ID]) } : null;
+}
+
+export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
+
+/** A piece as it lies in the bag now; one from elsewhere as it is. */
+export function currentEquip(equip: EquipRecord): EquipCopy {
+  const known = typeof equip.bPos === 'number' && equipMgr.copyEquipData(ownEquips()[equip.bPos]);
+  return { ...(known || equip), equipmentInfo: equipMgr.findEquipmentById(Number(equip.id)) ?? null };
+}
+
+/** The charge at which a piece does all that it can. */
+export const fullCharge = (wearer: Wearer | null): number =>
+  wearer ? wearer.heroInof.Space || 8 : equipMgr.getchargeMaxLevel();
+
+const PLAIN = '#44211A';
+const FULL = '#0fffff';
+const WEAK = '#FF0000';
+const MORE = '#3FD632';
+
+/** What attributes a piece gives, as rich text: at a share of its charge, and how that would change at another. */
+export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: number, aim = ratio): string {
+  const grows = (key: string) => key.startsWith('X');
+  const colour = Object.keys(Attris).some(grows) ? (ratio >= 1 ? FULL : WEAK) : PLAIN;
+  const rimmed = (color: string, text: string) =>
+    `<color=${color}><outline color=#380b08 width=1>${text}</outline></color>`;
+  let text = `<color=${PLAIN}>${AttrisDes}</color>`;
+  for (const [key, value] of Object.entries(Attris)) {
+    const written = (amount: number) => toolMgr.fixAttriNum(key.slice(1), amount);
+    const now = grows(key) ? value * ratio : value;
+    const then = grows(key) ? value * aim : value;
+    const change =
+      then === now
+        ? ''
+        : then < now
+          ? rimmed(WEAK, `(${written(then - now)}▼)`)
+          : rimmed(MORE, `(${written(then - now)}▲)`);
+    text = text.replace(key, () => rimmed(colour, ` ${written(now)} `) + change);
+  }
+  return text;
+}
