@@ -21,6 +21,9 @@ const screens = {
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
 
+  // map
+  page_battleResult: () => import('./map/screens/page_battleResult'),
+
   // items
   panel_showProp: () => import('./items/screens/panel_showProp'),
   panel_noneEquipInfo: () => import('./items/screens/panel_noneEquipInfo'),
@@ -46,7 +49,7 @@ const comingNames = [
   ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
   ...['panel_starUpChooseHero', 'page_recruit'],
   // map
-  ...['page_battleResult', 'page_challengeLayer', 'page_dialog', 'page_mapGate', 'page_offLineExp', 'page_onHook'],
+  ...['page_challengeLayer', 'page_dialog', 'page_mapGate', 'page_offLineExp', 'page_onHook'],
   ...['page_result', 'panel_challenge', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
   ...['panel_specialEventInfo', 'panel_down'],
   // items

@@ -124,6 +124,7 @@ const signs: Record<string, Look> = {
   pause: ['pause-button', '#f6e3bb'],
   resume: ['play-button', '#f6e3bb'],
   speed: ['fast-forward-button', '#f6e3bb'],
+  statistics: ['histogram', '#ffd88a'],
   canUnLock: ['padlock-open', '#ffd66b'],
   runeProGet: ['open-treasure-chest', '#ffd060'],
   runeProUnGet: ['locked-chest', '#a89a8a'],
@@ -152,8 +153,9 @@ function qualityMarks(): Record<string, Picture> {
   const pictures: Record<string, Picture> = {
     qualityT: picture(72, 36, word('T', 36, 18, 1.5, cream)),
     shopNone: slices(110, 24, cell('#8d7a66')),
-    starUnLight: picture(51, 52, star('#5c4d42', '#7d6b5c')),
-    starLight: picture(51, 52, star('#ffcf3c', '#fff0b0')),
+    // As large as a hand on the screen of a result
+    starUnLight: picture(51, 52, star('#5c4d42', '#7d6b5c'), { density: 4 }),
+    starLight: picture(51, 52, star('#ffcf3c', '#fff0b0'), { density: 4 }),
   };
   for (const letter of qualities) {
     const colour = quality[letter];

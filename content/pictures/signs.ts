@@ -1,7 +1,7 @@
 /** Money, chests, cards and cloth that lie on the table or hang from it. */
 import { dab, placed, solid } from './brush';
 import { fade, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
-import { standing } from './landmarks';
+import { hill, standing } from './landmarks';
 
 const ink = '#1c0f07';
 const gold = '#e9b04a';
@@ -37,6 +37,7 @@ export const signs: Record<string, Picture> = {
   resultWin: picture(680, 151, victory('#e0614a', '#8a2819')),
   resultLose: picture(680, 151, victory('#5f83b4', '#2a4468')),
   laurel: picture(375, 520, laurel()),
+  victoryLand: picture(750, 815, victoryLand(), { density: 1 }),
 };
 
 export function coin(): string {
@@ -225,6 +226,23 @@ function victory(colour: string, fold: string): string {
   return `${lit('cloth', colour, 0.15)}${end}<g transform="translate(680) scale(-1 1)">${end}</g>
     <path d="M77 19Q340 -9 603 19V123Q340 96 77 123Z" fill="url(#cloth)" stroke="${ink}" stroke-width="4"/>
     <path d="M87 30Q340 4 593 30M87 112Q340 85 593 112" fill="none" stroke="#ffd88a" stroke-width="3"/>`;
+}
+
+/** Where the winners stand, under an open sky. */
+function victoryLand(): string {
+  const trees = Array.from({ length: 11 }, (_, i): Parameters<typeof standing>[0][number] => {
+    return ['oak', -10 + i * 77, 564 + 5 * ((i * 2) % 3), 46 + 9 * ((i * 3) % 4)];
+  });
+  const tufts = Array.from({ length: 34 }, (_, i) => {
+    const [x, y] = [(i * i * 61 + i * 97) % 750, 596 + ((i * i * 17 + i * 43) % 210)];
+    return `M${x} ${y}l-7 -9m7 9v-13m0 13l7 -9`;
+  });
+  return `${fade('sky', '#2a64a8', '#f2f6cf')}<rect width="750" height="815" fill="url(#sky)"/>
+    ${hill(150, 590, 560, 70, '#a6cf86')}${hill(610, 590, 600, 84, '#98c67a')}
+    ${fade('grass', '#8fc958', '#a3d465')}<rect y="562" width="750" height="253" fill="url(#grass)"/>
+    <path d="M0 562H750" stroke="${ink}" stroke-width="2.5" stroke-opacity=".5"/>
+    <ellipse cx="375" cy="715" rx="400" ry="104" fill="#b4dc74"/>${standing(trees)}
+    <path d="${tufts.join('')}" fill="none" stroke="#6aa544" stroke-width="2.5" stroke-linecap="round"/>`;
 }
 
 /** Its left half; the right one is mirrored. */

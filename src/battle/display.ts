@@ -15,7 +15,8 @@ export interface BattleScene {
   floor?: string;
 }
 
-const endlessFloors: Record<number, EndlessRoomKind> = { 1: 'Normal', 2: 'Elite', 3: 'BOSS' };
+/** Kinds of rooms of the endless run in which there is a battle */
+export const endlessRooms: Record<number, EndlessRoomKind> = { 1: 'Normal', 2: 'Elite', 3: 'BOSS' };
 
 /** By the same entry that opens the battle. */
 export function sceneOf({ battleType, mapID, gateNum, gateConfig, themeIndex }: BattleEntry): BattleScene {
@@ -35,7 +36,7 @@ export function sceneOf({ battleType, mapID, gateNum, gateConfig, themeIndex }: 
       return {
         title: `第${Math.floor(layer / 10) + 1}层`,
         subtitle: `第${(layer % 10) + 1}关`,
-        floor: floors[endlessFloors[dataMgr.getEndlessNowRoomData()?.t ?? 1] ?? 'Normal'],
+        floor: floors[endlessRooms[dataMgr.getEndlessNowRoomData()?.t ?? 1] ?? 'Normal'],
       };
     }
     case BATTLETYPE.ORGANIZE_BATTLE:

@@ -62,10 +62,10 @@ export interface Managers {
     hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
     openActivity(activity: { flag?: string }, opened?: () => void): void;
     update(seconds: number): void;
-    /** A battle of an activity has ended */
-    overBattle(isWin: boolean, name: string): void;
     /** Closes every page of an activity */
     closeActivityPage(): void;
+    /** Takes what came of an activity's battle, and goes back to its page */
+    overBattle(isWin: boolean, gate: number | string): void;
   };
   OnHook: {
     /** The exploration team has changed, and the idle battle must begin anew */
@@ -109,10 +109,16 @@ export interface Managers {
     getEnemyInfo(): BeatenEnemy | undefined;
     /** `BossBuff` ids of the boss on a layer */
     coutNowBuff(layer: number): number[];
+    /** How far the run's experience has come */
+    countLevelData(): { nowLevel: number; nowExp: number; nowLavelMaxExp: number };
+    /** Draws the pictures of the floors */
+    countChapterList(): void;
   };
   adUnionMgr: {
     /** `LoopGates` id of the boss that the union fights now */
     getNowBossID(): number;
+    /** How many times over the boss pays, and is paid for */
+    changeTimes: number;
   };
   veinMgr: {
     getGroup(): Record<string, LineUpGroup>;
@@ -128,13 +134,27 @@ export interface Managers {
     getHpList(): { hpList: number[] } | undefined;
     getLayerPassId(): number | string;
     getBattleType(): 'gold' | 'diamond';
+    /** Layers won in this run */
+    getChallengeLayer(): number;
+    /** Claims the layer just won */
+    veinReportResult(success: Reply, failure: Reply): void;
+    /** Whether anybody of the three teams can still fight */
+    judgeAlive(replay: boolean): boolean;
+    /** Place in the group's order of the team that fights */
+    getBatleTeamIndex(): number;
+    addBatleTeamIndex(): void;
   };
   treeMgr: {
     /** The challenge, the team now fighting (0 to 2), and that team's number */
     getChallengeIndex(): number;
     getBatleTeamIndex(): number;
     getBatleOrder(): number;
+    addBatleTeamIndex(): void;
+    /** Whole seconds that the run's teams have fought */
     addBattleTime(seconds: number): void;
+    getBattleTime(): number;
+    /** Seed of the first team's battle */
+    getBattleRandomSeed(): number;
   };
   arenaMgr: {
     /** Keeps how points and division change, before the store takes the new record */
@@ -156,6 +176,15 @@ export interface Managers {
     getTeamEquipBag(): Maybe<EquipRecord>[];
     /** Number of the line-up that a side fights with now */
     getOrder(side: string): number;
+    /** The winner's id; in the arena "ping" for a draw, which a duel doesn't know */
+    judgeResult(): string;
+    judgeContractWarResult(): string;
+    getWarContractInfo(): { battleKey: string };
+    /** How the last fight has changed the player's place */
+    getChangeData(): { num: number; changeLevel: number };
+    initScoreChange(): void;
+    /** The battles of the fight so far */
+    getRoundList(): any[];
   };
   battleVerifyMgr: {
     getBattleInfo(): ReplayedTeams;
@@ -301,8 +330,10 @@ export const managers: Managers = {
     setNewHeroID() {},
     getEnemyInfo: () => undefined,
     coutNowBuff: () => [],
+    countLevelData: () => ({ nowLevel: 1, nowExp: 0, nowLavelMaxExp: 0 }),
+    countChapterList() {},
   },
-  adUnionMgr: { getNowBossID: () => 0 },
+  adUnionMgr: { getNowBossID: () => 0, changeTimes: 1 },
   veinMgr: {
     getGroup: () => ({}),
     getTeam: noTeams,
@@ -315,8 +346,21 @@ export const managers: Managers = {
     getHpList: () => undefined,
     getLayerPassId: () => '',
     getBattleType: () => 'gold',
+    getChallengeLayer: () => 0,
+    veinReportResult: (_success, failure) => failure(),
+    judgeAlive: () => false,
+    getBatleTeamIndex: () => 0,
+    addBatleTeamIndex() {},
   },
-  treeMgr: { getChallengeIndex: () => 0, getBatleTeamIndex: () => 0, getBatleOrder: () => 1, addBattleTime() {} },
+  treeMgr: {
+    getChallengeIndex: () => 0,
+    getBatleTeamIndex: () => 0,
+    getBatleOrder: () => 1,
+    addBatleTeamIndex() {},
+    addBattleTime() {},
+    getBattleTime: () => 0,
+    getBattleRandomSeed: () => 0,
+  },
   arenaMgr: {
     judgeScoreChange() {},
     setArenaData() {},
@@ -332,6 +376,12 @@ export const managers: Managers = {
     getTeamRuneBag: () => [],
     getTeamEquipBag: () => [],
     getOrder: () => 1,
+    judgeResult: () => 'ping',
+    judgeContractWarResult: () => '',
+    getWarContractInfo: () => ({ battleKey: '' }),
+    getChangeData: () => ({ num: 0, changeLevel: 0 }),
+    initScoreChange() {},
+    getRoundList: () => [],
   },
   battleVerifyMgr: {
     getBattleInfo: () => ({ selfTeam: { ...noTeams(), ...noLegion() }, arenaEnemy: noLegion() }),

@@ -3,11 +3,11 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID, DARK_GOLD, DIAMONDS, Mail_State } from '../../core/constants';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Label, type Node, type Point, Sprite, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
 import { isOpen } from './mainButtons';
 
@@ -36,16 +36,7 @@ export const banners = methodsOf<GameScene>()({
   refreshUserInfo(): void {
     const user = dataMgr.getUserInfo();
     if (!user) return;
-    const { avatar, avatarFrame } = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
-    const show = (path: string, sprite: Sprite) =>
-      resMgr.loadAssets(path, 'picture', (frame) => {
-        if (sprite.isValid) sprite.frame = frame;
-      });
-    const head = user.avatar || avatar.default;
-    const hero = resMgr.getHeroSpriteFrame(`head${head}`);
-    if (hero) this.headSprite.frame = hero;
-    else show(`playerHead/${head}`, this.headSprite);
-    show(`headKuang/${user.avatarFrame || avatarFrame.default}`, this.headKuang);
+    showPlayerHead(user, this.headSprite, this.headKuang);
     this.playerName.text = user.name;
   },
 

@@ -1,0 +1,109 @@
+/** Where a player finds himself when he leaves the result of a battle: back where he began it, or one step further. */
+import { BATTLETYPE } from '../core/battleKinds';
+import { cfgMgr } from '../core/cfgMgr';
+import { MAP_GATE_STATES } from '../core/constants';
+import { managers, noticeType } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import type { Roster } from '../core/store/playerData';
+import { serverMgr } from '../net/serverMgr';
+import { coming } from '../screens';
+import { gameScene } from '../shell/gameScene';
+import type { EndedBattle } from './battleReport';
+
+/** Whoever was invited has done his duty once this map is passed; test servers then open their shop of diamonds. */
+const INVITED_UNTIL = 5040;
+const SHOP_MAP = 5020;
+/** Gates of a story chapter, and rooms of an endless floor */
+const STAGES = 10;
+
+type Way = (ended: EndedBattle, isWin: boolean) => void;
+
+/** Opens what follows, once the result has closed. */
+export function leaveBattle(ended: EndedBattle, isWin: boolean): void {
+  ways[ended.battleMgrObj.getBattleType()]?.(ended, isWin);
+}
+
+const toArena: Way = () => {
+  const openRecords = () => gameScene.openPanel('panel_arenaRecord');
+  gameScene.openPage('page_mainArena', {}, managers.arenaMgr.getInRecord() ? openRecords : undefined);
+};
+
+const ways: Partial<Record<BATTLETYPE, Way>> = {
+  [BATTLETYPE.GATE_BATTLE]: ({ mapID }) => returnToGates(Number(mapID)),
+  [BATTLETYPE.TOWER_BATTLE]: (_, battleIsWin) =>
+    gameScene.openPage('page_challengeLayer', { isRefresh: false, battleIsWin }),
+  [BATTLETYPE.ORGANIZE_BATTLE](_, battleIsWin) {
+    gameScene.clickBtn(undefined, 'main', false);
+    gameScene.openPage('page_dialog', { battleBack: true, battleIsWin });
+  },
+  [BATTLETYPE.STROY_BATTLE]: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOnInStory(isWin)),
+  [BATTLETYPE.ENDLESS_BATTLE]: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOnInEndless(isWin)),
+  [BATTLETYPE.PLAYERS_BATTLE]: toArena,
+  [BATTLETYPE.CONTRACT_BATTLE]: toArena,
+  [BATTLETYPE.FORGE_BATTLE]: () => gameScene.openPage('page_forge', { isRefresh: true }),
+  [BATTLETYPE.TREE_BATTLE]: () => gameScene.openPage('page_treeDungeon'),
+  [BATTLETYPE.VEIN_BATTLE]: () => gameScene.openPage('page_vein'),
+  [BATTLETYPE.SNOW_BATTLE]: () => gameScene.openPage('page_snow'),
+  [BATTLETYPE.ACTIVE_BATTLE]({ gateNum }, isWin) {
+    gameScene.clickBtn(undefined, 'main', false);
+    managers.ActivitysMgr.overBattle(isWin, gateNum!);
+  },
+  [BATTLETYPE.LOOP_BATTLE]: () =>
+    gameScene.openPage('page_adventurersUnion', {}, () => gameScene.openPanel('panel_adventurersUnionBoss')),
+};
+
+/** The campaign goes on at the gates of the map, with everything that the last one has opened. */
+function returnToGates(mapIDNum: number): void {
+  gameScene.clearFog();
+  gameScene.askOpenMap();
+  dataMgr.openNoticeData();
+  gameScene.openPage('page_mapGate', { mapIDNum }, () => {
+    if (gameScene.judgeStaticEventTiming()) return;
+    const isTold = !coming.includes('panel_openShow') && dataMgr.judgeTeamChange();
+    if (!isTold) managers.guideMgr.judgeStartGuide();
+  });
+  gameScene.clickWorldBanner(undefined, 1);
+  if (isMapPassed(INVITED_UNTIL) && dataMgr.getBeInvite() && !dataMgr.getInviteMissionDone()) {
+    serverMgr.completeInviteMission();
+  }
+  if (serverMgr.getIsTest() && isMapPassed(SHOP_MAP)) gameScene.sideBanner(undefined, 'left', true, 1);
+  gameScene.refreshDifficulty();
+}
+
+/** By its last easy gate. */
+function isMapPassed(map: number): boolean {
+  const { GateNum } = cfgMgr.getData('Maps')[map]!;
+  return dataMgr.getMapeRecordByID(map)[GateNum - 1]! >= MAP_GATE_STATES.PASS;
+}
+
+function goOnInStory(isWin: boolean): void {
+  const { todayPass = 0, heroes } = dataMgr.getStoryData();
+  const [chapter, stage] = [Math.floor(todayPass / 100), todayPass % 100];
+  const goOn = () => {
+    if (isWin && stage === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
+    else if (isWin && stage >= STAGES) say('已通关所有章节!');
+    else if (!isWin && !isAnybodyLeft(heroes)) say('出征队伍已溃灭!');
+    else gameScene.openPage('page_stroyHeroTroop', { state: 'story' });
+  };
+  if (stage === 0) goOn();
+  else gameScene.openPage('page_storyPageReward', { chapter }, goOn);
+}
+
+function goOnInEndless(isWin: boolean): void {
+  const { awardRecords = [], heroes } = dataMgr.getEndlessData() ?? {};
+  if (!isWin && isAnybodyLeft(heroes)) {
+    gameScene.openPage('page_stroyHeroTroop', { state: 'endless' });
+    return;
+  }
+  const floors = awardRecords.length / STAGES;
+  const openFloor = () => {
+    managers.endLessMgr.countChapterList();
+    gameScene.openPage('page_storyTabPage', { chapter: floors + 1, type: 'endless' });
+  };
+  const isFloorDone = isWin && floors > 0 && Number.isInteger(floors);
+  gameScene.openPage('page_endlessMap', {}, isFloorDone ? openFloor : undefined);
+  if (!isWin) say('出征队伍已溃灭!');
+}
+
+const isAnybodyLeft = (heroes: Roster = {}): boolean => Object.values(heroes).some((hp) => hp > 0);
+const say = (text: string) => managers.noticeMgr.show(noticeType.NOTICE, text);

@@ -1,0 +1,143 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import type { UserInfo } from '../../core/store/playerData';
+import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { colors } from '../../widgets/colors';
+import { showPlayerHead } from '../../widgets/playerHead';
+import { ResultSheet } from './ResultSheet';
+
+/** The lowest divisions share a shield. */
+const FIRST_SHIELD = 3;
+const GAP = 150;
+
+/** The old shield goes the way from which the new one comes. */
+const change = (way: 1 | -1): Clip => ({
+  seconds: 1.4,
+  tracks: {
+    'sheet/division/old': {
+      y: [
+        [0.5, 0],
+        [0.9, -GAP * way, 'quadIn'],
+      ],
+      opacity: [
+        [0.5, 255],
+        [0.9, 0],
+      ],
+    },
+    'sheet/division/now': {
+      y: [
+        [0.7, GAP * way],
+        [1.2, 0, 'quadOut'],
+      ],
+      opacity: [
+        [0.7, 0],
+        [1, 255],
+      ],
+      scale: [
+        [1.2, 1],
+        [1.3, 1.15],
+        [1.4, 1],
+      ],
+    },
+  },
+});
+
+const clips: Record<string, Clip> = {
+  initShow: {
+    seconds: 0.3,
+    tracks: {
+      '': {
+        opacity: [
+          [0, 0],
+          [0.3, 255],
+        ],
+        scale: [
+          [0, 0.9],
+          [0.3, 1, 'quadOut'],
+        ],
+      },
+    },
+  },
+  upShow: change(1),
+  downShow: change(-1),
+};
+
+/** What a fight has changed in the arena: the player's division, or his points among friends. */
+export class ArenaSheet extends Component {
+  animation!: Animation;
+  division!: Node;
+  nowIcon!: Sprite;
+  oldIcon!: Sprite;
+  risen!: Label;
+  duanName!: Label;
+  duan!: Label;
+  playerNode!: Node;
+  head!: Sprite;
+  headKuang!: Sprite;
+  playerName!: Label;
+  won!: Label;
+  lost!: Label;
+  points!: Label;
+
+  /** @param changeLevel how many divisions up or down the player has come */
+  showDivision(nowDuan: number, changeLevel: number): void {
+    const name = cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[nowDuan];
+    this.division.active = true;
+    this.playerNode.active = false;
+    this.duanName.text = name ?? '无段位';
+    this.duan.node.active = !!name;
+    this.risen.node.active = changeLevel > 0;
+    this.nowIcon.frame = shield(nowDuan);
+    this.oldIcon.frame = shield(nowDuan - changeLevel);
+    this.oldIcon.node.active = changeLevel !== 0;
+    Object.assign(this.nowIcon.node, { opacity: changeLevel ? 0 : 255, y: 0, scale: 1 });
+    Object.assign(this.oldIcon.node, { opacity: 255, y: 0 });
+    this.animation.play('initShow');
+    if (changeLevel) this.after(0.3, () => this.animation.play(changeLevel > 0 ? 'upShow' : 'downShow'));
+  }
+
+  showPlayer(user: UserInfo | null): void {
+    this.division.active = false;
+    this.playerNode.active = !!user;
+    this.animation.play('initShow');
+    if (!user) return;
+    showPlayerHead(user, this.head, this.headKuang);
+    this.playerName.text = user.name;
+  }
+
+  showPoints(change: number): void {
+    this.points.text = change > 0 ? `+${change}` : change < 0 ? `${change}` : '';
+    this.won.node.active = change > 0;
+    this.lost.node.active = change < 0;
+  }
+}
+
+const shield = (duan: number): string => `UI/DW_0${Math.max(duan - FIRST_SHIELD, 0)}`;
+
+const text = { size: 28, color: colors.ink } as const;
+
+prefab(
+  ArenaSheet,
+  <ResultSheet title="竞技场" height={330} with={use(Animation, { bind: 'animation', clips })}>
+    <node bind="division" name="division" y={30}>
+      <sprite bind="oldIcon" name="old" />
+      <sprite bind="nowIcon" name="now" />
+      <row gap={10} y={-88}>
+        <label bind="risen" {...text} with={localized('page_battleResult.tittle')} />
+        <label bind="duanName" size={34} bold color={colors.red} />
+        <label bind="duan" {...text} with={localized('page_battleResult.des')} />
+      </row>
+    </node>
+    <node bind="playerNode" y={30}>
+      <sprite bind="head" width={110} height={110}>
+        <sprite bind="headKuang" width={128} height={128} />
+      </sprite>
+      <label bind="playerName" size={30} bold color={colors.ink} y={-88} />
+    </node>
+    <row gap={12} pin={{ bottom: 34, centerX: 0 }}>
+      <label bind="won" {...text} text="获取积分" active={false} />
+      <label bind="lost" {...text} text="失去积分" active={false} />
+      <label bind="points" size={36} bold color="#C8731C" />
+    </row>
+  </ResultSheet>,
+);
