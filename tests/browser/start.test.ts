@@ -12,6 +12,15 @@ test('the game loads and tells who made it', async () => {
   await find(page, 'LoginPanel');
 });
 
+test('who leaves the game finds a way back', async () => {
+  const { page } = opened;
+  await find(page, 'LoginPanel');
+  await page.evaluate('window.close = () => {}');
+  await page.evaluate('setTimeout(() => stage.scene.getComponent("newLoginScene").exitGame())');
+  await page.click('a');
+  await find(page, 'LoginPanel');
+});
+
 test('a game without its tables offers another try', async () => {
   const { page, errors } = opened;
   await page.route('**/Heroes.*', (route) => route.abort());
