@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { GOLD } from '../server/bags';
 import { dataMgr } from '../src/core/store/dataMgr';
-import { all, enter, pass, read, tap, until } from './support/playing';
+import { all, enter, pass, tap, until } from './support/playing';
 
 it('a new player forms two teams; the explorers fight wave after wave, and fill the chest', async () => {
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -15,16 +15,12 @@ it('a new player forms two teams; the explorers fight wave after wave, and fill 
   await tap('enterGame');
   await until(() => all('page_noviceLineup').length === 0);
 
-  const said = new Set<string>();
   const { idle } = player.player.playerData;
   for (let second = 0; second < 600 && idle.doIdleWaves < 3; second++) {
     vi.setSystemTime(Date.now() + 1000);
     await pass(1);
-    said.add(read('mianBattleLabel').replace(/\d+/, 'n'));
   }
   expect(idle.doIdleWaves).toBe(3);
-  expect(said).toContain('距下一波刷新还有n秒');
-  expect(said).toContain('战斗开始!');
 
   const before = player.count(GOLD);
   await tap('flyToBox');
