@@ -7,6 +7,8 @@ const screens = {
   Game: () => import('./shell/screens/Game'),
 
   // shell
+  /** No screen, but core shows it by name. */
+  item_detail: () => import('./shell/screens/item_detail'),
   panel_tip: () => import('./shell/screens/panel_tip'),
   panel_help: () => import('./shell/screens/panel_help'),
   panel_rule: () => import('./shell/screens/panel_rule'),

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
-import { read, see, show } from '../../../tests/support/headless';
+import { all, read, see, show, until } from '../../../tests/support/headless';
 import { Component, instantiate, Node, prefab, type RichText, stage } from '../../engine';
-import '../../shell/screens/item_detail';
+import '../../screens';
 import { cfgMgr } from '../cfgMgr';
 import { managers } from '../managers';
 import { dataMgr } from '../store/dataMgr';
@@ -48,9 +48,12 @@ it('knows whether rewards fit into the bags', () => {
   vi.restoreAllMocks();
 });
 
-it('keeps the tooltip away from the sides', () => {
+it('keeps the tooltip away from the sides, and shows only the last one when its code has come', async () => {
   show(new Node('scene'));
+  toolMgr.showDetail({ x: 0, y: 0 }, 'Silver', 'Dull');
+  toolMgr.closeDetail();
   toolMgr.showDetail({ x: -1000, y: 40 }, 'Gold', 'Shiny');
+  await until(() => all('item_detail').length > 0);
   expect(see('item_detail').worldPosition).toMatchObject({ x: 100 - stage.design.width / 2, y: 40 });
   expect(read('item_detail')).toBe('Gold Shiny');
   toolMgr.closeDetail();
