@@ -6,7 +6,7 @@ class item_test extends Component {}
 class page_test extends Component {}
 prefab(item_test, <node />);
 
-it('hands out pictures and sounds by name at once, and gets their files one by one', async () => {
+it('hands out pictures and sounds by name at once, and gets their files one by one while the line is free', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const picture = (atlas: string) => ({ atlas, at: [0, 0, 8, 8] });
   const index = {
@@ -26,13 +26,16 @@ it('hands out pictures and sounds by name at once, and gets their files one by o
   });
   await assets.open();
   const resMgr = new ResMgr();
+  const goOn = assets.hold();
   const loading = resMgr.init(() => {
     expect(resMgr.getPropSpriteFrame(9903)).toBe('prop/9903');
     expect(resMgr.getHeroSpriteFrame('hero10101')).toBe('hero/hero10101');
     expect(resMgr.getHeroSpriteFrame('hero1')).toBeUndefined();
     expect(resMgr.getAudioByName('SE006')).toBe('SE006');
   });
-  expect(asked).toEqual(['a']);
+  await new Promise(setImmediate);
+  expect(asked).toEqual([]);
+  goOn();
   await loading;
   expect(asked).toEqual(['a', 'lost', 'b']);
 });

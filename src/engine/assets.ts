@@ -99,6 +99,7 @@ class Assets {
   asked = 0;
   settled = 0;
   private index: AssetIndex = {};
+  private resting: Promise<void> = Promise.resolve();
   private readonly files = new Map<string, Promise<unknown>>();
 
   /** Reads the list. From then on pictures and sounds go by name; each file loads when it is first needed. */
@@ -144,7 +145,19 @@ class Assets {
   async preload(bundle: string): Promise<void> {
     const entries = Object.entries(this.index[bundle] ?? {});
     const files = new Map(entries.map(([path, entry]) => [fileOf(entry), path]));
-    for (const path of files.values()) await this.read(path, this.index[bundle]![path]!).catch(console.error);
+    for (const path of files.values()) {
+      await this.resting;
+      await this.read(path, this.index[bundle]![path]!).catch(console.error);
+    }
+  }
+
+  /** Keeps the line free while the player waits for something: `preload` rests until the returned function is called. */
+  hold(): () => void {
+    let goOn!: () => void;
+    this.resting = new Promise((resolve) => {
+      goOn = resolve;
+    });
+    return goOn;
   }
 
   /** Lets go of the file behind an asset; whoever needs it again loads it again. */

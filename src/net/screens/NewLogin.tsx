@@ -1,6 +1,6 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, platform, prefab, stage } from '../../engine';
+import { assets, Component, type Label, type Node, platform, prefab, stage } from '../../engine';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
 import { aboutUs } from '../../shell/screens/aboutUs';
 import { Clouds } from '../../widgets/Clouds';
@@ -265,7 +265,9 @@ export class newLoginScene extends Component {
     this.isClickEnable = false;
     this.cloudPanel.gather();
     pomelo.disconnect();
+    const goOnLoading = assets.hold();
     const failed = () => {
+      goOnLoading();
       this.isClickEnable = true;
       warn('连接服务器失败！');
       this.cloudPanel.hide();
@@ -273,7 +275,7 @@ export class newLoginScene extends Component {
     };
     const entered = () => {
       this.keepLogin(info);
-      stage.load('Game').catch((error) => {
+      stage.load('Game').then(goOnLoading, (error) => {
         console.error(error);
         failed();
       });
