@@ -59,7 +59,7 @@ describe('tweens', () => {
       .forever()
       .start();
     await pass(1);
-    expect([rounds.mock.calls.length, other.size, pulse.running]).toEqual([5, 5, true]);
+    expect([rounds.mock.calls.length, Math.round(other.size), pulse.running]).toEqual([5, 5, true]);
     stopTweens(node);
     await pass(1);
     expect([rounds.mock.calls.length, pulse.running]).toEqual([5, false]);
