@@ -7,8 +7,8 @@
 export const controls = {
   world: { path: 'Canvas/mainUI/btn_world', at: 'high', press: true },
   firstMap: { path: 'Canvas/mapUI/map/5010', at: 'low', press: true },
-  challenge: { path: 'Canvas/pageParent/page_mapGate/btn_challenge', at: 'high', press: true },
-  startBattle: { path: 'Canvas/panleParent/panel_challenge/btn_start', at: 'high', press: true },
+  challenge: { path: 'Canvas/pageParent/page_mapGate/fight/btn_challenge', at: 'high', press: true },
+  startBattle: { path: 'Canvas/panleParent/panel_challenge/panel/tray/btn_start', at: 'high', press: true },
   heroTroop: { path: 'Canvas/mainUI/btn_heroTroop', at: 'high', press: true },
   recruit: { path: 'Canvas/mainUI/btn_recruit', at: 'high', press: true },
   levelUp: { path: 'Canvas/panleParent/panel_hero/btn_levelUp', at: 'high', press: false },

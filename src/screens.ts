@@ -24,6 +24,8 @@ const screens = {
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
 
   // map
+  page_mapGate: () => import('./map/screens/page_mapGate'),
+  panel_challenge: () => import('./map/screens/panel_challenge'),
   page_battleResult: () => import('./map/screens/page_battleResult'),
 
   // items
@@ -51,8 +53,8 @@ const comingNames = [
   ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
   ...['panel_starUpChooseHero', 'page_recruit'],
   // map
-  ...['page_challengeLayer', 'page_dialog', 'page_mapGate', 'page_offLineExp', 'page_onHook'],
-  ...['page_result', 'panel_challenge', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
+  ...['page_challengeLayer', 'page_dialog', 'page_offLineExp', 'page_onHook'],
+  ...['page_result', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
   ...['panel_specialEventInfo', 'panel_down'],
   // items
   ...['page_storehouse'],

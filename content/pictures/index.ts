@@ -6,6 +6,7 @@ import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
 import type { Picture } from './draw';
 import { emblem, picture, together } from './draw';
+import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
 import { cells } from './ground';
 import { handbook } from './handbook';
@@ -46,6 +47,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('storehouse', furniture),
         ...together('handbook', handbook),
         ...together('road', road),
+        ...together('gates', gates),
         ...together('arena', ranks()),
       },
       hero: heroPictures(heroes),

@@ -121,6 +121,7 @@ const signs: Record<string, Look> = {
   gift: ['present', '#f2704e'],
   achievements: ['trophy', '#ffcc48'],
   fight: ['crossed-swords', '#ffd88a'],
+  goals: ['archery-target', '#ffd88a'],
   pause: ['pause-button', '#f6e3bb'],
   resume: ['play-button', '#f6e3bb'],
   speed: ['fast-forward-button', '#f6e3bb'],

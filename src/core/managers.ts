@@ -64,6 +64,9 @@ export interface Managers {
     update(seconds: number): void;
     /** Closes every page of an activity */
     closeActivityPage(): void;
+    /** The chosen battle begins; and its row */
+    nowChallengeing(): void;
+    getActivityGateConfig(battle: number | string): object | null | undefined;
     /** Takes what came of an activity's battle, and goes back to its page */
     overBattle(isWin: boolean, gate: number | string): void;
   };
@@ -136,6 +139,9 @@ export interface Managers {
     getBattleType(): 'gold' | 'diamond';
     /** Layers won in this run */
     getChallengeLayer(): number;
+    /** The run's own copies of line-ups, by their numbers */
+    setGroup(groups: Record<string, LineUpGroup>): void;
+    mopUpVein(success: Reply, failure: Reply): void;
     /** Claims the layer just won */
     veinReportResult(success: Reply, failure: Reply): void;
     /** Whether anybody of the three teams can still fight */
@@ -143,6 +149,7 @@ export interface Managers {
     /** Place in the group's order of the team that fights */
     getBatleTeamIndex(): number;
     addBatleTeamIndex(): void;
+    resetBatleTeamIndex(): void;
   };
   treeMgr: {
     /** The challenge, the team now fighting (0 to 2), and that team's number */
@@ -150,11 +157,14 @@ export interface Managers {
     getBatleTeamIndex(): number;
     getBatleOrder(): number;
     addBatleTeamIndex(): void;
+    resetBatleTeamIndex(): void;
     /** Whole seconds that the run's teams have fought */
     addBattleTime(seconds: number): void;
     getBattleTime(): number;
+    resetBattleTime(): void;
     /** Seed of the first team's battle */
     getBattleRandomSeed(): number;
+    setBattleRandomSeed(seed: number): void;
   };
   arenaMgr: {
     /** Keeps how points and division change, before the store takes the new record */
@@ -294,6 +304,8 @@ export const managers: Managers = {
     update() {},
     closeActivityPage() {},
     overBattle() {},
+    nowChallengeing() {},
+    getActivityGateConfig: () => null,
   },
   OnHook: {
     setIsIdleLinUpChange() {},
@@ -351,12 +363,18 @@ export const managers: Managers = {
     judgeAlive: () => false,
     getBatleTeamIndex: () => 0,
     addBatleTeamIndex() {},
+    resetBatleTeamIndex() {},
+    setGroup() {},
+    mopUpVein: (_success, failure) => failure(),
   },
   treeMgr: {
     getChallengeIndex: () => 0,
     getBatleTeamIndex: () => 0,
     getBatleOrder: () => 1,
     addBatleTeamIndex() {},
+    resetBatleTeamIndex() {},
+    resetBattleTime() {},
+    setBattleRandomSeed() {},
     addBattleTime() {},
     getBattleTime: () => 0,
     getBattleRandomSeed: () => 0,

@@ -2,8 +2,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { EnemyRecord } from '../../core/gateData';
 import { type IdleHeroEntry, managers } from '../../core/managers';
-import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
-import { runeMgr } from '../../core/models/runeMgr';
+import { DEFAULT_SEED } from '../../core/models/heroGeneration';
+import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { BeatenEnemy } from '../../core/store/playerData';
@@ -28,7 +28,6 @@ export type IdleEntry = IdleHeroEntry & Place;
 export type EnemyEntry = EnemyRecord & Place;
 export type HeroEntry = PlayerEntry | IdleEntry | EnemyEntry;
 
-const DEFAULT_SEED = 99999;
 /** Attributes that a mode limits on runes */
 const LIMITED = ['HP', 'PATT', 'MATT'];
 
@@ -65,21 +64,16 @@ export function limitRune(rune: RuneRecord, factor: number): void {
 function generateHero(hero: heroObject, entry: EnemyEntry, battle: battleMgr): HeroRecord {
   const team = hero.team!.getTeamName();
   const { veinMgr } = managers;
-  const isVein = team === TEAMNAME.VEIN;
-  const record = heroMgr.getRawHeroData(
-    entry.ID,
-    isVein ? veinMgr.getAverageStarlevel() : entry.starLevel,
-    isVein ? veinMgr.getAverageHerolevel() : entry.level,
-  );
-  record.b[heroMgr.getDataDes().runeFix] = heroMgr.getHeroRuneMaxExp(record);
-  record.s = isVein ? entry.skillLevel.map(() => veinMgr.getAverageSkilllevel()) : entry.skillLevel;
-  record.t = entry.talents.map(Number);
+  const likePlayer = team === TEAMNAME.VEIN && {
+    starLevel: veinMgr.getAverageStarlevel(),
+    level: veinMgr.getAverageHerolevel(),
+    skillLevel: entry.skillLevel.map(() => veinMgr.getAverageSkilllevel()),
+  };
+  const record = heroMgr.getEnemyHero({ ...entry, ...likePlayer });
   hero.param.heroSeed = entry.attriRandSeed || DEFAULT_SEED;
-  const rolls = heroMgr.ouputOriAttri(hero.param.heroSeed);
-  record.a = heroDataDes.a.map((name) => rolls[name]);
-  const runes = runeMgr.countRunesList(toolMgr.clone(entry.runes) as any);
-  if (team === TEAMNAME.ENDLESS) for (const rune of runes) limitRune(rune, getEndlessRuneLimit(battle));
-  record.r = runes;
+  if (team === TEAMNAME.ENDLESS) {
+    for (const rune of record.r as RuneRecord[]) limitRune(rune, getEndlessRuneLimit(battle));
+  }
   record.index = entry.index;
   record.hp = getStartRate(team, entry.index!, battle);
   return record;

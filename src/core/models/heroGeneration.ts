@@ -4,6 +4,7 @@
  */
 import { cfgMgr } from '../cfgMgr';
 import { Constant, DIAMONDS, SEEDTYPE } from '../constants';
+import type { EnemyRecord } from '../gateData';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
@@ -43,6 +44,9 @@ const netTalents: Record<number, string[] | null> = { 1: null, 2: ['SR', 'SSR', 
 
 /** Enemies draw their rolls in this order, which is not that of a record. */
 const enemyRollOrder: RolledAttri[] = ['HP', 'PATT', 'MATT', 'SPD', 'PDEF', 'MDEF', 'LUCK', 'pCTR'];
+
+/** Of enemies that name none */
+export const DEFAULT_SEED = 99999;
 
 const idleSlots = [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NEW_3];
 
@@ -207,6 +211,20 @@ export const heroGeneration = methodsOf<HeroMgr>()({
       }
     }
     return false;
+  },
+
+  /** An enemy, in full command of its runes. */
+  getEnemyHero({ ID, starLevel, level, skillLevel, talents, attriRandSeed, runes }: EnemyRecord): HeroRecord {
+    const hero = this.getRawHeroData(ID, starLevel, level);
+    const index = this.getDataDes();
+    hero.b[index.runeFix] = this.getHeroRuneMaxExp(hero);
+    hero.s = skillLevel;
+    hero.t = talents.map(Number);
+    for (const [attri, roll] of Object.entries(this.ouputOriAttri(attriRandSeed || DEFAULT_SEED))) {
+      hero.a[index[attri as RolledAttri]] = roll;
+    }
+    hero.r = runeMgr.countRunesList(runes as any);
+    return hero;
   },
 
   /** Completes the raw record of a hero that an event of the endless run brings. */

@@ -156,6 +156,11 @@ prefab(
   <node width={WIDTH} height={HEIGHT}>
     <sprite frame="UI/troopBoard" width={WIDTH} height={HEIGHT} />
     <sprite frame="UI/frame" width={WIDTH + 52} height={HEIGHT + 52} />
+    {[-1, 1].flatMap((x) =>
+      [-1, 1].map((y) => (
+        <sprite frame="UI/boardCorner" x={x * (WIDTH / 2 - 4)} y={y * (HEIGHT / 2 - 4)} scaleX={-x} scaleY={y} />
+      )),
+    )}
     <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={110} active={false} />
     <node bind="grid" x={-WIDTH / 2} y={-HEIGHT / 2} />
   </node>,

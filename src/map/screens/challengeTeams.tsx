@@ -1,0 +1,337 @@
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import { toolMgr } from '../../core/toolMgr';
+import { type Button, type Label, type Node, type ScrollView, Sprite, type Touch } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { item_teamTag } from '../../troops/screens/item_teamTag';
+import { item_teamTroop } from '../../troops/screens/item_teamTroop';
+import { item_troopHero } from '../../troops/screens/item_troopHero';
+import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
+import { ChooseState } from '../../troops/teamCell';
+import { fill, takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { type Challenge, challenges } from '../challenges';
+
+const KIND = BATTLETYPE.GATE_BATTLE;
+/** Under it the pieces tell of taps and long presses. */
+const STATE = 'chanllengeHero';
+const PRESETS = [1, 2, 3, 4, 5];
+/** Groups of three teams follow those of one. */
+const FIRST_THREE = 5;
+const SLOTS = [1, 2, 3];
+/** Heights at which one row's place ends and the next begins */
+const ROW_EDGE = 100;
+
+/** How the list of presets looks for one team, and for three */
+const presetLooks = {
+  single: { frame: 'UI/plaque', color: colors.cream },
+  three: { frame: 'UI/panelDark', color: colors.gold },
+};
+
+/** The teams that are about to fight: one on its board, where heroes can be moved, or three in the order of their turns. */
+export abstract class challengeTeams extends panel {
+  presetLabel!: Label;
+  presetList!: Sprite;
+  presets: Button[] = [];
+  presetNames: Label[] = [];
+  fightNode!: Node;
+  fightLabel!: Label;
+  editButton!: Node;
+  singleView!: Node;
+  board!: TroopBoard;
+  tagView!: ScrollView;
+  tagParent!: Node;
+  threeView!: Node;
+  orderHint!: Node;
+
+  challengeData!: Challenge;
+  editorType: 'single' | 'three' = 'single';
+  workTags: WorkTag[] = [];
+  /** Place of the chosen row, from 1 */
+  clickTeamNum = 1;
+  chooseSinglePre = 1;
+  chooseThreePre = 1;
+  private moveIsCap = false;
+  private moveTeamCom: item_teamTroop | null = null;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.board.listen(this.node, (landing) => this.land(landing));
+    const settle = () => this.settleTeam();
+    this.node.onTouch({ first: true, move: (touch) => this.moveTeam(touch), end: settle, cancel: settle });
+    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(this.pieceOf(node)));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.showHero(this.pieceOf(node)));
+    this.addEvent(EventType.ClickTeam, 'clickTeamTroop', (row: item_teamTroop) => this.clickTeam(row));
+    this.addEvent(EventType.ClickTeam, 'keepTouchTeamTroop', (row: item_teamTroop) => this.addMoveTeam(row));
+  }
+
+  /** Shows the line-up that was chosen last, in whatever screen. */
+  initTeam(): void {
+    this.editorType = challenges[this.challengeData.intoPage].teams;
+    const isSingle = this.editorType === 'single';
+    dataMgr.setEditTeamsNum(KIND, isSingle ? 0 : 99);
+    if (isSingle) dataMgr.setEditOrderNum(KIND, 1);
+    else if (this.challengeData.intoPage === 'vein') this.saveVeinTeam();
+    this.singleView.active = this.fightNode.active = isSingle;
+    this.threeView.active = this.orderHint.active = !isSingle;
+    this.presetLabel.text = this.presetName(this.preset);
+    if (isSingle) this.refreshTroopBattle();
+    else this.initThreeTeam();
+  }
+
+  /** A hero has been changed in its own dialog. */
+  updateHeroFight(): void {
+    this.initTeam();
+  }
+
+  /** A vein is fought with copies, whose heroes stay hurt. */
+  protected saveVeinTeam(): void {
+    const group = dataMgr.getEditTeamsNum(KIND);
+    managers.veinMgr.setGroup({ [group]: toolMgr.clone(dataMgr.getTeam(KIND, group)) });
+  }
+
+  // Presets
+
+  private get preset(): number {
+    return dataMgr.getEditTeamsNum(KIND) - (this.editorType === 'three' ? FIRST_THREE : 0);
+  }
+
+  private presetName(preset: number): string {
+    const word = (key: string) => languageMgr.getManyStateInfo('total', key);
+    return `${word(this.editorType === 'three' ? 'legion' : 'team')}${word('preset')}${preset}`;
+  }
+
+  switchTeamType(): void {
+    this.togglePresets(!this.presetList.node.active);
+  }
+
+  protected togglePresets(isOpen: boolean): void {
+    const { frame, color } = presetLooks[this.editorType];
+    this.presetList.node.active = isOpen;
+    this.presetList.frame = frame;
+    PRESETS.forEach((preset, i) => {
+      const isChosen = preset === this.preset;
+      this.presetNames[i]!.text = this.presetName(preset);
+      this.presetNames[i]!.node.color = isChosen ? colors.ink : color;
+      this.presets[i]!.getComponent(Sprite)!.frame = isChosen ? 'UI/inset' : null;
+    });
+  }
+
+  clickSortTeamType(_button: Node, data: string): void {
+    const preset = Number(data);
+    // What was changed in the line-up that is left now
+    if (this.editorType === 'single') this.saveLineUps();
+    else dataMgr.juageLineUpOrder(KIND);
+    this.togglePresets(false);
+    if (this.editorType === 'single') this.chooseSinglePre = preset;
+    else this.chooseThreePre = preset;
+    dataMgr.setEditTeamsNum(KIND, preset + (this.editorType === 'three' ? FIRST_THREE : 0));
+    this.initTeam();
+  }
+
+  private saveLineUps(): void {
+    dataMgr.juageLineUpData(KIND);
+  }
+
+  btnChooseTeam(): void {
+    const { challengeData } = this;
+    this.closeClick();
+    this.openPage('page_heroTroop', {
+      type: this.editorType,
+      cb: () => this.openPanel('panel_challenge', challengeData),
+    });
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  // One team on its board
+
+  refreshTroopBattle(): void {
+    const bag = dataMgr.getOriHeroBag(KIND, TEAMNAME.PLAYER);
+    const slots = dataMgr.getLineUp(KIND, dataMgr.getEditTeamsNum(KIND), dataMgr.getOrderNum())?.heroes ?? [];
+    const team = slots.flatMap((slot) => (bag[slot.pos] ? [{ hero: bag[slot.pos]!, slot }] : []));
+    this.board.show(team, STATE);
+    this.refreshLineUpFight();
+    if (this.board.pieces.length === team.length) return;
+    // Two stood on the same cells.
+    dataMgr.generateLineup(KIND, this.board.pieces);
+    this.saveLineUps();
+  }
+
+  private refreshLineUpFight(): void {
+    this.workTags = this.board.refresh();
+    const working = this.workTags.filter(({ workCount }) => workCount > 0);
+    fill(this.tagParent, item_teamTag, working, (cell, tag) => cell.init(tag));
+    this.fightLabel.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.board.pieces));
+  }
+
+  private pieceOf(node: Node): item_troopHero {
+    return this.board.pieces.find((piece) => piece.node === node)!;
+  }
+
+  private getMoveHero(piece: item_troopHero): void {
+    if (this.board.moveHero) return;
+    this.moveIsCap = this.board.pieces[0] === piece;
+    this.board.take(piece);
+  }
+
+  /** The leader stays the first, whoever else was moved comes last. */
+  private land({ piece, stands, isRefused }: Landing): void {
+    if (!stands) this.board.put(piece, piece.getStartPos());
+    if (!stands || isRefused) this.notice('错误的位置', noticeType.LOG);
+    if (this.moveIsCap) piece.node.siblingIndex = 0;
+    dataMgr.generateLineup(KIND, this.board.pieces);
+    this.refreshLineUpFight();
+  }
+
+  private showHero(piece: item_troopHero): void {
+    this.openPanel('panel_hero', {
+      type: 'troop',
+      showtags: this.workTags,
+      heroData: piece.getHeroData(),
+      teamName: null,
+      battleType: KIND,
+    });
+  }
+
+  // Three teams in their order
+
+  private get rows(): item_teamTroop[] {
+    return this.threeView.children.map((row) => row.getComponent(item_teamTroop)!);
+  }
+
+  private initThreeTeam(): void {
+    const { order } = dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND));
+    const rows = [...this.rows].sort((a, b) => a.getIndex() - b.getIndex());
+    for (const slot of SLOTS) {
+      const row = rows[slot - 1] ?? takeCell(item_teamTroop, this.threeView);
+      const look = slot === this.clickTeamNum ? ChooseState.Choose : ChooseState.Normal;
+      row.init('three', look, order[slot - 1] ?? slot, slot, this.clickTeamNum);
+    }
+  }
+
+  private clickTeam(row: item_teamTroop): void {
+    const { challengeData } = this;
+    this.clickTeamNum = row.getIndex();
+    dataMgr.setEditOrderNum(KIND, row.getOrderIndex());
+    this.openPage('page_heroTroop', { type: this.editorType, cb: () => this.onShow(challengeData) });
+  }
+
+  private addMoveTeam(row: item_teamTroop): void {
+    this.moveTeamCom = row;
+    this.clickTeamNum = row.getIndex();
+    for (const each of this.rows) {
+      if (each === row) each.setKeepTouchChoose();
+      else each.setKeepTouchNormal();
+    }
+  }
+
+  /** The held row follows the finger, and the one whose place it takes makes room. */
+  private moveTeam(touch: Touch): void {
+    const held = this.moveTeamCom;
+    if (!held) return;
+    touch.take();
+    const { y } = touch.at(this.threeView);
+    const slot = y > ROW_EDGE ? 1 : y < -ROW_EDGE ? 3 : 2;
+    if (slot !== this.clickTeamNum) {
+      const other = this.rows.find((row) => row !== held && row.getIndex() === slot);
+      other?.setIndex(this.clickTeamNum);
+      other?.moveToIndex(this.clickTeamNum);
+      held.setIndex(slot);
+      this.clickTeamNum = slot;
+    }
+    held.moveNode({ x: 0, y });
+  }
+
+  private settleTeam(): void {
+    if (!this.moveTeamCom) return;
+    this.moveTeamCom = null;
+    const rows = [...this.rows].sort((a, b) => a.getIndex() - b.getIndex());
+    dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND)).order = rows.map((row) => row.getOrderIndex());
+    this.initTeam();
+  }
+
+  override closeClick(): void {
+    fill(this.board.grid, item_troopHero, [], () => {});
+    fill(this.tagParent, item_teamTag, [], () => {});
+    super.closeClick();
+    if (this.editorType === 'three') dataMgr.juageLineUpOrder(KIND);
+  }
+}
+
+/** What stands on the dialog's tray, from its upper edge down. */
+export const Teams = () => (
+  <node pin="fill">
+    <node bind="singleView" pin="fill">
+      <prefab is={TroopBoard} bind="board" scale={0.94} pin={{ top: 120, centerX: 0 }} />
+      <scroll bind="tagView" horizontal vertical={false} height={90} pin={{ left: 24, right: 24, top: 521 }}>
+        <row bind="tagParent" gap={12} cross="start" />
+      </scroll>
+    </node>
+    <label
+      bindNode="orderHint"
+      with={localized('panel_challenge.cost')}
+      size={23}
+      color={colors.gold}
+      width={230}
+      height={66}
+      overflow="shrink"
+      pin={{ top: 14, left: 262 }}
+    />
+    <node bind="threeView" width={700} height={586} scale={0.86} pin={{ top: 100, centerX: 0 }} />
+    <row bind="fightNode" gap={10} pin={{ top: 22, left: 268 }}>
+      <sprite frame="UI/fight" width={44} height={44} />
+      <label
+        bind="fightLabel"
+        size={42}
+        bold
+        color={colors.cream}
+        outline={colors.rim}
+        outlineWidth={5}
+        align="left"
+        width={150}
+        height={54}
+        overflow="shrink"
+      />
+    </row>
+    <WoodButton
+      text=""
+      bindLabel="presetLabel"
+      width={228}
+      height={70}
+      onClick="switchTeamType"
+      pin={{ left: 26, top: 12 }}
+    />
+    <WoodButton
+      bindNode="editButton"
+      text={localized('panel_challenge.editorTroop')}
+      width={166}
+      height={70}
+      onClick="btnChooseTeam"
+      pin={{ right: 90, top: 12 }}
+    />
+    <sprite frame="UI/arrowDown" width={32} height={32} pin={{ left: 208, top: 30 }} />
+    <sprite bind="presetList" width={228} height={330} pin={{ left: 26, top: 84 }} block>
+      {PRESETS.map((preset) => (
+        <button
+          bind="presets"
+          name={`preset${preset}`}
+          frame="UI/inset"
+          width={204}
+          height={60}
+          y={64 * (3 - preset)}
+          onClick="clickSortTeamType"
+          data={`${preset}`}
+          with={ClickSound}
+        >
+          <label bind="presetNames" size={28} />
+        </button>
+      ))}
+    </sprite>
+  </node>
+);

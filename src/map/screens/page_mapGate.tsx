@@ -1,0 +1,496 @@
+import type { GateRow, MapRow } from '../../battle/gateRows';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES, PropState } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { type GateData, zipTool } from '../../core/gateData';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type ScrollView, Sprite } from '../../engine';
+import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { item_prop, type PropReward } from '../../items/screens/item_prop';
+import { gameScene } from '../../shell/gameScene';
+import { isChapterDone } from '../../shell/scene/worldMap';
+import { fill } from '../../widgets/cells';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { Shade } from '../../widgets/shade';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton } from '../../widgets/textButton';
+import { type Boss, bossOf } from '../gateBoss';
+import { item_gate, type ListedGate, showStars } from './item_gate';
+
+const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
+const { EASY, ADVANCED } = MAP_DIFFCULTY_STATES;
+
+const REWARDS = ['FirstPass', 'Star1', 'Star2', 'Star3'] as const;
+/** How much harder each difficulty is */
+const FACTORS = [1, 3, 10];
+const SCROLL_DELAY = 0.1;
+/** Rows of gates that the challenge dialog leaves in sight */
+const ROWS_IN_SIGHT = 2;
+const COLUMNS = 6;
+/** What lies behind goes on mirrored in wide windows. */
+const LAND_WIDTH = 2400;
+/** Talents have so much room, and each needs so much */
+const TALENTS_WIDTH = 190;
+const TALENT_WIDTH = 104;
+
+const texts = (key: string): string[] => languageMgr.getManyStateInfo('page_mapGate', key);
+
+/** The gates of a map: who waits behind the chosen one, and what there is to win. */
+export class page_mapGate extends page {
+  backgrounds: Sprite[] = [];
+  title!: Label;
+  diffButton!: Node;
+  diffLabel!: Label;
+  diffArrow!: Node;
+  diffList!: Node;
+  diffMark!: Node;
+  diffNames: Label[] = [];
+
+  gateLabel!: Label;
+  stars: Sprite[] = [];
+  cpvLabel!: Label;
+  description!: Label;
+  bossCard!: Node;
+  bossIcon!: Sprite;
+  bossQuality!: Sprite;
+  bossName!: Label;
+  bossPower!: Label;
+  talents!: Node;
+  mapCard!: Node;
+  mapIcon!: Sprite;
+  forces!: Node;
+  forceCard!: Node;
+
+  rewardView!: ScrollView;
+  rewards: GateRewards[] = [];
+  list!: listView;
+  condition!: Node;
+  targets: Label[] = [];
+
+  mapIDNum = 0;
+  gatesInof: GateRow[] = [];
+  gateStateList: MAP_GATE_STATES[] = [];
+  /** The chosen gate, from 1 */
+  gateNum = 1;
+  enemiesInof: GateData | null = null;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.list.chooseType = ChooseType.single;
+    this.addEvent(EventType.ClickGate, 'gate', (gate: number) => this.chooseGate(gate));
+  }
+
+  override onShow({ mapIDNum = this.mapIDNum }: { mapIDNum?: number | string } = {}): void {
+    super.onShow();
+    this.mapIDNum = Number(mapIDNum);
+    this.gatesInof = cfgMgr.getData(`Gates${this.mapIDNum}`);
+    this.closeCondition();
+    this.showMap();
+  }
+
+  private get map(): MapRow {
+    return cfgMgr.getData('Maps')[this.mapIDNum]!;
+  }
+
+  private get difficulty(): MAP_DIFFCULTY_STATES {
+    return localStorageMgr.getLocal_mapDiffcultState();
+  }
+
+  /** A gate's place in the map's record. */
+  private indexOf(gate: number): number {
+    return gate - 1 + this.difficulty * this.map.GateNum;
+  }
+
+  private get gateState(): MAP_GATE_STATES {
+    return this.gateStateList[this.indexOf(this.gateNum)] ?? LOCKED;
+  }
+
+  /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
+  private showMap(): void {
+    const { GateNum, Name } = this.map;
+    this.gateStateList = dataMgr.getMapeRecordByID(this.mapIDNum);
+    const chapter = this.gateStateList.slice(this.indexOf(1), this.indexOf(1) + GateNum);
+    this.gateNum = Math.max(0, chapter.indexOf(CHALLENGE)) + 1;
+    this.title.text = Name;
+    texts('TargetDes').forEach((text, i) => {
+      this.targets[i]!.text = text;
+    });
+    this.showDifficulty();
+    this.refreshOneGate();
+    this.refreshGateList();
+  }
+
+  refreshGateList(): void {
+    const listData: ListedGate[] = [];
+    this.gatesInof.forEach(({ Enemies }, i) => {
+      if (Enemies) listData.push({ level: i + 1, state: this.gateStateList[this.indexOf(i + 1)] ?? -1 });
+      else console.error(`!!表错误: ${this.mapIDNum}`);
+    });
+    const chooseIndex = listData.findIndex(({ level }) => level === this.gateNum);
+    this.list.slideDis = 0;
+    this.list.initList({ prafab: item_gate, listData, isRefresh: true, state: 'gate', chooseIndex });
+  }
+
+  private chooseGate(gate: number): void {
+    this.gateNum = gate;
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    this.refreshOneGate();
+  }
+
+  refreshOneGate(): void {
+    showStars(this.stars, this.gateState);
+    this.refreshFirstList();
+    this.refreshGateShow();
+  }
+
+  private refreshFirstList(): void {
+    const gate = this.gatesInof[this.gateNum - 1] ?? this.gatesInof[this.gateNum - 2]!;
+    const [firstPass, star] = texts('tittle');
+    REWARDS.forEach((name, i) => {
+      const props = Object.entries(gate[name][this.difficulty + 1] ?? {}).map(([propID, num]) => ({ propID, num }));
+      const shown = props.filter(({ propID }) => !Constant.NoShowAwardProp[propID]);
+      this.rewards[i]!.init(i === 0 ? firstPass! : `${i} ${star}`, shown, this.gateState >= PASS + i);
+    });
+    this.after(SCROLL_DELAY, () => this.rewardView.scrollToStart(0.2));
+  }
+
+  private refreshGateShow(): void {
+    const { Enemies, Intro } = this.gatesInof[this.gateNum - 1]!;
+    this.gateLabel.text = `${languageMgr.getOrdinals(this.gateNum)}${languageMgr.getManyStateInfo('total', 'level')}`;
+    this.enemiesInof = zipTool.fixGateData(Enemies);
+    this.cpvLabel.text = toolMgr.fixFightNum((this.enemiesInof?.GCV ?? 0) * FACTORS[this.difficulty]!);
+    const boss = this.enemiesInof && bossOf(this.enemiesInof);
+    for (const node of [this.bossCard, this.bossName.node, this.bossPower.node, this.talents]) node.active = !!boss;
+    for (const node of [this.mapCard, this.forceCard]) node.active = !boss;
+    if (boss) this.showBoss(boss);
+    else this.showForces();
+    this.description.text = Intro || (boss ? '' : this.map.MapIntro);
+  }
+
+  private showBoss({ hero, power }: Boss): void {
+    const { GSID, Name, Quality } = heroMgr.getHeroRow(hero);
+    this.bossIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.bossQuality.frame = `UI/PEXJ_${Quality}`;
+    this.bossName.text = Name;
+    this.bossPower.text = `战力 ${power}`;
+    const talents = hero.t.flatMap((talent) => talent ?? []);
+    const scale = Math.min(0.64, TALENTS_WIDTH / (TALENT_WIDTH * talents.length));
+    fill(this.talents, item_HeroTalent, talents, (cell, talent) => {
+      cell.init(talent);
+      cell.node.scale = scale;
+    });
+  }
+
+  private showForces(): void {
+    const { Icon, MainForce } = this.map;
+    this.mapIcon.frame = `UI/${Icon}`;
+    this.forces.children.forEach((emblem, i) => {
+      const force = MainForce[i];
+      emblem.active = !!force;
+      if (force) emblem.getComponent(Sprite)!.frame = `force/${cfgMgr.getData('Organize')[force]!.Icon}`;
+    });
+  }
+
+  // The fight
+
+  clickChallageGate(): void {
+    if (!this.enemiesInof) return;
+    if (this.gateState === LOCKED) {
+      this.notice('关卡未解锁');
+      return;
+    }
+    const { gateNum, mapIDNum, enemiesInof } = this;
+    this.openPanel('panel_challenge', { intoPage: 'gate', gateNum, mapIDNum, enemiesInof }, () => {
+      this.showChosen();
+      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    });
+  }
+
+  /** The dialog covers the lower gates: the chosen one comes up. */
+  private showChosen(): void {
+    const index = this.gateNum - 1;
+    if (index >= ROWS_IN_SIGHT * COLUMNS) this.list.moveToItem(index, true, true);
+  }
+
+  // How hard it is
+
+  private showDifficulty(): void {
+    const { difficulty } = this;
+    this.toggleList(false);
+    this.diffButton.active = gameScene.node_layoutDifficulty.active;
+    texts('diffcult').forEach((name, i) => {
+      this.diffNames[i]!.text = name;
+    });
+    this.diffLabel.text = texts('diffcult')[difficulty]!;
+    this.diffMark.position = { x: -1, y: 54 * (1 - difficulty) };
+    for (const land of this.backgrounds) land.frame = `UI/gatesDay${difficulty}`;
+  }
+
+  switchDiff(): void {
+    this.toggleList(!this.diffList.active);
+  }
+
+  private toggleList(isOpen: boolean): void {
+    this.diffList.active = isOpen;
+    this.diffArrow.scaleY = isOpen ? -1 : 1;
+  }
+
+  /** A chapter opens once the easier one is passed. */
+  chooseDiff(_button: Node, data: `${MAP_DIFFCULTY_STATES}`): void {
+    const difficulty = Number(data);
+    if (difficulty !== EASY && !isChapterDone(this.mapIDNum, difficulty - 1)) {
+      this.notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
+      return;
+    }
+    gameScene.clickDifficulty(undefined, data);
+    this.showMap();
+  }
+
+  // The goals
+
+  showCondition(): void {
+    this.condition.active = true;
+  }
+
+  closeCondition(): void {
+    this.condition.active = false;
+  }
+
+  /** The player goes back to the world map, where something may wait to be revealed. */
+  leave(): void {
+    this.closeClick();
+    gameScene.judgeNewLock();
+  }
+
+  override closeClick(): void {
+    if (!this.clickClose) return;
+    this.list.recoverChildren();
+    super.closeClick();
+  }
+}
+
+/** What one star wins, or the first victory. */
+class GateRewards extends Component {
+  bg!: Sprite;
+  tittle!: Label;
+  props!: Node;
+  claimed!: Node;
+
+  init(tittle: string, props: PropReward[], isClaimed: boolean): void {
+    this.node.width = 100 * (props.length + 1);
+    this.bg.frame = isClaimed ? 'UI/XGJM_03' : 'UI/XGJM_04';
+    this.tittle.text = tittle;
+    this.claimed.active = isClaimed;
+    fill(this.props, item_prop, props, (cell, prop) => {
+      cell.init(PropState.REWARD, 'prop', prop);
+      cell.node.scale = 0.84;
+      // There is no room for names; a finger that rests on a cell learns them.
+      cell.nameLabel.text = '';
+    });
+  }
+}
+
+prefab(
+  GateRewards,
+  <node height={112}>
+    <sprite bind="bg" pin="fill" />
+    <label
+      bind="tittle"
+      size={26}
+      bold
+      color={colors.faded}
+      width={64}
+      height={80}
+      overflow="shrink"
+      pin={{ left: 14, centerY: 0 }}
+    />
+    <row bind="props" gap={7} pin={{ left: 84, centerY: 0 }} />
+    <sprite bindNode="claimed" frame="UI/tick" pin={{ left: -8, top: -8 }} />
+  </node>,
+);
+
+const onCard = { color: colors.ink, align: 'left', overflow: 'shrink' } as const;
+const stars = [0, 1, 2].map(() => <sprite bind="stars" width={46} height={47} />);
+
+/** The one who leads the enemies, as a token; where nobody does, the land itself */
+const Portrait = () => (
+  <node x={-232} pin={{ top: 198 }} width={250} height={250}>
+    <sprite bindNode="bossCard" frame="UI/diban2" width={300} height={300}>
+      <sprite bind="bossIcon" width={300} height={300} />
+      <sprite bind="bossQuality" width={76} height={76} x={92} y={-80} />
+    </sprite>
+    <node bind="mapCard">
+      <sprite frame="UI/frameThin" width={236} height={236} />
+      <mask width={218} height={218}>
+        <sprite bind="mapIcon" width={330} height={220} />
+      </mask>
+    </node>
+  </node>
+);
+
+const Card = () => (
+  <sprite frame="UI/panel" width={508} height={298} pin={{ top: 156, right: 14 }}>
+    <label bind="gateLabel" {...onCard} size={38} bold width={250} height={48} pin={{ left: 62, top: 18 }} />
+    <label bind="bossName" {...onCard} size={33} bold width={230} height={42} pin={{ left: 62, top: 68 }} />
+    <label
+      bind="bossPower"
+      {...onCard}
+      size={27}
+      color={colors.faded}
+      width={230}
+      height={36}
+      pin={{ left: 62, top: 110 }}
+    />
+    <label
+      bind="description"
+      {...onCard}
+      size={27}
+      lineHeight={36}
+      valign="top"
+      width={420}
+      height={76}
+      pin={{ left: 62, top: 154 }}
+    />
+    <row gap={4} pin={{ right: 24, top: 18 }}>
+      {stars}
+    </row>
+    <row bind="talents" gap={4} pin={{ right: 22, top: 68 }} />
+    <row bind="forceCard" gap={8} pin={{ left: 62, top: 76 }}>
+      <label with={localized('page_mapGate.label_force')} size={27} color={colors.faded} />
+      <row bind="forces" gap={8}>
+        {[0, 1, 2, 3].map(() => (
+          <sprite width={60} height={60} />
+        ))}
+      </row>
+    </row>
+    <sprite frame="UI/plaque" height={46} pin={{ left: 50, right: 18, bottom: 20 }}>
+      <label with={localized('page_mapGate.tuiNumDes')} size={27} color={colors.cream} pin={{ left: 18, centerY: 0 }} />
+      <label bind="cpvLabel" size={35} bold color={colors.gold} pin={{ right: 16, centerY: 0 }} />
+    </sprite>
+  </sprite>
+);
+
+const Difficulty = () => (
+  <button
+    bindNode="diffButton"
+    frame="UI/buttonBrown"
+    width={184}
+    height={80}
+    onClick="switchDiff"
+    with={ClickSound}
+    pin={{ top: 58, right: 14 }}
+  >
+    <label
+      bind="diffLabel"
+      size={28}
+      bold
+      color={colors.cream}
+      width={118}
+      height={40}
+      overflow="shrink"
+      x={-16}
+      y={3}
+    />
+    <sprite bindNode="diffArrow" frame="UI/arrowDown" width={32} height={32} x={66} y={3} />
+    <sprite bindNode="diffList" frame="UI/sheet" width={184} height={178} y={-134} block>
+      <sprite bindNode="diffMark" frame="UI/inset" width={168} height={50} />
+      {[0, 1, 2].map((difficulty) => (
+        <button
+          width={168}
+          height={54}
+          y={54 * (1 - difficulty)}
+          onClick="chooseDiff"
+          data={`${difficulty}`}
+          with={ClickSound}
+        >
+          <label bind="diffNames" size={28} bold color={colors.ink} />
+        </button>
+      ))}
+    </sprite>
+  </button>
+);
+
+/** What earns the stars */
+const Goals = () => (
+  <node bind="condition" pin="fill" active={false}>
+    <Shade onClick="closeCondition" />
+    <sprite frame="UI/panel" width={560} height={340} block>
+      <label with={localized('page_mapGate.ChangeTarget')} size={38} bold color={colors.ink} y={112} />
+      {[0, 1, 2].map((i) => (
+        <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>
+          <sprite frame="UI/starLight" />
+          <label bind="targets" size={29} color={colors.ink} />
+        </row>
+      ))}
+      <button frame="UI/close" onClick="closeCondition" with={ClickSound} pin={{ top: -16, right: -16 }} />
+    </sprite>
+  </node>
+);
+
+prefab(
+  page_mapGate,
+  <node pin="fill" block>
+    <sprite frame="UI/table" pin={{ left: 0, right: 0, top: 330, bottom: 0 }} />
+    <TallColumn>
+      {[-1, 1, 0].map((side) => (
+        <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />
+      ))}
+    </TallColumn>
+    <TallColumn name="panel" side={-1}>
+      <button frame="UI/back" onClick="leave" with={ClickSound} pin={{ left: 14, top: 56 }} />
+      <label
+        bind="title"
+        size={39}
+        bold
+        color={colors.cream}
+        outline={colors.rim}
+        outlineWidth={6}
+        align="left"
+        width={330}
+        height={56}
+        overflow="shrink"
+        pin={{ left: 114, top: 72 }}
+      />
+      <button frame="UI/round" onClick="showCondition" with={ClickSound} pin={{ right: 214, top: 56 }}>
+        <sprite frame="UI/goals" width={50} height={50} />
+      </button>
+      <Card />
+      <Portrait />
+      <scroll bind="rewardView" horizontal vertical={false} height={128} pin={{ left: 0, right: 36, top: 462 }}>
+        <row gap={12} padding={[16, 8, 60, 0]}>
+          {[0, 1, 2, 3].map(() => (
+            <prefab is={GateRewards} bind="rewards" />
+          ))}
+        </row>
+      </scroll>
+      <sprite frame="UI/arrow" pin={{ right: 4, top: 506 }} />
+      <ChoiceList
+        bind="list"
+        width={750}
+        list={{ paddingLeft: 15, paddingTop: 10, spacingingX: 9.6, spacingingY: 11 }}
+        pin={{ top: 588, bottom: 170 }}
+      />
+      <Difficulty />
+    </TallColumn>
+    <TallColumn name="fight" side={1}>
+      <TextButton
+        name="btn_challenge"
+        text="挑战"
+        onClick="clickChallageGate"
+        width={396}
+        height={104}
+        size={42}
+        pin={{ bottom: 38, centerX: 0 }}
+      />
+    </TallColumn>
+    <Goals />
+  </node>,
+);

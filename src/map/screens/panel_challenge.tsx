@@ -1,0 +1,286 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import type { Reply } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { colors } from '../../widgets/colors';
+import { Message } from '../../widgets/message';
+import { Shade } from '../../widgets/shade';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton } from '../../widgets/textButton';
+import { type Challenge, challenges } from '../challenges';
+import { challengeTeams, Teams } from './challengeTeams';
+
+const KIND = BATTLETYPE.GATE_BATTLE;
+const TRAY = 784;
+const SLIDE = 0.25;
+const CAUTION = 101;
+/** The light of the day on which the gate is fought, by its difficulty */
+const daylight = ['#FFFFFF', '#D6C4F2', '#F2B4A4'];
+const UNSAVED = '阵容更新失败,请检查网络重新进入挑战!';
+
+const SWEEP_RULE =
+  '通过一次的关卡可以扫荡。\n扫荡会跳过战斗，直接结算。\n消耗的补给与战斗相同。\n奖励与轮数有关的关卡，按历史最佳进度结算。\n首次通过后默认开启扫荡，可以随时关闭。';
+
+/** The last look at the team before a battle begins. */
+export class panel_challenge extends challengeTeams {
+  tray!: Sprite;
+  cost!: Node;
+  costLabel!: Label;
+  mopUp!: Node;
+  knob!: Node;
+  fade!: Node;
+  mopUpRule!: Node;
+  challengeBtn!: Button;
+  challengeLabel!: Label;
+
+  /** The button passes the battle without a fight. */
+  isMopUp = false;
+
+  override onShow(challenge: Challenge): void {
+    super.onShow();
+    this.challengeData = challenge;
+    const { intoPage } = challenge;
+    const { cost, sweep } = challenges[intoPage];
+    this.initTeam();
+    this.togglePresets(false);
+    this.closeMopUpRule();
+    this.tray.node.color = intoPage === 'gate' ? daylight[localStorageMgr.getLocal_mapDiffcultState()]! : '#FFFFFF';
+    this.editButton.active = true;
+    this.cost.active = !!cost;
+    this.costLabel.text = `-${cost?.()}`;
+    this.isMopUp = this.mopUp.active = !!sweep?.isOffered(challenge);
+    this.judgeMopUP();
+  }
+
+  /** The tray comes up from the foot. */
+  protected override playShow(): void {
+    const column = this.node.find('panel')!;
+    stopTweens(column);
+    column.y = -TRAY;
+    tween(column).to(SLIDE, { y: 0 }, 'quadOut').start();
+  }
+
+  // Sweeping
+
+  mopUpClick(): void {
+    this.isMopUp = !this.isMopUp;
+    this.judgeMopUP();
+  }
+
+  private judgeMopUP(): void {
+    const [fight, sweep] = languageMgr.getManyStateInfo('panel_challenge', 'challenge');
+    this.challengeLabel.text = this.isMopUp ? sweep : fight;
+    this.challengeBtn.getComponent(Sprite)!.frame = this.isMopUp ? 'UI/challenge2' : 'UI/challenge1';
+    for (const node of [this.knob, this.fade]) stopTweens(node);
+    tween(this.knob)
+      .to(0.2, { x: this.isMopUp ? 30 : -30 }, 'smooth')
+      .start();
+    tween(this.fade)
+      .to(0.2, { opacity: this.isMopUp ? 0 : 255 })
+      .start();
+  }
+
+  clickMopUpRule(): void {
+    this.mopUpRule.active = true;
+  }
+
+  closeMopUpRule(): void {
+    this.mopUpRule.active = false;
+  }
+
+  private sweep(): void {
+    const { challengeData } = this;
+    const { refusal, ask } = challenges[challengeData.intoPage].sweep!;
+    const refused = refusal();
+    if (refused) this.notice(refused);
+    else
+      this.ask(
+        (...answer) => ask(challengeData, ...answer),
+        (reply) => toolMgr.showReward(reply),
+      );
+  }
+
+  // Fighting
+
+  sureChallage(): void {
+    if (this.isOverfull()) this.warn();
+    else if (this.isMopUp) this.sweep();
+    else if (this.challengeData.intoPage === 'tower') this.intoTower();
+    else if (this.editorType === 'single') this.intoNorBattle();
+    else this.intoThreeBattle();
+  }
+
+  /** Whether a team takes more space than the player has. */
+  private isOverfull(): boolean {
+    try {
+      const limit = dataMgr.getTeamSpace(KIND)[0]!;
+      const teams = this.editorType === 'three' ? [1, 2, 3] : [undefined];
+      return teams.some((team) => dataMgr.getLineUpSpace(KIND, team) > limit);
+    } catch (error) {
+      console.error('人口获取异常', error);
+      return false;
+    }
+  }
+
+  private warn(): void {
+    const caution = cfgMgr.getData('Caution')[CAUTION];
+    const title = { context: '! 警告 !', color: '#df533B', bold: true, size: 140 };
+    this.openPanel('panel_help', {
+      contexts: [caution ? { title, text: { context: caution.txt, size: 60 } } : {}],
+      bottom: { button: { cancel: { text: '返回', function: (dialog) => dialog.closeClick() } } },
+      bgClose: false,
+    });
+  }
+
+  private intoNorBattle(): void {
+    const team = dataMgr.getLineUp(KIND, dataMgr.getEditTeamsNum(KIND));
+    if (team && team.heroes.length === 0) {
+      this.notice('请配置阵容');
+      return;
+    }
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    this.ask(
+      (saved, failed) => dataMgr.juageLineUpData(KIND, saved, failed, saved),
+      () => this.intoBattle(),
+      UNSAVED,
+    );
+  }
+
+  private intoThreeBattle(): void {
+    const isVein = this.challengeData.intoPage === 'vein';
+    this.saveOrder(
+      () => {
+        if (isVein) this.saveVeinTeam();
+        this.intoBattle();
+      },
+      () => this.intoBattle(),
+      () => (isVein ? this.intoBattle() : this.notice(UNSAVED)),
+    );
+  }
+
+  private saveOrder(saved: () => void, unchanged: () => void, failed: () => void): void {
+    this.ask<boolean>(
+      (success, failure) =>
+        dataMgr.juageLineUpOrder(
+          KIND,
+          () => success(true),
+          failure,
+          () => success(false),
+        ),
+      (isSaved) => (isSaved ? saved() : unchanged()),
+      failed,
+    );
+  }
+
+  private intoBattle(): void {
+    const { challengeData } = this;
+    const { refusal, open, refused, enter } = challenges[challengeData.intoPage];
+    const reason = refusal?.();
+    if (reason) {
+      this.notice(reason);
+      return;
+    }
+    const begin = (battleID = 0) => {
+      const entry = enter!(challengeData, battleID);
+      gameScene.closeAllPagePanel();
+      gameScene.intoBattle(entry);
+    };
+    if (!open) begin();
+    else
+      this.ask<{ battleID: number }>(
+        (...answer) => open(challengeData, dataMgr.getEditTeamsNum(KIND), ...answer),
+        ({ battleID }) => begin(battleID),
+        refused,
+      );
+  }
+
+  // The tower, which its teams don't leave until all is over
+
+  private intoTower(): void {
+    const goOn = () => {
+      if (this.judgeTeamHaveHero()) this.intoLayer();
+    };
+    this.saveOrder(
+      () => {
+        this.closeClick();
+        goOn();
+      },
+      goOn,
+      () => this.notice('更新阵容失败,请退出重试!'),
+    );
+  }
+
+  private judgeTeamHaveHero(): boolean {
+    const { teams } = dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND));
+    const hasHero = teams.slice(0, 3).some((team) => !!team?.heroes.length);
+    if (!hasHero) this.notice('请配置阵容!!');
+    return hasHero;
+  }
+
+  private intoLayer(): void {
+    const layerNum = this.challengeData.gateNum!;
+    const enter = (success: Reply, failure: Reply) =>
+      serverMgr.enterTower(layerNum, dataMgr.getEditTeamsNum(KIND), success, failure);
+    this.showTips(
+      languageMgr.getManyStateInfo('tip', 'tip')[0],
+      () =>
+        this.ask(enter, () => {
+          if (this.node.active) this.closeClick();
+          this.openPage('page_challengeLayer', { layerNum, isRefresh: true });
+        }),
+      () => {},
+    );
+  }
+}
+
+prefab(
+  panel_challenge,
+  <node pin="fill">
+    <node name="outside" pin="fill" onClick="closeClick" />
+    <TallColumn name="panel" side={1}>
+      <sprite bind="tray" frame="UI/tray" width={750} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
+        <Teams />
+        <button frame="UI/close" onClick="closeClick" with={ClickSound} pin={{ right: 14, top: 14 }} />
+        <node bind="mopUp" pin={{ left: 24, bottom: 44 }} width={140} height={90}>
+          <label text="扫荡" size={25} color={colors.cream} x={-20} y={28} />
+          <button frame="UI/question" width={38} height={38} x={38} y={28} onClick="clickMopUpRule" with={ClickSound} />
+          <node name="mopUpClick" onClick="mopUpClick" width={110} height={52} y={-18}>
+            <sprite frame="UI/fillGreen" width={100} height={40} />
+            <sprite bindNode="fade" frame="UI/track" width={100} height={40} />
+            <sprite bindNode="knob" frame="UI/knob" />
+          </node>
+        </node>
+        <sprite frame="UI/halo" width={460} height={168} pin={{ bottom: 6, centerX: 0 }} opacity={150} />
+        <TextButton
+          name="btn_start"
+          bind="challengeBtn"
+          text=""
+          bindLabel="challengeLabel"
+          frame="UI/challenge1"
+          onClick="sureChallage"
+          width={396}
+          height={104}
+          size={42}
+          pin={{ bottom: 38, centerX: 0 }}
+        />
+        <row bind="cost" gap={4} pin={{ right: 30, bottom: 70 }}>
+          <sprite frame="UI/vigour" />
+          <label bind="costLabel" size={34} bold color={colors.cream} outline={colors.rim} outlineWidth={4} />
+        </row>
+      </sprite>
+    </TallColumn>
+    <node bind="mopUpRule" pin="fill" active={false}>
+      <Shade onClick="closeMopUpRule" />
+      <sprite frame="UI/panel" width={620} height={360} block onClick="closeMopUpRule">
+        <Message text={SWEEP_RULE} />
+      </sprite>
+    </node>
+  </node>,
+);
