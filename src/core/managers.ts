@@ -193,7 +193,12 @@ export interface Managers {
     /** How the last fight has changed the player's place */
     getChangeData(): { num: number; changeLevel: number };
     initScoreChange(): void;
-    /** The battles of the fight so far */
+    /** How many teams of a side have been beaten, of three */
+    getBatleTeamIndex(side: string): number;
+    addBatleTeamIndex(side: string): void;
+    isOver(): boolean;
+    /** The rounds that were fought, in their order */
+    addRoundList(battle: unknown): void;
     getRoundList(): any[];
   };
   battleVerifyMgr: {
@@ -399,6 +404,10 @@ export const managers: Managers = {
     getWarContractInfo: () => ({ battleKey: '' }),
     getChangeData: () => ({ num: 0, changeLevel: 0 }),
     initScoreChange() {},
+    getBatleTeamIndex: () => 0,
+    addBatleTeamIndex() {},
+    isOver: () => true,
+    addRoundList() {},
     getRoundList: () => [],
   },
   battleVerifyMgr: {

@@ -1,6 +1,7 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
 
 import { replayHost } from '../battle/replayHost';
+import type { gameBattle } from '../battle/screens/gameBattle';
 import type { mainBattle } from '../battle/screens/mainBattle';
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
@@ -50,6 +51,7 @@ export class GameScene extends extended(
   gameBattle!: Node;
   gameUIBattle!: Node;
   battleFloor!: Node;
+  battleHost!: gameBattle;
   idleHost!: mainBattle;
   mianFloor!: Sprite;
   horizon!: Sprite;

@@ -1,22 +1,14 @@
 /** Into a battle that fills the screen, and back to the world map or to whatever the battle belonged to. */
 import type { battleMgr } from '../../battle/battleMgr';
 import type { BattleEntry } from '../../battle/host';
+import type { gameBattle } from '../../battle/screens/gameBattle';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Component, tween } from '../../engine';
+import { tween } from '../../engine';
 import type { GameScene } from '../gameScene';
 import { placeOf, reachedMaps } from './worldMap';
-
-/** What runs a battle on the screen. */
-export interface BattleScreen extends Component {
-  init(entry: BattleEntry): void;
-  /** Gives back all that shows, and the battle with it */
-  recoverGame(): void;
-  getBattleMgrObj(): battleMgr | null;
-  pauseGame(): void;
-}
 
 const WAVE_HEIGHT = 2200;
 const WAVE_STEP = 1300;
@@ -84,8 +76,8 @@ export const battleView = methodsOf<GameScene>()({
     this.chooseBgm();
   },
 
-  getGameBattle(): BattleScreen {
-    return this.gameBattle.getComponent<BattleScreen>('gameBattle')!;
+  getGameBattle(): gameBattle {
+    return this.battleHost;
   },
 
   recoverGame(): void {

@@ -1,3 +1,5 @@
+import { battleFace } from '../../battle/screens/battleFace';
+import { gameBattle } from '../../battle/screens/gameBattle';
 import { mainBattle } from '../../battle/screens/mainBattle';
 import { CURRENCY_ID, DARK_GOLD, DIAMONDS } from '../../core/constants';
 import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
@@ -188,7 +190,8 @@ prefab(
           <node bind="gateBtnParent" />
         </node>
         <node bind="gameBattle" active={false}>
-          <sprite bindNode="battleFloor" width={750} anchorY={0} />
+          <sprite bindNode="battleFloor" bind="battleHost.floorBoard" tiled width={750} anchorY={0} />
+          <prefab is={gameBattle} bind="battleHost" />
         </node>
         <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
         <node bind="mainCameraControl.battleNode" name="battleNode" width={1000} height={3000} y={-2200} />
@@ -210,7 +213,7 @@ prefab(
         <Footer />
       </node>
       <MapInterface />
-      <node bind="gameUIBattle" pin="fill" active={false} />
+      <prefab is={battleFace} bind="battleHost.face" bindNode="gameUIBattle" pin="fill" active={false} />
       <node name="screens" pin="fill">
         <node bind="pageParent" name="pageParent" pin="fill" />
         <node bind="panleParent" name="panleParent" pin="fill" />

@@ -1,0 +1,246 @@
+import { audioMgr } from '../../core/audioMgr';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { managers, noticeType } from '../../core/managers';
+import { Component, prefab, type Sprite, tween } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
+import { battleMgr } from '../battleMgr';
+import { nextSpeed, readSpeedIndex, sceneOf, speedAt } from '../display';
+import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from '../host';
+import { endRound } from '../outcome';
+import type { BattleHost } from '../view';
+import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
+import type { battleFace } from './battleFace';
+import { battleField } from './battleField';
+
+/** Where the camera waits before it comes down to the field */
+const CAMERA_START = { x: 0, y: -1100 };
+/** Seconds from the set-up until a wave is announced, and from its first effects to its first blow */
+const DROP_TIME = 1;
+const START_TIME = 0.5;
+/** Seconds until a duel may be given up */
+const DUEL_TIME = 1.5;
+
+/** A battle that fills the screen: from its entry through all waves to its result. */
+export class gameBattle extends Component implements BattleHost {
+  view!: battleField;
+  floorBoard!: Sprite;
+  face!: battleFace;
+  battleMgrObj: battleMgr | null = null;
+  entry!: BattleEntry;
+  battleId = 0;
+  /** The player himself has paused it. */
+  isHandlePause = false;
+  /** In the cycle of speeds */
+  speedIndex = 0;
+
+  override onLoad(): void {
+    this.view.host = this;
+    this.face.host = this;
+  }
+
+  init(entry: BattleEntry): void {
+    // The arena keeps the rounds that were fought.
+    this.battleMgrObj = null;
+    this.recoverGame();
+    this.battleId++;
+    this.entry = entry;
+    this.isHandlePause = false;
+    const battle = new battleMgr();
+    battle.initBattle(this, this.battleId, entry.battleType);
+    const enemies = enemiesOf(entry, false);
+    if (!setUpBattle(battle, entry, enemies)) {
+      managers.noticeMgr.show(noticeType.WARNING, '敌方阵容数据有误');
+      gameScene.closeResultToMap();
+      return;
+    }
+    this.battleMgrObj = battle;
+    this.face.begin(sceneOf(entry), battle);
+    this.showFloor(sceneOf(entry).floor, battle.battleWaveCount);
+    this.chooseSpeed(battle);
+    this.showWave(battle);
+    this.openField(battle);
+  }
+
+  private showFloor(name: string | undefined, waves: number): void {
+    gameScene.setBattleFloorHerght(waves);
+    this.floorBoard.frame = name ? `floor/${name}` : null;
+    this.floorBoard.node.opacity = 0;
+    tween(this.floorBoard.node).to(0.1, { opacity: 255 }, 'smooth').start();
+  }
+
+  /** Brings the heroes of a wave onto the field. */
+  private showWave(battle: battleMgr): void {
+    const wave = battle.getBattleWaveCount();
+    this.face.announceWave(battle);
+    battle.showHeroToBatle(wave);
+    this.face.showTags(battle);
+  }
+
+  private openField(battle: battleMgr): void {
+    const kind = battle.getBattleType();
+    if (kind === BATTLETYPE.STROY_BATTLE || kind === BATTLETYPE.ENDLESS_BATTLE) {
+      gameScene.onlySetCanmera();
+      this.face.showQuitBtn();
+    } else {
+      gameScene.setCameraPosition(CAMERA_START);
+      this.comeDown(battle);
+      if (battle.isDuel()) this.later(DUEL_TIME, () => this.face.showQuitBtn());
+    }
+    this.announce();
+  }
+
+  private announce(): void {
+    const start = this.forThisBattle(() => this.battleStart());
+    this.later(DROP_TIME, () => this.face.showBattleStart(start));
+  }
+
+  /** The camera comes down to the field; then the battle can be given up. */
+  private comeDown(battle: battleMgr): void {
+    gameScene.tweenMoveCanmera(
+      this.forThisBattle(() => {
+        if (!battle.isDuel()) this.face.showQuitBtn();
+      }),
+    );
+  }
+
+  battleStart(): void {
+    const battle = this.battleMgrObj;
+    if (!battle) return;
+    audioMgr.playOneShot('SE022');
+    battle.beforeBattleEvent();
+    this.later(START_TIME, () => {
+      battle.startBattle();
+      battle.setBattleMgrState(BATTLESTATES.WORKING);
+    });
+  }
+
+  private later(seconds: number, then: () => void): void {
+    this.after(seconds, this.forThisBattle(then));
+  }
+
+  /** What waits for a battle never comes to the next one. */
+  private forThisBattle(then: () => void): () => void {
+    const id = this.battleId;
+    return () => {
+      if (id === this.battleId && this.battleMgrObj) then();
+    };
+  }
+
+  override update(seconds: number): void {
+    const battle = this.battleMgrObj;
+    if (!battle?.isWorkIngState()) return;
+    this.face.follow(battle, seconds);
+    battle.loop();
+  }
+
+  // Speed and pause
+
+  private chooseSpeed(battle: battleMgr): void {
+    this.speedIndex = readSpeedIndex(localStorageMgr.getItem('battleSpeedIndex'));
+    this.setSpeed(battle.isDuel() ? BATTLE_SPEED.ONE_LEVEL : speedAt(this.speedIndex));
+  }
+
+  changeSpeed(): void {
+    if (!this.battleMgrObj) return;
+    const { index, notice } = nextSpeed(this.speedIndex);
+    if (notice) managers.noticeMgr.show(noticeType.NOTICE, notice);
+    this.speedIndex = index;
+    localStorageMgr.setItem('battleSpeedIndex', String(index));
+    this.setSpeed(speedAt(index));
+  }
+
+  setSpeed(speed: BATTLE_SPEED): void {
+    this.battleMgrObj!.setSpeed(speed);
+    this.view.speed = speed;
+    this.face.showSpeed(speed);
+  }
+
+  switchGamePause(): void {
+    const battle = this.battleMgrObj;
+    if (battle?.isWorkIngState()) {
+      this.isHandlePause = true;
+      this.pauseGame();
+    } else if (battle?.isPauseState()) {
+      this.isHandlePause = false;
+      this.resumeGame();
+    }
+  }
+
+  pauseGame(): void {
+    this.face.showPause(true);
+    if (this.battleMgrObj?.isWorkIngState()) this.battleMgrObj.setBattleMgrState(BATTLESTATES.PAUSE);
+  }
+
+  /** A dialog that paused the battle doesn't resume one that the player has paused. */
+  resumeGame(): void {
+    if (this.isHandlePause) return;
+    this.face.showPause(false);
+    if (this.battleMgrObj?.isPauseState()) this.battleMgrObj.setBattleMgrState(BATTLESTATES.WORKING);
+  }
+
+  showStatistice(): void {
+    const battle = this.battleMgrObj;
+    if (!battle?.isWorkIngState()) return;
+    battle.getBattleStatistic().gameOverCount();
+    const record = { battleMgrlist: [battle], callBack: () => this.resumeGame() };
+    managers.gameScene.openPanel('panel_comcatDataStatistics', record, () => this.pauseGame());
+  }
+
+  // What the battle asks for
+
+  delay(milliseconds: number, then: () => void): void {
+    this.after(milliseconds / 1000, then);
+  }
+
+  nextWave(): void {
+    const battle = this.battleMgrObj;
+    if (!battle) return;
+    this.face.begin(sceneOf(this.entry), battle);
+    setUpNextWave(battle);
+    this.face.announceWave(battle);
+    this.face.showTags(battle);
+    gameScene.setMoveLimit();
+    gameScene.tweenMoveFloor();
+    this.comeDown(battle);
+    this.announce();
+  }
+
+  showResult(): void {
+    const battle = this.battleMgrObj!;
+    const { mapID, gateNum, battleType } = this.entry;
+    gameScene.closeAllPagePanel();
+    if (!battle.isDuel()) {
+      gameScene.openPage('page_battleResult', { battleMgrObj: battle, mapID, gateNum });
+      return;
+    }
+    const { arenaMgr } = managers;
+    arenaMgr.addRoundList(battle);
+    endRound(battle, arenaMgr);
+    if (arenaMgr.isOver()) gameScene.openPage('page_battleResult', { battleMgrObj: battle });
+    else gameScene.intoBattle({ randomSeed: battle.getBattleSeed(), battleType });
+  }
+
+  setWhiteHot(on: boolean): void {
+    this.face.setWhiteHot(on);
+  }
+
+  // The end
+
+  /** Gives all heroes, effects and numbers back, and the battle with them. */
+  recoverGame(): void {
+    this.battleMgrObj?.clearBattleObj();
+    this.battleMgrObj = null;
+    this.view.clear();
+  }
+
+  getBattleMgrObj(): battleMgr | null {
+    return this.battleMgrObj;
+  }
+}
+
+prefab(
+  gameBattle,
+  <node>
+    <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-527} />
+  </node>,
+);
