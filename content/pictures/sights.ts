@@ -65,7 +65,7 @@ export const sights: Record<string, Sight> = {
   5172: {
     icon: 'pine-tree',
     draw: () =>
-      island(`<g transform="translate(0 34) scale(1 -1)">${stand(['pine', -24, 0, 52], ['pineDark', 14, 0, 60])}</g>`),
+      island(`<g transform="translate(0 -58) scale(1 -1)">${stand(['pine', -24, 0, 52], ['pineDark', 14, 0, 60])}</g>`),
   },
   5173: { icon: 'maze', draw: () => portal('#1a1424', '#3a3050') },
   5181: { icon: 'magic-portal', draw: () => portal('#5a2a9a', '#c08cff') },

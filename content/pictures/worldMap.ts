@@ -208,7 +208,7 @@ function foot(places: Place[]): string {
 
 /** Beyond the last place nobody has painted anything yet. */
 function head(places: Place[]): string {
-  const edge = Math.min(...places.map(({ at }) => at[1])) - 176;
+  const edge = Math.min(...places.map(({ at }) => at[1])) - 176 - OVERLAP;
   const area: Point[] = [
     [-60, -60],
     [WIDTH + 60, -60],
@@ -219,7 +219,7 @@ function head(places: Place[]): string {
     mountain(x, edge - 60 - 40 * (i % 3), 190, 110 + 30 * (i % 2)),
   );
   const paper = parchment(WIDTH, edge + 60) + sketched(ridge.join(''));
-  return tear('headBurnt', area, 0, 0, edge + 80, null) + tear('head', area, 0, 0, edge + 80, paper);
+  return tear('headBurnt', area, OVERLAP, 0, edge + 80, null) + tear('head', area, OVERLAP, 0, edge + 80, paper);
 }
 
 /** The paper over a place: a sketch of what the land holds, and a sign where the place will be. */
@@ -255,9 +255,10 @@ function over({ at: [, y], area }: Place, more: number, content: string | null):
  */
 function tear(id: string, area: Point[], more: number, top: number, height: number, content: string | null): string {
   const bounds = `x="0" y="${top}" width="${WIDTH}" height="${height}"`;
+  // The area itself stays whole: the noise fetches nothing from beyond the map's own edges.
   const shape = (colour: string, around: number) =>
-    `<path d="${pathOf(area)}Z" fill="${colour}" stroke="${colour}" stroke-width="${2 * (more + around)}" stroke-linejoin="round"
-    filter="url(#${id}Edge)"/>`;
+    `<path d="${pathOf(area)}Z" fill="${colour}"/><path d="${pathOf(area)}Z" fill="${colour}" stroke="${colour}"
+    stroke-width="${2 * (more + around)}" stroke-linejoin="round" filter="url(#${id}Edge)"/>`;
   return `<filter id="${id}Edge" filterUnits="userSpaceOnUse" ${bounds}>
     <feTurbulence type="fractalNoise" baseFrequency=".03" numOctaves="4" seed="4"/>
     <feDisplacementMap in="SourceGraphic" scale="44" xChannelSelector="R" yChannelSelector="G"/></filter>
