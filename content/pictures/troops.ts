@@ -26,6 +26,8 @@ export const troops: Record<string, Picture> = {
   bondPennantFull: picture(168, 84, pennant('#e25a44')),
 
   troopBoard: picture(700, 400, board(), { density: 1.5 }),
+  /** Lies over the cells where explorers can't stand */
+  troopArea: picture(700, 400, area(), { density: 1 }),
 };
 
 /** A hero's card: his token lies on it, 102 wide, above the line with his level and talents. */
@@ -86,4 +88,10 @@ function board(): string {
     <radialGradient id="edge" r=".75"><stop offset=".6" stop-opacity="0"/><stop offset="1" stop-opacity=".4"/></radialGradient>
     <rect width="700" height="400" fill="url(#edge)"/>
     <path d="${across.join('')}${down.join('')}" stroke="#fffbe6" stroke-opacity=".17" stroke-width="2"/>`;
+}
+
+function area(): string {
+  return `<path d="M0 0H700V400H0ZM150 50V350H550V50Z" fill="#16240f" fill-opacity=".42"/>
+    <rect x="150" y="50" width="400" height="300" fill="none" stroke="#fff3c0" stroke-opacity=".7" stroke-width="3"
+    stroke-dasharray="14 11"/>`;
 }

@@ -33,11 +33,20 @@ export class TroopBoard extends Component {
   grid!: Node;
   /** The cells on which the carried piece would stand */
   glow!: Node;
-  /** The explorers keep to their own block */
-  idleOnly = false;
+  /** Covers the cells where explorers can't stand */
+  area!: Node;
   moveHero: item_troopHero | null = null;
   private finger?: Touch;
   private lastCell: Cell | null = null;
+
+  /** The explorers keep to their own block. */
+  get idleOnly(): boolean {
+    return this.area.active;
+  }
+
+  set idleOnly(idleOnly: boolean) {
+    this.area.active = idleOnly;
+  }
 
   /** Those that stand, from the first, who leads */
   get pieces(): item_troopHero[] {
@@ -155,6 +164,7 @@ prefab(
   TroopBoard,
   <node width={WIDTH} height={HEIGHT}>
     <sprite frame="UI/troopBoard" width={WIDTH} height={HEIGHT} />
+    <sprite bindNode="area" frame="UI/troopArea" active={false} />
     <sprite frame="UI/frame" width={WIDTH + 52} height={HEIGHT + 52} />
     {[-1, 1].flatMap((x) =>
       [-1, 1].map((y) => (
