@@ -122,6 +122,16 @@ export class page_noviceLineup extends page {
     this.showCards();
   }
 
+  /** A tall window has air above the boards as well as below. */
+  override update(): void {
+    const air = Math.max(0, stage.size.height - stage.design.height) / 4;
+    for (const { widget } of [this.infoPanel, this.thirdPanel]) {
+      if (!widget || widget.top === air) continue;
+      widget.top = air;
+      widget.align();
+    }
+  }
+
   private get troop() {
     return cfgMgr.getData('NoviceTroop').noviceTroop.Settings[this.clickData]!;
   }
