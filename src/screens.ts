@@ -35,6 +35,8 @@ const screens = {
   panel_energyEquipment: () => import('./items/screens/panel_energyEquipment'),
   panel_equipCompare: () => import('./items/screens/panel_equipCompare'),
   panel_equipInfo: () => import('./items/screens/panel_equipInfo'),
+  page_storehouse: () => import('./items/screens/page_storehouse'),
+  panel_useProp: () => import('./items/screens/panel_useProp'),
 
   // i18n
   panel_tabLanguage: () => import('./i18n/screens/panel_tabLanguage'),
@@ -57,8 +59,7 @@ const comingNames = [
   ...['page_result', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
   ...['panel_specialEventInfo', 'panel_down'],
   // items
-  ...['page_storehouse'],
-  ...['panel_useProp', 'panel_oneUse', 'panel_rune'],
+  ...['panel_oneUse', 'panel_rune'],
   // talents
   ...['page_atlas', 'page_extractTalent', 'page_fallBack', 'page_washAttribute'],
   // story

@@ -1,5 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
-import { Component, type Label, type Node, prefab } from '../../engine';
+import { Component, type Label, type Node, prefab, type Touch } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 
@@ -42,10 +42,34 @@ export class FilterMenu extends Component {
     this.sheet.active = false;
   }
 
+  /** For menus that stay open while the player tries their choices */
+  toggle(): void {
+    audioMgr.playOneShot('SE006');
+    if (this.isOpen) this.close();
+    else this.open();
+  }
+
+  /** Whether a touch is meant for the menu */
+  isUnder(touch: Touch): boolean {
+    return [this.node, ...(this.isOpen ? [this.sheet] : [])].some((node) => {
+      const { x, y } = touch.at(node);
+      const { x: middleX, y: middleY } = node.middle;
+      return Math.abs(x - middleX) <= node.width / 2 && Math.abs(y - middleY) <= node.height / 2;
+    });
+  }
+
   show(key: string): void {
     this.text.text = this.choices.find((choice) => choice.key === key)?.text ?? '';
     if (this.isOpen) this.open();
   }
+}
+
+/** A touch anywhere else on a screen closes its menus. */
+export function closeMenusBeside(screen: Node, menus: FilterMenu[]): void {
+  const start = (touch: Touch) => {
+    if (!menus.some((menu) => menu.isUnder(touch))) for (const menu of menus) menu.close();
+  };
+  screen.onTouch({ first: true, start });
 }
 
 class menuEntry extends Component {
@@ -79,6 +103,17 @@ prefab(
     <sprite frame="UI/plaque" pin="fill" />
     <label bind="text" size={24} color={colors.cream} width={112} height={44} overflow="shrink" x={-14} />
     <sprite frame="UI/arrowDown" scale={0.8} x={58} />
-    <grid bind="sheet" frame="UI/sheet" width={ENTRY.width + 16} padding={8} anchorY={1} y={-36} active={false} block />
+    <grid
+      bind="sheet"
+      frame="UI/sheet"
+      width={ENTRY.width + 16}
+      padding={8}
+      anchorX={0}
+      anchorY={1}
+      x={-80}
+      y={-36}
+      active={false}
+      block
+    />
   </node>,
 );

@@ -78,7 +78,7 @@ export class RuneFilter extends Component {
 prefab(
   RuneFilter,
   <row gap={12}>
-    <prefab is={FilterMenu} bind="sets" onClick="openFliterName" />
-    <prefab is={FilterMenu} bind="orders" onClick="openSortType" />
+    <prefab is={FilterMenu} bind="sets" name="sets" onClick="openFliterName" />
+    <prefab is={FilterMenu} bind="orders" name="orders" onClick="openSortType" />
   </row>,
 );

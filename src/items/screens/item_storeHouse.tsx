@@ -52,7 +52,7 @@ export class item_storeHouse extends Component {
     this.quality.node.active = !!places[place]?.showsQuality;
     this.quality.frame = `UI/quality${row.Quality}`;
     this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
-    this.labelName.text = row.Name;
+    this.labelName.text = inTwoLines(row.Name);
   }
 
   click(): void {
@@ -81,7 +81,7 @@ export class item_storeHouse extends Component {
     this.shelf.enabled = true;
     for (const node of [this.spriteicon.node, this.numBg, this.nameBg]) node.active = true;
     this.quality.node.active = !!places[this.isSelect]?.showsQuality;
-    this.labelName.text = this.propInof?.Name ?? '';
+    this.labelName.text = inTwoLines(this.propInof?.Name ?? '');
     this.scaleOpen();
   }
 
@@ -97,6 +97,9 @@ export class item_storeHouse extends Component {
   }
 }
 
+/** A long name breaks where it tells which of a kind it is. */
+const inTwoLines = (name: string): string => (name.length > 6 ? name.replace(/·(?=..)/, '·\n') : name);
+
 prefab(
   item_storeHouse,
   <sprite bind="shelf" frame="UI/shelf">
@@ -107,7 +110,7 @@ prefab(
       <label bind="labelNum" size={24} bold color={colors.cream} height={30} />
     </row>
     <sprite bindNode="nameBg" frame="UI/shelfLabel" y={-70}>
-      <label bind="labelName" size={24} lineHeight={24} color={colors.ink} width={154} height={50} overflow="shrink" />
+      <label bind="labelName" size={24} lineHeight={24} color={colors.ink} width={146} height={50} overflow="shrink" />
     </sprite>
   </sprite>,
 );

@@ -17,6 +17,7 @@ import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { frontPanel } from '../front';
+import { closeMenusBeside } from './FilterMenu';
 import { item_rune } from './item_rune';
 import { attriName, extraValue, item_runeInfo } from './item_runeInfo';
 import { RuneFilter } from './RuneFilter';
@@ -62,6 +63,7 @@ export class panel_runeBackpack extends panel {
   isShowPos = false;
 
   override start(): void {
+    closeMenusBeside(this.node, [this.filter.sets, this.filter.orders]);
     this.addEvent(EventType.ClickPackRune, 'panel_runeBackpack', (rune: RuneRecord) => {
       if (this.node.active) this.openEquipRune(rune);
     });
@@ -287,7 +289,6 @@ prefab(
   panel_runeBackpack,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <node pin={{ left: 0, right: 0, top: 0, bottom: 0 }} onClick="closeAllList" />
     <sprite bindNode="sheet" frame="UI/panel" width={730} height={HEIGHTS.sums} pin={{ top: 12, centerX: 0 }}>
       <label {...heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
       <grid bind="slots" width={240} columns={2} gap={2} pin={{ left: 34, top: 66 }} />
@@ -322,7 +323,7 @@ prefab(
     </sprite>
     <node bind="controls" width={730} height={CONTROLS} pin={{ top: 0, centerX: 0 }}>
       <row gap={8} pin={{ top: 76, left: 0 }}>
-        <prefab is={RuneFilter} bind="filter" />
+        <prefab is={RuneFilter} bind="filter" name="filter" />
         <sprite frame="UI/round" scale={0.74} onClick="clickSort">
           <sprite bind="sortSprite" frame="UI/arrowDown" scale={1.5} />
         </sprite>

@@ -1,0 +1,177 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Player } from '../../../server/player';
+import { all, drag, enter, open, pass, read, see, tap, type, until } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
+import { silence } from '../../../tests/support/silence';
+import { CURRENCY_ID } from '../../core/constants';
+import { managers } from '../../core/managers';
+import { runeMgr } from '../../core/models/runeMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { Text } from '../../engine';
+import { item_rune } from './item_rune';
+import { item_storeHouse } from './item_storeHouse';
+import { page_storehouse } from './page_storehouse';
+import { panel_useProp } from './panel_useProp';
+
+const { level, isLocked } = runeMgr.getDataDes();
+const GOLD_BAG = 835;
+const RUNE_CHEST = 833;
+
+let player: Served;
+
+async function openBag(change?: (player: Player) => void): Promise<page_storehouse> {
+  player = await enter({ advanced: true, change });
+  await open('page_storehouse');
+  return see('page_storehouse').getComponent(page_storehouse)!;
+}
+
+beforeEach(() => silence());
+
+const cells = () => all('page_storehouse/list/item_storeHouse').map((node) => node.getComponent(item_storeHouse)!);
+const texts = (path: string) => all(path).map(({ display }) => (display as Text).text);
+
+/** Scrolls until a prop is in sight, and taps it. */
+async function tapProp(id: number): Promise<void> {
+  const list = see('page_storehouse/list');
+  const isInSight = (cell: item_storeHouse) =>
+    Math.abs(cell.node.worldPosition.y - list.worldPosition.y) < list.height / 2;
+  const find = () => cells().find((cell) => Number(cell.data.id) === id && isInSight(cell));
+  for (let pulls = 0; !find() && pulls < 40; pulls++) await drag('page_storehouse/list', { y: 150 }, 0.05);
+  await tap(find()!.node);
+}
+
+async function useChosen(): Promise<void> {
+  await tap('page_storehouse/openUseProp');
+  await until(() => all('panel_useProp').length > 0);
+  await pass(0.3);
+}
+
+it('holds 2,000 runes in order, of one set or all, and each can be locked', async () => {
+  const page = await openBag();
+  await tap('page_storehouse/runes');
+  await pass(0.3);
+  const runes = () => page.list.listData.map(({ b }) => b[level]);
+  expect(runes()).toHaveLength(2000);
+  expect(runes()).toEqual([...runes()].sort((a, b) => b - a));
+  expect(read('page_storehouse')).toContain('装备符文: 400 背包符文:1600');
+  await tap('page_storehouse/sets');
+  await tap(all('page_storehouse/sets/menuEntry')[3]!);
+  expect(new Set(page.list.listData.map(({ b }) => b[0]))).toEqual(new Set([4003]));
+  const rune = all('page_storehouse/item_rune')[0]!.getComponent(item_rune)!.runeData;
+  await tap('page_storehouse/item_rune');
+  expect(all('item_runeInfo/strengthen')).toEqual([]);
+  await tap('item_runeInfo/setRuneLock');
+  await until(() => rune.b[isLocked]);
+  expect(player.player.runeBag.runes[rune.b[1]]!.b[isLocked]).toBe(1);
+});
+
+it('charges a piece of equipment from its card', async () => {
+  const page = await openBag();
+  await tap('page_storehouse/equips');
+  await pass(0.3);
+  await tap('page_storehouse/equipFilter');
+  await tap(all('page_storehouse/equipFilter/menuEntry')[2]!);
+  expect(page.list.listData.length).toBeLessThan(200);
+  const { bPos } = page.list.listData[0];
+  await tap('page_storehouse/item_equipment');
+  await until(() => all('panel_equipInfo').length > 0);
+  await pass(0.3);
+  await tap('panel_equipInfo/clickCharge');
+  await until(() => all('panel_energyEquipment').length > 0);
+  await pass(0.3);
+  await tap('panel_energyEquipment/delLv');
+  await tap('panel_energyEquipment/energyBtn');
+  await until(() => dataMgr.equipBag.equips[bPos]!.pow === 49);
+  expect(player.player.equipBag.equips[bPos]!.pow).toBe(49);
+});
+
+it('opens a stack of gold bags, once the player has tapped one', async () => {
+  const page = await openBag(({ playerData }) => Object.assign(playerData.PropsBag, { 811: 0, 812: 0, 813: 0 }));
+  const told = vi.spyOn(managers.noticeMgr, 'show');
+  page.refreshPropDes({ GSID: GOLD_BAG, UseProp: 'Normal' } as any);
+  await tap('page_storehouse/openUseProp');
+  expect(told).toHaveBeenLastCalledWith(expect.anything(), '未选择道具！');
+  await tapProp(GOLD_BAG);
+  expect(texts('page_storehouse/labelName')[0]).toBe('金币袋');
+  const gold = player.count(CURRENCY_ID.GOLD);
+  await useChosen();
+  await type('panel_useProp/editorBox', '12');
+  await tap('panel_useProp/useProp');
+  await until(() => all('panel_award').length > 0);
+  expect([player.count(GOLD_BAG), player.count(CURRENCY_ID.GOLD) - gold]).toEqual([87, 120000]);
+  expect([dataMgr.getPropNumById(GOLD_BAG), dataMgr.getGoldNum()]).toEqual([87, gold + 120000]);
+  expect(texts('panel_useProp/label_propNum')).toEqual(['87']);
+  // The list begins anew, so nothing is chosen.
+  expect(page.chooseId).toBeNull();
+});
+
+it('exchanges the book of a talent for a flower when the player agrees', async () => {
+  const page = await openBag();
+  await tap('page_storehouse/talents');
+  await tap('page_storehouse/exchangeMenu');
+  await tap(all('page_storehouse/exchangeMenu/menuEntry')[1]!);
+  expect(page.list.listData.every(({ id }) => page.talent2FlowerList.includes(Number(id)))).toBe(true);
+  await tap('page_storehouse/exchangeMenu');
+  await tap(cells()[0]!.node);
+  const book = page.chooseId!;
+  expect(read('page_storehouse/openUseProp')).toBe('兑换道具');
+  await useChosen();
+  for (const [answer, left] of [
+    ['closeClick', 99],
+    ['onSure', 98],
+  ] as const) {
+    await tap('panel_useProp/useProp');
+    await until(() => all('panel_tip').length > 0);
+    await pass(0.3);
+    await tap(`panel_tip/${answer}`);
+    await pass(0.5);
+    expect([player.count(book), dataMgr.getPropNumById(book)]).toEqual([left, left]);
+  }
+});
+
+it.each([
+  ['full', 1997, '符文已满,请清理符文', 99],
+  ['half empty', 1000, '未选择符文！！', 98],
+])('a bag that is %s takes a chest with a set of runes or leaves it', async (_state, runes, notice, left) => {
+  const told = vi.spyOn(managers.noticeMgr, 'show');
+  await openBag(({ runeBag }) => {
+    for (let pos = runes; pos < runeBag.runes.length; pos++) runeBag.runes[pos] = null;
+  });
+  await tapProp(RUNE_CHEST);
+  await useChosen();
+  await tap('panel_useProp/exchangeRune');
+  await tap(all('panel_useProp/useRune')[4]!);
+  await tap('panel_useProp/exchangeRune');
+  await pass(0.5);
+  expect(told).toHaveBeenLastCalledWith(expect.anything(), notice);
+  expect([player.count(RUNE_CHEST), dataMgr.getPropNumById(RUNE_CHEST)]).toEqual([left, left]);
+  expect(dataMgr.getRuneTotalNum()).toBe(runes + 4 * (99 - left));
+});
+
+it.each([
+  ['0', 1],
+  ['2.7', 27],
+  ['4000', 99],
+  ['', 1],
+])('a typed count of "%s" means %i', async (typed, count) => {
+  await openBag();
+  await open('panel_useProp', { propId: GOLD_BAG, callBack() {} });
+  await type('panel_useProp/editorBox', typed);
+  expect(see('panel_useProp').getComponent(panel_useProp)!.userNum).toBe(count);
+});
+
+it('a faction forgets, unless there is nothing to forget', async () => {
+  const told = vi.spyOn(managers.noticeMgr, 'show');
+  await openBag(({ playerData: { NPCaEvents } }) => {
+    NPCaEvents.relations[NPCaEvents.knownedNPC[1]!] = 0;
+  });
+  const [first, second] = dataMgr.getKnownedNPC();
+  await open('panel_useProp', { propId: 834, callBack() {} });
+  await tap(all('panel_useProp/useFaction')[1]!);
+  await tap('panel_useProp/clearForce');
+  expect(told.mock.calls.map(([, text]) => text)).toEqual(['好感度已为 0 ！', '好感度已为 0 ！']);
+  await tap(all('panel_useProp/useFaction')[0]!);
+  await tap('panel_useProp/clearForce');
+  await until(() => player.count(834) === 98);
+  expect([dataMgr.getRelations(first), dataMgr.getRelations(second)]).toEqual([0, 0]);
+});

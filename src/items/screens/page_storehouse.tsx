@@ -1,0 +1,441 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { EventType } from '../../core/eventMgr';
+import { equipMgr } from '../../core/models/equipMgr';
+import type { TalentQuality } from '../../core/models/heroRows';
+import type { PropRow } from '../../core/models/propRows';
+import type { EquipRecord, RuneRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { Backdrop } from '../../widgets/backdrop';
+import { takeCell } from '../../widgets/cells';
+import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { Purse } from '../../widgets/purse';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { talentText } from '../talentText';
+import { ownEquips } from '../wearer';
+import { closeMenusBeside, FilterMenu } from './FilterMenu';
+import { item_equipment } from './item_equipment';
+import { item_rune } from './item_rune';
+import { item_runeInfo } from './item_runeInfo';
+import { item_storeHouse } from './item_storeHouse';
+import { ALONE } from './panel_noneEquipInfo';
+import { RuneFilter } from './RuneFilter';
+
+const PROPS_MAX = 500;
+const LIMIT = { plenty: '#D1E6EA', scarce: '#FF5F5F' };
+const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'];
+const exchanges = [
+  { key: 'All', text: '全部天赋' },
+  { key: 'Revise', text: '可兑换天赋' },
+];
+const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ key: String(i), text }));
+
+type Tab = 'props' | 'runes' | 'talents' | 'equips';
+const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
+
+/** Where the cabinet's tabs stand: under the thing that is shown, or under the sums and filters alone */
+const LOW = 604;
+const HIGH = 360;
+const TAB = 78;
+const FILTERS = 80;
+const SECONDS = 0.25;
+
+/** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
+export class page_storehouse extends page {
+  shown!: Node;
+  thing!: Sprite;
+  labelName!: Label;
+  labelIntro!: Label;
+  labelStory!: Label;
+  sums!: Node;
+  sum1!: Label;
+  sum2!: Label;
+  cabinet!: Node;
+  shelves!: Node;
+  tabButtons: Sprite[] = [];
+  labelCount!: Label;
+  labelLimit!: Label;
+  list!: listView;
+  runeFilter!: RuneFilter;
+  equipFilter!: FilterMenu;
+  talentFilters!: Node;
+  talentMenu!: FilterMenu;
+  exchangeMenu!: FilterMenu;
+  useButton!: Node;
+  useLabel!: Label;
+  runeDetail!: Node;
+  cardHost!: Node;
+
+  tab: Tab = 'props';
+  sortTalentType: TalentQuality | 'ALL' = 'ALL';
+  sortTalentFlowerType = 'All';
+  /** 0 for all */
+  euqipType = 0;
+  /** The prop that the player has tapped */
+  chooseId: number | null = null;
+  talent2FlowerList: number[] = [];
+
+  override onShow(): void {
+    super.onShow();
+    this.talent2FlowerList = cfgMgr.getShopSettingCfg().talent2Flower.Settings.talent;
+    this.closeRuneDetial();
+    this.btnChooseToggle(this.node, 0);
+    audioMgr.playOneShot('SE024');
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    this.runeFilter.onChange = () => this.refreshRuneList(true);
+    this.equipFilter.init(equipTypes, (key) => this.switchEquipType(Number(key)));
+    const qualities = talentQualities.map((key) => ({ key, text: key }));
+    this.talentMenu.init(qualities, (key) => this.clickSortTalentQuality(key as TalentQuality), '筛选');
+    this.exchangeMenu.init(exchanges, (key) => this.clickSortTalentFlower(key));
+    closeMenusBeside(this.node, this.menus());
+    this.addEvent(EventType.ClickProp, 'page_storehouse', (row: PropRow) => {
+      this.chooseId = Number(row.GSID);
+      this.refreshPropDes(row);
+    });
+    this.addEvent(EventType.ClickPackRune, 'page_storehouse', (rune: RuneRecord) => {
+      if (this.node.active) this.openEquipRune(rune);
+    });
+    this.addEvent(EventType.ClickPackEquip, 'page_storehouse', ({ equip }: item_equipment) =>
+      this.openPanel('panel_equipInfo', equip),
+    );
+  }
+
+  private menus(): FilterMenu[] {
+    return [this.runeFilter.sets, this.runeFilter.orders, this.equipFilter, this.talentMenu, this.exchangeMenu];
+  }
+
+  // Tabs
+
+  btnChooseToggle(_button: Node, index: number | string): void {
+    const before = this.cabinet.widget!.top!;
+    const tab = tabs[Number(index)]!;
+    this.tab = tab;
+    for (const menu of this.menus()) menu.close();
+    this.tabButtons.forEach((button, i) => {
+      const isChosen = tabs[i] === tab;
+      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
+    });
+    this.useButton.active = false;
+    const hasThings = tab === 'props' || tab === 'talents';
+    this.shown.active = hasThings;
+    this.sums.active = !hasThings;
+    this.runeFilter.node.active = tab === 'runes';
+    this.equipFilter.node.active = tab === 'equips';
+    this.talentFilters.active = tab === 'talents';
+    this.placeCabinet(hasThings ? LOW : HIGH, before);
+    if (tab === 'props') this.refreshPropList(false);
+    else if (tab === 'runes') this.showRunes();
+    else if (tab === 'talents') {
+      this.refreshPropDes();
+      this.refreshTalentList();
+    } else this.showEquips();
+  }
+
+  private placeCabinet(top: number, before: number): void {
+    const { cabinet, shelves } = this;
+    cabinet.widget!.top = top;
+    cabinet.widget!.align();
+    shelves.widget!.top = TAB + (this.tab === 'talents' ? FILTERS : 0);
+    shelves.widget!.align();
+    if (top === before) return;
+    const { y } = cabinet;
+    cabinet.y = y + top - before;
+    tween(cabinet).to(SECONDS, { y }, 'quadOut').start();
+  }
+
+  private showList(prafab: ListRecord['prafab'], listData: unknown[], state: string, inPlace: boolean): void {
+    const isChosen = this.tab === 'props' || this.tab === 'talents';
+    this.list.chooseType = isChosen ? ChooseType.single : ChooseType.none;
+    // Nothing is chosen until the player taps it.
+    const chooseIndex = inPlace ? -1 : 0;
+    this.list.initList({ prafab, listData, state, isRefresh: inPlace, chooseIndex, isAni: false });
+    if (isChosen && !inPlace) {
+      this.list.chooseIndex = null;
+      this.list.refreshList();
+    }
+  }
+
+  private showCount(count: number, limit: number): void {
+    this.labelCount.text = `${count}`;
+    this.labelLimit.text = `/${limit}`;
+    this.labelLimit.node.color = count >= 0.8 * limit ? LIMIT.scarce : LIMIT.plenty;
+  }
+
+  // Props and talents
+
+  refreshPropList(inPlace: boolean): void {
+    const props = dataMgr.getStoreHouseShowProp().sort((a, b) => Number(a.id) - Number(b.id));
+    this.showList(item_storeHouse, props, 'storeHouse', inPlace);
+    this.showCount(props.length, PROPS_MAX);
+    this.refreshPropDes(props[0] && cfgMgr.getData('Props')[props[0].id]);
+  }
+
+  refreshTalentList(): void {
+    const talents = dataMgr.getTalentBook(this.sortTalentType, 'wash', [], this.sortTalentFlowerType);
+    this.showList(item_storeHouse, talents, 'storeHouseTalent', false);
+    this.showCount(talents.length, PROPS_MAX);
+  }
+
+  /** Shows a prop on the barrel, or nothing. What the player chose before doesn't count any more. */
+  refreshPropDes(row?: PropRow): void {
+    const id = Number(row?.GSID);
+    if (id !== this.chooseId) this.chooseId = null;
+    this.thing.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
+    this.labelName.text = row?.Name ?? '';
+    this.labelIntro.text = row?.Intro ?? '';
+    this.labelStory.text = row ? [row.Story, talentText(id)].filter(Boolean).join('\n') : '';
+    const canExchange = this.talent2FlowerList.includes(id);
+    this.useButton.active = !!row?.UseProp && (canExchange || row.UseProp !== 'talent2Flower');
+    this.useLabel.text = this.chooseId !== null && canExchange ? '兑换道具' : '使用道具';
+    if (!row) return;
+    this.thing.node.scale = 0.6;
+    tween(this.thing.node).to(0.2, { scale: 1 }, 'circOut').start();
+  }
+
+  switchSortTalentType(): void {
+    this.exchangeMenu.close();
+    this.talentMenu.toggle();
+  }
+
+  switchSortTalentFlowerType(): void {
+    this.talentMenu.close();
+    this.exchangeMenu.toggle();
+  }
+
+  clickSortTalentQuality(quality: TalentQuality | 'ALL'): void {
+    this.sortTalentType = quality;
+    this.talentMenu.show(quality);
+    this.refreshTalentList();
+  }
+
+  clickSortTalentFlower(kind: string): void {
+    this.sortTalentFlowerType = kind;
+    this.exchangeMenu.show(kind);
+    this.refreshTalentList();
+  }
+
+  openUseProp(): void {
+    const { chooseId } = this;
+    if (chooseId === null) {
+      this.notice('未选择道具！');
+      return;
+    }
+    const callBack = () => {
+      if (this.talent2FlowerList.includes(chooseId)) this.refreshTalentList();
+      else this.refreshPropList(true);
+    };
+    this.openPanel('panel_useProp', { propId: chooseId, callBack });
+  }
+
+  // Runes
+
+  private showRunes(): void {
+    this.refreshRuneList(true);
+    const free = dataMgr.getFliterRuneBag(null, 'all', 'all', null, true, false).length;
+    this.sum1.text = `装备符文: ${dataMgr.getRuneTotalNum() - free}`;
+    this.sum2.text = `背包符文:${free}`;
+  }
+
+  refreshRuneList(fromTop: boolean): void {
+    const runes = dataMgr.getFliterRuneBag(this.runeFilter.sortID, 'all', 'all', null, true, true);
+    this.showList(item_rune, this.runeFilter.sort(runes), 'page_storehouse', !fromTop);
+    this.showCount(runes.length, dataMgr.getRuneBagMax());
+  }
+
+  openEquipRune(rune: RuneRecord): void {
+    resMgr.recoverNodeChildern(this.cardHost);
+    takeCell(item_runeInfo, this.cardHost).init(null, null, rune, true);
+    this.runeDetail.active = true;
+  }
+
+  closeRuneDetial(): void {
+    resMgr.recoverNodeChildern(this.cardHost);
+    this.runeDetail.active = false;
+  }
+
+  // Equipment
+
+  private showEquips(): void {
+    this.refreshEquipList(true);
+    this.sum1.text = `英雄装备: ${ownEquips().length}`;
+    this.sum2.text = `装备上限: ${dataMgr.getEquipBagMax()}`;
+  }
+
+  switchEquipType(type: number): void {
+    this.euqipType = type;
+    this.equipFilter.show(String(type));
+    this.equipFilter.close();
+    this.refreshEquipList(true);
+  }
+
+  openEquipTypes(): void {
+    this.equipFilter.open();
+  }
+
+  refreshEquipList(fromTop: boolean): void {
+    if (this.tab !== 'equips') return;
+    const equips = ownEquips().filter((equip): equip is EquipRecord => {
+      const row = equip && equipMgr.findEquipmentById(Number(equip.id));
+      return !!row && (!this.euqipType || Number(row.Type) === this.euqipType);
+    });
+    this.showList(item_equipment, equips, 'page_storehouse', !fromTop);
+    this.showCount(equips.length, dataMgr.getEquipBagMax());
+  }
+
+  override closeClick(): void {
+    this.list.recoverChildren();
+    super.closeClick();
+    this.closeAllPage();
+  }
+}
+
+const tabLooks = [
+  { text: 'page_storehouse.base', icon: 'prop/835' },
+  { text: 'page_storehouse.base1', icon: 'UI/randomD' },
+  { text: 'page_storehouse.base2', icon: 'prop/831' },
+  { text: '', icon: 'UI/fight' },
+] as const;
+
+const light = { size: 25, color: colors.cream } as const;
+const WIDTH = 736;
+
+prefab(
+  page_storehouse,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <node height={720} pin={{ left: 0, right: 0, top: 0 }}>
+      <Backdrop frame="view/storeroom" />
+    </node>
+    <node name="panel" width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+      <row gap={16} pin={{ top: 52, right: 24 }}>
+        <Purse prop={CURRENCY_ID.GOLD} width={164} />
+        <Purse prop={DIAMONDS} width={146} />
+      </row>
+
+      <node bind="shown" width={750} height={LOW} pin={{ top: 0, centerX: 0 }}>
+        <sprite frame="effect/rays" width={480} height={480} color="#FFE08A" opacity={170} x={-198} y={-80} />
+        <sprite frame="UI/barrel" pin={{ left: 66, top: 458 }} />
+        <sprite bind="thing" width={184} height={184} x={-198} y={-76} />
+        <sprite frame="UI/panel" width={372} height={296} pin={{ right: 18, top: 290 }}>
+          <sprite frame="UI/ribbon" width={216} height={60} pin={{ top: -30, centerX: 0 }}>
+            <label size={28} bold color={colors.cream} with={localized('page_storehouse.bar')} y={5} />
+          </sprite>
+          <label
+            bind="labelName"
+            size={30}
+            bold
+            color={colors.ink}
+            width={320}
+            height={40}
+            overflow="shrink"
+            pin={{ top: 36, centerX: 0 }}
+          />
+          <sprite frame="UI/divider" width={290} pin={{ top: 80, centerX: 0 }} />
+          <label
+            bind="labelIntro"
+            size={23}
+            lineHeight={30}
+            color={colors.ink}
+            width={320}
+            height={64}
+            overflow="shrink"
+            pin={{ top: 90, centerX: 0 }}
+          />
+          <label
+            bind="labelStory"
+            size={21}
+            lineHeight={28}
+            color={colors.faded}
+            width={320}
+            height={114}
+            overflow="shrink"
+            pin={{ top: 158, centerX: 0 }}
+          />
+        </sprite>
+      </node>
+
+      <row bind="sums" gap={14} pin={{ top: 206, left: 20 }}>
+        <row frame="UI/plate" padding={[16, 8, 16, 8]}>
+          <label bind="sum1" {...light} />
+        </row>
+        <row frame="UI/plate" padding={[16, 8, 16, 8]}>
+          <label bind="sum2" {...light} />
+        </row>
+      </row>
+
+      <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>
+        <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
+        <row gap={6} pin={{ left: 10, top: 4 }}>
+          {tabLooks.map(({ text, icon }, i) => (
+            <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
+              <sprite frame={icon} width={44} height={44} x={-38} />
+              <label
+                name="text"
+                size={28}
+                bold
+                width={74}
+                height={44}
+                overflow="shrink"
+                x={24}
+                {...(text ? { with: localized(text) } : { text: '装备' })}
+              />
+            </sprite>
+          ))}
+        </row>
+        <row frame="UI/plate" padding={[14, 8, 14, 8]} pin={{ right: 8, top: 16 }}>
+          <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
+          <label bind="labelLimit" size={24} />
+        </row>
+        <node bind="shelves" width={WIDTH} pin={{ top: TAB, bottom: 0, centerX: 0 }}>
+          <ChoiceList bind="list" width={712} pin={{ top: 8, bottom: 8, centerX: 0 }} />
+        </node>
+        <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
+          <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />
+          <prefab is={FilterMenu} bind="exchangeMenu" name="exchangeMenu" onClick="switchSortTalentFlowerType" />
+        </row>
+      </node>
+
+      <prefab is={RuneFilter} bind="runeFilter" name="runeFilter" pin={{ left: 20, top: 276 }} />
+      <prefab
+        is={FilterMenu}
+        bind="equipFilter"
+        name="equipFilter"
+        onClick="openEquipTypes"
+        pin={{ left: 20, top: 276 }}
+      />
+
+      <WoodButton
+        text={localized('other.return1')}
+        width={160}
+        height={80}
+        pin={{ left: 22, bottom: 14 }}
+        onClick="closeClick"
+      />
+      <TextButton
+        bindNode="useButton"
+        bindLabel="useLabel"
+        text={localized('page_storehouse.useProp')}
+        size={36}
+        width={330}
+        height={86}
+        pin={{ right: 22, bottom: 12 }}
+        onClick="openUseProp"
+      />
+    </node>
+    <node bind="runeDetail" pin="fill" active={false}>
+      <Shade onClick="closeRuneDetial" />
+      <node bind="cardHost" scale={ALONE} />
+    </node>
+  </node>,
+);
