@@ -3,8 +3,7 @@
  * stretches is marked ↔. `npm run pictures` draws everything with its name.
  *
  * - Grounds: `table` (under whole screens ↔), `beam` (head of a screen) and `rail` (shelf between board and table ↔), `counter`
- *   (calmer boards below it ↔),
- *   `header`, `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
+ *   (calmer boards below it, tiled), `header`, `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
  * - Papers ↔: `panel` (parchment in a wooden frame), `panelDark`, `sheet` (white card, also a drop-down box), `inset`
  *   (field on parchment), `toast`, `toastLight`, `bubble` with `bubbleTip`
  * - On wood ↔: `plate` (dark, for marks and numbers), `plaque` (brown with a rim: names, values, menus), `well` (hollow
@@ -25,7 +24,7 @@
  *   `noteEmpty` (pinned events)
  * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `road` (tiled upwards), `road_2` to `road_4`
  *
- * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `won`, `lost`, `storeroom`, `bath`
+ * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `storeroom` or `bath`
  * (`views.ts`); `map/…` is the world map (`worldMap.ts`); `effect/rays`, `ring`, `spark`, `ember` and `confetti` celebrate
  * and take any colour (`shine.ts`).
  */

@@ -55,7 +55,7 @@ export const themes = {
     words: /火|熔|焰|炎|volcano|lava/i,
     sky: ['#3a1a22', '#e8703a'],
     ground: '#5a3a34',
-    trees: ['dead-wood', 'volcano', 'stone-pile'],
+    trees: ['dead-wood', 'stone-pile', 'dead-wood'],
     night: true,
   },
   ruins: {
@@ -68,7 +68,7 @@ export const themes = {
     words: /城|堡|王都|王国|要塞|镇|村|竞技|castle|town|arena/i,
     sky: ['#5a7ab0', '#f6d8a8'],
     ground: '#6e6a62',
-    trees: ['castle', 'family-house', 'oak'],
+    trees: ['stone-tower', 'family-house', 'oak'],
   },
   shore: {
     words: /海|港|岸|湖|岛|河|sea|shore|port/i,
@@ -216,8 +216,8 @@ function plants(
   draw: () => number,
 ): string {
   const count = Math.round((width / size) * 0.9);
-  return Array.from({ length: count }, () => {
-    const place = draw();
+  return Array.from({ length: count }, (_, i) => {
+    const place = (i + draw()) / count;
     const tall = size * (0.7 + 0.5 * draw());
     const ground = level + ridge[Math.round(place * (ridge.length - 1))];
     return icon(

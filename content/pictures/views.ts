@@ -1,15 +1,12 @@
 /** What lies behind the upper half of a screen, 750 wide; it may grow to cover wider windows. */
 import { mapValues } from '../records';
 import { line, solid } from './brush';
-import { fade, mix, type Picture, picture, rect, sign } from './draw';
-import { hill, type Landmark, standing } from './landmarks';
+import { fade, type Picture, picture, rect, sign } from './draw';
 import { landscape, type ThemeName, themeOf, themes } from './scenes';
 
 const ink = '#1c0f07';
 
 export const views: Record<string, Picture> = {
-  won: picture(750, 830, meadow('#2d62a8', '#c4e4dc', 0), { density: 1 }),
-  lost: picture(750, 830, meadow('#3c4656', '#a4aab0', 0.62), { density: 1 }),
   storeroom: picture(750, 720, storeroom(), { density: 1 }),
   bath: picture(750, 720, bath(), { density: 1 }),
 };
@@ -20,30 +17,6 @@ export function lands(rows: Record<string, (string | undefined)[]>): Record<stri
     picture(750, 760, landscape(750, 760, name as ThemeName, 5), { density: 1 }),
   );
   return mapValues(rows, (texts, id) => drawn[themeOf(id, ...texts)]);
-}
-
-/** Where one cheers, or picks oneself up again. */
-function meadow(top: string, edge: string, grey: number): string {
-  const tone = (colour: string) => mix(colour, '#70787c', grey);
-  const beams = Array.from({ length: 18 }, (_, i) => {
-    const at = (angle: number) => `${375 + 900 * Math.cos(angle)} ${330 + 900 * Math.sin(angle)}`;
-    const angle = (i * Math.PI) / 9;
-    return `M375 330L${at(angle)}L${at(angle + 0.17)}Z`;
-  });
-  const trees = [18, 96, 186, 262, 350, 440, 522, 606, 674, 738].map((x, i): [Landmark, number, number, number] => {
-    return [i % 3 ? 'oak' : 'oakLight', x, 556 + 6 * (i % 2), 66 + 10 * (i % 2)];
-  });
-  const tufts = Array.from(
-    { length: 26 },
-    (_, i) => `M${(i * 137 + 30) % 750} ${600 + ((i * 67) % 210)}q2 -8 5 0q2 -9 6 0`,
-  );
-  const dulled = (drawing: string) => (grey ? drawing.replace(/#[0-9a-f]{6}/gi, tone) : drawing);
-  return `${fade('sky', top, edge)}<rect width="750" height="830" fill="url(#sky)"/>
-    <path d="${beams.join('')}" fill="#ffffff" fill-opacity="${grey ? 0.04 : 0.13}"/>
-    <radialGradient id="sun"><stop stop-color="#fffbe0" stop-opacity=".8"/><stop offset="1" stop-color="#fffbe0" stop-opacity="0"/></radialGradient>
-    ${grey ? '' : '<circle cx="375" cy="330" r="330" fill="url(#sun)"/>'}
-    ${dulled(`${hill(375, 600, 1100, 66, '#86bc52')}<rect y="598" width="750" height="232" fill="#8cc456"/>${standing(trees)}
-    <ellipse cx="375" cy="730" rx="420" ry="112" fill="#a6d668"/>${line(tufts.join(''), 3, '#5f9a44')}`)}`;
 }
 
 /** Green planks, a beam, and what hangs from it. */
