@@ -28,6 +28,9 @@ const screens = {
   panel_challenge: () => import('./map/screens/panel_challenge'),
   page_battleResult: () => import('./map/screens/page_battleResult'),
 
+  // battle
+  panel_comcatDataStatistics: () => import('./battle/screens/panel_comcatDataStatistics'),
+
   // items
   panel_showProp: () => import('./items/screens/panel_showProp'),
   panel_noneEquipInfo: () => import('./items/screens/panel_noneEquipInfo'),
@@ -56,7 +59,7 @@ const comingNames = [
   ...['panel_starUpChooseHero', 'page_recruit'],
   // map
   ...['page_challengeLayer', 'page_dialog', 'page_offLineExp', 'page_onHook'],
-  ...['page_result', 'panel_comcatDataStatistics', 'panel_offLineReward', 'panel_offLineTeamExp'],
+  ...['page_result', 'panel_offLineReward', 'panel_offLineTeamExp'],
   ...['panel_specialEventInfo', 'panel_down'],
   // items
   ...['panel_oneUse', 'panel_rune'],

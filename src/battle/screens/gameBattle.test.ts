@@ -9,6 +9,7 @@ import { gameScene } from '../../shell/gameScene';
 import { fight } from '../fight';
 import { BATTLESTATES, BATTLETYPE } from '../vocabulary';
 import type { gameBattle } from './gameBattle';
+import { item_result } from './item_result';
 
 const GATE = 2;
 const info = () =>
@@ -80,4 +81,29 @@ it('a damaged choice of speed counts as none', async () => {
   localStorageMgr.setItem('battleSpeedIndex', '-1.5');
   enter();
   expect(host().getBattleMgrObj()!.getSpeed()).toBe(1);
+});
+
+it('the statistics pause the battle, rank its heroes, and let it go on', async () => {
+  enter();
+  await pass(10);
+  const battle = host().getBattleMgrObj()!;
+  await tap('battleFace/showStatistice');
+  await until(() => all('item_result').length > 0 && gameScene.clickEnable);
+  await pass(0.3);
+  expect(battle.battleMgrState).toBe(BATTLESTATES.PAUSE);
+  const column = (index: number) =>
+    all('item_result').map((row) => Number(row.getComponent(item_result)!.labels[index]!.text));
+  for (const [name, index] of Object.entries({ hurt: 2, cure: 1, damage: 0 })) {
+    await tap(`panel_comcatDataStatistics/${name}`);
+    expect(column(index)).toEqual(column(index).toSorted((a, b) => b - a));
+  }
+  expect(all('item_result')).toHaveLength(4);
+  const most = Math.max(
+    ...all('item_result').flatMap((row) => row.getComponent(item_result)!.bars.map(({ width }) => width)),
+  );
+  expect(Math.round(most)).toBe(158);
+  await tap('panel_comcatDataStatistics/gate');
+  expect(all('item_result')).toHaveLength(battle.getOtherTeam(battle.teamsArray[0]!)!.getTeamHeroes().length);
+  await tap('panel_comcatDataStatistics/close');
+  expect(battle.battleMgrState).toBe(BATTLESTATES.WORKING);
 });
