@@ -114,8 +114,11 @@ export const heroAttributes = methodsOf<HeroMgr>()({
     return OriUp + (top - OriUp) * Math.min(1, exp / maxExp);
   },
 
-  /** What runes add to the hero's attributes, and the shares that complete sets add to its fight power. */
-  getRuneAttri(runes: Maybe<RuneRecord>[], hero: HeroRecord): RuneTotals {
+  /**
+   * What runes add to the hero's attributes, and the shares that complete sets add to its fight power. `space` is the one
+   * with equipment.
+   */
+  getRuneAttri(runes: Maybe<RuneRecord>[], hero: HeroRecord, space?: number): RuneTotals {
     const runeAttris: Record<string, number> = {};
     const sets: Record<number, number> = {};
     for (const rune of runes) {
@@ -126,7 +129,7 @@ export const heroAttributes = methodsOf<HeroMgr>()({
         if (key) runeAttris[key] = (runeAttris[key] ?? 0) + value;
       }
     }
-    const factor = this.getHeroRuneAdd({ heroData: hero });
+    const factor = this.getHeroRuneAdd({ heroData: hero, y: space });
     for (const key of ['HP', 'PATT', 'MATT']) {
       if (key in runeAttris) runeAttris[key] = Math.round(runeAttris[key] * factor);
     }
