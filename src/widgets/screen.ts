@@ -58,9 +58,12 @@ export abstract class Screen extends Component {
       this.node.siblingIndex = 0;
       return false;
     }
-    this.removeAllEvent();
     this.node.destroy();
     return true;
+  }
+
+  override onDestroy(): void {
+    this.removeAllEvent();
   }
 
   /** Listens until the screen is destroyed. */
