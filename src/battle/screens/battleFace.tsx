@@ -241,7 +241,7 @@ const Head = () => (
         x={-245}
         y={-24}
       />
-      <grid bind="enemyTagPaent" columns={2} gap={8} scale={0.52} x={262} />
+      <grid bind="enemyTagPaent" columns={2} gap={8} scale={0.6} x={256} />
       <Clock />
     </node>
   </sprite>
@@ -298,7 +298,7 @@ prefab(
     <Head />
     <Foot />
     <node pin={{ bottom: 204, centerX: 0 }}>
-      <grid bind="selfTagPaent" columns={6} gap={8} scale={0.52} />
+      <grid bind="selfTagPaent" columns={6} gap={8} scale={0.6} />
     </node>
     <node pin={{ top: 250, centerX: 0 }}>
       <TeamState x={-330} />

@@ -158,6 +158,8 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.hat.frame = hero.getIsBoss() ? 'UI/diban3' : 'UI/diban4';
     this.blood.color = isOurs ? '#2CE642' : '#FF4F31';
     this.bloodBg.color = isOurs ? '#F91800' : '#E9C003';
+    // Neighbours' names must not run into each other.
+    this.nameLabel.node.width = size * CELLSIZE;
     this.nameLabel.text = hero.getHeroName();
     this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale - 14;
   }
@@ -359,7 +361,7 @@ prefab(
         outline={colors.rim}
         outlineWidth={3}
         color={colors.cream}
-        width={128}
+        width={100}
         height={30}
         overflow="shrink"
       />

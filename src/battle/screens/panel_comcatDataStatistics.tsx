@@ -73,8 +73,11 @@ export class panel_comcatDataStatistics extends panel {
   }
 
   private refresh(): void {
-    this.btnSelf.frame = this.isEnemy ? 'UI/resultEnemy' : 'UI/resultSelf';
-    this.btnEnemy.frame = this.isEnemy ? 'UI/resultSelf' : 'UI/resultEnemy';
+    [this.btnSelf, this.btnEnemy].forEach((tab, i) => {
+      const isShown = this.isEnemy === (i === 1);
+      tab.frame = isShown ? 'UI/resultSelf' : 'UI/resultEnemy';
+      tab.node.children[0]!.color = isShown ? colors.ink : colors.cream;
+    });
     this.sort.forEach((arrow, i) => (arrow.scaleY = i === this.sortType ? 1 : -1));
     const own = this.battleMgrObj.getTeamByName(TEAMNAME.PLAYER)!;
     const team = this.isEnemy ? this.battleMgrObj.getOtherTeam(own)! : own;
