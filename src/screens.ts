@@ -13,6 +13,7 @@ const screens = {
   panel_help: () => import('./shell/screens/panel_help'),
   panel_rule: () => import('./shell/screens/panel_rule'),
   panel_cheatWarn: () => import('./shell/screens/panel_cheatWarn'),
+  panel_setting: () => import('./shell/screens/panel_setting'),
   panel_showDetial: () => import('./shell/screens/panel_showDetial'),
   panel_award: () => import('./shell/screens/panel_award'),
   panel_result: () => import('./shell/screens/panel_result'),
@@ -48,8 +49,8 @@ const screens = {
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
 const comingNames = [
   // shell
-  ...['panel_setting', 'panel_guide'],
-  ...['panel_openShow', 'panel_addPower', 'panel_bindPhone'],
+  ...['panel_guide'],
+  ...['panel_openShow', 'panel_addPower'],
   // troops
   ...['page_heroTroop'],
   // heroes

@@ -2,6 +2,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import { pomelo } from '../src/net/pomelo';
+import { gameScene } from '../src/shell/gameScene';
 import { enterAnew, password, register, startGame, tapSoon } from './support/game';
 import { all, pass, read, tap, type, until } from './support/headless';
 import { TestServer } from './support/server';
@@ -26,7 +27,9 @@ afterAll(async () => {
 });
 
 it('moves an account to another phone with codes of both', async () => {
-  await tap('openBindPhone');
+  await until(() => gameScene.clickEnable);
+  gameScene.openPanel('panel_setting');
+  await tapSoon('panel_setting/openBindPhone');
   await type('phone1EditBox', phone);
   await tap(all('panel_bindPhone/ButtonCode')[0]);
   await type('code1EditBox', await server.codeFor(phone));
@@ -40,8 +43,7 @@ it('moves an account to another phone with codes of both', async () => {
 });
 
 it('leaves to change accounts, and goes on with the same', async () => {
-  await tap('logOut');
-  await tapSoon('changePanel/login');
+  await tap('panel_setting/logOut');
   await until(() => all('startGame').length > 0);
   expect(read('startGame')).toContain('鹅毛镇');
 });

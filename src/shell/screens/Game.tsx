@@ -67,6 +67,7 @@ const Header = () => (
       />
       <label bind="versionLabel" size={20} color={colors.faded} pin={{ right: 80, top: 24 }} />
       <sprite
+        name="setting"
         frame="UI/settings"
         width={52}
         height={52}

@@ -1,0 +1,49 @@
+import { audioMgr } from '../../core/audioMgr';
+import { HANDBOOK_STATES } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, grey, type Node, prefab, type Sprite } from '../../engine';
+import { showAvatar, showFrame } from '../../widgets/playerHead';
+
+/** A picture of players or a frame to choose: those of heroes whom the player has met, and those that he owns. */
+export class item_iconPlayerHead extends Component {
+  head!: Sprite;
+  nodeKuang!: Node;
+  private data = 0;
+  private state = '';
+  private isUnLock = false;
+
+  init(data: number, state = ''): void {
+    this.data = data;
+    this.state = state;
+    const isHero = state === 'settingHead';
+    this.isUnLock =
+      !isHero || dataMgr.getHeroBookHookByID(`${data}`) !== HANDBOOK_STATES.LOCKED || dataMgr.getPropNumById(data) > 0;
+    if (isHero) showAvatar(this.head, `${data}`);
+    else showFrame(this.head, `${data}`);
+    this.head.effect = this.isUnLock ? null : grey;
+  }
+
+  choose(): void {
+    this.nodeKuang.active = true;
+  }
+
+  unChoose(): void {
+    this.nodeKuang.active = false;
+  }
+
+  click(): void {
+    audioMgr.playOneShot('SE033');
+    if (this.isUnLock) eventMgr.dispatchEvent(EventType.ClickProp, this.state, this.data);
+    else managers.noticeMgr.show(noticeType.NOTICE, '未解锁');
+  }
+}
+
+prefab(
+  item_iconPlayerHead,
+  <node width={134} height={134}>
+    <sprite bind="head" width={116} height={116} />
+    <sprite bindNode="nodeKuang" frame="UI/chosen" width={140} height={140} active={false} />
+  </node>,
+);

@@ -1,0 +1,61 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { all, read, tap, type } from '../../../tests/support/headless';
+import { enter, open } from '../../../tests/support/playing';
+import { managers } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+
+const notices: string[] = [];
+
+beforeEach(() => {
+  notices.length = 0;
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
+});
+
+it('names the player anew, free at first and then for diamonds', async () => {
+  const player = await enter();
+  const diamonds = player.count(9902);
+  await open('panel_setting');
+  await tap('openRename');
+  expect(read('rename')).toContain('首次免费');
+  for (const name of ['', '一二三四五六七八九', 'seventeen-letters']) {
+    await type('nameEditBox', name);
+    await tap('changeName');
+  }
+  expect(notices).toEqual(['名字不能为空', '名字超过最大长度', '名字超过最大长度']);
+  await type('nameEditBox', '晨星领主在此地');
+  await tap('changeName');
+  expect(notices.at(-1)).toBe('命名成功');
+  expect([read('panel_setting/labelName'), read('gameUICamp/playerName')]).toEqual([
+    '晨星领主在此地',
+    '晨星领主在此地',
+  ]);
+  expect([player.count(9902), read('refreshNameBtnLabel')]).toEqual([diamonds, '100']);
+});
+
+it('takes a gift code once, and makes a player wait who guesses', async () => {
+  const player = await enter();
+  await open('panel_setting');
+  await tap('openGift');
+  await type('giftEditBox', 'NOSUCHCODE');
+  await tap('gainGiftCode');
+  await tap('gainGiftCode');
+  expect(notices).toEqual(['礼包码不存在!', expect.stringMatching(/^刷新冷却\d+秒$/)]);
+
+  const diamonds = player.count(9902);
+  vi.spyOn(dataMgr, 'getTime').mockReturnValue(Date.now() + 11000);
+  await type('giftEditBox', ' GOOSE FEATHER ');
+  await tap('gainGiftCode');
+  expect(player.count(9902)).toBeGreaterThan(diamonds);
+  await tap(all('gainGiftCode')[0]!).catch(() => {});
+  expect(dataMgr.judgeGiftCode('GOOSEFEATHER')).toBe(true);
+});
+
+it('sends another picture once the player is done choosing', async () => {
+  const player = await enter({ advanced: true });
+  await open('panel_setting');
+  await tap('openChangeHead');
+  await tap(all('item_iconPlayerHead')[2]!);
+  expect(player.player.playerData.userInfo?.avatar).not.toBe('10121');
+  await tap('changeHead/close');
+  expect(player.player.playerData.userInfo?.avatar).toBe('10121');
+});

@@ -1,0 +1,113 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { managers, noticeType } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type EditBox, type Label, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { colors } from '../../widgets/colors';
+import { Parchment } from '../../widgets/parchment';
+import { popIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
+import { TextButton } from '../../widgets/textButton';
+
+/** Widest name; Chinese characters count twice. */
+const WIDEST = 16;
+
+const notice = (text: string) => managers.noticeMgr.show(noticeType.NOTICE, text);
+
+/** Gives the player another name: the first time free, then for diamonds. */
+export class rename extends Component {
+  sheet!: Node;
+  nameEditBox!: EditBox;
+  refreshNameBtnLabel!: Label;
+  reNmaeCostNode!: Node;
+  changed = (): void => {};
+  private isAsking = false;
+
+  onShow(): void {
+    this.node.active = true;
+    this.nameEditBox.text = '';
+    this.isAsking = false;
+    this.refreshCost();
+    popIn(this.sheet);
+  }
+
+  closeRename(): void {
+    this.node.active = false;
+  }
+
+  changeName(): void {
+    audioMgr.playOneShot('SE006');
+    const name = this.nameEditBox.text;
+    const width = [...name].reduce((sum, character) => sum + (character.charCodeAt(0) > 255 ? 2 : 1), 0);
+    if (width > WIDEST) notice('名字超过最大长度');
+    else if (width === 0) notice('名字不能为空');
+    else if (this.cost > dataMgr.getDiamondNum()) notice('钻石不足');
+    else if (!this.isAsking) this.send(name);
+  }
+
+  private send(name: string): void {
+    this.isAsking = true;
+    const hear = (text: string) => {
+      this.isAsking = false;
+      notice(text);
+    };
+    const success = () => {
+      hear('命名成功');
+      this.refreshCost();
+      this.changed();
+    };
+    serverMgr.resetPlayerName(name, success, () => hear('重新命名失败'));
+  }
+
+  private get cost(): number {
+    const { resetNameCost } = cfgMgr.getData('NewPlayerInit').initUserName.Settings;
+    return resetNameCost[Math.min(dataMgr.getUserInfo()?.reNameTimes ?? 0, resetNameCost.length - 1)]!;
+  }
+
+  private refreshCost(): void {
+    this.reNmaeCostNode.active = this.cost !== 0;
+    this.refreshNameBtnLabel.text = this.cost === 0 ? '首次免费' : `${this.cost}`;
+  }
+}
+
+prefab(
+  rename,
+  <node pin="fill">
+    <Shade />
+    <Parchment
+      title={localized('panel_setting.rename')}
+      bindNode="sheet"
+      width={600}
+      height={470}
+      onClose="closeRename"
+    >
+      <edit
+        bind="nameEditBox"
+        frame="UI/edit"
+        size={28}
+        ink={colors.ink}
+        width={480}
+        height={76}
+        pin={{ top: 130, centerX: 0 }}
+        placeholder="昵称不得超过8个汉字..."
+      />
+      <row gap={8} pin={{ top: 224, centerX: 0 }}>
+        <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
+        <label bind="refreshNameBtnLabel" size={28} bold color={colors.ink} />
+      </row>
+      <label
+        with={localized('panel_setting.words1')}
+        size={20}
+        lineHeight={28}
+        color={colors.faded}
+        width={480}
+        height={60}
+        overflow="shrink"
+        pin={{ top: 274, centerX: 0 }}
+      />
+      <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="changeName" />
+    </Parchment>
+  </node>,
+);
