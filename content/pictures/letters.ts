@@ -52,7 +52,7 @@ export function battleNumbers(): Record<string, Picture> {
     C: 'vibrating-shield',
     E: 'health-normal',
   };
-  const pictures: Record<string, Picture> = { [code('D')]: picture(150, 60, word('MISS', 75, 30, 2.3, '#ffffff')) };
+  const pictures: Record<string, Picture> = { [code('D')]: picture(120, 90, word('MISS', 60, 45, 1.8, '#ffffff')) };
   // Under a critical hit
   pictures.line = picture(
     40,

@@ -97,6 +97,10 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   afterlifeCall: Call | null = null;
   private nameCall: Call | null = null;
 
+  override onLoad(): void {
+    this.deadLiewen.effect = this.crack;
+  }
+
   override start(): void {
     const pass = (touch: Touch) => touch.pass();
     this.node.onTouch({ start: pass, move: pass, end: (touch) => this.touchEnd(touch) });

@@ -15,7 +15,7 @@ interface Flash {
   readonly kind: 'flash';
 }
 
-/** Only a disc around the middle shows: `radius` 0 shows nothing, 1 reaches the corners. */
+/** Only a disc around the middle shows, fainter towards its edge: `radius` 0 shows nothing, 1 reaches the corners. */
 export interface Disc {
   readonly kind: 'disc';
   radius: number;

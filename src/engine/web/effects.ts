@@ -13,7 +13,10 @@ const steps: Record<Effect['kind'], string> = {
   grey: 'color.rgb = vec3(dot(color.rgb, vec3(0.2126, 0.7152, 0.0722)));',
   flash: 'color.rgb = vec3(color.a);',
   silhouette: 'color.rgb = uInk * color.a;',
-  disc: 'color *= step(length(vPlace - uArea.xy), uNumbers.x * length(uArea.zw));',
+  disc: `
+    vec2 way = vPlace - uArea.xy;
+    float reach = max(0.001, uNumbers.x * length(uArea.zw));
+    color *= 1.0 - smoothstep(0.0, reach * reach, dot(way, way));`,
   hole: 'vec2 from = abs(vPlace - uNumbers.xy); if (from.x < uNumbers.z && from.y < uNumbers.w) color = vec4(0.0);',
   burn: `
     float ash = texture(uNoise, mix(uNoiseFrame.xy, uNoiseFrame.zw, place * 0.5 + 0.5)).r - uNumbers.x * 1.01;
