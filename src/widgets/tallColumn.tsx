@@ -1,7 +1,7 @@
 import { type NodeAttributes, use, Widget } from '../engine';
 
 const WIDTH = 750;
-const LEAST_HEIGHT = 1560;
+const LEAST_HEIGHT = 1624;
 
 /** Sees to it that a column is as tall as it needs, by making it smaller in low windows. */
 class Fitting extends Widget {

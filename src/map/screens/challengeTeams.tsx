@@ -278,10 +278,10 @@ export const Teams = () => (
       with={localized('panel_challenge.cost')}
       size={23}
       color={colors.gold}
-      width={230}
+      width={212}
       height={66}
       overflow="shrink"
-      pin={{ top: 14, left: 262 }}
+      pin={{ top: 14, left: 270 }}
     />
     <node bind="threeView" width={700} height={586} scale={0.86} pin={{ top: 100, centerX: 0 }} />
     <row bind="fightNode" gap={10} pin={{ top: 22, left: 268 }}>
@@ -302,6 +302,7 @@ export const Teams = () => (
     <WoodButton
       text=""
       bindLabel="presetLabel"
+      size={26}
       width={228}
       height={70}
       onClick="switchTeamType"

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { all, enter, open, read, tap } from '../../../tests/support/playing';
+import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
@@ -9,6 +9,7 @@ import { managers } from '../../core/managers';
 import { pictures, Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { bossOf } from '../gateBoss';
+import type { panel_challenge } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
@@ -71,6 +72,23 @@ it('a locked gate can be looked at, not fought', async () => {
   expect([read('gateLabel'), notices.splice(0)]).toEqual(['第二关', ['关卡未解锁']]);
   await tap('btn_challenge');
   expect([notices, all('panel_challenge')]).toEqual([['关卡未解锁'], []]);
+});
+
+it('another gate can be chosen while the team stands ready', async () => {
+  await play([[STAR_3, CHALLENGE]]);
+  await tap('btn_challenge');
+  await until(() => all('panel_challenge').length > 0);
+  await pass(0.3);
+  await tap(gate(1));
+  const dialog = see('panel_challenge').getComponent<panel_challenge>('panel_challenge')!;
+  expect(dialog.challengeData).toMatchObject({ gateNum: 1, mapIDNum: MAP });
+  await tap(gate(3));
+  expect(all('panel_challenge')).toEqual([]);
+  await tap(gate(2));
+  await tap('btn_challenge');
+  await pass(0.3);
+  await tap('leave');
+  expect([gameScene.pageTypeList, all('panel_challenge'), all('page_mapGate')]).toEqual([[], [], []]);
 });
 
 it('each difficulty has its own chapter, rewards and strength, and opens after the one before', async () => {

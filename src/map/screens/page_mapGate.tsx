@@ -22,8 +22,10 @@ import { page } from '../../widgets/page';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
+import type { Challenge } from '../challenges';
 import { type Boss, bossOf } from '../gateBoss';
 import { item_gate, type ListedGate, showStars } from './item_gate';
+import type { panel_challenge } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 const { EASY, ADVANCED } = MAP_DIFFCULTY_STATES;
@@ -149,6 +151,7 @@ export class page_mapGate extends page {
     showStars(this.stars, this.gateState);
     this.refreshFirstList();
     this.refreshGateShow();
+    this.updateDialog();
   }
 
   private refreshFirstList(): void {
@@ -207,11 +210,26 @@ export class page_mapGate extends page {
       this.notice('关卡未解锁');
       return;
     }
-    const { gateNum, mapIDNum, enemiesInof } = this;
-    this.openPanel('panel_challenge', { intoPage: 'gate', gateNum, mapIDNum, enemiesInof }, () => {
+    this.openPanel('panel_challenge', this.challenge, () => {
       this.showChosen();
       eventMgr.dispatchEvent(EventType.GuideClick, 'click');
     });
+  }
+
+  private get challenge(): Challenge {
+    const { gateNum, mapIDNum, enemiesInof } = this;
+    return { intoPage: 'gate', gateNum, mapIDNum, enemiesInof };
+  }
+
+  /** The dialog that lies over the page, if it is open */
+  private get dialog(): panel_challenge | null {
+    return gameScene.getNowPanel()?.getComponent<panel_challenge>('panel_challenge') ?? null;
+  }
+
+  /** Another gate was chosen while the team stood ready. */
+  private updateDialog(): void {
+    if (this.gateState === LOCKED) this.dialog?.closeClick();
+    else this.dialog?.choose(this.challenge);
   }
 
   /** The dialog covers the lower gates: the chosen one comes up. */
@@ -266,6 +284,7 @@ export class page_mapGate extends page {
 
   /** The player goes back to the world map, where something may wait to be revealed. */
   leave(): void {
+    this.dialog?.closeClick();
     this.closeClick();
     gameScene.judgeNewLock();
   }
@@ -422,7 +441,7 @@ const Difficulty = () => (
 const Goals = () => (
   <node bind="condition" pin="fill" active={false}>
     <Shade onClick="closeCondition" />
-    <sprite frame="UI/panel" width={560} height={340} block>
+    <sprite frame="UI/panel" width={560} height={340} y={230} block>
       <label with={localized('page_mapGate.ChangeTarget')} size={38} bold color={colors.ink} y={112} />
       {[0, 1, 2].map((i) => (
         <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>

@@ -30,6 +30,8 @@ const SWEEP_RULE =
 
 /** The last look at the team before a battle begins. */
 export class panel_challenge extends challengeTeams {
+  /** Closes the dialog; the page of gates stays at hand, and tells when another one is chosen */
+  outside!: Node;
   tray!: Sprite;
   cost!: Node;
   costLabel!: Label;
@@ -45,18 +47,24 @@ export class panel_challenge extends challengeTeams {
 
   override onShow(challenge: Challenge): void {
     super.onShow();
-    this.challengeData = challenge;
     const { intoPage } = challenge;
+    this.choose(challenge);
+    this.outside.active = intoPage !== 'gate';
     const { cost, sweep } = challenges[intoPage];
     this.initTeam();
     this.togglePresets(false);
     this.closeMopUpRule();
-    this.tray.node.color = intoPage === 'gate' ? daylight[localStorageMgr.getLocal_mapDiffcultState()]! : '#FFFFFF';
     this.editButton.active = true;
     this.cost.active = !!cost;
     this.costLabel.text = `-${cost?.()}`;
     this.isMopUp = this.mopUp.active = !!sweep?.isOffered(challenge);
     this.judgeMopUP();
+  }
+
+  choose(challenge: Challenge): void {
+    this.challengeData = challenge;
+    const difficulty = challenge.intoPage === 'gate' ? localStorageMgr.getLocal_mapDiffcultState() : 0;
+    this.tray.node.color = daylight[difficulty]!;
   }
 
   /** The tray comes up from the foot. */
@@ -243,7 +251,7 @@ export class panel_challenge extends challengeTeams {
 prefab(
   panel_challenge,
   <node pin="fill">
-    <node name="outside" pin="fill" onClick="closeClick" />
+    <node bind="outside" pin="fill" onClick="closeClick" />
     <TallColumn name="panel" side={1}>
       <sprite bind="tray" frame="UI/tray" width={750} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
         <Teams />
@@ -279,7 +287,7 @@ prefab(
     <node bind="mopUpRule" pin="fill" active={false}>
       <Shade onClick="closeMopUpRule" />
       <sprite frame="UI/panel" width={620} height={360} block onClick="closeMopUpRule">
-        <Message text={SWEEP_RULE} />
+        <Message text={SWEEP_RULE} height={270} />
       </sprite>
     </node>
   </node>,
