@@ -100,6 +100,15 @@ export function mix(first: string, second: string, part: number): string {
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
+/** Draws the same on every machine. */
+export function random(seed: number): () => number {
+  let state = seed % 233280;
+  return () => {
+    state = (state * 9301 + 49297) % 233280;
+    return state / 233280;
+  };
+}
+
 /** A number that a text always gives, to pick and draw by. */
 export const seedOf = (text: string): number => [...text].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 

@@ -1,5 +1,5 @@
 /** Painted ground seen from above, one for each theme, and what lies beyond it. */
-import { fade, mix, type Picture, picture } from './draw';
+import { fade, mix, type Picture, picture, random } from './draw';
 import { hill, type Landmark, mountain, standing } from './landmarks';
 import type { ThemeName } from './scenes';
 import { clouds, through } from './textures';
@@ -320,13 +320,4 @@ function edges({ edge }: Ground, draw: () => number): string {
 /** What crosses the head or the foot goes on at the other end. */
 function repeated(drawing: string): string {
   return `<g id="all">${drawing}</g><use href="#all" y="${-HEIGHT}"/><use href="#all" y="${HEIGHT}"/>`;
-}
-
-/** The same pictures on every machine. */
-function random(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 9301 + 49297) % 233280;
-    return state / 233280;
-  };
 }

@@ -1,6 +1,6 @@
 /** What one meets on the road: places, nets, talks and a night's loot. */
 import { dab, eyes, line, placed, solid, turned } from './brush';
-import { fade, mix, type Picture, picture, rect } from './draw';
+import { fade, mix, type Picture, picture, random, rect } from './draw';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { clouds, through } from './textures';
 
@@ -202,7 +202,7 @@ function caption(): string {
 
 /** A mound of coins on the ground at 0, 0. */
 export function heap(width: number, height: number, seed = 5): string {
-  const draw = random(seed);
+  const draw = random(seed * 991);
   const top = (x: number) => -height * Math.exp(-((x / (width * 0.27)) ** 2));
   const ridge = Array.from({ length: 25 }, (_, i) => (i / 24 - 0.5) * width).map((x) => `L${x} ${top(x)}`);
   const coins = Array.from({ length: Math.round((width * height) / 180) }, () => {
@@ -294,12 +294,4 @@ function dawn(): string {
     placed(176, 600, 1, heap(330, 92, 4)),
     placed(586, 600, 1, heap(330, 104, 8)),
   ].join('');
-}
-
-function random(seed: number): () => number {
-  let state = seed * 991;
-  return () => {
-    state = (state * 9301 + 49297) % 233280;
-    return state / 233280;
-  };
 }

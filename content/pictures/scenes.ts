@@ -1,5 +1,5 @@
 /** Landscapes: hills under a sky, for cards and covers. */
-import { fade, icon, mix, type Picture, picture, seedOf } from './draw';
+import { fade, icon, mix, type Picture, picture, random, seedOf } from './draw';
 
 interface Theme {
   /** Words that place names hold */
@@ -235,13 +235,4 @@ function stars(width: number, height: number, draw: () => number): string {
     const [x, y, size] = [draw() * width, draw() * height, 0.8 + draw() * 1.8];
     return `<circle cx="${x}" cy="${y}" r="${size}" fill="#fff" fill-opacity="${0.3 + draw() * 0.6}"/>`;
   }).join('');
-}
-
-/** The same pictures on every machine. */
-function random(seed: number): () => number {
-  let state = seed % 233280;
-  return () => {
-    state = (state * 9301 + 49297) % 233280;
-    return state / 233280;
-  };
 }

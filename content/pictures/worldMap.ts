@@ -9,7 +9,7 @@
  */
 import type { MapRow } from '../../src/battle/gateRows';
 import { placed } from './brush';
-import { icon, mix, type Picture, picture, seedOf } from './draw';
+import { icon, mix, type Picture, picture, random, seedOf } from './draw';
 import { grounds } from './ground';
 import { hill, type Landmark, mountain, sketched, standing } from './landmarks';
 import { type ThemeName, themeOf } from './scenes';
@@ -267,13 +267,4 @@ function tear(id: string, area: Point[], more: number, top: number, height: numb
         ? shape('#f07a2a', 12) + shape('#3a1c0c', 10)
         : `<mask id="${id}" maskUnits="userSpaceOnUse" ${bounds}>${shape('#ffffff', 0)}</mask><g mask="url(#${id})">${content}</g>`
     }`;
-}
-
-/** The same pictures on every machine. */
-function random(seed: number): () => number {
-  let state = seed % 233280;
-  return () => {
-    state = (state * 9301 + 49297) % 233280;
-    return state / 233280;
-  };
 }
