@@ -228,7 +228,7 @@ function wash({ base, lit, deep }: Ground): string {
   const blot = (id: string, colour: string, frequency: string, strength: number, offset: number) => {
     const [red, green, blue] = [1, 3, 5].map((i) => Number.parseInt(colour.slice(i, i + 2), 16) / 255);
     const matrix = `0 0 0 0 ${red} 0 0 0 0 ${green} 0 0 0 0 ${blue} ${strength} 0 0 0 ${offset}`;
-    return clouds(id, frequency, 4, 12 + id.length, matrix, true);
+    return clouds(id, frequency, 3, 12 + id.length, matrix, true);
   };
   return `${blot('deep', deep, '.0065', 2.9, -1.15)}${blot('lit', lit, '.012', 2.9, -1.3)}
     <linearGradient id="clearing"><stop stop-color="${deep}" stop-opacity=".55"/><stop offset=".22" stop-color="${lit}" stop-opacity=".1"/>
@@ -268,7 +268,7 @@ function way({ way, deep, lit }: Ground): string {
       stroke(mix(deep, lit, 0.5), 3),
   };
   // The noise roughens its edges, only sideways, so that it still meets itself.
-  return `<filter id="rough" filterUnits="userSpaceOnUse" x="0" y="0" width="${WIDTH}" height="${HEIGHT}">
+  return `<filter id="rough" filterUnits="userSpaceOnUse" x="215" y="0" width="320" height="${HEIGHT}">
     <feTurbulence type="fractalNoise" baseFrequency=".035" numOctaves="3" seed="4" stitchTiles="stitch"/>
     <feColorMatrix values="1 0 0 0 0 0 0 0 0 .5 0 0 0 0 .5 0 0 0 0 1" result="noise"/>
     <feDisplacementMap in="SourceGraphic" in2="noise" scale="16" xChannelSelector="R" yChannelSelector="G"/></filter>

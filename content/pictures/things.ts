@@ -64,8 +64,8 @@ const floorTables = [
 
 export function thingPictures(tables: Tables): Record<string, Record<string, Picture>> {
   const folders: Record<string, Record<string, Picture>> = {
-    floor: mapValues(floorsOf(tables), floor),
-    horizon: mapValues(floorsOf(tables), horizon),
+    floor: mapValues(floorsOf(tables), once(floor)),
+    horizon: mapValues(floorsOf(tables), once(horizon)),
   };
   for (const [table, column, folder, draw] of columns) {
     const pictures = (folders[folder] ??= {});
@@ -89,6 +89,12 @@ const ownFloors: Record<string, ThemeName> = {
   DBT_16: 'night',
   DBT_17: 'cave',
 };
+
+/** Floors of one theme share its picture. */
+function once(draw: (name: ThemeName) => Picture): typeof draw {
+  const drawn: Partial<Record<ThemeName, Picture>> = {};
+  return (name) => (drawn[name] ??= draw(name));
+}
 
 /** The theme of each floor. */
 function floorsOf(tables: Tables): Record<string, ThemeName> {

@@ -238,7 +238,7 @@ function burnt(place: Place): Picture {
 }
 
 function parchment(width: number, height: number, goesOn = false): string {
-  return `${clouds('fibres', '.012 .02', 5, 9, '0 0 0 0 .48 0 0 0 0 .32 0 0 0 0 .14 0 1.5 0 0 -.56', goesOn)}
+  return `${clouds('fibres', '.012 .02', 3, 9, '0 0 0 0 .48 0 0 0 0 .32 0 0 0 0 .14 0 1.5 0 0 -.56', goesOn)}
     <rect width="${width}" height="${height}" fill="#e6d0a0"/>${through('fibres', width, height, 0.5)}`;
 }
 
@@ -255,16 +255,17 @@ function over({ at: [, y], area }: Place, more: number, content: string | null):
  */
 function tear(id: string, area: Point[], more: number, top: number, height: number, content: string | null): string {
   const bounds = `x="0" y="${top}" width="${WIDTH}" height="${height}"`;
-  // The area itself stays whole: the noise fetches nothing from beyond the map's own edges.
   const shape = (colour: string, around: number) =>
-    `<path d="${pathOf(area)}Z" fill="${colour}"/><path d="${pathOf(area)}Z" fill="${colour}" stroke="${colour}"
-    stroke-width="${2 * (more + around)}" stroke-linejoin="round" filter="url(#${id}Edge)"/>`;
+    `<path d="${pathOf(area)}Z" fill="${colour}" stroke="${colour}" stroke-width="${2 * (more + around)}" stroke-linejoin="round"/>`;
+  const torn = (shapes: string) => `<g filter="url(#${id}Edge)">${shapes}</g>`;
+  // The area itself stays whole: the noise fetches nothing from beyond the map's own edges.
+  const whole = `<path d="${pathOf(area)}Z" fill="#ffffff"/>`;
   return `<filter id="${id}Edge" filterUnits="userSpaceOnUse" ${bounds}>
-    <feTurbulence type="fractalNoise" baseFrequency=".03" numOctaves="4" seed="4"/>
+    <feTurbulence type="fractalNoise" baseFrequency=".03" numOctaves="3" seed="4"/>
     <feDisplacementMap in="SourceGraphic" scale="44" xChannelSelector="R" yChannelSelector="G"/></filter>
     ${
       content === null
-        ? shape('#f07a2a', 12) + shape('#3a1c0c', 10)
-        : `<mask id="${id}" maskUnits="userSpaceOnUse" ${bounds}>${shape('#ffffff', 0)}</mask><g mask="url(#${id})">${content}</g>`
+        ? torn(shape('#f07a2a', 12) + shape('#3a1c0c', 10))
+        : `<mask id="${id}" maskUnits="userSpaceOnUse" ${bounds}>${whole}${torn(shape('#ffffff', 0))}</mask><g mask="url(#${id})">${content}</g>`
     }`;
 }
