@@ -1,14 +1,15 @@
-/** A new player's way to the first battle: troop, explorers, world map, gate, line-up. */
-import { beforeEach, expect, it, vi } from 'vitest';
+/** A new player's way through the first battle: troop, explorers, world map, gate, line-up, result, and on. */
+import { beforeEach, expect, it } from 'vitest';
+import { MAP_GATE_STATES } from '../src/core/constants';
 import { gameScene } from '../src/shell/gameScene';
-import { all, drag, enter, pass, read, see, tap, until } from './support/playing';
+import { all, drag, enter, pass, read, tap, until } from './support/playing';
 import { silence } from './support/silence';
 
 beforeEach(silence);
 
 const shows = (path: string) => until(() => all(path).length > 0);
 
-it('a new player goes to the first map, places his heroes, and fights', async () => {
+it('a new player goes to the first map, places his heroes, wins, and goes on', async () => {
   const { player } = await enter();
   await shows('item_noviceTroop');
   await pass(2);
@@ -34,19 +35,23 @@ it('a new player goes to the first map, places his heroes, and fights', async ()
 
   const [hero] = all('item_troopHero');
   const before = structuredClone(player.playerData.groups[1]!.teams[0]!.heroes);
-  const init = vi.fn();
-  vi.spyOn(gameScene, 'getGameBattle').mockReturnValue({ init } as any);
   await drag(hero!, { y: -81 }, 0.6);
   await pass(0.3);
   await tap('btn_start');
-  await until(() => init.mock.calls.length > 0);
+  await until(() => gameScene.gameBattle.active);
   const after = player.playerData.groups[1]!.teams[0]!.heroes;
   expect(after).toHaveLength(before.length);
   expect([after[0]!.pos, after[0]!.y]).toEqual([before[0]!.pos, before[0]!.y - 2]);
-  expect(player.notes.battle).toMatchObject({
-    battleID: init.mock.calls[0]![0].randomSeed,
-    gateID: '5010|0',
-    groupID: 1,
-  });
-  expect([all('page_mapGate'), all('panel_challenge'), see('gameUIBattle').active]).toEqual([[], [], true]);
+  expect([all('page_mapGate'), all('panel_challenge')]).toEqual([[], []]);
+
+  const host = gameScene.getGameBattle();
+  await until(() => host.getBattleMgrObj()!.isWorkIngState());
+  host.setSpeed(64 as never);
+  await shows('page_battleResult');
+  await until(() => player.playerData.mapRecords[5010]![0]! >= MAP_GATE_STATES.PASS);
+  await pass(2);
+  await tap('page_battleResult');
+  await shows('item_gate');
+  await pass(0.5);
+  expect(read('gateLabel')).toBe('第二关');
 });
