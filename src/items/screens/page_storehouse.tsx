@@ -18,6 +18,7 @@ import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { isWide, place } from '../place';
 import { talentText } from '../talentText';
 import { ownEquips } from '../wearer';
 import { closeMenusBeside, FilterMenu } from './FilterMenu';
@@ -40,15 +41,19 @@ const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ 
 type Tab = 'props' | 'runes' | 'talents' | 'equips';
 const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
 
-/** Where the cabinet's tabs stand: under the thing that is shown, or under the sums and filters alone */
+/** Where the cabinet's tabs stand: under the thing that is shown, under the sums and filters alone, or beside both */
 const LOW = 604;
 const HIGH = 360;
+const BESIDE = 24;
+/** How far from the middle the halves of a wide window lie */
+const HALF = 376;
 const TAB = 78;
 const FILTERS = 80;
 const SECONDS = 0.25;
 
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
+  purses!: Node;
   shown!: Node;
   thing!: Sprite;
   labelName!: Label;
@@ -73,6 +78,7 @@ export class page_storehouse extends page {
   runeDetail!: Node;
   cardHost!: Node;
 
+  private isWide = false;
   tab: Tab = 'props';
   sortTalentType: TalentQuality | 'ALL' = 'ALL';
   sortTalentFlowerType = 'All';
@@ -117,7 +123,6 @@ export class page_storehouse extends page {
   // Tabs
 
   btnChooseToggle(_button: Node, index: number | string): void {
-    const before = this.cabinet.widget!.top!;
     const tab = tabs[Number(index)]!;
     this.tab = tab;
     for (const menu of this.menus()) menu.close();
@@ -133,7 +138,7 @@ export class page_storehouse extends page {
     this.runeFilter.node.active = tab === 'runes';
     this.equipFilter.node.active = tab === 'equips';
     this.talentFilters.active = tab === 'talents';
-    this.placeCabinet(hasThings ? LOW : HIGH, before);
+    this.placeCabinet();
     if (tab === 'props') this.refreshPropList(false);
     else if (tab === 'runes') this.showRunes();
     else if (tab === 'talents') {
@@ -142,16 +147,28 @@ export class page_storehouse extends page {
     } else this.showEquips();
   }
 
-  private placeCabinet(top: number, before: number): void {
-    const { cabinet, shelves } = this;
-    cabinet.widget!.top = top;
-    cabinet.widget!.align();
-    shelves.widget!.top = TAB + (this.tab === 'talents' ? FILTERS : 0);
-    shelves.widget!.align();
-    if (top === before) return;
+  /** On a phone the cabinet rises where there is nothing to show above it. */
+  private placeCabinet(): void {
+    const { cabinet } = this;
+    const before = cabinet.widget!.top!;
+    const top = isWide() ? BESIDE : this.shown.active ? LOW : HIGH;
+    place(cabinet, { top, centerX: isWide() ? HALF : 0 });
+    place(this.shelves, { top: TAB + (this.tab === 'talents' ? FILTERS : 0) });
+    if (top === before || isWide()) return;
     const { y } = cabinet;
     cabinet.y = y + top - before;
     tween(cabinet).to(SECONDS, { y }, 'quadOut').start();
+  }
+
+  override update(): void {
+    if (isWide() === this.isWide) return;
+    this.isWide = isWide();
+    place(this.shown, { top: isWide() ? 84 : 0, centerX: isWide() ? -HALF : 0 });
+    for (const node of [this.sums, this.runeFilter.node, this.equipFilter.node]) {
+      place(node, { left: isWide() ? 20 - HALF : 20 });
+    }
+    place(this.purses, { right: isWide() ? HALF + 24 : 24 });
+    this.placeCabinet();
   }
 
   private showList(prafab: ListRecord['prafab'], listData: unknown[], state: string, inPlace: boolean): void {
@@ -314,11 +331,9 @@ prefab(
   page_storehouse,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <node height={720} pin={{ left: 0, right: 0, top: 0 }}>
-      <Backdrop frame="view/storeroom" />
-    </node>
+    <sprite frame="view/storeroom" tiled width={5 * 750} height={720} pin={{ top: 0, centerX: 0 }} />
     <node name="panel" width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
-      <row gap={16} pin={{ top: 52, right: 24 }}>
+      <row bind="purses" gap={16} pin={{ top: 52, right: 24 }}>
         <Purse prop={CURRENCY_ID.GOLD} width={164} />
         <Purse prop={DIAMONDS} width={146} />
       </row>

@@ -17,6 +17,7 @@ import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { frontPanel } from '../front';
+import { isWide, place } from '../place';
 import { closeMenusBeside } from './FilterMenu';
 import { item_rune } from './item_rune';
 import { attriName, extraValue, item_runeInfo } from './item_runeInfo';
@@ -33,7 +34,9 @@ const DIRECTIONS = [1, 2, 3, 4];
 /** Of the sheet above the list, with the sums of all attributes and without */
 const HEIGHTS = { sums: 480, bare: 330 };
 /** From the sheet's foot to the list */
-const CONTROLS = 170;
+const CONTROLS = 158;
+/** How far from the middle the halves of a wide window lie */
+const HALF = 376;
 
 /** Where the player gives a hero his runes: the hero's four stones with what they add up to, and the runes of the bag. */
 export class panel_runeBackpack extends panel {
@@ -53,6 +56,7 @@ export class panel_runeBackpack extends panel {
   runeDetail!: Node;
   cards!: Node;
 
+  private isWide = false;
   heroData!: HeroRecord;
   heroPos = 0;
   direc = 1;
@@ -216,13 +220,18 @@ export class panel_runeBackpack extends panel {
 
   private placeSheet(): void {
     const height = this.isShowAttri ? HEIGHTS.sums : HEIGHTS.bare;
+    const top = height + 32;
+    this.isWide = isWide();
     this.sums.active = this.isShowAttri;
     this.arrow.scaleY = this.isShowAttri ? 1 : -1;
     this.sheet.height = height;
-    this.controls.widget!.top = height + 20;
-    this.cabinet.widget!.top = height + 20 + CONTROLS;
-    this.controls.widget!.align();
-    this.cabinet.widget!.align();
+    for (const node of [this.sheet, this.controls]) place(node, { centerX: this.isWide ? -HALF : 0 });
+    place(this.controls, { top });
+    place(this.cabinet, { top: this.isWide ? 12 : top + CONTROLS, centerX: this.isWide ? HALF : 0 });
+  }
+
+  override update(): void {
+    if (isWide() !== this.isWide) this.placeSheet();
   }
 
   override closeClick(): void {
@@ -353,7 +362,7 @@ prefab(
       text={localized('other.return1')}
       width={200}
       height={80}
-      pin={{ left: 24, bottom: 18 }}
+      pin={{ centerX: -250, bottom: 18 }}
       onClick="closeClick"
     />
     <node bind="runeDetail" pin="fill" active={false}>
