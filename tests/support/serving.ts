@@ -5,6 +5,7 @@
 import { answer } from '../../server/handlers';
 import { beginPlayer, type Context, computeFor, describePlayer, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
+import { ReplayBook } from '../../server/replays';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { CODES } from '../../src/net/codes';
 import { Peer, type PeerServer } from '../../src/net/pomelo';
@@ -26,6 +27,9 @@ type Fate = (decide: () => object, peer: Peer) => Promise<object> | object;
 export class Served implements PeerServer {
   readonly heartbeat = 0;
   readonly player: Player;
+  /** For each battle that the client was given to fight again: whether it came out as reported */
+  readonly replayed: boolean[] = [];
+  private readonly replays = new ReplayBook((isSame) => this.replayed.push(isSame));
   private readonly answered = new Map<number, object>();
   private readonly fates = new Map<string, Fate>();
   /** The store as the server's own process would have it */
@@ -43,6 +47,7 @@ export class Served implements PeerServer {
   /** Opens the client's line to this server and enters. */
   async enter(): Promise<this> {
     acceptSockets((socket) => new Peer(socket, this));
+    serverMgr.onEvent();
     const info = { account: this.player.playerId, serverInfo: { zone: 'goose', host: '127.0.0.1', port: 0 } };
     serverMgr._connectData = info;
     await new Promise<void>((done, failed) => serverMgr.connectGameServer('test', info, done, failed));
@@ -90,7 +95,9 @@ export class Served implements PeerServer {
     return fate ? fate(decide, peer) : decide();
   }
 
-  take(): void {}
+  take(_peer: Peer, _route: string, { battleReport }: any): void {
+    if (battleReport) this.replays.compare(battleReport);
+  }
 
   left(): void {}
 
@@ -98,11 +105,15 @@ export class Served implements PeerServer {
   private decide(peer: Peer, route: string, record: object, id: number): object {
     const known = this.answered.get(id);
     if (known) return known;
+    const push: Context['push'] = (name, body) => void Promise.resolve().then(() => peer.push(name, body));
     const context: Context = {
       now: Date.now(),
       random: Math.random,
-      push: (name, body) => void Promise.resolve().then(() => peer.push(name, body)),
-      replay() {},
+      push,
+      replay: (battleInfo, report) => {
+        this.replays.expect(report);
+        push('helpCal', { battleInfo });
+      },
     };
     const reply = this.aside(() => {
       try {
