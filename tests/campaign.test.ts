@@ -10,7 +10,7 @@ beforeEach(silence);
 const shows = (path: string) => until(() => all(path).length > 0);
 
 it('a new player goes to the first map, places his heroes, wins, and goes on', async () => {
-  const { player } = await enter();
+  const { player, replayed } = await enter();
   await shows('item_noviceTroop');
   await pass(2);
   await tap(all('item_noviceTroop')[0]!);
@@ -50,6 +50,7 @@ it('a new player goes to the first map, places his heroes, wins, and goes on', a
   await shows('page_battleResult');
   await until(() => player.playerData.mapRecords[5010]![0]! >= MAP_GATE_STATES.PASS);
   await pass(2);
+  expect(replayed).toEqual([true]);
   await tap('page_battleResult');
   await shows('item_gate');
   await pass(0.5);

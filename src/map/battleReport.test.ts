@@ -64,7 +64,10 @@ const entries: Partial<Record<BATTLETYPE, () => Partial<BattleEntry>>> = {
 function fight(battleType: BATTLETYPE): { battle: battleMgr; told?: [route: string, request: any] } {
   const entry: BattleEntry = { battleType, randomSeed: SEED, ...entries[battleType]?.() };
   const battle = watch(entry);
-  const asked = vi.spyOn(serverMgr, 'requestServer').mockClear().mockImplementation(() => {});
+  const asked = vi
+    .spyOn(serverMgr, 'requestServer')
+    .mockClear()
+    .mockImplementation(() => {});
   reportOf({ ...entry, battleMgrObj: battle })?.(vi.fn(), vi.fn());
   const [request] = asked.mock.calls[0] ?? [];
   return { battle, told: request && [request.route.split('.').at(-1)!, request.paramentData] };

@@ -1,12 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { watch } from '../../../tests/support/watching';
+import type { BattleEntry } from '../../battle/host';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
-import { MAP_GATE_STATES } from '../../core/constants';
+import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { zipTool } from '../../core/gateData';
+import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { item_prop } from '../../items/screens/item_prop';
 import type { OpenedBattle } from '../../net/routes/records';
@@ -14,49 +16,116 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 
 const MAP = 5010;
+const { CHALLENGE, STAR_3 } = MAP_GATE_STATES;
 let player: Served;
+let said: string[];
 
 beforeEach(silence);
 beforeEach(async () => {
   player = await enter({
     advanced: true,
     change({ playerData }) {
-      playerData.mapRecords = { [MAP]: playerData.mapRecords[MAP]!.map((_, i) => (i ? 0 : MAP_GATE_STATES.CHALLENGE)) };
+      playerData.mapRecords = { [MAP]: playerData.mapRecords[MAP]!.map((_, i) => (i ? 0 : CHALLENGE)) };
     },
   });
-  gameScene.getGameBattle = () => ({ recoverGame() {} }) as any;
+  said = [];
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => said.push(text));
 });
 
-async function fightGate(gateNum: number) {
-  const { battleID } = await new Promise<OpenedBattle>((done, failed) =>
-    serverMgr.startChallengeGate(1, MAP, gateNum, done, failed),
-  );
+const ask = (request: (done: (reply: any) => void, failed: () => void) => void) =>
+  new Promise<OpenedBattle>((done, failed) => request(done, failed));
+
+/** Fights a gate with a team of so many, and comes to its result. */
+async function fightGate(gateNum: number, heroes = 9): Promise<void> {
+  const { battleID: randomSeed } = await ask((...answer) => serverMgr.startChallengeGate(1, MAP, gateNum, ...answer));
   const gateConfig = zipTool.fixGateData(cfgMgr.getData(`Gates${MAP}`)![gateNum]!.Enemies);
-  const battleMgrObj = watch({
-    battleType: BATTLETYPE.GATE_BATTLE,
-    randomSeed: battleID,
-    mapID: MAP,
-    gateNum,
-    gateConfig,
-  });
-  return { battleMgrObj, mapID: MAP, gateNum };
+  dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1, 1)!.heroes.splice(heroes);
+  await finish({ battleType: BATTLETYPE.GATE_BATTLE, randomSeed, mapID: MAP, gateNum, gateConfig });
 }
 
-it('a won gate pays what its stars are worth, opens the next, and comes out the same when it is fought again', async () => {
+async function finish(entry: BattleEntry): Promise<void> {
+  await open('page_battleResult', { ...entry, battleMgrObj: watch(entry) });
+}
+
+const rewards = () => all('page_battleResult/item_prop').map((cell) => cell.getComponent(item_prop)!);
+const shows = (name: string) => all(`page_battleResult/${name}`).length > 0;
+
+it('won gates show just what comes into the bag, open the next, and come out the same when they are fought again', async () => {
   for (const gate of [0, 1, 2]) {
-    const ended = await fightGate(gate);
     const before = { ...player.player.playerData.PropsBag };
-    await open('page_battleResult', ended);
-    await until(() => player.replayed.length > gate, 3);
+    await fightGate(gate);
+    await until(() => player.replayed.length > gate);
     await pass(1);
-    console.info(read('page_battleResult'));
-    const shown = all('page_battleResult/item_prop').map((cell) => cell.getComponent(item_prop)!);
-    for (const cell of shown)
-      expect(cell.getNum()).toBe(player.count(cell.getPropID()!) - (before[cell.getPropID()!] ?? 0));
-    expect(shown.length).toBeGreaterThan(0);
+    const shown = Object.fromEntries(rewards().map((cell) => [cell.getPropID(), cell.getNum()]));
+    const gained = Object.entries(player.player.playerData.PropsBag).map(([id, count]) => [
+      id,
+      count - (before[id] ?? 0),
+    ]);
+    expect(shown).toEqual(
+      Object.fromEntries(gained.filter(([id, count]) => count && !(id! in Constant.NoShowAwardProp))),
+    );
     expect(dataMgr.getMapeRecordByID(MAP)).toEqual(player.player.playerData.mapRecords[MAP]);
     await tap('page_battleResult');
-    await pass(0.5);
+    await until(() => all('page_mapGate').length > 0);
   }
   expect(player.replayed).toEqual([true, true, true]);
+  expect(dataMgr.getMapeRecordByID(MAP)[3]).toBe(CHALLENGE);
+  expect(said).toEqual([]);
+});
+
+it('a gate that was done as well before gives nothing; a lost one advises', async () => {
+  dataMgr.getMapeRecordByID(MAP)[0] = player.player.playerData.mapRecords[MAP]![0] = STAR_3;
+  await fightGate(0);
+  await pass(1);
+  expect([read('noReward'), rewards(), shows('advice')]).toEqual(['最高星级没变化,无奖励', [], false]);
+  await tap('page_battleResult');
+  await until(() => all('page_mapGate').length > 0);
+  await fightGate(0, 0);
+  await pass(1);
+  expect(read('page_battleResult')).toContain('作战失败');
+  expect([shows('advice'), shows('awards')]).toEqual([true, false]);
+  await until(() => player.replayed.length === 2);
+});
+
+it('rewards that are late are told of once, and show when they come', async () => {
+  const arrive = player.hold('mapGatesHandler.reportGateBattle');
+  await fightGate(0);
+  expect([shows('connecting'), rewards()]).toEqual([true, []]);
+  await pass(6);
+  expect(said).toEqual(['网络连接断开']);
+  arrive();
+  await pass(1);
+  expect([shows('connecting'), rewards().length > 0, said.length]).toEqual([false, true, 1]);
+});
+
+it('a report that is refused says so', async () => {
+  player.refuse('mapGatesHandler.reportGateBattle', 1201);
+  await fightGate(0);
+  expect([said, shows('connecting')]).toEqual([['网络连接断开'], false]);
+});
+
+it('three teams climb the world tree, each on from where the last has ended', async () => {
+  const { treeMgr } = managers;
+  let [team, seconds] = [0, 0];
+  vi.spyOn(treeMgr, 'getBatleTeamIndex').mockImplementation(() => team);
+  vi.spyOn(treeMgr, 'addBatleTeamIndex').mockImplementation(() => void team++);
+  vi.spyOn(treeMgr, 'addBattleTime').mockImplementation((more) => void (seconds += more));
+  vi.spyOn(treeMgr, 'getBattleTime').mockImplementation(() => seconds);
+  const next = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => gameScene.releaseAllPages());
+  const { battleID } = await ask((...answer) => serverMgr.treeDungeonStartBattle(0, 1, ...answer));
+  vi.spyOn(treeMgr, 'getBattleRandomSeed').mockReturnValue(battleID);
+  let entry: BattleEntry = { battleType: BATTLETYPE.TREE_BATTLE, randomSeed: battleID };
+  for (const _ of [1, 2]) {
+    await finish(entry);
+    await tap('page_battleResult');
+    expect(shows('nextTreeBattle')).toBe(true);
+    await tap('nextTreeBattle');
+    entry = next.mock.lastCall![0];
+  }
+  await finish(entry);
+  await pass(1);
+  expect([shows('nextTreeBattle'), rewards().length > 0]).toEqual([false, true]);
+  expect(dataMgr.getTreeData().gateStars[0]).toBeGreaterThan(0);
+  await until(() => player.replayed.length === 1);
+  expect(player.replayed).toEqual([true]);
 });
