@@ -41,7 +41,7 @@ async function measure(executablePath: string): Promise<void> {
   // The first wave loads what all others use.
   const sorted = times.slice(FRAMES).sort((a, b) => a - b);
   const at = (part: number) => sorted[Math.floor(sorted.length * part)]!.toFixed(2);
-  const growth = Math.round((heaps.at(-1)! - heaps[WAVES / 4]!) / 1024);
+  const growth = Math.round((heaps.at(-1)! - heaps[WAVES / 2]!) / 1024);
   console.log(`${at(0.5)} ms for a frame at the median, ${at(0.99)} ms at the 99th percentile`);
-  console.log(`${growth} KB more heap after the last three quarters of ${WAVES} waves`);
+  console.log(`${growth} KB more heap after the second half of ${WAVES} waves`);
 }

@@ -40,6 +40,7 @@ async function open(): Promise<void> {
   await new Promise<void>((loaded) => cfgMgr.init(loaded));
   heroMgr.init();
   await new Promise<void>((ready) => resMgr.init(ready));
+  while (assets.settled < assets.asked) await new Promise((later) => setTimeout(later, 50));
   await stage.load('Camp');
   stage.scene.scale = stage.size.height / FIELD_HEIGHT;
   battle = stage.scene.getComponent(Camp)!.battle;
