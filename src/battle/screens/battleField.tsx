@@ -46,7 +46,7 @@ export class battleField extends Component implements BattleView {
   showEffect(shown: ShownEffect): EffectView | undefined {
     const { sp, anim, on, position = { x: 0, y: 0 }, direction, lasts } = shown;
     const hero = on instanceof item_hero ? on : null;
-    const layer = hero?.effectParent ?? (on === 'field' ? this.layerGround : this.layerEffect);
+    const layer = hero?.effectParent ?? (anim === 'area' ? this.layerGround : this.layerEffect);
     // What a hero wears while it drops in waits for it.
     const isSeen = layer.activeInHierarchy || (hero && !lasts);
     if (!isSeen || !toolMgr.getshowEffect()) return undefined;
