@@ -23,6 +23,7 @@ const screens = {
 
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
+  panel_hero: () => import('./heroes/screens/panel_hero'),
 
   // map
   page_mapGate: () => import('./map/screens/page_mapGate'),
@@ -54,7 +55,7 @@ const comingNames = [
   // troops
   ...['page_heroTroop'],
   // heroes
-  ...['panel_hero', 'panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
+  ...['panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
   ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris'],
   ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
   ...['panel_starUpChooseHero', 'page_recruit'],

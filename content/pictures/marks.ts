@@ -62,6 +62,7 @@ export const tags: Record<string, Look> = {
   MaTech: ['gears', '#d8c070'],
   AlCre: ['bubbling-flask', '#80e0c0'],
   Auspicious: ['sun', '#ffd85a'],
+  BountyHunter: ['wanted-reward', '#e8c88a'],
   Normal: ['plain-circle', '#d8d0c0'],
   Medium: ['rank-2', '#d8d0c0'],
   Large: ['rank-3', '#d8d0c0'],

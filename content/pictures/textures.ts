@@ -4,6 +4,8 @@ import { type Picture, picture } from './draw';
 export const textures: Record<string, Picture> = {
   /** The table under all screens */
   table: picture(750, 1624, wood(750, 1624, 116, '#54371f', '#2c1b10', 3), { density: 1 }),
+  /** Darkens the foot of a view, where texts begin */
+  dusk: picture(32, 300, dusk(), { density: 1, border: [4, 0, 4, 0] }),
   /** Above a board, with a golden edge at its foot; and the shelf between board and table */
   beam: picture(750, 136, beam(), { density: 1, border: [0, 0, 0, 16] }),
   /** The camp's table below its shelf, where events are pinned */
@@ -38,6 +40,11 @@ function wood(
     <linearGradient id="wood" x2="0" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>
     <rect width="${width}" height="${height}" fill="url(#wood)"/>${tones.join('')}
     ${through('grain', width, height, 0.62 * grain)}${through('fine', width, height, 0.35 * grain)}${joints.join('')}`;
+}
+
+function dusk(): string {
+  return `<linearGradient id="dusk" x2="0" y2="1"><stop stop-color="#0d0906" stop-opacity="0"/>
+    <stop offset="1" stop-color="#0d0906" stop-opacity=".9"/></linearGradient><rect width="32" height="300" fill="url(#dusk)"/>`;
 }
 
 function beam(): string {

@@ -56,6 +56,8 @@ export interface Managers {
     getIsInGuiding(): boolean;
     /** Starts the tutorial that is due, and tells whether there was one */
     judgeStartGuide(): boolean;
+    /** Starts a screen's own tutorial, unless the player has seen it */
+    startGuideById(id: string): void;
   };
   ActivitysMgr: {
     /** Whether an activity's button shows; an activity that ends counts down on the label */
@@ -302,7 +304,7 @@ export const managers: Managers = {
     flyTo() {},
   },
   noticeMgr: { show() {} },
-  guideMgr: { getIsInGuiding: () => false, judgeStartGuide: () => false },
+  guideMgr: { getIsInGuiding: () => false, judgeStartGuide: () => false, startGuideById() {} },
   ActivitysMgr: {
     hasOpenActivityOrBindLabel: () => false,
     openActivity() {},

@@ -42,7 +42,7 @@ export interface HeroObserver {
   buffsGather: Record<string, buffObject>;
 }
 
-export function observeHero(heroData: HeroRecord, kind: BATTLETYPE, hero: Maybe<heroObject>): HeroObserver {
+export function observeHero(heroData: HeroRecord, kind: BATTLETYPE, hero?: heroObject | null): HeroObserver {
   const side = hero?.getTeam()?.getTeamName() ?? null;
   const heroInof = dataMgr.getEquipHeroInfo(heroData, heroData.b[heroMgr.getDataDes().ID], kind, side, false);
   const observer: HeroObserver = {

@@ -1,13 +1,15 @@
 import type { Component } from '../engine';
 import { gameScene } from '../shell/gameScene';
 
-/** What the bag's dialogs ask of the screens beneath them, each of its own kind. */
+/** What dialogs ask of the screens beneath them, each of its own kind, when they have changed something. */
 type Beneath = Component & {
   refresh(): void;
   refreshRune(recount?: boolean): void;
   refreshRuneList(fromTop: boolean): void;
   refreshEquipList(fromTop: boolean): void;
   closeRuneDetial(): void;
+  updateHeroFight(): void;
+  refreshHeroList(keepsPlace: boolean): void;
 };
 
 /** The dialog in front, where it is the one of this name. */

@@ -17,6 +17,7 @@ import {
   type Tween,
   tween,
 } from '../../engine';
+import type { PanelOpening } from '../../screens';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -305,8 +306,8 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   }
 
   /** The battle waits only if the dialog opens: a refused one would never let it go on. */
-  private openOverBattle(dialog: 'panel_hero' | 'panel_recruitHero', record: object): void {
-    managers.gameScene.openPanel(dialog, record, () => this.field.host.pauseGame());
+  private openOverBattle(...[dialog, record]: PanelOpening): void {
+    managers.gameScene.openPanel(...([dialog, record, () => this.field.host.pauseGame()] as PanelOpening));
   }
 
   /** The hero walks over to the player's others. */

@@ -22,10 +22,10 @@ export class RuneStone extends Component {
     this.iconNode.width = this.iconNode.height = size;
   }
 
-  /** A slot to fill */
-  showEmpty(): void {
+  /** A slot that may be filled, or nothing */
+  showEmpty(isInviting = true): void {
     this.frame.frame = null;
-    this.icon.frame = 'runes/runenull';
+    this.icon.frame = isInviting ? 'runes/runenull' : null;
     this.iconNode.width = this.iconNode.height = EMPTY;
   }
 }

@@ -194,10 +194,10 @@ function refreshHost(): void {
 
 export const attriName = (key: string): string => languageMgr.getManyStateInfo('attriType', key) ?? key;
 
-/** Chances are kept in thousandths. */
-export function extraValue(key: string, value: number): string {
-  return key === 'pCTR' || key === 'pCTD' ? `${Math.round(value / 10)}%` : `${value}`;
-}
+const thousandths = ['pCTR', 'pCTD', 'redRa', 'atkRa'];
+
+export const extraValue = (key: string, value: number): string =>
+  thousandths.includes(key) ? `${Math.round(value / 10)}%` : `${Math.round(value)}`;
 
 /** Shows a rune's card to read, so far from the middle of the screen. */
 export function showRuneCard(rune: RuneRecord, y = 0): void {

@@ -1,12 +1,11 @@
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
-import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
+import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
@@ -20,9 +19,9 @@ import { frontPanel } from '../front';
 import { isWide, place } from '../place';
 import { closeMenusBeside } from './FilterMenu';
 import { item_rune } from './item_rune';
-import { attriName, extraValue, item_runeInfo } from './item_runeInfo';
+import { item_runeInfo } from './item_runeInfo';
 import { RuneFilter } from './RuneFilter';
-import { RuneStone } from './RuneStone';
+import { runeSlot, runeSum, setEffects } from './runeSlots';
 
 interface RuneBagData {
   /** The slot to begin with, 1 to 4 */
@@ -150,38 +149,23 @@ export class panel_runeBackpack extends panel {
 
   /** Draws the four slots with the sets and attributes that they come to. */
   refreshRune(): void {
-    const { ID, level, star } = runeMgr.getDataDes();
     const worn = this.wornRunes();
     fill(this.slots, runeSlot, worn, (slot, rune, i) => {
-      const direction = i + 1;
-      if (rune) slot.stone.show(rune.b[ID], direction, rune.b[star]);
-      else slot.stone.showEmpty();
-      slot.level.text = rune ? `+${rune.b[level]}` : '';
-      slot.choose = () => this.clickEquipedRune(direction);
+      slot.show(rune, i + 1);
+      slot.choose = () => this.clickEquipedRune(i + 1);
     });
-    const counts: Record<string, number> = {};
     const totals: Record<string, number> = {};
     for (const rune of worn) {
       if (!rune) continue;
-      counts[rune.b[ID]] = (counts[rune.b[ID]] ?? 0) + 1;
       for (const [key, value] of [...Object.entries(rune.m), ...Object.entries(rune.e)]) {
         totals[key] = (totals[key] ?? 0) + value;
       }
     }
-    this.showSets(counts);
-    fill(this.sums, runeSum, Object.entries(totals), (cell, [key, value]) => cell.init(key, value));
-  }
-
-  private showSets(counts: Record<string, number>): void {
-    const [pair, four]: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
-    const lines = Object.entries(counts).flatMap(([set, count]) => {
-      const intro = cfgMgr.getData('Runes')[set]!.Intro;
-      if (count < 2) return [];
-      return count === 4 ? [`${pair}${intro[2]}`, `${four}${intro[4]}`] : [`${pair}${intro[2]}`];
-    });
+    const effects = setEffects(worn);
     this.effects.forEach((label, i) => {
-      label.text = lines[i] ?? '';
+      label.text = effects[i] ?? '';
     });
+    fill(this.sums, runeSum, Object.entries(totals), (cell, [key, value]) => cell.init(key, value));
   }
 
   clickEquipedRune(direction: number): void {
@@ -240,57 +224,6 @@ export class panel_runeBackpack extends panel {
     frontPanel('panel_hero')?.refreshRune(true);
   }
 }
-
-/** One of the hero's four slots. */
-class runeSlot extends Component {
-  stone!: RuneStone;
-  level!: Label;
-  choose = (): void => {};
-
-  click(): void {
-    this.choose();
-  }
-}
-
-prefab(
-  runeSlot,
-  <button width={112} height={116} onClick="click">
-    <prefab is={RuneStone} bind="stone" scale={1.1} />
-    <label bind="level" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} y={-36} />
-  </button>,
-);
-
-/** What all runes together add to one attribute. */
-class runeSum extends Component {
-  icon!: Sprite;
-  text!: Label;
-  value!: Label;
-
-  init(key: string, value: number): void {
-    this.icon.frame = `shuxin/${key}`;
-    this.text.text = attriName(key);
-    this.value.text = `+${extraValue(key, value)}`;
-  }
-}
-
-prefab(
-  runeSum,
-  <node width={216} height={38}>
-    <sprite bind="icon" width={32} height={32} x={-90} />
-    <label bind="text" size={22} color={colors.faded} align="left" width={92} height={32} overflow="shrink" x={-24} />
-    <label
-      bind="value"
-      size={24}
-      bold
-      color={colors.ink}
-      align="right"
-      width={84}
-      height={32}
-      overflow="shrink"
-      x={62}
-    />
-  </node>,
-);
 
 const heading = { size: 26, bold: true, color: colors.faded } as const;
 

@@ -1,0 +1,179 @@
+import { Constant, QUALITYCOLOR } from '../../core/constants';
+import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import type { RolledAttri } from '../../core/models/heroRows';
+import { resMgr } from '../../core/resMgr';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { attriName } from '../../items/screens/item_runeInfo';
+import { fill, takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { type HeroObserver, totalAttri } from '../heroObserver';
+import { item_HeroTag } from './item_HeroTag';
+import { item_HeroTalent } from './item_HeroTalent';
+
+const WIDTH = 686;
+const POP = 0.1;
+/** Seconds in which talents come and go, and can't be tapped */
+const CHANGING = 0.5;
+
+/** What a hero is: its attributes with their grades, its talents and its bond tags. */
+export class HeroAttris extends Component {
+  list!: Node;
+  bubble!: Node;
+  bubbleText!: Label;
+  talents!: Node;
+  talentShield!: Node;
+  tags!: Node;
+
+  /** Those that have changed jump. With `isEntering` all of them come in. */
+  showAttris(observer: HeroObserver, isEntering = false): void {
+    fill(this.list, heroAttri, heroDataDes.a, (cell, key, i) => {
+      cell.node.x = ((i % 2) - 0.5) * 347;
+      cell.node.y = (1.5 - Math.floor(i / 2)) * 68;
+      cell.show(observer, key, isEntering);
+      cell.onTap = () => this.showNodeAttriDetail(cell);
+    });
+  }
+
+  showNodeAttriDetail({ key, node }: heroAttri): void {
+    this.bubble.active = true;
+    this.bubbleText.text = Constant.AttriDes[key]!;
+    const box = this.bubble.children[0]!;
+    box.x = node.x;
+    box.y = node.y + this.list.y - node.height / 2 - box.height / 2 - 6;
+  }
+
+  closeNodeAttriDetail(): void {
+    this.bubble.active = false;
+  }
+
+  /** `width` is the room that they have. */
+  showTalents({ heroData }: HeroObserver, width: number): void {
+    const talents = heroData.t.filter((talent) => talent !== null);
+    const { children } = this.talents;
+    talents.forEach((talent, i) => {
+      const chip = children[i]?.getComponent(item_HeroTalent) ?? takeCell(item_HeroTalent, this.talents);
+      chip.init(talent);
+      chip.node.x = (i + 0.5) * TALENT;
+      pop(chip.node, 0, 1);
+    });
+    for (const surplus of children.slice(talents.length)) pop(surplus, surplus.scale, 0);
+    this.talents.scale = Math.min(1, width / (talents.length * TALENT || 1));
+    this.talentShield.active = true;
+    this.after(CHANGING, () => (this.talentShield.active = false));
+  }
+
+  showTags({ heroInof }: HeroObserver): void {
+    const tags = Object.entries(heroInof.Tags);
+    const chips = fill(this.tags, item_HeroTag, tags, (chip, [tag, count]) => chip.init(tag, count));
+    // All stand in their places before they grow.
+    this.tags.scale = Math.min(1, WIDTH / this.tags.width);
+    for (const { node } of chips) pop(node, 0, 1);
+  }
+}
+
+const TALENT = 108;
+
+/** A chip that shrinks to nothing goes back to its pool. */
+function pop(chip: Node, from: number, to: number): void {
+  stopTweens(chip);
+  chip.scale = from;
+  const motion = tween(chip).to(POP, { scale: to });
+  if (to === 0) motion.call(() => resMgr.putItem(chip));
+  motion.start();
+}
+
+/** One attribute with all that adds to it, and the grade of what the hero was born with. */
+class heroAttri extends Component {
+  icon!: Sprite;
+  text!: Label;
+  value!: Label;
+  grade!: Label;
+  key: RolledAttri = 'HP';
+  onTap = (): void => {};
+
+  show(observer: HeroObserver, key: RolledAttri, isEntering: boolean): void {
+    const base = observer.heroAttri[key];
+    const total = Math.max(0, totalAttri(observer, key));
+    const isSame = total === base;
+    const roll = heroMgr.getLiftedRolls(observer.heroData)[heroMgr.getDataDes()[key]]!;
+    const grade = heroMgr.countQuality(roll) ?? '';
+    const text = key === 'pCTR' ? `${Math.round(total / 10)}%` : `${Math.round(total)}`;
+    const hasChanged = this.value.text !== text;
+    this.key = key;
+    this.icon.frame = `shuxin/${key}`;
+    this.text.text = attriName(key);
+    this.value.text = text;
+    this.value.node.color = isSame ? '#614832' : total > base ? '#43DA49' : '#F55252';
+    this.value.outline = isSame ? null : colors.rim;
+    this.grade.text = grade && `【${grade}】`;
+    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+    if (isEntering) this.enter();
+    else if (hasChanged) this.bounce(0);
+  }
+
+  private enter(): void {
+    this.node.opacity = 0;
+    this.bounce(Math.random() * 0.2);
+  }
+
+  private bounce(delay: number): void {
+    const { node } = this;
+    stopTweens(node);
+    node.scale = 1.2;
+    tween(node)
+      .delay(delay)
+      .to(delay, { opacity: 255 })
+      .to(POP, { scale: 0.9 }, 'smooth')
+      .to(POP, { scale: 1 }, 'smooth')
+      .start();
+  }
+
+  click(): void {
+    this.onTap();
+  }
+}
+
+prefab(
+  heroAttri,
+  <node width={339} height={60} onClick="click">
+    <sprite frame="UI/inset" opacity={110} pin="fill" />
+    <sprite bind="icon" width={42} height={42} x={-142} />
+    <label bind="text" size={25} color={colors.ink} align="left" width={106} height={36} overflow="shrink" x={-62} />
+    <label
+      bind="value"
+      size={30}
+      bold
+      outlineWidth={4}
+      align="right"
+      width={106}
+      height={42}
+      overflow="shrink"
+      x={20}
+    />
+    <label bind="grade" size={25} bold width={92} height={36} overflow="shrink" x={121} />
+  </node>,
+);
+
+prefab(
+  HeroAttris,
+  <node width={WIDTH} height={480}>
+    <node bind="list" y={108} />
+    <node bind="talents" x={-WIDTH / 2} y={-94} />
+    <node bind="talentShield" width={WIDTH} height={114} y={-94} block active={false} />
+    <row bind="tags" gap={10} anchorX={0} x={-WIDTH / 2} y={-196} />
+    <node bind="bubble" pin="fill" active={false} onClick="closeNodeAttriDetail">
+      <sprite frame="UI/bubble" width={339} height={120}>
+        <label
+          bind="bubbleText"
+          size={23}
+          lineHeight={32}
+          color={colors.ink}
+          align="left"
+          width={306}
+          height={104}
+          overflow="shrink"
+        />
+      </sprite>
+    </node>
+  </node>,
+);

@@ -1,0 +1,571 @@
+import type { heroObject } from '../../battle/heroObject';
+import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { type Asked, managers, type Reply } from '../../core/managers';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { Quality } from '../../core/models/heroRows';
+import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import { toolMgr } from '../../core/toolMgr';
+import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween, use } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { frontPage, frontPanel } from '../../items/front';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { scrollLabel } from '../../widgets/scrollLabel';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import {
+  basicAttris,
+  countRunes,
+  fightPower,
+  followBattle,
+  type HeroObserver,
+  type HeroState,
+  observeHero,
+} from '../heroObserver';
+import type { SkillPos } from '../skillTexts';
+import { HeroAttris } from './HeroAttris';
+import { HeroLevelUp } from './HeroLevelUp';
+import { HeroResets } from './HeroResets';
+import { HeroRunes } from './HeroRunes';
+import { HeroSkills } from './HeroSkills';
+import { item_heroBuff } from './item_heroBuff';
+import { item_heroEquipment } from './item_heroEquipment';
+
+/** Frames between two looks at a hero in battle */
+export const ObserverInterval = 3;
+
+const MOST_STARS = 5;
+const GUIDE = 'G09';
+const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
+
+/** Tabs by their number, from left to right. The story opens a dialog of its own. */
+const tabs = { 0: 'heroBase', 1: 'heroSkill', 2: 'heroRune', 4: 'heroEquip', 3: 'heroStroy' } as const;
+const order = ['0', '1', '2', '4', '3'] as const;
+type Tab = (typeof order)[number];
+
+export interface ShownHero {
+  type: HeroState;
+  heroData: HeroRecord;
+  battleType: BATTLETYPE;
+  /** Bonds that work in the hero's team */
+  showtags: WorkTag[];
+  teamName?: string | null;
+  /** In a battle */
+  heroObj?: heroObject | null;
+  /** The cell that was tapped */
+  itemHeroCom?: { refresh(bonds: WorkTag[]): void } | null;
+  callBack?: () => void;
+  /** Heroes to step through, and which of them is shown first */
+  showListdata?: HeroRecord[] | null;
+  listIndex?: number;
+}
+
+/** One hero: what makes it different from all others, and everything that the player can do for it. */
+export class panel_hero extends panel {
+  upper!: Node;
+  lower!: Node;
+  land!: Node;
+  view!: Sprite;
+  idCode!: Label;
+  rays!: Node;
+  figure!: Node;
+  portrait!: Sprite;
+  title!: Node;
+  nameLabel!: Label;
+  quality!: Sprite;
+  lock!: Node;
+  lockIcon!: Sprite;
+  steps: Node[] = [];
+  fight!: scrollLabel;
+  level!: Label;
+  space!: Label;
+  stars: Sprite[] = [];
+  btnStar!: Node;
+  tabButtons: Button[] = [];
+  tabLabels: Label[] = [];
+  bodies: Node[] = [];
+  attris!: HeroAttris;
+  btnTalents!: Node;
+  levelUp!: HeroLevelUp;
+  buffView!: Node;
+  buffs!: Node;
+  skills!: HeroSkills;
+  runeSheet!: HeroRunes;
+  equipment!: item_heroEquipment;
+  btnReset!: Node;
+  resets!: HeroResets;
+
+  heroObserver!: HeroObserver;
+  runes: Maybe<RuneRecord>[] = [];
+  /** The hero's place in the player's bag */
+  heroPos = 0;
+  isEditable = false;
+  private opening!: ShownHero;
+  private tab: Tab = '0';
+  private listIndex = 0;
+  private frames = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    for (const part of [this.levelUp, this.skills, this.runeSheet, this.resets]) part.dialog = this;
+  }
+
+  override onShow(opening: ShownHero): void {
+    super.onShow();
+    this.opening = opening;
+    this.isEditable = opening.type === 'troop';
+    this.listIndex = opening.listIndex ?? 0;
+    for (const step of this.steps) step.active = !!opening.showListdata;
+    this.showHero(opening.heroData);
+    if (this.isEditable) managers.guideMgr.startGuideById(GUIDE);
+  }
+
+  /** "left" or "right" */
+  nextBtn(_button: Node, side: 'left' | 'right'): void {
+    const index = this.listIndex + (side === 'left' ? -1 : 1);
+    const hero = this.opening.showListdata?.[index];
+    if (!hero) return;
+    this.levelUp.endHold();
+    this.listIndex = index;
+    this.showHero(hero);
+  }
+
+  private showHero(hero: HeroRecord): void {
+    const { battleType, heroObj } = this.opening;
+    const { ID, bagPos } = heroMgr.getDataDes();
+    this.heroObserver = observeHero(hero, battleType, heroObj);
+    this.heroPos = hero.b[bagPos];
+    this.resets.close();
+    this.enter();
+    const { heroInof } = this.heroObserver;
+    this.view.frame = `view/${hero.b[ID]}`;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
+    this.nameLabel.text = heroInof.Name;
+    this.quality.frame = `UI/PEXJ_${heroInof.Quality}`;
+    this.rays.color = Constant.talentColor[qualities.indexOf(heroInof.Quality)]!;
+    this.idCode.text = this.heroPos
+      ? [...toolMgr.conversionID().map((number) => number + this.heroPos), this.heroPos].join()
+      : '';
+    this.lock.active = this.btnTalents.active = this.levelUp.node.active = this.isEditable;
+    this.showLock();
+    this.showSpace();
+    this.showBuffs();
+    this.tabButtons[order.indexOf('3')]!.disabled = !this.hasStory();
+    this.btnChooseToggle(undefined, '0', true);
+  }
+
+  private enter(): void {
+    const { portrait, title, figure } = this;
+    const slide = (node: Node, from: object) => {
+      stopTweens(node);
+      Object.assign(node, { x: 0, opacity: 0 }, from);
+      tween(node).to(0.3, { opacity: 255 }).start();
+      return tween(node);
+    };
+    slide(portrait.node, { x: -100 }).to(0.2, { x: 20 }, 'smooth').to(0.1, { x: 0 }, 'smooth').start();
+    slide(title, { x: -100 }).to(0.3, { x: 0 }, 'smooth').start();
+    slide(figure, { y: FIGURE_Y - 100 })
+      .to(0.3, { y: FIGURE_Y }, 'smooth')
+      .start();
+  }
+
+  override update(): void {
+    this.arrange();
+    const { heroObj } = this.opening;
+    if (heroObj && ++this.frames % ObserverInterval === 0) followBattle(this.heroObserver, heroObj);
+  }
+
+  /** Upright the hero stands above the sheet, and makes room for it in low windows. In wide ones they stand side by side. */
+  private arrange(): void {
+    const { width, height } = this.node;
+    const { upper, lower, land, view } = this;
+    const isWide = width >= 2 * WIDTH;
+    if (isWide) {
+      lower.scale = upper.scale = Math.min(height / LOWER, width / 2 / WIDTH) * 0.95;
+      upper.y = lower.y = 0;
+    } else {
+      const fitting = Math.min(1, height / (UPPER + LOWER));
+      lower.scale = (1 + fitting) / 2;
+      upper.scale = Math.min(1, (height - LOWER * lower.scale) / UPPER);
+      upper.y = (height - UPPER * upper.scale) / 2;
+      lower.y = (LOWER * lower.scale - height) / 2;
+    }
+    land.width = isWide ? width / 2 : width;
+    land.height = isWide ? height : height - (LOWER - 60) * lower.scale;
+    land.x = (land.width - width) / 2;
+    land.y = (height - land.height) / 2;
+    upper.x = land.x;
+    lower.x = -land.x;
+    view.node.scale = Math.max(land.width / VIEW.width, land.height / VIEW.height);
+  }
+
+  // Tabs
+
+  btnChooseToggle(_button: Node | undefined, tab: Tab, isSilent = false): void {
+    if (tab === '3') {
+      this.openStory();
+      return;
+    }
+    this.levelUp.endHold();
+    this.attris.closeNodeAttriDetail();
+    this.tab = tab;
+    this.tabButtons.forEach(({ node }, i) => {
+      const isChosen = order[i] === tab;
+      node.getComponent(Sprite)!.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      node.height = isChosen ? 76 : 66;
+      node.y = LOWER / 2 - (isChosen ? 78 : 70);
+      this.tabLabels[i]!.node.color = isChosen ? colors.ink : colors.cream;
+      if (this.bodies[i]) this.bodies[i].active = isChosen;
+    });
+    this.refreshOpenTab(true);
+    if (!isSilent && (tab === '1' || tab === '2')) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  /** Draws what the chosen tab shows. */
+  refreshOpenTab(isEntering = false): void {
+    if (this.tab === '0') {
+      this.refreshHero(isEntering);
+      this.showTalents();
+      this.attris.showTags(this.heroObserver);
+    } else if (this.tab === '1') this.skills.refresh();
+    else if (this.tab === '2') {
+      this.refreshRune();
+      this.refreshRuneProic();
+    } else this.showEquipment();
+  }
+
+  private hasStory(): boolean {
+    return heroMgr.getHeroRow(this.heroObserver.heroData).Story?.length > 0;
+  }
+
+  private openStory(): void {
+    const heroId = this.heroObserver.heroData.b[heroMgr.getDataDes().ID];
+    if (this.hasStory()) this.openPanel('panel_heroStory', { heroId, clickNum: '0' });
+  }
+
+  // What the hero is now
+
+  /** Draws anew all that a change to the hero may touch, on whatever tab. */
+  refreshHero(isEntering = false): void {
+    this.getHeroAttri();
+    this.runes = countRunes(this.heroObserver, this.opening.type);
+    this.refreshAttri(isEntering);
+    this.refreshStart();
+    this.refreshFight();
+    this.levelUp.refreshUpLevel();
+    this.ShowResetHeroBtn();
+  }
+
+  getHeroAttri(): void {
+    const { heroData, heroInof, awlaysObserver } = this.heroObserver;
+    if (!awlaysObserver) this.heroObserver.heroAttri = basicAttris(heroData, heroInof);
+  }
+
+  refreshAttri(isEntering = false): void {
+    this.attris.showAttris(this.heroObserver, isEntering);
+  }
+
+  showTalents(): void {
+    this.attris.showTalents(this.heroObserver, this.isEditable ? 518 : 686);
+  }
+
+  refreshStart(): void {
+    const { star, level } = heroMgr.getDataDes();
+    const { b } = this.heroObserver.heroData;
+    const { Quality } = this.heroObserver.heroInof;
+    this.level.text = `${b[level]}`;
+    this.stars.forEach((sprite, i) => {
+      sprite.frame = i < b[star] ? `UI/star${Quality}` : 'UI/starUnLight';
+    });
+    this.btnStar.active = this.isEditable && b[star] < MOST_STARS;
+  }
+
+  refreshFight(): void {
+    this.fight.init(fightPower(this.heroObserver, this.runes, this.opening.showtags));
+  }
+
+  private showSpace(): void {
+    this.space.text = `${this.heroObserver.heroInof.Space}`;
+  }
+
+  ShowResetHeroBtn(): void {
+    const { star, level, runeFix } = heroMgr.getDataDes();
+    const { b, s } = this.heroObserver.heroData;
+    const isRaised = b[star] > 0 || b[level] > 1 || b[runeFix] > 0 || s.some((skill) => skill > 1);
+    this.btnReset.active = this.isEditable && isRaised;
+  }
+
+  /** Weakenings and blessings, as they are while the battle waits. */
+  private showBuffs(): void {
+    this.buffView.active = !this.isEditable;
+    const all = this.isEditable ? [] : Object.values(this.heroObserver.buffsGather);
+    const shown = all.filter((buff) => /^2[^0]/.test(`${buff.getID()}`));
+    fill(this.buffs, item_heroBuff, shown, (chip, buff) => chip.init(buff));
+  }
+
+  // What the player does for it
+
+  /**
+   * Asks for a change to the hero shown. The reply is written into the record for which it was asked, which lists go on
+   * showing, and drawn if that hero is still here.
+   */
+  change<Answer>(
+    request: (success: Reply, failure: Reply) => Asked<Answer>,
+    write: (hero: HeroRecord, reply: Answer) => void,
+    draw: (reply: Answer) => void,
+    failure?: string | Reply,
+  ): void {
+    const { heroData } = this.heroObserver;
+    this.ask<Answer>(
+      (success, failed) =>
+        request((reply) => {
+          write(heroData, reply);
+          success(reply);
+        }, failed),
+      (reply) => {
+        if (this.heroObserver.heroData === heroData) draw(reply);
+      },
+      failure,
+    );
+  }
+
+  setHeroLock(): void {
+    const { isLocked } = heroMgr.getDataDes();
+    const wanted = this.heroObserver.heroData.b[isLocked] ? 0 : 1;
+    this.change(
+      (...answer) => serverMgr.makeHeroLocked(this.heroPos, wanted, ...answer),
+      (hero, changed) => (hero.b = changed.b),
+      () => this.showLock(),
+    );
+  }
+
+  private showLock(): void {
+    const isLocked = this.heroObserver.heroData.b[heroMgr.getDataDes().isLocked];
+    this.lockIcon.frame = isLocked ? 'UI/lock' : 'UI/unlock';
+  }
+
+  clickStartUp(): void {
+    if (this.clickEnable) this.openPanel('panel_heroStarsUp', { heroData: this.heroObserver.heroData });
+  }
+
+  openHeroReset(): void {
+    this.resets.openHeroReset();
+  }
+
+  openHeroTalentReset(): void {
+    this.resets.openHeroTalentReset();
+  }
+
+  clickDatial(): void {
+    this.openPanel('panel_heroTotalAttris', { heroObserver: this.heroObserver });
+  }
+
+  /** Tells where a prop is to be found. */
+  clickPropFrom(prop: number): void {
+    const { Name, Comesfrom } = cfgMgr.getData('Props')[prop]!;
+    this.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
+  }
+
+  // Skills, runes and equipment; their own dialogs call these when they close
+
+  btnChooseSkill(tile?: Node, position?: SkillPos, isSilent?: boolean): void {
+    this.skills.btnChooseSkill(tile, position, isSilent);
+    this.refreshHero();
+  }
+
+  refreshRune(): void {
+    this.refreshHero();
+    this.runeSheet.refreshRune();
+  }
+
+  refreshRuneProic(): void {
+    this.refreshRune();
+    this.runeSheet.refreshRuneProic();
+  }
+
+  refreshHeroEquip(): void {
+    const { battleType, heroObj } = this.opening;
+    const { heroData } = this.heroObserver;
+    heroData.e = dataMgr.heroBag.heroes[this.heroPos]?.e;
+    this.heroObserver = observeHero(heroData, battleType, heroObj);
+    this.showEquipment();
+    this.showSpace();
+    this.attris.showTags(this.heroObserver);
+    this.refreshHero();
+  }
+
+  private showEquipment(): void {
+    const { type, heroObj } = this.opening;
+    const { heroData } = this.heroObserver;
+    this.equipment.init({
+      heroInof: heroMgr.getHeroRow(heroData),
+      heroData,
+      openState: type,
+      battleType: heroObj?.getBattleMgr()?.getBattleType() ?? BATTLETYPE.GATE_BATTLE,
+      teamName: heroObj?.getTeam()?.getTeamName() ?? null,
+      index: 0,
+    });
+  }
+
+  override closeClick(): void {
+    const { itemHeroCom, showtags, callBack } = this.opening;
+    this.levelUp.endHold();
+    super.closeClick();
+    itemHeroCom?.refresh(showtags);
+    callBack?.();
+    this.opening = { ...this.opening, heroObj: null };
+    const troop = frontPage('page_heroTroop');
+    troop?.updateHeroFight();
+    troop?.refreshHeroList(true);
+    frontPage('page_storehouse')?.refreshEquipList(false);
+    frontPanel('panel_challenge')?.updateHeroFight();
+  }
+}
+
+/** Heights of the hero's stage and of the sheet with its buttons, on a tall phone */
+const WIDTH = 750;
+const UPPER = 727;
+const LOWER = 897;
+const SHEET = 713;
+const VIEW = { width: 750, height: 760 };
+const FIGURE_Y = UPPER / 2 - 321;
+
+const value = { size: 38, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
+const caption = { size: 26, color: colors.gold } as const;
+const plate = { frame: 'UI/plaque', height: 80, align: 'center' } as const;
+
+prefab(
+  panel_hero,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <mask bind="land">
+      <sprite bind="view" />
+      <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
+    </mask>
+    <node bind="upper" width={WIDTH} height={UPPER}>
+      <sprite bindNode="rays" frame="effect/rays" scale={1.5} opacity={130} y={FIGURE_Y} />
+      <label bind="idCode" size={22} color="#F2F6FF" opacity={190} pin={{ top: 48, centerX: 0 }} />
+      <node bind="figure" y={FIGURE_Y}>
+        <sprite frame="UI/diban1" scale={2.65} />
+        <sprite bind="portrait" scale={0.848} />
+      </node>
+      <sprite bind="quality" width={100} height={100} x={-299} y={UPPER / 2 - 140} />
+      <sprite bindNode="lock" frame="UI/round" name="setHeroLock" x={311} y={UPPER / 2 - 136} onClick="setHeroLock">
+        <sprite bind="lockIcon" width={48} height={48} />
+      </sprite>
+      <sprite bindNode="steps" frame="UI/back" x={-311} y={FIGURE_Y - 7} onClick="nextBtn" data="left" />
+      <node bind="steps" x={311} y={FIGURE_Y - 7} width={84} height={84} onClick="nextBtn" data="right">
+        <sprite frame="UI/back" scaleX={-1} />
+      </node>
+      <node bind="title" y={UPPER / 2 - 542}>
+        <sprite frame="UI/ribbon" width={476} height={72}>
+          <label
+            bind="nameLabel"
+            size={38}
+            bold
+            color={colors.cream}
+            outline="#5A1A12"
+            outlineWidth={5}
+            width={350}
+            height={52}
+            overflow="shrink"
+            y={6}
+          />
+        </sprite>
+      </node>
+      <row gap={10} y={UPPER / 2 - 608}>
+        <sprite frame="UI/fight" width={38} height={38} />
+        <label {...caption} outline={colors.rim} outlineWidth={4} with={localized('panel_hero.fightbg')} />
+        <label text="0" {...value} size={42} with={use(scrollLabel, { bind: 'fight' })} />
+      </row>
+      <row gap={8} pin={{ bottom: 12, centerX: 0 }}>
+        <row {...plate} width={151} gap={10}>
+          <label {...caption} with={localized('panel_hero.levelTitle')} />
+          <label bind="level" {...value} />
+        </row>
+        <row {...plate} width={382} gap={12}>
+          <label {...caption} with={localized('panel_hero.starTitle')} />
+          <row gap={-2}>
+            {Array.from({ length: MOST_STARS }, () => (
+              <sprite bind="stars" frame="UI/starUnLight" width={46} height={47} />
+            ))}
+          </row>
+          <sprite bindNode="btnStar" name="clickStartUp" frame="UI/plus" reach={20} onClick="clickStartUp" />
+        </row>
+        <row {...plate} width={151} gap={10}>
+          <label {...caption} with={localized('panel_hero.heroTitleDes')} />
+          <label bind="space" {...value} />
+        </row>
+      </row>
+    </node>
+    <node bind="lower" width={WIDTH} height={LOWER}>
+      <sprite frame="UI/panel" width={730} height={SHEET} pin={{ top: 66, centerX: 0 }}>
+        <node bind="bodies" pin="fill">
+          <prefab is={HeroAttris} bind="attris" pin={{ top: 23, centerX: 0 }} />
+          <WoodButton
+            bindNode="btnTalents"
+            text={localized('panel_hero.resetTalent')}
+            width={158}
+            height={78}
+            pin={{ right: 22, top: 322 }}
+            onClick="openHeroTalentReset"
+          />
+          <sprite frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
+          <prefab is={HeroLevelUp} bind="levelUp" pin={{ bottom: 22, centerX: 0 }} />
+          <scroll bindNode="buffView" width={686} height={180} pin={{ bottom: 18, centerX: 0 }}>
+            <grid bind="buffs" width={686} columns={3} gap={12} />
+          </scroll>
+        </node>
+        <node bind="bodies" pin="fill">
+          <prefab is={HeroSkills} bind="skills" />
+        </node>
+        <node bind="bodies" pin="fill">
+          <prefab is={HeroRunes} bind="runeSheet" />
+        </node>
+        <node bind="bodies" pin="fill">
+          <prefab is={item_heroEquipment} bind="equipment" />
+        </node>
+      </sprite>
+      {order.map((tab, i) => (
+        <button
+          bind="tabButtons"
+          name={tabs[tab]}
+          frame="UI/tab"
+          width={131}
+          height={66}
+          anchorY={0}
+          x={(i - 2) * 141}
+          y={LOWER / 2 - 74}
+          onClick="btnChooseToggle"
+          data={tab}
+          with={use(ClickSound, { sound: 'SE027' })}
+        >
+          <label
+            bind="tabLabels"
+            size={29}
+            bold
+            width={116}
+            height={44}
+            overflow="shrink"
+            y={32}
+            with={localized(`panel_hero.${tabs[tab]}`)}
+          />
+        </button>
+      ))}
+      <WoodButton text={localized('other.return1')} width={154} pin={{ left: 26, bottom: 24 }} onClick="closeClick" />
+      <row gap={24} pin={{ right: 26, bottom: 24 }}>
+        <WoodButton bindNode="btnReset" text={localized('panel_hero.reset')} width={180} onClick="openHeroReset" />
+        <WoodButton text={localized('panel_hero.detail')} width={180} onClick="clickDatial" />
+      </row>
+    </node>
+    <prefab is={HeroResets} bind="resets" pin="fill" />
+  </node>,
+);

@@ -1,0 +1,84 @@
+/** The runes that a hero wears, and what they come to. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { Maybe, RuneRecord } from '../../core/records';
+import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { colors } from '../../widgets/colors';
+import { attriName, extraValue } from './item_runeInfo';
+import { RuneStone } from './RuneStone';
+
+/** One of a hero's four slots. */
+export class runeSlot extends Component {
+  stone!: RuneStone;
+  level!: Label;
+  choose = (): void => {};
+
+  /** Whether an empty slot asks to be filled */
+  show(rune: Maybe<RuneRecord>, direction: number, isInviting = true): void {
+    const { ID, level, star } = runeMgr.getDataDes();
+    if (rune) this.stone.show(rune.b[ID], direction, rune.b[star]);
+    else this.stone.showEmpty(isInviting);
+    this.level.text = rune ? `+${rune.b[level]}` : '';
+  }
+
+  click(): void {
+    this.choose();
+  }
+}
+
+prefab(
+  runeSlot,
+  <button width={112} height={116} onClick="click">
+    <prefab is={RuneStone} bind="stone" scale={1.1} />
+    <label bind="level" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} y={-36} />
+  </button>,
+);
+
+/** What all runes together add to one attribute. */
+export class runeSum extends Component {
+  icon!: Sprite;
+  text!: Label;
+  value!: Label;
+
+  init(key: string, value: number): void {
+    this.icon.frame = `shuxin/${key}`;
+    this.text.text = attriName(key);
+    this.value.text = `${value < 0 ? '' : '+'}${extraValue(key, value)}`;
+  }
+}
+
+prefab(
+  runeSum,
+  <node width={216} height={38}>
+    <sprite bind="icon" width={32} height={32} x={-90} />
+    <label bind="text" size={22} color={colors.faded} align="left" width={92} height={32} overflow="shrink" x={-24} />
+    <label
+      bind="value"
+      size={24}
+      bold
+      color={colors.ink}
+      align="right"
+      width={84}
+      height={32}
+      overflow="shrink"
+      x={62}
+    />
+  </node>,
+);
+
+/** What the sets do of which at least two runes are worn: up to two lines. */
+export function setEffects(runes: Maybe<RuneRecord>[], joint = ''): string[] {
+  const captions: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
+  const [pair, four] = captions.map((caption) => caption + joint);
+  const counts: Record<string, number> = {};
+  for (const rune of runes) {
+    const set = rune?.b[runeMgr.getDataDes().ID];
+    if (set) counts[set] = (counts[set] ?? 0) + 1;
+  }
+  return Object.entries(counts).flatMap(([set, count]) => {
+    const intro = cfgMgr.getData('Runes')[set]!.Intro;
+    if (count < 2) return [];
+    return count === 4 ? [`${pair}${intro[2]}`, `${four}${intro[4]}`] : [`${pair}${intro[2]}`];
+  });
+}
