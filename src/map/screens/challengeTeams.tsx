@@ -55,8 +55,6 @@ export abstract class challengeTeams extends panel {
   workTags: WorkTag[] = [];
   /** Place of the chosen row, from 1 */
   clickTeamNum = 1;
-  chooseSinglePre = 1;
-  chooseThreePre = 1;
   private moveIsCap = false;
   private moveTeamCom: item_teamTroop | null = null;
 
@@ -129,8 +127,6 @@ export abstract class challengeTeams extends panel {
     if (this.editorType === 'single') this.saveLineUps();
     else dataMgr.juageLineUpOrder(KIND);
     this.togglePresets(false);
-    if (this.editorType === 'single') this.chooseSinglePre = preset;
-    else this.chooseThreePre = preset;
     dataMgr.setEditTeamsNum(KIND, preset + (this.editorType === 'three' ? FIRST_THREE : 0));
     this.initTeam();
   }
@@ -201,13 +197,15 @@ export abstract class challengeTeams extends panel {
 
   // Three teams in their order
 
+  /** From the first to fight */
   private get rows(): item_teamTroop[] {
-    return this.threeView.children.map((row) => row.getComponent(item_teamTroop)!);
+    const rows = this.threeView.children.map((row) => row.getComponent(item_teamTroop)!);
+    return rows.sort((a, b) => a.getIndex() - b.getIndex());
   }
 
   private initThreeTeam(): void {
     const { order } = dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND));
-    const rows = [...this.rows].sort((a, b) => a.getIndex() - b.getIndex());
+    const { rows } = this;
     for (const slot of SLOTS) {
       const row = rows[slot - 1] ?? takeCell(item_teamTroop, this.threeView);
       const look = slot === this.clickTeamNum ? ChooseState.Choose : ChooseState.Normal;
@@ -251,8 +249,7 @@ export abstract class challengeTeams extends panel {
   private settleTeam(): void {
     if (!this.moveTeamCom) return;
     this.moveTeamCom = null;
-    const rows = [...this.rows].sort((a, b) => a.getIndex() - b.getIndex());
-    dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND)).order = rows.map((row) => row.getOrderIndex());
+    dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND)).order = this.rows.map((row) => row.getOrderIndex());
     this.initTeam();
   }
 

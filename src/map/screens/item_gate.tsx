@@ -60,7 +60,7 @@ export class item_gate extends Component {
 
   click(): void {
     audioMgr.playOneShot('SE033');
-    if (this.data === LOCKED) managers.noticeMgr.show(noticeType.NOTICE, '关卡未解锁');
+    if (this.data <= LOCKED) managers.noticeMgr.show(noticeType.NOTICE, '关卡未解锁');
     eventMgr.dispatchEvent(EventType.ClickGate, this.state, this.gateNum);
   }
 }

@@ -56,6 +56,7 @@ export class TroopBoard extends Component {
 
   /** Shows a team in place of the one before. */
   show(team: Placed[], state: string): WorkTag[] {
+    this.moveHero = null;
     showTeam(this.grid, team, { state, idleOnly: this.idleOnly });
     return this.refresh();
   }
