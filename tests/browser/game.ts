@@ -1,5 +1,6 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest';
+import type { TestServer } from '../support/server';
 import { findChromium } from './chromium';
 
 /** A phone's window, of the size that the screens are designed for. */
@@ -42,4 +43,19 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
     expect(opened.errors).toEqual([]);
   });
   return opened;
+}
+
+/** The page asks for accounts wherever its build was told to; here that is a test's own server. */
+export async function leadAccountsTo(server: TestServer, page: Page): Promise<void> {
+  await page.route(/^http:\/\/127\.0\.0\.1(:\d+)?\/\w+$/, async (route) => {
+    const request = route.request();
+    const { pathname } = new URL(request.url());
+    const body = request.postData();
+    const answer = await fetch(`http://${server.host}:${server.port}${pathname}`, { method: 'POST', body });
+    const headers = {
+      'Access-Control-Allow-Origin': (await request.headerValue('origin'))!,
+      'Access-Control-Allow-Credentials': 'true',
+    };
+    await route.fulfill({ status: answer.status, body: await answer.text(), headers });
+  });
 }

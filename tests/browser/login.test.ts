@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { TestServer } from '../support/server';
-import { openGame } from './game';
+import { leadAccountsTo, openGame } from './game';
 import { find, tap } from './taps';
 
 const server = new TestServer();
@@ -11,7 +11,7 @@ afterAll(() => server.stop());
 
 test('a player registers, enters, opens the page anew and is known', async () => {
   const { page, errors } = opened;
-  await leadAccountsHere();
+  await leadAccountsTo(server, page);
   const type = async (box: string, text: string) => {
     await tap(page, box);
     await page.keyboard.type(text);
@@ -40,18 +40,3 @@ test('a player registers, enters, opens the page anew and is known', async () =>
   // The password is kept where no script can read it in clear.
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('goose1234');
 }, 120_000);
-
-/** The page asks for accounts wherever its build was told to; here that is the test's own server. */
-async function leadAccountsHere(): Promise<void> {
-  await opened.page.route(/^http:\/\/127\.0\.0\.1(:\d+)?\/\w+$/, async (route) => {
-    const request = route.request();
-    const { pathname } = new URL(request.url());
-    const body = request.postData();
-    const answer = await fetch(`http://${server.host}:${server.port}${pathname}`, { method: 'POST', body });
-    const headers = {
-      'Access-Control-Allow-Origin': (await request.headerValue('origin'))!,
-      'Access-Control-Allow-Credentials': 'true',
-    };
-    await route.fulfill({ status: answer.status, body: await answer.text(), headers });
-  });
-}
