@@ -1,6 +1,6 @@
 /** Money, chests, cards and cloth that lie on the table or hang from it. */
 import { dab, placed, solid } from './brush';
-import { fade, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
+import { emblem, fade, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
 import { hill, standing } from './landmarks';
 
 const ink = '#1c0f07';
@@ -37,6 +37,8 @@ export const signs: Record<string, Picture> = {
   resultWin: picture(680, 151, victory('#e0614a', '#8a2819')),
   resultLose: picture(680, 151, victory('#5f83b4', '#2a4468')),
   laurel: picture(375, 520, laurel()),
+  /** Within the laurel, where no stars are to be won */
+  trophy: picture(220, 220, emblem('trophy-cup', 220, '#ffc83a')),
   victoryLand: picture(750, 815, victoryLand(), { density: 1 }),
 };
 

@@ -3,6 +3,7 @@
  * Time passes only when it is told to, so that a slow machine takes the same pictures, and nothing is drawn but for them.
  */
 import { cfgMgr } from '../../src/core/cfgMgr';
+import { managers } from '../../src/core/managers';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { assets, type Component, instantiate, platform, prefabs, stage } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
@@ -113,4 +114,4 @@ async function picture(width: number, height: number): Promise<string> {
   return canvas.toDataURL().split(',')[1]!;
 }
 
-Object.assign(globalThis, { ...hands, cfgMgr, dataMgr, serverMgr, stage, begin, open, tap, picture });
+Object.assign(globalThis, { ...hands, cfgMgr, dataMgr, managers, serverMgr, stage, begin, open, tap, picture });

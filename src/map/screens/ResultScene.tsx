@@ -52,6 +52,7 @@ export class ResultScene extends Component {
   rays!: Node;
   all!: Node;
   laurel!: Node;
+  trophy!: Node;
   starRow!: Node;
   stars: Sprite[] = [];
   title!: Sprite;
@@ -83,8 +84,8 @@ export class ResultScene extends Component {
   }
 
   show(isWin: boolean, fighters: Fighter[]): void {
-    this.showEnd(isWin);
     this.starRow.active = false;
+    this.showEnd(isWin);
     const ranked = fighters.toSorted((a, b) => Number(b.isLeader) - Number(a.isLeader)).slice(0, places.length);
     const cells = fill(this.fighters, item_fighter, ranked, (cell, { id, isAlive, isLeader }, i) => {
       const [x, y, scale] = places[i]!;
@@ -99,6 +100,7 @@ export class ResultScene extends Component {
 
   showStars(earned: number): void {
     this.starRow.active = true;
+    this.trophy.active = false;
     this.stars.forEach((star, i) => this.stamp(star, i < earned, FIRST_STAR + STAMP * i));
   }
 
@@ -106,6 +108,7 @@ export class ResultScene extends Component {
     this.land.effect = isWin ? null : grey;
     this.gloom.active = !isWin;
     for (const node of [this.shine, this.laurel, this.success.node]) node.active = isWin;
+    this.trophy.active = isWin && !this.starRow.active;
     this.fail.node.active = !isWin;
     this.title.frame = isWin ? 'UI/resultWin' : 'UI/resultLose';
     const { node } = this.title;
@@ -157,6 +160,7 @@ prefab(
         <sprite frame="UI/laurel" x={-187.5} />
         <sprite frame="UI/laurel" x={187.5} scaleX={-1} />
       </node>
+      <sprite bindNode="trophy" frame="UI/trophy" y={170} />
       <node bind="starRow">
         <sprite bind="stars" frame="UI/starUnLight" width={128} height={130} x={-125} y={138} angle={12} />
         <sprite bind="stars" frame="UI/starUnLight" width={180} height={184} y={192} />

@@ -42,8 +42,8 @@ const caption = { size: 24, color: colors.ink, y: 60 } as const;
 
 prefab(
   TimeSheet,
-  <ResultSheet title={localized('page_battleResult.TimeNodeDes')} height={250}>
-    <node y={10}>
+  <ResultSheet title={localized('page_battleResult.TimeNodeDes')} height={224}>
+    <node y={-2}>
       <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={BAR} height={30} />
       {(['time1', 'time2', 'time3'] as const).map((key, i) => (
         <node x={(BAR * i) / 4 - BAR / 2 + 30}>

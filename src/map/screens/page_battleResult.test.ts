@@ -129,3 +129,60 @@ it('three teams climb the world tree, each on from where the last has ended', as
   await until(() => player.replayed.length === 1);
   expect(player.replayed).toEqual([true]);
 });
+
+it('a vein run goes on with whoever stands, until nobody does or the last layer is won', async () => {
+  const { veinMgr } = managers;
+  let [team, layer] = [0, 0];
+  const slots = dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1, 1)!.heroes;
+  const teams = [1, 2, 3].map((index) => ({ index, heroes: index === 2 ? [] : structuredClone(slots) }));
+  vi.spyOn(veinMgr, 'getTeam').mockReturnValue({ order: [1, 2, 3], teams });
+  vi.spyOn(veinMgr, 'getLayerPassId').mockReturnValue(Object.keys(cfgMgr.getData('Vein'))[0]!);
+  vi.spyOn(veinMgr, 'getBatleTeamIndex').mockImplementation(() => team);
+  vi.spyOn(veinMgr, 'addBatleTeamIndex').mockImplementation(() => void team++);
+  vi.spyOn(veinMgr, 'getChallengeLayer').mockImplementation(() => layer);
+  vi.spyOn(veinMgr, 'judgeAlive').mockReturnValue(true);
+  const claims: (() => void)[] = [];
+  vi.spyOn(veinMgr, 'veinReportResult').mockImplementation((success) => void claims.push(() => success({})));
+  const next = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => gameScene.releaseAllPages());
+  const entry = { battleType: BATTLETYPE.VEIN_BATTLE, randomSeed: 7 };
+
+  await finish(entry);
+  await tap('page_battleResult');
+  expect(next).not.toHaveBeenCalled();
+  claims[0]!();
+  await tap('page_battleResult');
+  expect([next.mock.calls.length, team, dataMgr.getOrderNum()]).toEqual([1, 0, 1]);
+
+  await finish(entry);
+  claims[1]!();
+  for (const slot of teams[0]!.heroes) slot.hp = 0;
+  await tap('page_battleResult');
+  expect([next.mock.calls.length, team, dataMgr.getOrderNum()]).toEqual([2, 2, 3]);
+
+  await finish(entry);
+  claims[2]!();
+  layer = 10;
+  await tap('page_battleResult');
+  expect([next.mock.calls.length, gameScene.gameUIMap.active]).toEqual([2, true]);
+});
+
+it('who rises in the arena sees it before he can go', async () => {
+  const { arenaMgr } = managers;
+  const teams = structuredClone(dataMgr.groups[1]!);
+  vi.spyOn(arenaMgr, 'getSelfTeam').mockReturnValue(teams);
+  vi.spyOn(arenaMgr, 'getChangeData').mockReturnValue({ num: 24, changeLevel: 1 });
+  const forget = vi.spyOn(arenaMgr, 'initScoreChange');
+  const reply = { arenaBattleRecord: { winer: dataMgr.getPlayerID(), attacker: { point: 24 } } };
+  vi.spyOn(serverMgr, 'reportArenaFight').mockImplementation((_report, success) => success?.(reply as any));
+  dataMgr.getArenaInfo().nowDuan = 6;
+  await finish({ battleType: BATTLETYPE.PLAYERS_BATTLE, randomSeed: 7 });
+  expect(read('ArenaSheet')).toContain(
+    `你已升入 ${cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[6]} 段位 获取积分 +24`,
+  );
+  expect(forget).toHaveBeenCalledOnce();
+  await tap('page_battleResult');
+  expect(all('page_battleResult')).toHaveLength(1);
+  await pass(3);
+  await tap('page_battleResult');
+  expect(all('page_battleResult')).toHaveLength(0);
+});
