@@ -2,7 +2,7 @@ import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import type { Reply } from '../../core/managers';
+import { managers, type Reply } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
@@ -54,7 +54,8 @@ export class panel_challenge extends challengeTeams {
     this.initTeam();
     this.togglePresets(false);
     this.closeMopUpRule();
-    this.editButton.active = true;
+    // The teams of a vein's run are chosen at its start.
+    this.editButton.active = intoPage !== 'vein' || managers.veinMgr.getChallengeLayer() === 0;
     this.cost.active = !!cost;
     this.costLabel.text = `-${cost?.()}`;
     this.isMopUp = this.mopUp.active = !!sweep?.isOffered(challenge);
