@@ -1,16 +1,21 @@
-/** A new player's way through the first battle: troop, explorers, world map, gate, line-up, result, and on. */
+/** A new player's way through the first map: troop, explorers, gates, battles and what they bring. */
 import { beforeEach, expect, it } from 'vitest';
+import { cfgMgr } from '../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../src/core/constants';
 import { gameScene } from '../src/shell/gameScene';
 import { all, drag, enter, pass, read, tap, until } from './support/playing';
+import type { Served } from './support/serving';
 import { silence } from './support/silence';
+
+const MAP = 5010;
+
+let server: Served;
 
 beforeEach(silence);
 
 const shows = (path: string) => until(() => all(path).length > 0);
 
-it('a new player goes to the first map, places his heroes, wins, and goes on', async () => {
-  const { player, replayed } = await enter();
+async function chooseTroop(): Promise<void> {
   await shows('item_noviceTroop');
   await pass(2);
   await tap(all('item_noviceTroop')[0]!);
@@ -21,38 +26,71 @@ it('a new player goes to the first map, places his heroes, wins, and goes on', a
   await tap('enterGame');
   await until(() => all('page_noviceLineup').length === 0);
   await pass(1);
+}
 
+async function openMap(): Promise<void> {
   await tap('btn_world');
   await shows('itemBtnGate');
   await pass(3);
   await tap('itemBtnGate');
   await shows('item_gate');
   await pass(0.5);
-  expect(read('gateLabel')).toBe('第一关');
+}
+
+/** Moves the leader by so many cells, and fights the gate that the page has chosen. */
+async function fightGate(cells: number): Promise<void> {
+  const battles = server.replayed.length + 1;
   await tap('btn_challenge');
   await shows('btn_start');
   await pass(0.5);
-
-  const [hero] = all('item_troopHero');
-  const before = structuredClone(player.playerData.groups[1]!.teams[0]!.heroes);
-  await drag(hero!, { y: -81 }, 0.6);
+  const { y } = leader();
+  await drag(all('item_troopHero')[0]!, { y: 38 * cells }, 0.6);
   await pass(0.3);
   await tap('btn_start');
   await until(() => gameScene.gameBattle.active);
-  const after = player.playerData.groups[1]!.teams[0]!.heroes;
-  expect(after).toHaveLength(before.length);
-  expect([after[0]!.pos, after[0]!.y]).toEqual([before[0]!.pos, before[0]!.y - 2]);
-  expect([all('page_mapGate'), all('panel_challenge')]).toEqual([[], []]);
+  expect(leader().y).toBe(y + cells);
 
   const host = gameScene.getGameBattle();
   await until(() => host.getBattleMgrObj()!.isWorkIngState());
   host.setSpeed(64 as never);
   await shows('page_battleResult');
-  await until(() => player.playerData.mapRecords[5010]![0]! >= MAP_GATE_STATES.PASS);
+  // The server has every battle fought again.
+  await until(() => server.replayed.length === battles);
+  expect(server.replayed.at(-1)).toBe(true);
   await pass(2);
-  expect(replayed).toEqual([true]);
   await tap('page_battleResult');
   await shows('item_gate');
   await pass(0.5);
-  expect(read('gateLabel')).toBe('第二关');
+}
+
+const leader = () => server.player.playerData.groups[1]!.teams[0]!.heroes[0]!;
+
+/** What the first victory at a gate brings, with so many stars. */
+function rewardsOf(gate: number, stars: number): Record<string, number> {
+  const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData(`Gates${MAP}`)[gate - 1]!;
+  const rewards: Record<string, number> = {};
+  for (const reward of [FirstPass, Star1, Star2, Star3].slice(0, stars + 1)) {
+    for (const [prop, num] of Object.entries(reward[1]!)) rewards[prop] = (rewards[prop] ?? 0) + num;
+  }
+  return rewards;
+}
+
+it('a new player fights from gate to gate until he loses, and gets what his stars bring', async () => {
+  server = await enter();
+  await chooseTroop();
+  await openMap();
+  for (let gate = 1; gate <= cfgMgr.getData('Maps')[MAP]!.GateNum; gate++) {
+    expect(read('gateLabel')).toBe(`第${'一二三四五六七八'[gate - 1]}关`);
+    const before = { ...server.player.playerData.PropsBag };
+    await fightGate(gate % 2 ? -2 : 2);
+    const state = server.player.playerData.mapRecords[MAP]![gate - 1]!;
+    const gained = Object.entries(server.player.playerData.PropsBag)
+      .map(([prop, num]) => [prop, num - (before[prop] ?? 0)] as const)
+      .filter(([, num]) => num !== 0);
+    const isLost = state === MAP_GATE_STATES.CHALLENGE;
+    expect(Object.fromEntries(gained)).toEqual(isLost ? {} : rewardsOf(gate, state - MAP_GATE_STATES.PASS));
+    if (!isLost) continue;
+    expect(gate).toBeGreaterThan(1);
+    return;
+  }
 });
