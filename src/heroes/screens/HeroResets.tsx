@@ -51,7 +51,7 @@ export class HeroResets extends Component {
 
   openHeroReset(): void {
     const cost = this.resetCost();
-    this.cost.text = cost ? `${cost}` : labelKit.text('panel_hero.free');
+    this.cost.text = cost ? `${cost}` : labelKit.text('game.free');
     this.diamond.active = cost > 0;
     this.open(this.heroReset);
   }
