@@ -90,11 +90,7 @@ export class item_runeInfo extends Component {
   private showSet(): void {
     const row = cfgMgr.getData('Runes')[this.runeData.b[runeMgr.getDataDes().ID]];
     const labels: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
-    const isChinese = ['zn', 'tc'].includes(languageMgr.getLanguage());
-    const line = (count: 2 | 4) => {
-      const prefix = isChinese ? '' : languageMgr.getNumber(count);
-      return `${prefix} ${labels[count / 2 - 1]} ${row?.Intro[count] ?? ''}`.trim();
-    };
+    const line = (count: 2 | 4) => `${labels[count / 2 - 1]} ${row?.Intro[count] ?? ''}`;
     this.runeName.text = row?.Name ?? '';
     this.effect2.text = line(2);
     this.effect4.text = line(4);

@@ -1,12 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import { languageMgr } from '../../i18n/languageMgr';
 import { gameScene } from '../../shell/gameScene';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
@@ -88,20 +87,14 @@ it('four runes of a set, or two pairs, show what they do together', async () => 
   expect(await effects(4002, 4002, 4002, 4003)).toEqual(['二件套属性', '']);
 });
 
-it('a card tells shares in percent, locks its rune, and numbers sets where Chinese does not', async () => {
+it('a card tells shares in percent, and locks its rune', async () => {
   const rune: RuneRecord = dataMgr.runeBag.runes.find((each) => each && each.b[des.heroPos] === null)!;
   rune.e = { pCTR: 55, HP: 20 };
   await open('panel_runeBackpack', { direc: rune.b[des.direc], heroData: hero });
   see('panel_runeBackpack').getComponent<any>('panel_runeBackpack').openEquipRune(rune);
   const card = cards().at(-1)!;
-  expect(read('item_runeInfo')).toContain('');
   expect(card.extraAttris.children.map(({ display }) => (display as any).text)).toEqual(['暴击率+6%', '生命+20']);
   card.setRuneLock();
   await until(() => rune.b[des.isLocked]);
   expect(card.lockIcon.frame).toBe('UI/lock');
-  languageMgr.setLanguage('en');
-  card.init(null, null, rune, false);
-  expect(card.effect2.text).toMatch(/^\w+ \w/);
-  languageMgr.setLanguage('zn');
-  await pass();
 });

@@ -24,6 +24,8 @@ const CELL = 110;
 /** Of the sheet around one row */
 const HEIGHT = 316;
 const ROLLED_UP = 191;
+/** Degrees a second */
+const RAYS_PACE = 9;
 
 /** What the dialogs that show rewards have in common: things drop onto the sheet, and fly to where they belong at the end. */
 export abstract class rewardPanel extends panel {
@@ -32,6 +34,7 @@ export abstract class rewardPanel extends panel {
   propOneParent!: Node;
   propsParent!: Node;
   propsView!: Node;
+  rays!: Node;
 
   /** Lays the rewards out. They are what the store hands back: changed props, and what has come into the bags. */
   protected showRewards(rewards: readonly object[]): void {
@@ -50,6 +53,10 @@ export abstract class rewardPanel extends panel {
     this.after(POP_DELAY, () => {
       for (const cell of cells) if (cell.node.parent) cell.heroShow();
     });
+  }
+
+  override update(seconds: number): void {
+    this.rays.angle -= RAYS_PACE * seconds;
   }
 
   protected unroll(): void {
@@ -76,7 +83,7 @@ export abstract class rewardPanel extends panel {
 export const RewardSheet = ({ title, children }: { title: Words; children?: Children }) => (
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <sprite frame="UI/glow" scale={6} opacity={150} y={60} />
+    <sprite bindNode="rays" frame="effect/rays" scale={1.4} color="#FFE08A" opacity={110} />
     <sprite bindNode="panle" frame="UI/panel" width={710} height={HEIGHT}>
       <row bind="propOneParent" gap={21} pin={{ centerX: 0, top: 98 }} />
       <scroll bindNode="propsView" width={690} pin={{ centerX: 0, top: 70 }}>
@@ -108,6 +115,8 @@ export const RewardSheet = ({ title, children }: { title: Words; children?: Chil
         onClick="closeClick"
         size={26}
         color={colors.gold}
+        outline={colors.rim}
+        outlineWidth={5}
         with={localized('panel_award.confirm')}
         pin={{ centerX: 0, bottom: -70 }}
       />
