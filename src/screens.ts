@@ -23,7 +23,12 @@ const screens = {
 
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
+  panel_heroTagIntro: () => import('./heroes/screens/panel_heroTagIntro'),
+  panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
+
+  // talents
+  panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
 
   // map
   page_mapGate: () => import('./map/screens/page_mapGate'),
@@ -56,8 +61,8 @@ const comingNames = [
   ...['page_heroTroop'],
   // heroes
   ...['panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
-  ...['panel_heroTagIntro', 'panel_heroTalentIntro', 'panel_heroTotalAttris'],
-  ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillInfo', 'panel_skillLevelUp'],
+  ...['panel_heroTotalAttris'],
+  ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillLevelUp'],
   ...['panel_starUpChooseHero', 'page_recruit'],
   // map
   ...['page_challengeLayer', 'page_dialog', 'page_offLineExp', 'page_onHook'],

@@ -113,7 +113,7 @@ export const dialogs: typeof zn = {
     confirm: 'Dark snow thorn x1',
   },
   panel_heroStarsUp: {
-    cost: 'Cost',
+    cost: 'Star-up cost',
     tip: "A trained hero used as material returns all that training cost.\n A reset returns only the hero's soul.",
     levelUp: 'Star up',
   },

@@ -111,17 +111,17 @@ export const dialogs = {
     confirm: '暗雪荆X1',
   },
   panel_heroStarsUp: {
-    cost: '消耗',
-    tip: '培养过的英雄作为升星材料时，100%返还培养消耗的资源\n         重置英雄时仅返还对应的英雄灵魂',
+    cost: '升星消耗',
+    tip: '提示: 消耗已培养的英雄100%返还培养资源\n         重置只返还对应英雄灵魂',
     levelUp: '升星',
   },
   panel_heroStory: {
     propleDes: '人口',
-    heroStroy: '英雄来历',
+    heroStroy: '英雄起源',
   },
   panel_heroTagIntro: {
     title: '羁绊标签',
-    tip: '阵容中的英雄可获得所有相同标签带来的羁绊加成',
+    tip: '阵容中英雄们可以从所有的相同标签中获得羁绊加成',
   },
   panel_heroTalentIntro: {
     title: '天赋',
@@ -168,8 +168,8 @@ export const dialogs = {
     areaName: '获得离线经验',
   },
   panel_proficiency: {
-    tittle: '提升',
-    effectDes: '符文加成:',
+    tittle: '升级',
+    effectDes: '符文加成 :',
     costDes: '花费:',
   },
   panel_reconnect: {
