@@ -3,15 +3,18 @@
  * number of times: opening screens. What costs something is explained and left to the player.
  */
 
-/** Where controls stand in the scene. Those to press lead on to the next step; the others are only shown. */
+/**
+ * Where controls stand: a path of names, in which names between may be left out. Those to press lead on to the next step;
+ * the others are only shown.
+ */
 export const controls = {
-  world: { path: 'Canvas/mainUI/btn_world', at: 'high', press: true },
-  firstMap: { path: 'Canvas/mapUI/map/5010', at: 'low', press: true },
-  challenge: { path: 'Canvas/pageParent/page_mapGate/fight/btn_challenge', at: 'high', press: true },
-  startBattle: { path: 'Canvas/panleParent/panel_challenge/panel/tray/btn_start', at: 'high', press: true },
-  heroTroop: { path: 'Canvas/mainUI/btn_heroTroop', at: 'high', press: true },
-  recruit: { path: 'Canvas/mainUI/btn_recruit', at: 'high', press: true },
-  levelUp: { path: 'Canvas/panleParent/panel_hero/btn_levelUp', at: 'high', press: false },
+  world: { path: 'gameUICamp/btn_world', at: 'high', press: true },
+  firstMap: { path: 'gateBtnParent/itemBtnGate', at: 'low', press: true },
+  challenge: { path: 'page_mapGate/btn_challenge', at: 'high', press: true },
+  startBattle: { path: 'panel_challenge/btn_start', at: 'high', press: true },
+  heroTroop: { path: 'gameUICamp/flyToTroop', at: 'high', press: true },
+  recruit: { path: 'gameUICamp/recruit', at: 'high', press: true },
+  levelUp: { path: 'panel_hero/btn_levelUp', at: 'high', press: false },
 } satisfies Record<string, { path: string; at: 'low' | 'high'; press: boolean }>;
 
 export type Step = [text: string | string[], control?: keyof typeof controls];

@@ -13,6 +13,8 @@ const screens = {
   panel_help: () => import('./shell/screens/panel_help'),
   panel_rule: () => import('./shell/screens/panel_rule'),
   panel_cheatWarn: () => import('./shell/screens/panel_cheatWarn'),
+  panel_guide: () => import('./shell/screens/panel_guide'),
+  panel_openShow: () => import('./shell/screens/panel_openShow'),
   panel_setting: () => import('./shell/screens/panel_setting'),
   panel_showDetial: () => import('./shell/screens/panel_showDetial'),
   panel_award: () => import('./shell/screens/panel_award'),
@@ -53,47 +55,116 @@ const screens = {
 };
 
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
-const comingNames = [
+const comingNames = stillToCome(
   // shell
-  ...['panel_guide'],
-  ...['panel_openShow', 'panel_addPower'],
+  'panel_addPower',
   // troops
-  ...['page_heroTroop'],
+  'page_heroTroop',
   // heroes
-  ...['panel_heroDetail', 'panel_heroEquipment', 'panel_heroStarsUp', 'panel_heroStory'],
-  ...['panel_heroTotalAttris'],
-  ...['panel_proficiency', 'panel_recruitHero', 'panel_showRate', 'panel_skillLevelUp'],
-  ...['panel_starUpChooseHero', 'page_recruit'],
+  'panel_heroDetail',
+  'panel_heroEquipment',
+  'panel_heroStarsUp',
+  'panel_heroStory',
+  'panel_heroTotalAttris',
+  'panel_proficiency',
+  'panel_recruitHero',
+  'panel_showRate',
+  'panel_skillLevelUp',
+  'panel_starUpChooseHero',
+  'page_recruit',
   // map
-  ...['page_challengeLayer', 'page_dialog', 'page_offLineExp', 'page_onHook'],
-  ...['page_result', 'panel_offLineReward', 'panel_offLineTeamExp'],
-  ...['panel_specialEventInfo', 'panel_down'],
+  'page_challengeLayer',
+  'page_dialog',
+  'page_offLineExp',
+  'page_onHook',
+  'page_result',
+  'panel_offLineReward',
+  'panel_offLineTeamExp',
+  'panel_specialEventInfo',
+  'panel_down',
   // items
-  ...['panel_oneUse', 'panel_rune'],
+  'panel_oneUse',
+  'panel_rune',
   // talents
-  ...['page_atlas', 'page_extractTalent', 'page_fallBack', 'page_washAttribute'],
+  'page_atlas',
+  'page_extractTalent',
+  'page_fallBack',
+  'page_washAttribute',
   // story
-  ...['page_endlessEvent', 'page_endlessHeroTroop', 'page_endlessLvUpTech', 'page_endlessMap', 'page_endlessShop'],
-  ...['page_endlessState', 'page_endlessStateBuff', 'page_endlessStateEventBuff', 'page_endlessTech'],
-  ...['page_endlessresult', 'page_storyDungeons', 'page_storyPage', 'page_storyPageReward', 'page_storyRank'],
-  ...['page_storyTabPage', 'page_stroyHeroTroop', 'page_stroySelectHero', 'panel_endlessReady', 'panel_stroyBuff'],
+  'page_endlessEvent',
+  'page_endlessHeroTroop',
+  'page_endlessLvUpTech',
+  'page_endlessMap',
+  'page_endlessShop',
+  'page_endlessState',
+  'page_endlessStateBuff',
+  'page_endlessStateEventBuff',
+  'page_endlessTech',
+  'page_endlessresult',
+  'page_storyDungeons',
+  'page_storyPage',
+  'page_storyPageReward',
+  'page_storyRank',
+  'page_storyTabPage',
+  'page_stroyHeroTroop',
+  'page_stroySelectHero',
+  'panel_endlessReady',
+  'panel_stroyBuff',
   // castle
-  ...['page_castle', 'page_castle_new', 'page_forge', 'page_snow', 'page_tower', 'page_treeDungeon', 'page_vein'],
-  ...['panel_alchemy', 'panel_alchemy_attri', 'panel_alchemy_flower', 'panel_alchemy_talent', 'panel_castlePeople'],
-  ...['panel_force', 'panel_newYearTree'],
+  'page_castle',
+  'page_castle_new',
+  'page_forge',
+  'page_snow',
+  'page_tower',
+  'page_treeDungeon',
+  'page_vein',
+  'panel_alchemy',
+  'panel_alchemy_attri',
+  'panel_alchemy_flower',
+  'panel_alchemy_talent',
+  'panel_castlePeople',
+  'panel_force',
+  'panel_newYearTree',
   // arena
-  ...['page_arenaMatch', 'page_arenaRank', 'page_mainArena', 'panel_arenaRecord', 'panel_arenaReward'],
-  ...['panel_arenaRule', 'panel_friendDate'],
+  'page_arenaMatch',
+  'page_arenaRank',
+  'page_mainArena',
+  'panel_arenaRecord',
+  'panel_arenaReward',
+  'panel_arenaRule',
+  'panel_friendDate',
   // shop
-  ...['page_empireSell', 'page_shop', 'page_shopingDarkGold', 'page_shopping', 'page_shoppingApp'],
-  ...['page_shoppingDark', 'page_shoppingHero', 'panel_confirmPurchaseDialog', 'panel_shopReward'],
+  'page_empireSell',
+  'page_shop',
+  'page_shopingDarkGold',
+  'page_shopping',
+  'page_shoppingApp',
+  'page_shoppingDark',
+  'page_shoppingHero',
+  'panel_confirmPurchaseDialog',
+  'panel_shopReward',
   // activities
-  ...['page_achievement', 'page_activityHelp', 'page_activityThunder', 'page_activityThunderShop'],
-  ...['page_activityThunderSummon', 'page_adventurersUnion', 'page_battlePass', 'page_battlePassRaward'],
-  ...['page_battlePassTasksActivity', 'page_springTasksActivity', 'page_task', 'panel_adventurersUnionBoss'],
-  ...['panel_adventurersUnionShop', 'panel_adventurersUnionTask', 'panel_adventuresUnionTaskInfo'],
-  ...['panel_inviteCode', 'panel_mail', 'panel_monthReward', 'panel_newYearActivitys', 'panel_signIn'],
-] as const;
+  'page_achievement',
+  'page_activityHelp',
+  'page_activityThunder',
+  'page_activityThunderShop',
+  'page_activityThunderSummon',
+  'page_adventurersUnion',
+  'page_battlePass',
+  'page_battlePassRaward',
+  'page_battlePassTasksActivity',
+  'page_springTasksActivity',
+  'page_task',
+  'panel_adventurersUnionBoss',
+  'panel_adventurersUnionShop',
+  'panel_adventurersUnionTask',
+  'panel_adventuresUnionTaskInfo',
+  'panel_inviteCode',
+  'panel_mail',
+  'panel_monthReward',
+  'panel_newYearActivitys',
+  'panel_signIn',
+);
 
 export const coming: readonly string[] = comingNames;
 
@@ -104,6 +175,11 @@ type Coming = (typeof comingNames)[number];
 type Names<Start extends string> = Extract<Built | Coming, `${Start}_${string}`>;
 export type PageName = Names<'page'>;
 export type PanelName = Names<'panel'>;
+
+/** A screen that is built leaves the list. */
+function stillToCome<const Name extends string>(...names: (Name extends Built ? never : Name)[]): Name[] {
+  return names;
+}
 
 /** The component of a screen. */
 type ScreenOf<Name extends Built> =

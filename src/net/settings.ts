@@ -35,6 +35,11 @@ export const loginSettings = {
   /** Whether the console tells what happens */
   isLog: read('LOG', 'on') === 'on',
 
+  /** Whether new players are led by tutorials; and for developers all of them in turn, from one on */
+  isGuide: read('GUIDE', 'on') === 'on',
+  isIndexGuide: isOn('INDEX_GUIDE'),
+  guideIndex: Number(read('GUIDE_INDEX', '0')),
+
   /** For developers: no real names, and a panel to make test accounts: 1 a new player's, 2 one that has everything */
   test: isOn('TEST'),
   registerID: Number(read('TEST_REGISTER_ID', '1')),

@@ -13,8 +13,10 @@ import { toolMgr } from '../core/toolMgr';
 import { burn, Component, type Label, type Node, type ProgressBar, type Sprite, type Tween, tween } from '../engine';
 import { OnHook } from '../map/OnHook';
 import { serverMgr, serverState } from '../net/serverMgr';
+import { loginSettings } from '../net/settings';
 import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
+import { guideMgr } from './guideMgr';
 import type { MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';
@@ -174,6 +176,7 @@ export class GameScene extends extended(
     gameScene = this;
     managers.gameScene = this;
     managers.camp = this;
+    managers.guideMgr = guideMgr;
     this.mainCameraControl.camera.shows = this.world;
   }
 
@@ -188,6 +191,7 @@ export class GameScene extends extended(
     this.clouds.part(() => {
       this.nodeChangePanel.active = false;
     });
+    guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
     OnHook.init(() => this.refreshBox());

@@ -12,6 +12,7 @@ import { pictures, platform } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
 import { pomelo } from '../../src/net/pomelo';
 import { serverMgr, serverState } from '../../src/net/serverMgr';
+import { loginSettings } from '../../src/net/settings';
 import { clearStage } from './headless';
 import { untouched } from './untouched';
 
@@ -26,6 +27,8 @@ Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secr
 pomelo.disconnect();
 serverMgr.forgetConnection();
 serverMgr.setForce(false);
+// Tutorials would lie over what a test plays; those that test them switch them on.
+loginSettings.isGuide = false;
 serverMgr.setGameServerState(serverState.Login);
 clearStage();
 Object.assign(managers, untouched.scene);

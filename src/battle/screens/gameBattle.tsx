@@ -33,12 +33,8 @@ export class gameBattle extends Component implements BattleHost {
   /** In the cycle of speeds */
   speedIndex = 0;
 
-  override onLoad(): void {
-    this.view.host = this;
-    this.face.host = this;
-  }
-
   init(entry: BattleEntry): void {
+    this.view.host = this.face.host = this;
     // The arena keeps the rounds that were fought.
     this.battleMgrObj = null;
     this.recoverGame();

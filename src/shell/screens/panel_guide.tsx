@@ -1,0 +1,192 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import {
+  type Hole,
+  hole,
+  type Label,
+  type Node,
+  prefab,
+  type Rect,
+  type Sprite,
+  stage,
+  stopTweens,
+  type Touch,
+  tween,
+} from '../../engine';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { gameScene } from '../gameScene';
+import type { StepRow } from '../guideRows';
+
+/** Bubbles left of here have their tail on the other side. */
+const MIRRORED = -22;
+
+/** One step of a tutorial: somebody speaks, and only what he points at can be touched. */
+export class panel_guide extends panel {
+  block!: Sprite;
+  kuangNode!: Node;
+  shineNode!: Node;
+  talkNode!: Node;
+  talkBg!: Node;
+  talkLabel!: Label;
+  heroIcon!: Sprite;
+  private stepData!: StepRow;
+  private readonly hole: Hole = hole({ x: 0, y: 0, width: 0, height: 0 });
+
+  private inTalk = false;
+  private talkIndex = 0;
+  private strIndex = 0;
+  private time = 0;
+  /** Seconds until the hole is shown */
+  private placeTime = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.block.effect = this.hole;
+    this.block.node.onTouch({
+      start: (touch) => this.touchStart(touch),
+      move: (touch) => {
+        if (!this.inTalk && this.stepData.Scroll) touch.pass();
+      },
+      end: (touch) => {
+        if (!this.inTalk && this.stepData.StepType && this.isInHole(touch)) touch.pass();
+      },
+    });
+  }
+
+  override onShow({ stepData }: { stepData: StepRow | 'over' }): void {
+    super.onShow();
+    stopTweens(this.shineNode);
+    this.shineNode.active = false;
+    if (stepData === 'over') {
+      this.closeClick();
+      gameScene.closeClickBlock();
+      return;
+    }
+    this.stepData = stepData;
+    this.startTalk();
+    this.placeSpeaker();
+    this.placeTime = 0.1;
+    this.after(0.3, () => gameScene.closeClickBlock());
+  }
+
+  override update(seconds: number): void {
+    this.placeTime -= seconds;
+    if (this.placeTime <= 0) this.setHole();
+    if (this.inTalk) this.type(seconds);
+  }
+
+  private type(seconds: number): void {
+    const words = this.stepData.GuidingWord;
+    const line = words[this.talkIndex] ?? '';
+    if (this.strIndex > line.length) {
+      this.strIndex = 0;
+      this.inTalk = ++this.talkIndex < words.length;
+      return;
+    }
+    this.time += seconds;
+    if (this.time < Constant.ShowLabelInteralTime) return;
+    this.time -= Constant.ShowLabelInteralTime;
+    this.talkLabel.text = line.slice(0, ++this.strIndex);
+  }
+
+  /** Words that stand there already, as after a step with the same, aren't typed again. */
+  private startTalk(): void {
+    this.inTalk = this.talkLabel.text !== this.stepData.GuidingWord[0];
+    this.talkIndex = 0;
+    this.strIndex = 0;
+    this.time = 0;
+  }
+
+  private placeSpeaker(): void {
+    const { IconId, IntroPanelPos, heroPos } = this.stepData;
+    this.heroIcon.frame = cfgMgr.getData('Heroes')[IconId] ? `hero/hero${IconId}` : `force/${IconId}`;
+    this.talkNode.position = { x: IntroPanelPos[0], y: IntroPanelPos[1] };
+    this.talkBg.scaleX = IntroPanelPos[0] < MIRRORED ? -1 : 1;
+    this.heroIcon.node.position = { x: heroPos[0], y: heroPos[1] };
+    this.heroIcon.node.scaleX = heroPos[2] ?? 1;
+  }
+
+  /** Leaves out the control that the step is about, wherever it has come to. */
+  private setHole(): void {
+    const { Path, MaskPos = [0, 0], MaskSize = [0, 0], DynamicEffect } = this.stepData;
+    const target = Path ? findShown(stage.scene, Path.split('/')) : null;
+    const rect = target
+      ? this.rectOf(target)
+      : { x: MaskPos[0], y: MaskPos[1], width: MaskSize[0], height: MaskSize[1] };
+    Object.assign(this.hole.rect, rect);
+    Object.assign(this.kuangNode, rect, { active: !!target });
+    Object.assign(this.shineNode, rect);
+    if (target && DynamicEffect && !this.shineNode.active) this.pulse();
+  }
+
+  private pulse(): void {
+    Object.assign(this.shineNode, { active: true, scale: 1, opacity: 255 });
+    tween(this.shineNode).to(2, { scale: 1.4, opacity: 0 }, 'smooth').set({ scale: 1, opacity: 255 }).forever().start();
+  }
+
+  private rectOf(target: Node): Rect {
+    const { x, y } = target.middle;
+    const half = { x: target.width / 2, y: target.height / 2 };
+    const at = (dx: number, dy: number) => this.block.node.fromScreen(target.toScreen({ x: x + dx, y: y + dy }));
+    const [low, high] = [at(-half.x, -half.y), at(half.x, half.y)];
+    return {
+      x: (low.x + high.x) / 2,
+      y: (low.y + high.y) / 2,
+      width: Math.abs(high.x - low.x),
+      height: Math.abs(high.y - low.y),
+    };
+  }
+
+  private isInHole(touch: Touch): boolean {
+    const { x, y, width, height } = this.hole.rect;
+    const place = touch.at(this.block.node);
+    return width > 0 && Math.abs(place.x - x) <= width / 2 && Math.abs(place.y - y) <= height / 2;
+  }
+
+  /** The first tap finishes the words; then it goes on, or reaches the control. */
+  private touchStart(touch: Touch): void {
+    if (this.inTalk) {
+      const line = this.stepData.GuidingWord[this.talkIndex] ?? '';
+      this.strIndex = line.length;
+      this.talkLabel.text = line;
+    } else if (!this.stepData.StepType) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    else if (this.isInHole(touch)) touch.pass();
+  }
+}
+
+/** The first shown node at a path of names; names between may be left out. */
+function findShown(node: Node, [name, ...rest]: string[]): Node | null {
+  for (const child of node.children) {
+    if (!child.active) continue;
+    const isHere = child.name === name;
+    if (isHere && rest.length === 0) return child;
+    const found = (isHere && findShown(child, rest)) || findShown(child, [name!, ...rest]);
+    if (found) return found;
+  }
+  return null;
+}
+
+prefab(
+  panel_guide,
+  <node pin="fill">
+    <sprite bind="block" frame="UI/shade" opacity={150} pin="fill" />
+    <sprite bindNode="shineNode" frame="UI/chosen" />
+    <sprite bindNode="kuangNode" frame="UI/chosen" />
+    <sprite bind="heroIcon" width={300} height={300} />
+    <node bind="talkNode">
+      <sprite bindNode="talkBg" frame="UI/bubble" width={440} height={190} />
+      <label
+        bind="talkLabel"
+        size={28}
+        lineHeight={42}
+        align="left"
+        color={colors.ink}
+        width={390}
+        height={150}
+        overflow="shrink"
+      />
+    </node>
+  </node>,
+);
