@@ -89,8 +89,15 @@ export const bags = methodsOf<DataMgr>()({
     putAll(this.heroBag.heroes, heroes, (hero) => hero.b[bagPos]);
   },
 
+  /** Who leaves the bag leaves the line-ups too: the next hero in his place has not been chosen. */
   delHeroes(places?: number[] | null): void {
     emptyAll(this.heroBag.heroes, places);
+    if (!places?.length) return;
+    const { groups, exploreLineUp, playerData } = this;
+    const teams = [groups, playerData.groups].flatMap((each) => Object.values(each).flatMap((group) => group.teams));
+    for (const team of [...teams, exploreLineUp, playerData.exploreLineUp]) {
+      if (team) team.heroes = team.heroes.filter(({ pos }) => !places.includes(pos));
+    }
   },
 
   addRunes(runes?: Maybe<RuneRecord>[] | null): void {

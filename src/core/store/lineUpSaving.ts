@@ -95,10 +95,10 @@ export const lineUpSaving = methodsOf<DataMgr>()({
     const stored = storedTeam(this, kind, group);
     if (!edited || !stored) failure?.();
     else if (isSameTeam(edited.heroes, stored.heroes)) unchanged?.();
-    else if (kind === BATTLETYPE.IDLE_BATTLE) managers.serverMgr.explorationTeam(edited.heroes);
+    else if (kind === BATTLETYPE.IDLE_BATTLE) managers.serverMgr.explorationTeam(toolMgr.clone(edited.heroes));
     else if (kind === BATTLETYPE.TOWER_BATTLE)
       managers.serverMgr.updateTowerLineUp(index, edited.heroes, success, failure);
-    else managers.serverMgr.setGroupTeams(group, index, edited.heroes, success, failure);
+    else managers.serverMgr.setGroupTeams(group, index, toolMgr.clone(edited.heroes), success, failure);
   },
 
   /** Saves the fighting order of the edited group's teams when it changed. */
@@ -108,18 +108,33 @@ export const lineUpSaving = methodsOf<DataMgr>()({
     const stored: LineUpGroup | undefined = this.getOriGroups(kind)?.[group];
     if (!edited || !stored) failure?.();
     else if (edited.order.every((team, i) => team === stored.order[i])) unchanged?.();
-    else managers.serverMgr.setGroupTeamsOrder(group, edited.order, success, failure);
+    else managers.serverMgr.setGroupTeamsOrder(group, [...edited.order], success, failure);
   },
 
-  /** Takes over line-ups that the server changed: the exploration team itself, groups by number for all other kinds. */
+  /** The server has taken over what it was sent of a group. What the player has changed since then differs from it. */
+  confirmGroup(id: number, { index, heroes, order }: { index?: number; heroes?: LineUpSlot[]; order?: number[] }): void {
+    const stored = this.playerData.groups[id];
+    const team = stored?.teams.find((each) => each?.index === index);
+    if (team && heroes) team.heroes = heroes;
+    if (stored && order) stored.order = order;
+  },
+
+  /**
+   * Takes over line-ups that the server changed: the exploration team itself, groups by number for all other kinds. What
+   * the player has changed and not saved yet stays.
+   */
   refreshLineUp(kind: BATTLETYPE, changed?: Record<string, LineUpGroup> | LineUpTeam | null): void {
     if (!changed) return;
+    const { playerData } = this;
     if (kind === BATTLETYPE.IDLE_BATTLE) {
-      this.exploreLineUp = toolMgr.clone(changed as LineUpTeam);
-      this.playerData.exploreLineUp = toolMgr.clone(changed as LineUpTeam);
+      const team = changed as LineUpTeam;
+      this.exploreLineUp = keepTeam(this.exploreLineUp, playerData.exploreLineUp, team);
+      playerData.exploreLineUp = toolMgr.clone(team);
     } else if (sharedGroups.has(kind)) {
-      Object.assign(this.groups, toolMgr.clone(changed));
-      Object.assign(this.playerData.groups, toolMgr.clone(changed));
+      for (const [id, group] of Object.entries(changed as Record<string, LineUpGroup>)) {
+        this.groups[id] = keepGroup(this.groups[id], playerData.groups[id], group);
+        playerData.groups[id] = toolMgr.clone(group);
+      }
     } else if (kind === BATTLETYPE.TOWER_BATTLE) {
       Object.assign(this.towerData.towerLineUps, toolMgr.clone(changed));
     }
@@ -161,6 +176,22 @@ function isSameTeam(edited: LineUpSlot[], stored: LineUpSlot[]): boolean {
     edited[0]?.pos === stored[0]?.pos &&
     edited.every((slot) => stored.some(({ pos, x, y }) => pos === slot.pos && x === slot.x && y === slot.y))
   );
+}
+
+/** The team as the player has left it, if that isn't what the server knew; else what the server says now. */
+function keepTeam(edited: LineUpTeam | undefined, known: LineUpTeam | undefined, now: LineUpTeam): LineUpTeam {
+  const isEdited = edited && known && !isSameTeam(edited.heroes, known.heroes);
+  return isEdited ? edited : toolMgr.clone(now);
+}
+
+function keepGroup(edited: LineUpGroup | undefined, known: LineUpGroup | undefined, now: LineUpGroup): LineUpGroup {
+  const find = (group: LineUpGroup | undefined, index?: number) => group?.teams.find((team) => team?.index === index);
+  const isReordered = edited && known && edited.order.some((team, i) => team !== known.order[i]);
+  return {
+    ...now,
+    order: [...(isReordered ? edited : now).order],
+    teams: now.teams.map((team) => team && keepTeam(find(edited, team.index), find(known, team.index), team)),
+  };
 }
 
 /** The hit-point rate that a hero takes along into its next battle. */

@@ -39,12 +39,14 @@ declare module './route' {
 }
 
 export const player = methodsOf<ServerMgr>()({
-  setGroupTeams: route('gameLogic_setGroupTeams', ['id', 'index', 'heroes'], (reply) => {
+  setGroupTeams: route('gameLogic_setGroupTeams', ['id', 'index', 'heroes'], (reply, { id, ...sent }) => {
+    dataMgr.confirmGroup(id, sent);
     dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.changeTeams);
     return reply;
   }),
 
-  setGroupTeamsOrder: route('gameLogic_setGroupTeamsOrder', ['id', 'order'], (reply) => {
+  setGroupTeamsOrder: route('gameLogic_setGroupTeamsOrder', ['id', 'order'], (reply, { id, ...sent }) => {
+    dataMgr.confirmGroup(id, sent);
     dataMgr.addHeroes(reply.upHeroes);
     dataMgr.refreshLineUp(BATTLETYPE.GATE_BATTLE, reply.upLineUp);
     return reply;
@@ -53,6 +55,7 @@ export const player = methodsOf<ServerMgr>()({
   explorationTeam(heroes: LineUpSlot[]): void {
     this.ask('gameLogic_setExploreTeams', { heroes }, ({ result }) => {
       managers.OnHook.setIsIdleLinUpChange(true);
+      dataMgr.playerData.exploreLineUp.heroes = heroes;
       dataMgr.refreshLineUp(BATTLETYPE.IDLE_BATTLE, result.exploreLineUp);
       dataMgr.setIdleDataTeamPower(result.teamPower);
     });
