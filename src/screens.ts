@@ -22,6 +22,7 @@ const screens = {
 
   // troops
   page_noviceLineup: () => import('./troops/screens/page_noviceLineup'),
+  page_heroTroop: () => import('./troops/screens/page_heroTroop'),
 
   // heroes
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
@@ -58,8 +59,6 @@ const screens = {
 const comingNames = stillToCome(
   // shell
   'panel_addPower',
-  // troops
-  'page_heroTroop',
   // heroes
   'panel_heroDetail',
   'panel_heroEquipment',

@@ -117,6 +117,7 @@ const signs: Record<string, Look> = {
   search: ['magnifying-glass', '#f0cf90'],
   refresh: ['clockwise-rotation', '#f0cf90'],
   filter: ['funnel', '#f0cf90'],
+  broom: ['broom', '#f0cf90'],
   time: ['empty-hourglass', '#f0cf90'],
   ad: ['film-projector', '#f0cf90'],
   gift: ['present', '#f2704e'],

@@ -5,7 +5,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { managers } from '../../src/core/managers';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import { assets, type Component, instantiate, platform, prefabs, stage } from '../../src/engine';
+import { assets, type Component, instantiate, platform, prefabs, stage, touches } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
 import { boot, isLoaded } from '../../src/net/screens/boot';
 import { serverMgr } from '../../src/net/serverMgr';
@@ -114,4 +114,16 @@ async function picture(width: number, height: number): Promise<string> {
   return canvas.toDataURL().split(',')[1]!;
 }
 
-Object.assign(globalThis, { ...hands, cfgMgr, dataMgr, managers, serverMgr, stage, begin, open, tap, picture });
+Object.assign(globalThis, {
+  ...hands,
+  cfgMgr,
+  dataMgr,
+  managers,
+  serverMgr,
+  stage,
+  touches,
+  begin,
+  open,
+  tap,
+  picture,
+});

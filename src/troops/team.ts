@@ -1,4 +1,5 @@
 /** Teams on the grid of 14 × 8 cells. */
+import { type BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { exchangeSort } from '../core/exchangeSort';
 import { countBonds } from '../core/models/bonds';
 import type { HeroRecord, LineUpSlot } from '../core/records';
@@ -15,6 +16,16 @@ const DROP_INTERVAL = 0.05;
 export interface Placed {
   hero: HeroRecord;
   slot: LineUpSlot;
+}
+
+/** The heroes of a team of the edited group. Slots whose hero is gone are left out. */
+export function getTeam(kind: BATTLETYPE, order: number): Placed[] {
+  const bag = dataMgr.getOriHeroBag(kind, TEAMNAME.PLAYER);
+  const slots = dataMgr.getLineUp(kind, dataMgr.getEditTeamsNum(kind), order)?.heroes ?? [];
+  return slots.flatMap((slot) => {
+    const hero = bag[slot.pos];
+    return hero ? [{ hero, slot }] : [];
+  });
 }
 
 interface Manner {

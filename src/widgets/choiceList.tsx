@@ -54,6 +54,8 @@ export interface ListRecord<Datum = any> {
 /** Movements up to this many pixels are none. */
 const STILL = 3;
 const PACE = 1.3;
+/** A cell that was drawn so far sideways is held at once. */
+const PULLED = 24;
 
 /**
  * A list or grid of any length in which cells can be chosen. It shows as many cells as fit, and one row more, and gives
@@ -101,7 +103,10 @@ export class listView extends Component {
     this.parentNode = this.node.children[0]!;
     this.node.onTouch({
       start: (touch) => this.touchStart(touch),
-      move: ({ deltaY }) => this.move(deltaY * PACE, Math.abs(deltaY)),
+      move: (touch) => {
+        if (this.isPulledAside(touch)) this.keepTouch();
+        else this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
+      },
       end: (touch) => this.touchEnd(touch),
       cancel: () => {
         this.isKeepTouch = false;
@@ -205,6 +210,12 @@ export class listView extends Component {
     if (this.touchTime <= this.keepTime) return;
     this.touchTime = 0;
     this.keepTouch();
+  }
+
+  /** The list doesn't scroll sideways: who draws a cell that way wants to take it out, and need not wait. */
+  private isPulledAside({ x, y, startX, startY }: Touch): boolean {
+    const aside = Math.abs(x - startX);
+    return this.canKeepTouch && !this.isMove && aside > PULLED && aside > 2 * Math.abs(y - startY);
   }
 
   /** A long press: its end is no tap. */

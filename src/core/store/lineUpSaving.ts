@@ -112,7 +112,10 @@ export const lineUpSaving = methodsOf<DataMgr>()({
   },
 
   /** The server has taken over what it was sent of a group. What the player has changed since then differs from it. */
-  confirmGroup(id: number, { index, heroes, order }: { index?: number; heroes?: LineUpSlot[]; order?: number[] }): void {
+  confirmGroup(
+    id: number,
+    { index, heroes, order }: { index?: number; heroes?: LineUpSlot[]; order?: number[] },
+  ): void {
     const stored = this.playerData.groups[id];
     const team = stored?.teams.find((each) => each?.index === index);
     if (team && heroes) team.heroes = heroes;

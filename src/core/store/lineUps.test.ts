@@ -198,6 +198,25 @@ describe('saving a team', () => {
     expect(outcome.mock.calls).toEqual([['unchanged'], ['failure']]);
   });
 
+  test('what the player has changed since he saved stays', () => {
+    const group = { name: '', order: [1, 2, 3], teams: [team(1, a), team(2, b), team(3)] };
+    dataMgr.refreshLineUp(GATE_BATTLE, { 6: group });
+    const edited = dataMgr.groups[6];
+    edited.order = [3, 2, 1];
+    edited.teams[0].heroes = [{ ...a, x: 9 }];
+    edited.teams[1].heroes = [{ ...b, x: 9 }];
+    dataMgr.confirmGroup(6, { index: 1, heroes: [{ ...a, x: 9 }] });
+    // The server knows better where the first team stands, and of a hero in the third.
+    const reply = { ...group, teams: [team(1, { ...a, x: 8 }), team(2, b), team(3, c)] };
+    dataMgr.refreshLineUp(GATE_BATTLE, { 6: reply });
+    expect(dataMgr.groups[6]).toEqual({
+      name: '',
+      order: [3, 2, 1],
+      teams: [team(1, { ...a, x: 8 }), team(2, { ...b, x: 9 }), team(3, c)],
+    });
+    expect(dataMgr.playerData.groups[6]).toEqual(reply);
+  });
+
   test('line-ups of a reply replace both copies', () => {
     const changed = { 3: { name: 'new', order: [1], teams: [team(1, a)] } };
     dataMgr.refreshLineUp(GATE_BATTLE, changed);

@@ -152,9 +152,11 @@ export const pages: typeof zn = {
     renming: 'Appoint',
     xiala: 'Quality',
     capacity: 'Heroes:',
+    filter: 'Filter',
+    dismiss: 'Dismiss heroes',
     saveArenaTroop: 'Save line-up',
-    singleTeam: 'One team',
-    threeTeam: 'Three teams',
+    singleTeam: 'Squad',
+    threeTeam: 'Legion',
     idleTeam: 'Exploration',
   },
   page_mainArena: {

@@ -2,8 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { RuneRecord } from '../../core/records';
 import { Component, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { FilterMenu } from '../../widgets/filterMenu';
 import { runeOrders, sortRunes } from '../runeOrder';
-import { FilterMenu } from './FilterMenu';
 import { attriName } from './item_runeInfo';
 
 const ALL = '0';

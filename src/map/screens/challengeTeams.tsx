@@ -1,16 +1,17 @@
-import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, type ScrollView, Sprite, type Touch } from '../../engine';
-import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { groupOf, presetName, presetOf, presets } from '../../troops/presets';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { item_teamTroop } from '../../troops/screens/item_teamTroop';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
+import { getTeam } from '../../troops/team';
 import { ChooseState } from '../../troops/teamCell';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -21,9 +22,6 @@ import { type Challenge, challenges } from '../challenges';
 const KIND = BATTLETYPE.GATE_BATTLE;
 /** Under it the pieces tell of taps and long presses. */
 const STATE = 'chanllengeHero';
-const PRESETS = [1, 2, 3, 4, 5];
-/** Groups of three teams follow those of one. */
-const FIRST_THREE = 5;
 const SLOTS = [1, 2, 3];
 /** Heights at which one row's place ends and the next begins */
 const ROW_EDGE = 100;
@@ -78,7 +76,7 @@ export abstract class challengeTeams extends panel {
     else if (this.challengeData.intoPage === 'vein') this.saveVeinTeam();
     this.singleView.active = this.fightNode.active = isSingle;
     this.threeView.active = this.orderHint.active = !isSingle;
-    this.presetLabel.text = this.presetName(this.preset);
+    this.presetLabel.text = presetName(this.editorType, this.preset);
     if (isSingle) this.refreshTroopBattle();
     else this.initThreeTeam();
   }
@@ -97,12 +95,7 @@ export abstract class challengeTeams extends panel {
   // Presets
 
   private get preset(): number {
-    return dataMgr.getEditTeamsNum(KIND) - (this.editorType === 'three' ? FIRST_THREE : 0);
-  }
-
-  private presetName(preset: number): string {
-    const word = (key: string) => languageMgr.getManyStateInfo('total', key);
-    return `${word(this.editorType === 'three' ? 'legion' : 'team')}${word('preset')}${preset}`;
+    return presetOf(this.editorType, dataMgr.getEditTeamsNum(KIND));
   }
 
   switchTeamType(): void {
@@ -113,9 +106,9 @@ export abstract class challengeTeams extends panel {
     const { frame, color } = presetLooks[this.editorType];
     this.presetList.node.active = isOpen;
     this.presetList.frame = frame;
-    PRESETS.forEach((preset, i) => {
+    presets.forEach((preset, i) => {
       const isChosen = preset === this.preset;
-      this.presetNames[i]!.text = this.presetName(preset);
+      this.presetNames[i]!.text = presetName(this.editorType, preset);
       this.presetNames[i]!.node.color = isChosen ? colors.ink : color;
       this.presets[i]!.getComponent(Sprite)!.frame = isChosen ? 'UI/inset' : null;
     });
@@ -127,7 +120,7 @@ export abstract class challengeTeams extends panel {
     if (this.editorType === 'single') this.saveLineUps();
     else dataMgr.juageLineUpOrder(KIND);
     this.togglePresets(false);
-    dataMgr.setEditTeamsNum(KIND, preset + (this.editorType === 'three' ? FIRST_THREE : 0));
+    dataMgr.setEditTeamsNum(KIND, groupOf(this.editorType, preset));
     this.initTeam();
   }
 
@@ -148,9 +141,7 @@ export abstract class challengeTeams extends panel {
   // One team on its board
 
   refreshTroopBattle(): void {
-    const bag = dataMgr.getOriHeroBag(KIND, TEAMNAME.PLAYER);
-    const slots = dataMgr.getLineUp(KIND, dataMgr.getEditTeamsNum(KIND), dataMgr.getOrderNum())?.heroes ?? [];
-    const team = slots.flatMap((slot) => (bag[slot.pos] ? [{ hero: bag[slot.pos]!, slot }] : []));
+    const team = getTeam(KIND, dataMgr.getOrderNum());
     this.board.show(team, STATE);
     this.refreshLineUpFight();
     if (this.board.pieces.length === team.length) return;
@@ -315,7 +306,7 @@ export const Teams = () => (
     />
     <sprite frame="UI/arrowDown" width={32} height={32} pin={{ left: 208, top: 30 }} />
     <sprite bind="presetList" width={228} height={330} pin={{ left: 26, top: 84 }} block>
-      {PRESETS.map((preset) => (
+      {presets.map((preset) => (
         <button
           bind="presets"
           name={`preset${preset}`}

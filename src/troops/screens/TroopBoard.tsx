@@ -3,9 +3,9 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell } from '../../core/store/placement';
-import { Component, type Node, type Point, prefab, type Touch, touches } from '../../engine';
+import { Component, clamp, type Node, type Point, prefab, type Touch, touches } from '../../engine';
 import { takeCell } from '../../widgets/cells';
-import { countTag, type Placed, showTeam } from '../team';
+import { countTag, dropIn, type Placed, showTeam } from '../team';
 import { item_troopHero } from './item_troopHero';
 
 const WIDTH = 700;
@@ -36,6 +36,8 @@ export class TroopBoard extends Component {
   /** Covers the cells where explorers can't stand */
   area!: Node;
   moveHero: item_troopHero | null = null;
+  /** The team has space for the carried piece */
+  private hasRoom = true;
   private finger?: Touch;
   private lastCell: Cell | null = null;
 
@@ -54,10 +56,11 @@ export class TroopBoard extends Component {
     return pieces.filter((piece) => piece !== this.moveHero);
   }
 
-  /** Shows a team in place of the one before. */
-  show(team: Placed[], state: string): WorkTag[] {
+  /** Shows a team in place of the one before; its pieces can drop in one after another. */
+  show(team: Placed[], state: string, isAnimated = false): WorkTag[] {
     this.moveHero = null;
-    showTeam(this.grid, team, { state, idleOnly: this.idleOnly });
+    const pieces = showTeam(this.grid, team, { state, idleOnly: this.idleOnly, isAnimated });
+    if (isAnimated) dropIn(pieces);
     return this.refresh();
   }
 
@@ -69,6 +72,8 @@ export class TroopBoard extends Component {
     for (const piece of pieces) {
       piece.refresh(tags);
       const name = piece.nameLabel.node;
+      const { x } = piece.getPlace();
+      name.x = clamp(x, name.width / 2, WIDTH - name.width / 2) - x;
       name.active = !named.some((other) => overlap(piece, other));
       if (name.active) named.push(piece);
     }
@@ -84,6 +89,8 @@ export class TroopBoard extends Component {
     };
     screen.onTouch({
       first: true,
+      // While one finger carries a piece, others do nothing.
+      start: (touch) => this.moveHero && touch.take(),
       move: (touch) => {
         if (!this.moveHero || touch !== this.finger) return;
         touch.take();
@@ -101,12 +108,14 @@ export class TroopBoard extends Component {
     return piece;
   }
 
-  /** Takes a piece into the hand. */
-  take(piece: item_troopHero): void {
+  /** Takes a piece into the hand. Without room in the team it finds no place on the board. */
+  take(piece: item_troopHero, hasRoom = true): void {
     this.moveHero = piece;
+    this.hasRoom = hasRoom;
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
-    piece.node.scale = 1.2;
+    piece.lift(true);
+    piece.nameLabel.node.active = true;
     this.finger = touches.down.at(-1);
     if (this.finger) this.follow(this.finger.at(this.grid));
   }
@@ -129,7 +138,8 @@ export class TroopBoard extends Component {
     const cell = dataMgr.getStartPos(point, size);
     this.glow.position = { x: (cell.x - 1) * CELLSIZE - WIDTH / 2, y: (cell.y - 1) * CELLSIZE - HEIGHT / 2 };
     this.glow.width = this.glow.height = size * CELLSIZE;
-    this.glow.color = dataMgr.checkCanPutHero(piece, cell, this.idleOnly) ? '#FFE27A' : '#FF5A44';
+    const fits = this.hasRoom && dataMgr.checkCanPutHero(piece, cell, this.idleOnly);
+    this.glow.color = fits ? '#FFE27A' : '#FF5A44';
   }
 
   private drop(touch: Touch): Landing {
@@ -137,10 +147,10 @@ export class TroopBoard extends Component {
     const piece = this.moveHero!;
     this.moveHero = this.lastCell = null;
     this.glow.active = false;
-    piece.node.scale = 1;
+    piece.lift(false);
     const point = touch.at(this.grid);
     const isOver = isOnBoard(point);
-    const isPlaced = isOver && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
+    const isPlaced = isOver && this.hasRoom && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
     const isRefused = isOver && !isPlaced;
     return {
       piece,
@@ -156,7 +166,10 @@ export class TroopBoard extends Component {
 function overlap(piece: item_troopHero, other: item_troopHero): boolean {
   const [a, b] = [piece.nameLabel.node, other.nameLabel.node];
   const [here, there] = [piece.getPlace(), other.getPlace()];
-  return Math.abs(here.x - there.x) < (a.width + b.width) / 2 && Math.abs(here.y + a.y - there.y - b.y) < NAME_HEIGHT;
+  return (
+    Math.abs(here.x + a.x - there.x - b.x) < (a.width + b.width) / 2 &&
+    Math.abs(here.y + a.y - there.y - b.y) < NAME_HEIGHT
+  );
 }
 
 const isOnBoard = ({ x, y }: Point): boolean => x >= 0 && x <= WIDTH && y >= 0 && y <= HEIGHT;

@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Point, prefab, type Sprite, tween } from '../../engine';
+import { type Color, type Label, type Point, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
 
@@ -25,7 +25,9 @@ export class item_team extends TeamCell {
 
   refreshCapicity(): void {
     const space = dataMgr.getLineUpSpace(BATTLETYPE.GATE_BATTLE, this.orderIndex);
-    this.setlabelCapacityNum(this.state === 'idle' ? '' : `${space}/${dataMgr.getTeamSpace()[0]}`);
+    const most = dataMgr.getTeamSpace()[0]!;
+    this.setlabelCapacityNum(this.state === 'idle' ? '' : `${space}/${most}`);
+    this.labelCapacityNum.node.color = space > most ? colors.red : this.ink;
   }
 
   setlabelCapacityNum(text: string): void {
@@ -40,7 +42,11 @@ export class item_team extends TeamCell {
       .start();
     this.number.frame = isChosen ? 'UI/number' : 'UI/numberGrey';
     this.label_teamIndex.node.color = isChosen ? '#FFFFFF' : '#D8CCB4';
-    for (const { node } of [this.labelCapacityNum, this.space]) node.color = isChosen ? colors.ink : '#5F4F3C';
+    for (const { node } of [this.labelCapacityNum, this.space]) node.color = this.ink;
+  }
+
+  private get ink(): Color {
+    return this.chooseState === ChooseState.Choose ? colors.ink : '#5F4F3C';
   }
 
   /** Slides to a place: 1 left, 2 in the middle, 3 right. The chosen team is wider, and the others make way. */

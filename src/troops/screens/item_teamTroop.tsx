@@ -1,4 +1,4 @@
-import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { BATTLETYPE } from '../../core/battleKinds';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -7,7 +7,7 @@ import type { GridPiece } from '../../core/store/placement';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { countTag, dropIn, showTeam } from '../team';
+import { countTag, dropIn, getTeam, showTeam } from '../team';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
 import type { item_troopHero } from './item_troopHero';
 
@@ -35,10 +35,7 @@ export class item_teamTroop extends TeamCell {
 
   /** Draws the team, which from then on the placement map holds. */
   refreshTroopBattle(isAnimated: boolean): void {
-    const kind = BATTLETYPE.GATE_BATTLE;
-    const bag = dataMgr.getOriHeroBag(kind, TEAMNAME.PLAYER);
-    const slots = dataMgr.getLineUp(kind, dataMgr.getEditTeamsNum(kind), this.orderIndex)?.heroes ?? [];
-    const team = slots.flatMap((slot) => (bag[slot.pos] ? [{ hero: bag[slot.pos]!, slot }] : []));
+    const team = getTeam(BATTLETYPE.GATE_BATTLE, this.orderIndex);
     this.pieces = showTeam(this.battleNdoe, team, { state: 'teamTroopHero', isAnimated });
     if (isAnimated) dropIn(this.pieces);
     const leader = team[0]?.hero.b[heroMgr.getDataDes().ID];

@@ -20,9 +20,13 @@ import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 
 const BAR_WIDTH = 150;
+/** Seconds in which a piece rises and comes down */
+const LIFT = 0.1;
 
 /** A hero on the grid of a line-up. It tells of taps and of long presses, which pick it up; its screen does the rest. */
 export class item_troopHero extends Component implements GridPiece {
+  /** Lies on the board while the piece is in a hand */
+  shadow!: Node;
   scaleNode!: Sprite;
   heroSprite!: Sprite;
   nameLabel!: Label;
@@ -104,6 +108,8 @@ export class item_troopHero extends Component implements GridPiece {
     this.nameLabel.node.active = this.state !== 'teamTroopHero';
     this.setCap(false);
     this.setCapKuang(false);
+    this.shadow.active = false;
+    this.scaleNode.node.y = 0;
 
     const side = Size * CELLSIZE;
     for (const square of [this.node, this.capKuang]) square.width = square.height = side;
@@ -242,6 +248,18 @@ export class item_troopHero extends Component implements GridPiece {
 
   // Motions
 
+  /** Rises under a finger, and comes down again. */
+  lift(isHeld: boolean): void {
+    this.shadow.active = isHeld;
+    this.shadow.scale = this.scaleNode.node.scale;
+    tween(this.scaleNode.node)
+      .to(LIFT, { y: isHeld ? 16 : 0 })
+      .start();
+    tween(this.node)
+      .to(LIFT, { scale: isHeld ? 1.2 : 1 })
+      .start();
+  }
+
   tweenTo(seconds: number, position: Point): void {
     this.tween = tween(this.node).to(seconds, { x: position.x, y: position.y }, 'quadOut').start();
   }
@@ -266,6 +284,7 @@ prefab(
   item_troopHero,
   <node>
     <sprite bindNode="capKuang" frame="UI/chosen" active={false} />
+    <sprite bindNode="shadow" frame="UI/diban1" color="#000000" opacity={90} active={false} />
     <sprite bind="scaleNode">
       <sprite bind="heroSprite" scale={0.32} />
     </sprite>

@@ -1,7 +1,7 @@
-import { audioMgr } from '../../core/audioMgr';
-import { Component, type Label, type Node, prefab, type Touch } from '../../engine';
-import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
+import { audioMgr } from '../core/audioMgr';
+import { type Color, Component, type Label, type Node, prefab, type Sprite, type Touch } from '../engine';
+import { fill } from './cells';
+import { colors } from './colors';
 
 const ENTRY = { width: 150, height: 56 };
 /** Longer menus get a second column. */
@@ -14,6 +14,7 @@ export interface Choice {
 
 /** A button that shows what is chosen, and opens a sheet with all that can be. */
 export class FilterMenu extends Component {
+  plate!: Sprite;
   text!: Label;
   sheet!: Node;
   private choices: readonly Choice[] = [];
@@ -26,14 +27,24 @@ export class FilterMenu extends Component {
     this.text.text = text;
   }
 
+  /** Puts the button on another plate. */
+  dress(frame: string, color: Color): void {
+    this.plate.frame = frame;
+    this.text.node.color = color;
+  }
+
   get isOpen(): boolean {
     return this.sheet.active;
   }
 
   open(): void {
     this.sheet.active = true;
-    this.sheet.width = (this.choices.length > LONG ? 2 : 1) * ENTRY.width + 16;
+    const { width, height } = this.node;
+    const entryWidth = Math.max(ENTRY.width, width - 16);
+    this.sheet.width = (this.choices.length > LONG ? 2 : 1) * entryWidth + 16;
+    this.sheet.position = { x: -width / 2, y: -height / 2 - 4 };
     fill(this.sheet, menuEntry, this.choices, (entry, { key, text }) => {
+      entry.node.width = entryWidth;
       entry.init(text, text === this.text.text, () => this.choose(key));
     });
   }
@@ -92,17 +103,17 @@ class menuEntry extends Component {
 prefab(
   menuEntry,
   <button {...ENTRY} onClick="click">
-    <sprite bindNode="mark" frame="UI/inset" width={ENTRY.width - 4} height={ENTRY.height - 6} />
-    <label bind="text" size={24} color={colors.ink} width={ENTRY.width - 16} height={40} overflow="shrink" />
+    <sprite bindNode="mark" frame="UI/inset" pin={{ left: 2, right: 2, top: 3, bottom: 3 }} />
+    <label bind="text" size={24} color={colors.ink} height={40} overflow="shrink" pin={{ left: 8, right: 8 }} />
   </button>,
 );
 
 prefab(
   FilterMenu,
   <node width={160} height={64}>
-    <sprite frame="UI/plaque" pin="fill" />
-    <label bind="text" size={24} color={colors.cream} width={112} height={44} overflow="shrink" x={-14} />
-    <sprite frame="UI/arrowDown" scale={0.8} x={58} />
+    <sprite bind="plate" frame="UI/plaque" pin="fill" />
+    <label bind="text" size={24} color={colors.cream} height={44} overflow="shrink" pin={{ left: 8, right: 36 }} />
+    <sprite frame="UI/arrowDown" scale={0.8} pin={{ right: 10, centerY: 0 }} />
     <grid
       bind="sheet"
       frame="UI/sheet"
@@ -110,8 +121,6 @@ prefab(
       padding={8}
       anchorX={0}
       anchorY={1}
-      x={-80}
-      y={-36}
       active={false}
       block
     />

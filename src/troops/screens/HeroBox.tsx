@@ -1,0 +1,186 @@
+import { audioMgr } from '../../core/audioMgr';
+import { Constant } from '../../core/constants';
+import type { HeroRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { sortData } from '../../heroes/heroOrder';
+import type { item_fliterHero } from '../../heroes/screens/item_fliterHero';
+import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { localized } from '../../i18n/localizedLabel';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { FilterMenu } from '../../widgets/filterMenu';
+
+const STATE = 'troopHero';
+const sortKeys = ['quality', 'level', 'star'].map((key) => ({ key, text: Constant.attriType[key]! }));
+const NEARLY_FULL = 0.8;
+const counts = { plenty: '#414B52', scarce: '#F51A46' };
+
+/** The heroes who stand in no team of the edited group: ordered by a key, and narrowed by tags. */
+export class HeroBox extends Component {
+  heroNum!: Label;
+  heroTotalNum!: Label;
+  sortMenu!: FilterMenu;
+  btnSort!: Node;
+  spritefliterBtn!: Sprite;
+  nodeHeroList!: listView;
+  /** Stands over the board; its screen hands it over */
+  filter!: item_fliterHero;
+  /** The filter opened or closed, or other tags are chosen. */
+  onFilter = (): void => {};
+
+  sortType = 'quality';
+  /** From high to low */
+  sort = true;
+  isIdle = false;
+  showListdata: HeroRecord[] = [];
+
+  override onLoad(): void {
+    this.sortMenu.init(sortKeys, (key) => this.clickSortHeroType(key));
+    this.sortMenu.dress('UI/sheet', colors.ink);
+  }
+
+  /** Begins anew with all heroes, from high to low. */
+  reset(filter: item_fliterHero): void {
+    this.filter = filter;
+    filter.fliterList.length = 0;
+    this.sort = true;
+    this.btnSort.scaleY = 1;
+    this.sortMenu.close();
+    this.closeFilter();
+    filter.onRefreshFliter(() => this.refreshByTags());
+  }
+
+  refreshHeroList(keepsScroll: boolean): void {
+    this.fillList(keepsScroll);
+    if (this.filter.sheet.active) this.filter.refreshFliter();
+  }
+
+  private fillList(keepsScroll: boolean): void {
+    const { list, leftTag } = dataMgr.getFliterHeroBag(this.filter.fliterList, false, false, this.isIdle);
+    this.showListdata = sortData(list, this.sortType, this.sort);
+    this.filter.showfliterTagList = leftTag;
+    const [count, most] = [dataMgr.getAllHeroNum(), dataMgr.getMaxHeroNum()];
+    this.heroNum.text = `${count}`;
+    this.heroNum.node.color = count >= NEARLY_FULL * most ? counts.scarce : counts.plenty;
+    this.heroTotalNum.text = `/${most}`;
+    this.nodeHeroList.initList({
+      prafab: item_heroHeadUI,
+      listData: this.showListdata,
+      isRefresh: keepsScroll,
+      canKeepTouch: true,
+      state: STATE,
+      isAni: false,
+    });
+  }
+
+  recoverList(): void {
+    this.nodeHeroList.recoverChildren();
+  }
+
+  // Order
+
+  switchSortType(): void {
+    this.sortMenu.toggle();
+  }
+
+  /** The menu stays open, to try another key. */
+  clickSortHeroType(key: string): void {
+    this.sortType = key;
+    this.sortMenu.show(key);
+    this.refreshHeroList(false);
+  }
+
+  clickSort(): void {
+    audioMgr.playOneShot('SE006');
+    this.sort = !this.sort;
+    this.btnSort.scaleY = this.sort ? 1 : -1;
+    this.refreshHeroList(false);
+  }
+
+  // Tags
+
+  switchFliter(): void {
+    audioMgr.playOneShot('SE006');
+    if (this.filter.sheet.active) this.closeFilter();
+    else {
+      this.filter.sheet.active = true;
+      this.filter.refreshFliter();
+    }
+  }
+
+  /** A new choice of tags closes the sheet, so that the player sees who is left. */
+  private refreshByTags(): void {
+    const chosen = this.filter.fliterList.join();
+    if (chosen !== this.shownTags) {
+      if (chosen.length > this.shownTags.length) this.closeFilter();
+      this.shownTags = chosen;
+      this.fillList(false);
+    }
+    this.showFilter();
+  }
+  private shownTags = '';
+
+  closeFilter(): void {
+    this.filter.sheet.active = false;
+    this.showFilter();
+  }
+
+  private showFilter(): void {
+    const isActive = this.filter.sheet.active || this.filter.fliterList.length > 0;
+    this.spritefliterBtn.frame = isActive ? 'UI/ZRYH_07' : 'UI/sheet';
+    this.onFilter();
+  }
+}
+
+const dark = { size: 25, color: colors.ink } as const;
+
+prefab(
+  HeroBox,
+  <node pin="fill">
+    <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 100, bottom: 0 }} />
+    <ChoiceList
+      bind="nodeHeroList"
+      width={716}
+      list={{
+        chooseType: ChooseType.keepTouch,
+        paddingLeft: 10,
+        paddingTop: 4,
+        spacingingX: 9,
+        spacingingY: 9,
+      }}
+      pin={{ top: 108, bottom: 4, centerX: 0 }}
+    />
+    <row frame="UI/sheet" padding={[14, 8, 14, 8]} pin={{ left: 16, top: 26 }}>
+      <label {...dark} size={23} with={localized('page_heroTroop.capacity')} />
+      <label bind="heroNum" {...dark} size={29} bold />
+      <label bind="heroTotalNum" {...dark} size={23} />
+    </row>
+    <button
+      bindNode="btnSort"
+      frame="UI/sheet"
+      width={78}
+      height={74}
+      onClick="clickSort"
+      pin={{ right: 196, top: 16 }}
+    >
+      {[44, 32, 20].map((width, i) => (
+        <sprite frame="UI/light" color={colors.ink} width={width} height={6} x={(width - 44) / 2} y={13 - 13 * i} />
+      ))}
+    </button>
+    <button name="switchFliter" width={172} height={74} onClick="switchFliter" pin={{ right: 14, top: 16 }}>
+      <sprite bind="spritefliterBtn" frame="UI/sheet" pin="fill" />
+      <sprite frame="UI/filter" width={46} height={46} x={-46} />
+      <label {...dark} size={29} bold with={localized('page_heroTroop.filter')} x={28} />
+    </button>
+    <prefab
+      is={FilterMenu}
+      bind="sortMenu"
+      name="sortMenu"
+      width={140}
+      height={74}
+      onClick="switchSortType"
+      pin={{ right: 284, top: 16 }}
+    />
+  </node>,
+);

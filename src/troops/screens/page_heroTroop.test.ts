@@ -1,0 +1,228 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Player } from '../../../server/player';
+import { heroAt } from '../../../tests/support/player';
+import { all, drag, enter, hold, open, pass, read, see, tap } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
+import { silence } from '../../../tests/support/silence';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers } from '../../core/managers';
+import type { LineUpSlot } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Node, stage, touches } from '../../engine';
+import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { serverMgr } from '../../net/serverMgr';
+import { type EditorType, page_heroTroop } from './page_heroTroop';
+
+/** By their places in the bag. All but the dragon are two cells wide. */
+const [LEON, MOREL, KIKI, LONE, KNIGHT, DRAGON] = [0, 1, 2, 3, 4, 5];
+const heroes = [10101, 10102, 10103, 10104, 10105, 10841, 10202, 10233];
+
+let player: Served;
+let page: page_heroTroop;
+let notices: string[];
+
+beforeEach(async () => {
+  silence();
+  notices = [];
+  player = await enter({ change: prepare });
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
+});
+
+function prepare({ heroBag, playerData }: Player): void {
+  heroBag.heroes = heroes.map((id, pos) => heroAt(pos, id));
+  playerData.NEW_PLAYER = false;
+  playerData.PropsBag[9911] = 30;
+  playerData.groups[1]!.teams[0]!.heroes = [slot(LEON, 1, 1), slot(MOREL, 4, 1), slot(KIKI, 7, 1)];
+  playerData.exploreLineUp.heroes = [slot(LEON, 4, 2)];
+}
+
+const slot = (pos: number, x: number, y: number): LineUpSlot => ({ pos, x, y });
+
+async function edit(type: EditorType, cb?: () => void): Promise<void> {
+  await open('page_heroTroop', { type, cb });
+  page = see('page_heroTroop').getComponent(page_heroTroop)!;
+  await pass(0.5);
+}
+
+async function close(): Promise<void> {
+  await tap('page_heroTroop/closeClick');
+  await pass(0.3);
+}
+
+const texts = (slots: LineUpSlot[]) => slots.map(({ pos, x, y }) => `${pos}: ${x} ${y}`);
+const shown = () => texts(page.board.pieces.map((piece) => piece.getLineUp()));
+const stored = (group = 1, team = 1) => texts(player.player.playerData.groups[group]!.teams[team - 1]!.heroes);
+const listed = () => page.heroes.showListdata.map((hero) => heroes.indexOf(Number(hero.b[0])));
+const piece = (pos: number) => page.board.pieces.find((each) => each.getHeroBagPos() === pos)!.node;
+const cell = (pos: number) =>
+  all('item_heroHeadUI').find(
+    (node) => node.getComponent(item_heroHeadUI)!.getHeroData() === dataMgr.heroBag.heroes[pos],
+  )!;
+
+/** Holds a piece or a cell, and lets go where the middle of a piece of two cells that begins there would be. */
+async function carry(node: Node, x: number, y: number): Promise<void> {
+  const from = stage.toWindow(node.toScreen(node.middle));
+  const to = stage.toWindow(page.board.grid.toScreen({ x: 50 * x, y: 50 * y }));
+  expect(touches.start(0, from.x, from.y)).not.toEqual([]);
+  await pass(0.3);
+  touches.move(0, to.x, to.y);
+  await pass(0.1);
+  touches.end(0, to.x, to.y);
+  await pass(0.4);
+}
+
+it('heroes are dragged in, moved and dragged out; who has no room goes back where he was', async () => {
+  await edit('single');
+  expect([read('item_team'), listed()]).toEqual(['1 14/30', [5, 4, 7, 3, 6]]);
+
+  await carry(cell(LONE), 10, 3);
+  expect([shown(), listed()]).toEqual([
+    ['0: 1 1', '1: 4 1', '2: 7 1', '3: 10 3'],
+    [5, 4, 7, 6],
+  ]);
+  expect(read('item_team')).toBe('1 22/30');
+  await carry(piece(LEON), 1, 5);
+  await carry(piece(MOREL), 7, 2);
+  await carry(piece(MOREL), 14, 8);
+  expect(notices.splice(0)).toEqual(['错误的位置', '错误的位置']);
+  expect(shown()).toEqual(['0: 1 5', '2: 7 1', '3: 10 3', '1: 4 1']);
+
+  await carry(cell(KNIGHT), 12, 6);
+  await carry(cell(6), 7, 2);
+  expect(notices.splice(0)).toEqual(['阵容人口不足', '错误的位置']);
+  expect([shown().length, listed()]).toEqual([4, [5, 4, 7, 6]]);
+
+  await carry(piece(LEON), 7, -8);
+  expect([shown(), listed()]).toEqual([
+    ['2: 7 1', '3: 10 3', '1: 4 1'],
+    [5, 4, 7, 6, 0],
+  ]);
+  expect(page.getCapCom()!.nodeCap.active).toBe(true);
+  await close();
+  expect(stored()).toEqual(['2: 7 1', '3: 10 3', '1: 4 1']);
+});
+
+it('bonds and power follow each move', async () => {
+  await edit('single');
+  const works = () => page.bonds.workTagParent.children.length;
+  const power = page.fightLabel.text;
+  expect([read('workTagParent'), works()]).toEqual([expect.stringContaining('人类'), 1]);
+  await carry(piece(KIKI), 7, -8);
+  expect([works(), read('tagParent')]).toEqual([0, expect.stringContaining('人类 <color=#9a9292>2/3')]);
+  expect(page.fightLabel.text).not.toBe(power);
+});
+
+it('each preset keeps its team, and an opener hears when the editor closes', async () => {
+  const cb = vi.fn();
+  await edit('single', cb);
+  await carry(piece(LEON), 1, 5);
+  await tap('presetMenu');
+  await tap(all('presetMenu/menuEntry')[2]!);
+  await pass(0.5);
+  expect([read('presetMenu/text'), shown(), stored()]).toEqual(['小队预设3', [], ['0: 1 5', '1: 4 1', '2: 7 1']]);
+  expect(listed()).toHaveLength(8);
+  await carry(cell(DRAGON), 4.1, 4.1);
+  await tap('three');
+  await pass(0.5);
+  expect([read('presetMenu/text'), stored(3)]).toEqual(['军团预设1', ['5: 3 3']]);
+  await tap('idle');
+  await tap('single');
+  await pass(0.5);
+  expect([read('presetMenu/text'), shown()]).toEqual(['小队预设1', ['0: 1 5', '1: 4 1', '2: 7 1']]);
+  const send = vi.spyOn(serverMgr, 'requestServer');
+  await close();
+  expect([send.mock.calls.length, cb.mock.calls.length, all('page_heroTroop')]).toEqual([0, 1, []]);
+});
+
+it('three teams share no hero, and change places', async () => {
+  await edit('three');
+  await carry(cell(LEON), 1, 1);
+  await tap(all('item_team')[1]!);
+  await pass(0.5);
+  expect([shown(), listed()]).toEqual([[], [5, 4, 7, 3, 6, 1, 2]]);
+  await carry(cell(MOREL), 3, 3);
+  const [first] = page.teams.teamChooseParent.children;
+  await drag(first!, { x: 440 }, 0.6);
+  await pass(0.3);
+  expect([page.teams.getOrder(), page.teams.clickTeamNum, shown()]).toEqual([[2, 3, 1], 3, ['0: 1 1']]);
+  const byPlace = [...page.teams.teamChooseParent.children].sort((a, b) => a.x - b.x);
+  expect(byPlace.map((card) => card.search('label_teamIndex')!.display)).toMatchObject(
+    [1, 2, 3].map((n) => ({ text: `${n}` })),
+  );
+  // Another preset comes to the board, and the order isn't forgotten.
+  await tap('presetMenu');
+  await tap(all('presetMenu/menuEntry')[1]!);
+  await pass(0.5);
+  expect(player.player.playerData.groups[6]!.order).toEqual([2, 3, 1]);
+  expect([stored(6, 1), stored(6, 2)]).toEqual([['0: 1 1'], ['1: 3 3']]);
+});
+
+it('explorers keep to their block, and to themselves', async () => {
+  await edit('idle');
+  expect([shown(), listed()]).toEqual([['0: 4 2'], [5, 4, 7, 3, 6, 1, 2]]);
+  await carry(cell(DRAGON), 8.1, 4.1);
+  await carry(piece(LEON), 3, 2);
+  await carry(cell(KNIGHT), 4, 6);
+  expect([notices.splice(0), shown()]).toEqual([['错误的位置'], ['0: 4 2', '5: 7 3', '4: 4 6']]);
+  await close();
+  expect(texts(player.player.playerData.exploreLineUp.heroes)).toEqual(['0: 4 2', '5: 7 3', '4: 4 6']);
+  expect(stored()).toHaveLength(3);
+});
+
+it('another captain is appointed, unless the player thinks better of it', async () => {
+  await edit('single');
+  await tap('switchAppointmentCap');
+  expect(all('item_heroHeadUI')).toEqual([]);
+  expect(read('CaptainDetail')).toContain('民兵里昂');
+  await hold(piece(KIKI), 0.4);
+  expect(read('CaptainDetail')).toContain('学徒琪琪');
+  await tap('closeAppointmentCap');
+  expect(shown()[0]).toBe('0: 1 1');
+
+  await tap('switchAppointmentCap');
+  await tap(piece(KIKI));
+  await tap('switchAppointmentCap');
+  await pass(0.3);
+  expect([shown(), stored()]).toEqual([
+    ['2: 7 1', '1: 4 1', '0: 1 1'],
+    ['2: 7 1', '1: 4 1', '0: 1 1'],
+  ]);
+
+  // A new board shows its own captain, and nobody chosen before is appointed.
+  await tap('switchAppointmentCap');
+  await tap(piece(MOREL));
+  page.refreshTroopBattle(false);
+  expect(read('CaptainDetail')).toContain('学徒琪琪');
+  await tap('switchAppointmentCap');
+  expect(shown()[0]).toBe('2: 7 1');
+});
+
+it('the list is narrowed by tags and put in order', async () => {
+  await edit('single');
+  const chips = () => all('item_fliterHero/fliterTagList/tagChip');
+  await tap('switchFliter');
+  const knight = chips().find(
+    (chip) => read('fliterTagList') && chip.find('nameLabel')!.display && textOf(chip) === '骑士',
+  );
+  await tap(knight!);
+  expect([listed(), page.filter.sheet.active]).toEqual([[KNIGHT], false]);
+  await tap('switchFliter');
+  expect(chips().map(textOf)).toEqual(['人类', '普通体型']);
+  await tap('switchFliter');
+  await tap(all('deteleTagList/tagChip')[0]!);
+  expect(listed()).toHaveLength(5);
+  await tap('btnSort');
+  expect(listed()).toEqual([6, 3, 7, 4, 5]);
+});
+
+const textOf = (chip: Node) => (chip.find('nameLabel')!.display as unknown as { text: string }).text;
+
+it('who leaves the bag leaves the teams', async () => {
+  await edit('single');
+  dataMgr.delHeroes([MOREL]);
+  eventMgr.dispatchEvent(EventType.DelHeroes, 'troopHero');
+  page.updateHeroFight();
+  await tap('clearTroop');
+  await pass(0.2);
+  expect([shown(), stored(), dataMgr.groups[1]!.teams[0]!.heroes]).toEqual([[], [], []]);
+});

@@ -1,0 +1,539 @@
+import { audioMgr } from '../../core/audioMgr';
+import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
+import { MAP_GATE_STATES } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import type { HeroRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
+import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import type { ShownHero } from '../../heroes/screens/panel_hero';
+import { localized } from '../../i18n/localizedLabel';
+import { Backdrop } from '../../widgets/backdrop';
+import { colors } from '../../widgets/colors';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { groupOf, presetName, presetOf, presets } from '../presets';
+import { getTeam } from '../team';
+import type { TeamMode } from '../teamCell';
+import { CaptainDetail } from './CaptainDetail';
+import { HeroBox } from './HeroBox';
+import type { item_team } from './item_team';
+import { item_troopHero } from './item_troopHero';
+import { TeamBonds } from './TeamBonds';
+import { TeamCards } from './TeamCards';
+import { type Landing, TroopBoard } from './TroopBoard';
+
+export type EditorType = Exclude<TeamMode, 'loop'>;
+
+const KIND = BATTLETYPE.GATE_BATTLE;
+/** Under it pieces and list cells tell of taps and long presses. */
+const STATE = 'troopHero';
+
+/** The group that a mode edits: the last of one team, the last of three, and for the explorers none of their own */
+const groups: Record<EditorType, number> = { single: 0, three: 99, idle: 1 };
+const modes = [
+  { mode: 'single', icon: 'UI/team_1', text: 'page_heroTroop.singleTeam' },
+  { mode: 'three', icon: 'UI/team_all', text: 'page_heroTroop.threeTeam' },
+  { mode: 'idle', icon: 'UI/onhook', text: 'page_heroTroop.idleTeam' },
+] as const;
+
+/** Below the head of the screen: the board's middle, and the bonds that hang from its lower edge */
+const BOARD_TOP = 314;
+const BONDS_TOP = 744;
+const CHIPS = 46;
+/** Where the box of heroes begins when it has a column of its own */
+const BOX_TOP = 56;
+const ROLL = 0.3;
+
+interface Opening {
+  type: EditorType;
+  /** Called when the editor closes */
+  cb?: () => void;
+  showIdle?: boolean;
+  showArena?: boolean;
+}
+
+/** Where a player arranges his teams: single ones, legions of three, and the one that explores. */
+export class page_heroTroop extends page {
+  tabs: Sprite[] = [];
+  tabRow!: Node;
+  presetMenu!: FilterMenu;
+  teams!: TeamCards;
+  fightLabel!: Label;
+  bonds!: TeamBonds;
+  board!: TroopBoard;
+  filter!: item_fliterHero;
+  boxColumn!: Node;
+  box!: Node;
+  heroes!: HeroBox;
+  captain!: CaptainDetail;
+  nodeChooseCap!: Node;
+  nodeRarity!: Node;
+  btnReturn!: Node;
+  capButton!: Node;
+
+  editorType: EditorType = 'single';
+  cb?: () => void;
+  workTags: WorkTag[] = [];
+  /** The button that opens captain mode is on */
+  isAppointmentCap = false;
+  /** Touches on the board choose a captain, and move nobody */
+  isInCapTain = false;
+  chooseCapHero: item_troopHero | null = null;
+  private moveIsCap = false;
+  private hasRoom = true;
+  private readonly power = { shown: 0 };
+
+  override onLoad(): void {
+    super.onLoad();
+    this.board.listen(this.node, (landing) => this.land(landing));
+    const drop = () => this.dropTeam();
+    this.node.onTouch({ first: true, move: (touch) => this.teams.move(touch), end: drop, cancel: drop });
+    closeMenusBeside(this.node, [this.heroes.sortMenu, this.presetMenu]);
+    this.presetMenu.dress('UI/sheet', colors.ink);
+    this.bonds.onResize = this.heroes.onFilter = () => this.placeBox();
+
+    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
+    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(node));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.clickTroopHero(node));
+    this.addEvent(EventType.ClickTroopHero, 'listHero', (cell: item_heroHeadUI) => this.clickListHero(cell));
+    this.addEvent(EventType.DelHeroes, STATE, () => this.refreshHeroList(true));
+    this.addEvent(EventType.ClickTeam, 'clickTeam', (card: item_team) => this.clickTeam(card));
+    this.addEvent(EventType.ClickTeam, 'keepTouchTeam', (card: item_team) => this.addMoveTeam(card));
+  }
+
+  override onShow({ type, cb }: Opening): void {
+    super.onShow();
+    this.cb = cb;
+    this.after(0.05, () => audioMgr.playOneShot('SE033'));
+    this.showCaptainMode(false);
+    this.heroes.reset(this.filter);
+    this.bonds.fold(true);
+    this.btnChooseEditorType(null, type, true);
+  }
+
+  override update(): void {
+    this.placeBox();
+  }
+
+  /** The box of heroes stands below the bonds, or in wide windows beside the board. */
+  private placeBox(): void {
+    const { widget } = this.box;
+    const isBeside = this.boxColumn.x !== 0;
+    const chips = this.filter.fliterList.length > 0 ? CHIPS : 0;
+    const below = BONDS_TOP + this.bonds.node.height + chips;
+    this.filter.node.height = below + 10 - this.filter.node.widget!.top!;
+    const top = isBeside ? BOX_TOP : below;
+    if (!widget || widget.top === top) return;
+    widget.top = top;
+    widget.align();
+  }
+
+  // Modes
+
+  getBattleType(): BATTLETYPE {
+    return this.editorType === 'idle' ? BATTLETYPE.IDLE_BATTLE : KIND;
+  }
+
+  private get group(): number {
+    return dataMgr.getEditTeamsNum(this.getBattleType());
+  }
+
+  btnChooseEditorType(_tab: Node | null, mode: EditorType, isSilent = false): void {
+    if (!isSilent) audioMgr.playOneShot('SE027');
+    this.leaveTeam();
+    if (mode === 'idle') {
+      if (this.isAppointmentCap) this.switchAppointmentCap();
+      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    }
+    this.editorType = mode;
+    dataMgr.setEditTeamsNum(KIND, groups[mode]);
+    this.presetMenu.node.active = mode !== 'idle';
+    this.board.idleOnly = mode === 'idle';
+    this.heroes.isIdle = mode === 'idle';
+    this.tabs.forEach((tab, i) => {
+      const isChosen = modes[i]!.mode === mode;
+      tab.frame = isChosen ? 'UI/button' : 'UI/plaque';
+      tab.node.find('text')!.color = isChosen ? colors.cream : '#D8C9A5';
+    });
+    this.showTeam();
+  }
+
+  /** Another group comes to the board. */
+  private showTeam(): void {
+    this.initTeam();
+    this.refreshTroopBattle(true);
+    this.refreshHeroList(false);
+    this.captain.refreshCapInof(this.getCapCom());
+  }
+
+  /** The cards of the teams, and which of them is edited. */
+  initTeam(): void {
+    const { editorType, teams } = this;
+    if (editorType === 'three') {
+      const { order } = dataMgr.getTeam(KIND, this.group);
+      const slot = order.indexOf(dataMgr.getOrderNum()) + 1;
+      if (slot > 0) teams.clickTeamNum = slot;
+      else dataMgr.setEditOrderNum(KIND, order[teams.clickTeamNum - 1] ?? 1);
+      teams.init('three', order);
+    } else {
+      teams.clickTeamNum = 1;
+      dataMgr.setEditOrderNum(KIND, 1);
+      teams.init(editorType, [1]);
+    }
+    if (editorType !== 'idle') this.showPresets(editorType);
+  }
+
+  // Presets
+
+  private showPresets(kind: 'single' | 'three'): void {
+    const shown = presetOf(kind, dataMgr.getEditTeamsNum(KIND));
+    const choices = presets.map((preset) => ({ key: `${preset}`, text: presetName(kind, preset) }));
+    this.presetMenu.init(choices, (preset) => this.clickSortTeamType(preset), presetName(kind, shown));
+  }
+
+  switchTeamType(): void {
+    if (this.presetMenu.isOpen) this.saveLineUps();
+    this.presetMenu.toggle();
+  }
+
+  clickSortTeamType(preset: string): void {
+    if (this.editorType === 'idle') return;
+    this.leaveTeam();
+    dataMgr.setEditTeamsNum(KIND, groupOf(this.editorType, Number(preset)));
+    this.showTeam();
+  }
+
+  // Saving
+
+  /** What was changed is saved before another group comes to the board. */
+  private leaveTeam(): void {
+    this.presetMenu.close();
+    this.saveLineUps();
+    this.saveLineUpsOrder();
+  }
+
+  saveLineUps(): void {
+    if (managers.guideMgr.getIsInGuiding()) return;
+    dataMgr.juageLineUpData(this.getBattleType(), () => this.takeSaved());
+  }
+
+  /** The server may have changed more than it was sent. A carried piece is let be: the drop shows the rest. */
+  private takeSaved(): void {
+    if (!this.isValid || !this.node.active || this.board.moveHero || this.isShown()) return;
+    this.refreshTroopBattle(false);
+    this.refreshHeroList(true);
+  }
+
+  private isShown(): boolean {
+    const slots = this.board.pieces.map((piece) => piece.getLineUp());
+    const team = getTeam(this.getBattleType(), dataMgr.getOrderNum());
+    return (
+      team.length === slots.length &&
+      team.every(({ slot: { pos, x, y } }, i) => pos === slots[i]!.pos && x === slots[i]!.x && y === slots[i]!.y)
+    );
+  }
+
+  saveLineUpsOrder(): void {
+    if (this.editorType === 'three' && !managers.guideMgr.getIsInGuiding()) dataMgr.juageLineUpOrder(KIND);
+  }
+
+  clearTroop(): void {
+    const kind = this.getBattleType();
+    dataMgr.generateLineup(kind, []);
+    this.refreshHeroList(true);
+    dataMgr.juageLineUpData(kind);
+    this.refreshTroopBattle(false);
+  }
+
+  sellHero(): void {
+    const [map, gate, , , notice] = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
+    const state = dataMgr.getMapeRecordByID(map)[gate - 1];
+    if (state !== undefined && state >= MAP_GATE_STATES.PASS) this.openPage('page_empireSell', {});
+    else this.notice(notice);
+  }
+
+  // The board
+
+  refreshTroopBattle(isAnimated: boolean): void {
+    const kind = this.getBattleType();
+    const team = getTeam(kind, dataMgr.getOrderNum());
+    this.refreshTags(this.board.show(team, STATE, isAnimated));
+    this.chooseCapHero = null;
+    if (this.isInCapTain) this.showCandidate(this.getCapCom());
+    if (this.board.pieces.length === team.length) return;
+    // Somebody had no room where he was to stand.
+    dataMgr.generateLineup(kind, this.board.pieces);
+    this.saveLineUps();
+  }
+
+  private refreshTags(tags: WorkTag[]): void {
+    this.workTags = tags;
+    this.bonds.refreshTag(tags);
+    this.teams.refreshCapicity();
+    const { power } = this;
+    const onUpdate = () => {
+      this.fightLabel.text = toolMgr.fixFightNum(Math.round(power.shown));
+    };
+    stopTweens(power);
+    tween(power)
+      .to(ROLL, { shown: dataMgr._countWaveCpv(this.board.pieces) }, { easing: 'quadOut', onUpdate })
+      .start();
+  }
+
+  /** A hero is dragged out of the list. The team counts him from now on. */
+  private addMoveHero(hero: HeroRecord): void {
+    if (this.board.moveHero || this.isInCapTain) return;
+    const kind = this.getBattleType();
+    const piece = this.board.addPiece(hero, STATE);
+    piece.setToLineup(kind, this.group, dataMgr.getOrderNum());
+    this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
+    this.moveIsCap = false;
+    this.board.take(piece, this.hasRoom);
+    this.teams.refreshCapicity();
+    this.refreshHeroList(true);
+  }
+
+  private getMoveHero(node: Node): void {
+    if (this.board.moveHero) return;
+    const piece = node.getComponent(item_troopHero)!;
+    this.moveIsCap = piece === this.getCapCom();
+    this.board.take(piece);
+  }
+
+  /** The finger let go: the team is who now stands on the board. A captain who moved still leads. */
+  private land({ piece, stands, isRefused, isNew }: Landing): void {
+    if (isRefused) this.notice(isNew && !this.hasRoom ? '阵容人口不足' : '错误的位置', noticeType.LOG);
+    if (!stands) piece.heroRecover();
+    else if (this.moveIsCap) piece.node.siblingIndex = 0;
+    dataMgr.generateLineup(this.getBattleType(), this.board.pieces);
+    this.refreshTroopBattle(false);
+    if (isNew || !stands) this.refreshHeroList(true);
+    if (isNew && stands) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  private clickTroopHero(node: Node): void {
+    const piece = node.getComponent(item_troopHero)!;
+    audioMgr.playOneShot('SE006');
+    if (this.isInCapTain) {
+      this.chooseCapHero = piece;
+      this.showCandidate(piece);
+    } else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
+  }
+
+  // Three teams
+
+  private clickTeam(card: item_team): void {
+    this.saveLineUps();
+    this.teams.clickTeamNum = card.getIndex();
+    dataMgr.setEditOrderNum(KIND, card.getOrderIndex());
+    this.initTeam();
+    this.refreshTroopBattle(true);
+  }
+
+  private addMoveTeam(card: item_team): void {
+    this.saveLineUps();
+    dataMgr.setEditOrderNum(KIND, card.getOrderIndex());
+    this.tabRow.opacity = 50;
+    this.teams.addMoveTeam(card);
+    this.refreshTroopBattle(false);
+  }
+
+  private dropTeam(): void {
+    const order = this.teams.drop();
+    if (!order) return;
+    this.tabRow.opacity = 255;
+    if (!managers.guideMgr.getIsInGuiding()) dataMgr.getTeam(KIND, this.group).order = order;
+    this.initTeam();
+  }
+
+  // The heroes in the box
+
+  refreshHeroList(keepsScroll: boolean): void {
+    this.heroes.refreshHeroList(keepsScroll);
+  }
+
+  private clickListHero(cell: item_heroHeadUI): void {
+    const { showListdata } = this.heroes;
+    const listIndex = Math.max(0, showListdata.indexOf(cell.getHeroData()));
+    this.openHero({ showtags: [], heroData: cell.getHeroData(), itemHeroCom: cell, listIndex, showListdata });
+  }
+
+  private openHero(
+    opening: Pick<ShownHero, 'showtags' | 'heroData' | 'itemHeroCom' | 'showListdata' | 'listIndex'>,
+  ): void {
+    this.openPanel('panel_hero', { type: 'troop', teamName: null, battleType: KIND, ...opening });
+  }
+
+  /** A hero has been changed in its own dialog. */
+  updateHeroFight(): void {
+    this.initTeam();
+    this.refreshTroopBattle(false);
+  }
+
+  // The captain
+
+  getCapCom(): item_troopHero | null {
+    return this.board.pieces[0] ?? null;
+  }
+
+  switchAppointmentCap(): void {
+    this.isAppointmentCap = !this.isAppointmentCap;
+    if (this.isAppointmentCap) this.openAppointmentCap();
+    else {
+      this.appointmentCap();
+      this.closeAppointmentCap();
+    }
+  }
+
+  private openAppointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    this.showCaptainMode(true);
+    this.showCandidate(this.getCapCom());
+  }
+
+  private showCandidate(candidate: item_troopHero | null): void {
+    this.captain.refreshCapInof(candidate);
+    for (const piece of this.board.pieces) {
+      piece.setCapKuang(piece === candidate);
+      // A long press chooses like a tap.
+      piece.isCanTouch = false;
+    }
+  }
+
+  appointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    const { chooseCapHero } = this;
+    if (!chooseCapHero) return;
+    const { pieces } = this.board;
+    dataMgr.setLeader(this.getBattleType(), pieces.indexOf(chooseCapHero));
+    const before = pieces[0]!.node;
+    const place = chooseCapHero.node.siblingIndex;
+    chooseCapHero.node.siblingIndex = 0;
+    before.siblingIndex = place;
+    for (const piece of pieces) piece.setCap(piece === chooseCapHero);
+    this.refreshTags(this.board.refresh());
+  }
+
+  /** Nobody is appointed. */
+  closeAppointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    this.showCaptainMode(false);
+    for (const piece of this.board.pieces) {
+      piece.setCapKuang(false);
+      piece.isCanTouch = true;
+    }
+    this.saveLineUps();
+  }
+
+  private showCaptainMode(isOn: boolean): void {
+    this.isAppointmentCap = this.isInCapTain = isOn;
+    this.chooseCapHero = null;
+    this.captain.node.active = this.nodeChooseCap.active = isOn;
+    this.heroes.node.active = this.nodeRarity.active = this.btnReturn.active = !isOn;
+    this.filter.node.active = !isOn;
+    this.capButton.getComponent(Sprite)!.frame = isOn ? 'UI/buttonPressed' : 'UI/button';
+  }
+
+  override closeClick(): void {
+    if (this.isAppointmentCap) {
+      this.switchAppointmentCap();
+      return;
+    }
+    if (!this.clickEnable || !this.clickClose) return;
+    this.leaveTeam();
+    this.heroes.recoverList();
+    this.bonds.recover();
+    super.closeClick();
+    this.cb?.();
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+}
+
+prefab(
+  page_heroTroop,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <TallColumn bindNode="boxColumn" side={1}>
+      <sprite bindNode="box" frame="UI/tray" width={750} pin={{ top: 900, bottom: 0, centerX: 0 }}>
+        <prefab is={CaptainDetail} bind="captain" pin={{ top: 40, centerX: 0 }} />
+        <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }}>
+          <prefab is={HeroBox} bind="heroes" pin="fill" />
+        </node>
+      </sprite>
+      <sprite frame="UI/footer" width={750} height={104} pin={{ bottom: 0, centerX: 0 }}>
+        <WoodButton
+          bindNode="btnReturn"
+          text={localized('other.return1')}
+          width={142}
+          onClick="closeClick"
+          pin={{ left: 20, centerY: 0 }}
+        />
+        <row bind="nodeRarity" gap={14} pin={{ left: 180, centerY: 0 }}>
+          <WoodButton text={localized('page_heroTroop.dismiss')} width={170} onClick="sellHero" />
+          <button frame="UI/buttonBrown" width={84} height={72} onClick="clearTroop" with={ClickSound}>
+            <sprite frame="UI/broom" width={48} height={48} />
+          </button>
+        </row>
+        <row bind="nodeChooseCap" gap={14} pin={{ left: 20, centerY: 0 }}>
+          <button frame="UI/close" onClick="closeAppointmentCap" />
+          <WoodButton text={localized('page_heroTroop.renming')} width={250} onClick="appointmentCap" />
+        </row>
+        <TextButton
+          bindNode="capButton"
+          text={localized('page_heroTroop.changeLeader')}
+          width={256}
+          height={84}
+          onClick="switchAppointmentCap"
+          pin={{ right: 16, centerY: 0 }}
+        />
+      </sprite>
+    </TallColumn>
+    <TallColumn name="panel" side={-1}>
+      <row gap={10} pin={{ top: 232, centerX: 0 }}>
+        <sprite frame="UI/fight" width={44} height={44} />
+        <label text="战斗力" size={27} color={colors.gold} outline={colors.rim} outlineWidth={4} />
+        <label bind="fightLabel" size={44} bold color={colors.cream} outline={colors.rim} outlineWidth={6} />
+      </row>
+      <prefab is={TeamBonds} bind="bonds" pin={{ top: BONDS_TOP, left: 25 }} />
+      <prefab is={TroopBoard} bind="board" pin={{ top: BOARD_TOP, centerX: 0 }} />
+      <prefab is={TeamCards} bind="teams" pin={{ top: 146, centerX: 0 }} />
+      <prefab is={item_fliterHero} bind="filter" pin={{ top: 226, centerX: 0 }} />
+      <node bind="tabRow" width={750} height={80} pin={{ top: 56, centerX: 0 }}>
+        <row gap={8} pin={{ left: 24, centerY: 0 }}>
+          {modes.map(({ mode, icon, text }) => (
+            <sprite bind="tabs" name={mode} width={138} height={80} onClick="btnChooseEditorType" data={mode}>
+              <sprite frame={icon} width={42} height={42} x={-40} />
+              <label
+                name="text"
+                size={28}
+                bold
+                width={66}
+                height={44}
+                overflow="shrink"
+                with={localized(text)}
+                x={22}
+              />
+            </sprite>
+          ))}
+        </row>
+        <prefab
+          is={FilterMenu}
+          bind="presetMenu"
+          name="presetMenu"
+          width={250}
+          height={80}
+          onClick="switchTeamType"
+          pin={{ right: 24, centerY: 0 }}
+        />
+      </node>
+    </TallColumn>
+  </node>,
+);
