@@ -6,13 +6,13 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { AssetEntry, AssetIndex } from '../src/engine/assets';
-import { battleEffects } from './battleEffects';
 import { encodeTable } from './encode';
 import { sampleTables } from './load';
 import { pictures } from './pictures';
 import { drawSheet, entry, pack, sheetSource, toPng } from './pictures/atlas';
 import type { Picture } from './pictures/draw';
 import { appIcon } from './pictures/kit';
+import { skeletons } from './skeletons';
 import { clips } from './sounds';
 import { clipSeconds } from './sounds/synth';
 import { makeSound } from './sounds/threads';
@@ -46,9 +46,9 @@ function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry>
 
 function effects(): Record<string, AssetEntry> {
   return Object.fromEntries(
-    Object.entries(battleEffects).map(([name, figure]) => {
+    Object.entries(skeletons).map(([path, figure]) => {
       const text = JSON.stringify(figure);
-      return [`skillEffect/${name}`, { skeleton: make(name, 'json', text, async () => text) }];
+      return [path, { skeleton: make(path.split('/')[1], 'json', text, async () => text) }];
     }),
   );
 }

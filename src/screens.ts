@@ -25,10 +25,13 @@ const screens = {
   page_heroTroop: () => import('./troops/screens/page_heroTroop'),
 
   // heroes
+  page_recruit: () => import('./heroes/screens/page_recruit'),
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
   panel_heroTagIntro: () => import('./heroes/screens/panel_heroTagIntro'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
+  panel_recruitHero: () => import('./heroes/screens/panel_recruitHero'),
+  panel_showRate: () => import('./heroes/screens/panel_showRate'),
 
   // talents
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
@@ -66,11 +69,8 @@ const comingNames = stillToCome(
   'panel_heroStory',
   'panel_heroTotalAttris',
   'panel_proficiency',
-  'panel_recruitHero',
-  'panel_showRate',
   'panel_skillLevelUp',
   'panel_starUpChooseHero',
-  'page_recruit',
   // map
   'page_challengeLayer',
   'page_dialog',

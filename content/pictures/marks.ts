@@ -28,12 +28,18 @@ export function marks(): Record<string, Record<string, Picture>> {
     talent: talentParts(),
     runes: runeParts(),
     headKuang: mapValues(headFrames, headFrame),
+    /** Where a faction's buff would stand */
+    force: { SLBF_di1: picture(64, 64, noBuff()) },
   };
 }
 
 /** Drawn by colour, with a dark rim, so that they stand out on parchment and on wood. */
 export const named = (looks: Record<string, Look>, size: number): Record<string, Picture> =>
   mapValues(looks, ([shape, colour]) => picture(size, size, emblem(shape, size, colour)));
+
+const noBuff = (): string =>
+  `${rect(2, 2, 60, 60, 10, `fill="${ink}" fill-opacity=".5" stroke="${cream}" stroke-opacity=".3" stroke-width="3" stroke-dasharray="8 5"`)}
+  ${icon('checked-shield', 32, 32, 34, `${cream}44`)}`;
 
 const professions: Record<string, Look> = {
   Warrior: ['crossed-swords', '#ff8a5c'],

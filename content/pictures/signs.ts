@@ -1,6 +1,6 @@
 /** Money, chests, cards and cloth that lie on the table or hang from it. */
 import { dab, placed, solid } from './brush';
-import { emblem, fade, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
+import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
 import { hill, standing } from './landmarks';
 
 const ink = '#1c0f07';
@@ -32,6 +32,7 @@ export const signs: Record<string, Picture> = {
   noteRed: picture(240, 210, note('#f3c2a8', '#b8472f')),
   noteEmpty: picture(240, 210, emptyNote()),
   cardBack: picture(208, 224, cardBack()),
+  cardPaper: picture(750, 1624, cardPaper(), { density: 0.5 }),
   ...Object.fromEntries(Object.entries(palette.quality).map(([name, colour]) => [`card${name}`, card(colour)])),
   boardCorner: picture(64, 64, corner()),
   resultWin: picture(680, 151, victory('#e0614a', '#8a2819')),
@@ -196,6 +197,14 @@ function cardBack(): string {
     ${rect(19, 19, 170, 186, 6, 'fill="none" stroke="#d9a45b" stroke-width="2.5"')}${corners.join('')}
     <path d="M104 42L160 112L104 182L48 112Z" fill="#122040" fill-opacity=".6" stroke="#d9a45b" stroke-width="3"/>
     ${icon('quill-ink', 104, 112, 74, '#ffe0a0')}`;
+}
+
+/** A card's back as large as a phone, which burns away from a rare hero */
+function cardPaper(): string {
+  return `${glow('back', '#3d6a9e', '#172c4c')}<rect width="750" height="1624" fill="url(#back)"/>
+    ${rect(30, 30, 690, 1564, 30, 'fill="none" stroke="#d9a45b" stroke-width="6"')}
+    <path d="M375 452L635 812L375 1172L115 812Z" fill="#122040" fill-opacity=".6" stroke="#d9a45b" stroke-width="8"/>
+    ${icon('quill-ink', 375, 812, 270, '#ffe0a0')}`;
 }
 
 /** A drawn hero's card; the token lies on it, 154 wide at 27, 26. */

@@ -8,7 +8,19 @@ import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../..
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
-import { addHero, addUp, countFree, DIAMONDS, gain, newSeed, pick, pickWeighted, spend, wholeNumber } from '../bags';
+import {
+  addHero,
+  addUp,
+  countFree,
+  DIAMONDS,
+  gain,
+  heroIndex,
+  newSeed,
+  pick,
+  pickWeighted,
+  spend,
+  wholeNumber,
+} from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -46,9 +58,11 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
     return { drawHeroCards };
   },
 
-  buyHireHero(player, { order }) {
+  /** The hero comes from the server's own seeds; who saw another one, or another price, pays nothing. */
+  buyHireHero(player, { order, heroData, currency, costNum }) {
     const offer = dataMgr.getHireHerosData()[wholeNumber(order, 0)];
-    insist(offer);
+    insist(offer && offer.currency === currency && offer.heroPrice === costNum);
+    insist(isSame(offer.heroData, heroData));
     const upProps = spend(player, { [offer.currency]: offer.heroPrice });
     dataMgr.bugDrawHeroCards(order);
     return { upProps, hireHero: addHero(player, offer.heroData) };
@@ -111,6 +125,12 @@ export function getUpPools(now: number): UpPoolRecords {
     return { ID: pools[index].upHeroes.join(''), index };
   });
   return { UP_1: first, UP_2: second };
+}
+
+/** Whether two heroes were born alike. */
+function isSame(one: HeroRecord, other?: HeroRecord): boolean {
+  const birth = (hero?: HeroRecord) => JSON.stringify([hero?.b?.[heroIndex.ID], hero?.a, hero?.t]);
+  return birth(one) === birth(other);
 }
 
 function offerHeroes(record: HireRecord, { random }: Context): HireRecord {

@@ -2,6 +2,7 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
+import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CaughtHero } from '../../src/core/store/playerData';
 import { RouteRule } from '../../src/net/routeRule';
 import { AskingPlayer } from '../../tests/support/asking';
@@ -54,6 +55,11 @@ function meet(first: number): CaughtHero {
   return heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[idleArea], 2, heroRandSeeds.slice(first, first + 3));
 }
 const met = (heroSeedIndex: number) => ({ heroSeedIndex, idleHeroType: 2, heroData_client: meet(heroSeedIndex) });
+
+function hired(order: number) {
+  const { heroData, currency, heroPrice } = dataMgr.getHireHerosData()[order]!;
+  return { order, heroData, currency, costNum: heroPrice };
+}
 
 /** The report of the battle that was just opened. */
 const report = (gateID: unknown, result: number, more = {}) => ({
@@ -192,7 +198,7 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['callHeroesHotel.resetDailyRefreshTimes', {}, 'drawHeroCards.nextRefreshTime'],
   ['callHeroesHotel.refreshHires', {}, 'drawHeroCards.todayFreeTimes'],
   ['callHeroesHotel.refreshHiresByProp', {}, 'PropsBag.9213'],
-  ['callHeroesHotel.buyHireHero', { order: 0 }, 'drawHeroCards.hireHerosRand', 'heroes.1011'],
+  ['callHeroesHotel.buyHireHero', () => hired(0), 'drawHeroCards.hireHerosRand', 'heroes.1011'],
   ['callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 }, 'hotelDrawHeroes.drawAwardProgress', 'PropsBag.9214'],
   ['callHeroesHotel.drawHeroCards', { drawTimes: 5, costProp: 9902 }, 'hotelDrawHeroes.drawTimes', 'heroes.1016'],
   ['callHeroesHotel.resetFreeDrawHero', {}, 'hotelDrawHeroes.currentDrawTimes'],

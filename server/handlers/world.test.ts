@@ -143,9 +143,14 @@ describe('the inn', () => {
     me.has({ 9902: 1e6, 9903: 1e8 });
     const offer = dataMgr.getHireHerosData()[2]!;
     const before = me.count(offer.currency);
-    const { hireHero } = me.ask('callHeroesHotel.buyHireHero', { order: 2 });
+    const request = { order: 2, heroData: offer.heroData, currency: offer.currency, costNum: offer.heroPrice };
+    const other = dataMgr.getHireHerosData()[3]!.heroData;
+    for (const wrong of [{ costNum: 1 }, { currency: 9904 }, { heroData: other }, { order: 3 }, { order: -1 }]) {
+      expect(me.ask('callHeroesHotel.buyHireHero', { ...request, ...wrong })).toBe(502);
+    }
+    const { hireHero } = me.ask('callHeroesHotel.buyHireHero', request);
     expect([hireHero.a, before - me.count(offer.currency)]).toEqual([offer.heroData.a, offer.heroPrice]);
-    expect(me.ask('callHeroesHotel.buyHireHero', { order: 2 })).toBe(502);
+    expect(me.ask('callHeroesHotel.buyHireHero', request)).toBe(502);
 
     const { drawHeroCards } = me.ask('callHeroesHotel.resetDailyRefreshTimes');
     expect(drawHeroCards).toMatchObject({ todayFreeTimes: 1, todayAdTimes: 6 });

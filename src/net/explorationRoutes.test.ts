@@ -9,7 +9,6 @@ import {
   other,
   type RouteCase,
   rune,
-  SILENCE,
   sent,
 } from '../../tests/support/routes';
 import { managers } from '../core/managers';
@@ -135,7 +134,7 @@ const drawsStored = { 'hotelDrawHeroes.drawTimes': 5 };
 const pool = { UpPoolName: 'UP_1', poolID: 2 };
 
 test.each<RouteCase>([
-  ['refreshHires', [], 'refreshHires', {}, { drawHeroCards: hires }, hiresStored, SILENCE],
+  ['refreshHires', [], 'refreshHires', {}, { drawHeroCards: hires }, hiresStored],
   [
     'refreshHiresByProp',
     [],
@@ -144,7 +143,7 @@ test.each<RouteCase>([
     { drawHeroCards: hires, upProps: counts },
     { ...hiresStored, ...gold },
   ],
-  ['resetHotelAdTimes', [], 'resetDailyRefreshTimes', {}, { drawHeroCards: hires }, hiresStored, SILENCE],
+  ['resetHotelAdTimes', [], 'resetDailyRefreshTimes', {}, { drawHeroCards: hires }, hiresStored],
   [
     'hireAHotelHero',
     [0, hero, 9903, 500],

@@ -34,6 +34,8 @@ export const loginSettings = {
   onLineLoginPort: read('ONLINE_PORT', '443'),
   /** Whether the console tells what happens */
   isLog: read('LOG', 'on') === 'on',
+  /** Whether some rewards ask for an ad */
+  isShowAD: isOn('ADS'),
 
   /** Whether new players are led by tutorials; and for developers all of them in turn, from one on */
   isGuide: read('GUIDE', 'on') === 'on',

@@ -1,6 +1,6 @@
-import { battleEffects } from '../../content/battleEffects';
 import { sampleTables } from '../../content/load';
 import { pictures } from '../../content/pictures';
+import { skeletons } from '../../content/skeletons';
 import { clips } from '../../content/sounds';
 import { type AssetEntry, type AssetIndex, assets, platform } from '../../src/engine';
 
@@ -17,11 +17,8 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
   const run = ++opened;
   const entries = (names: string[], entry: (file: string, name: string) => AssetEntry) =>
     Object.fromEntries(names.map((name) => [name, entry(`${run}/${name}`, name)]));
-  const effects = Object.fromEntries(
-    Object.entries(battleEffects).map(([name, data]) => [`skillEffect/${name}`, data]),
-  );
   const index: AssetIndex = {
-    effect: entries(Object.keys(effects), (skeleton) => ({ skeleton })),
+    effect: entries(Object.keys(skeletons), (skeleton) => ({ skeleton })),
     json: entries(Object.keys(tables), (json) => ({ json })),
     audio: entries(Object.keys(clips), (sound) => ({ sound })),
   };
@@ -35,7 +32,7 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
     async json(file) {
       if (file === 'index.json') return index;
       const name = file.slice(file.indexOf('/') + 1);
-      const table = effects[name] ?? (await tables[name]);
+      const table = skeletons[name] ?? (await tables[name]);
       if (!table) throw new Error(`${file} is missing`);
       return structuredClone(table);
     },

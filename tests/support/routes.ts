@@ -43,7 +43,7 @@ export type RouteCase = [
 ];
 
 /** These tell nobody of a failure. */
-const quiet = new Set(['askOpenMap', 'refreshHires', 'resetHotelAdTimes', 'dailyResetDiamondBuy']);
+const quiet = new Set(['askOpenMap', 'dailyResetDiamondBuy']);
 
 /** The request that a method has sent last. */
 export let sent: ServerRequest;

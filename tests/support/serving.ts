@@ -3,6 +3,7 @@
  * server's real handlers. The tables must be loaded.
  */
 import { answer } from '../../server/handlers';
+import { getUpPools } from '../../server/handlers/callHeroesHotel';
 import { beginPlayer, type Context, computeFor, describePlayer, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
 import { ReplayBook } from '../../server/replays';
@@ -39,6 +40,7 @@ export class Served implements PeerServer {
     this.player = this.aside(() => {
       const player = beginPlayer('羽毛笔', advanced, Date.now());
       computeFor(player, Date.now());
+      player.playerData.hotelDrawHeroes.UPRecords = getUpPools(Date.now());
       change?.(player);
       return player;
     });

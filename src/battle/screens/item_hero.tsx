@@ -291,7 +291,6 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.openOverBattle('panel_recruitHero', {
       type: 'onHookFeild',
       heroData,
-      pass: true,
       showAnimation: false,
       price: cost,
       currency,

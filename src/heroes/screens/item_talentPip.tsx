@@ -11,10 +11,10 @@ prefab(item_talentPip, <sprite frame="UI/talentDot" />);
 
 const qualities = ['N', 'R', 'SR', 'SSR', 'UR', 'T'];
 
-/** Fills a row with a dot for each talent of a hero, in the colours of their qualities, the best first. */
-export function showTalents(row: Node, talents: HeroRecord['t']): void {
+/** Fills a row with a dot for each talent of a hero, in the colours of their qualities. From `ranked` on the best come first. */
+export function showTalents(row: Node, talents: HeroRecord['t'], ranked = 2): void {
   const indexes = heroMgr.getTalentRows(talents).map(({ Quality }) => Math.max(0, qualities.indexOf(Quality)));
-  indexes.sort((a, b) => b - a);
+  if (indexes.length >= ranked) indexes.sort((a, b) => b - a);
   fill(row, item_talentPip, indexes, ({ node }, index) => {
     node.color = Constant.talentColor[index]!;
   });

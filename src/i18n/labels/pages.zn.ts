@@ -225,7 +225,7 @@ export const pages = {
     desAd: '每 日 首 次 刷 新 免 费',
     refresh: '刷新',
     numDes: '今日剩余广告刷新次数:',
-    atuoTime: '自动刷新：',
+    atuoTime: '自动刷新倒计时:',
     showRate: '概率公示',
     tips: '新人冒险家仅能遇见 N，R品级雇佣英雄',
     poolDetailName: '当期概率提升英雄：',

@@ -119,7 +119,7 @@ it('draws a covered lot however long it is held, and shows the card of a hero', 
   const heroData = heroAt(0, 10101);
   cell.init(REWARD, 'hero', heroData);
   await hold(cell.node, 0.6);
-  const record = { type: 'show', heroData, showAnimation: false, closeCb: null };
+  const record = { type: 'show', heroData, showAnimation: false };
   expect(open).toHaveBeenCalledExactlyOnceWith('panel_recruitHero', record);
   open.mockRestore();
 });

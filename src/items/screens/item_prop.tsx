@@ -567,8 +567,7 @@ export class item_prop extends Component {
   private release(): void {
     this.lift();
     if (this.state === PropState.REWARD && this.itemType === 'hero') {
-      const record = { type: 'show', heroData: this.data, showAnimation: false, closeCb: null };
-      managers.gameScene.openPanel('panel_recruitHero', record);
+      managers.gameScene.openPanel('panel_recruitHero', { type: 'show', heroData: this.data, showAnimation: false });
     } else if (this.state === PropState.GOODS && this.goodState && !this.isHeld) this.tell('storeGoods');
     else if (this.state === PropState.DRAWS && this.data.state) this.tell('drawGoods');
     else if (this.state === PropState.ACHIEVEMENT) this.tell('achievement');

@@ -37,20 +37,20 @@ declare module './route' {
   }
 }
 
+function takeOffers<Reply extends Offers>(reply: Reply): Reply {
+  dataMgr.freshDrawHeroCards(reply.drawHeroCards);
+  return reply;
+}
+
 export const hotel = methodsOf<ServerMgr>()({
-  refreshHires(success?: () => void): void {
-    this.ask('gameLogic_refreshHires', {}, takeOffers(success));
-  },
+  refreshHires: route('gameLogic_refreshHires', [], takeOffers),
 
   refreshHiresByProp: route('gameLogic_refreshHiresByProp', [], (reply) => {
-    dataMgr.freshDrawHeroCards(reply.drawHeroCards);
     dataMgr.refreshProps(reply.upProps);
-    return reply;
+    return takeOffers(reply);
   }),
 
-  resetHotelAdTimes(success?: () => void): void {
-    this.ask('gameLogic_resetHotelAdTimes', {}, takeOffers(success));
-  },
+  resetHotelAdTimes: route('gameLogic_resetHotelAdTimes', [], takeOffers),
 
   /** Hires the hero of an offer. */
   hireAHotelHero: route('gameLogic_buyHireHero', ['order', 'heroData', 'currency', 'costNum'], (reply, { order }) => {
@@ -95,8 +95,3 @@ export const hotel = methodsOf<ServerMgr>()({
     return takeProps(reply);
   }),
 });
-
-const takeOffers = (success?: () => void) => (reply: Offers) => {
-  dataMgr.freshDrawHeroCards(reply.drawHeroCards);
-  success?.();
-};

@@ -1,4 +1,5 @@
 /** Gets all managers ready for a new login, and tells whether what nobody can play without has come. */
+import { adMgr } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { eventMgr } from '../../core/eventMgr';
@@ -30,6 +31,7 @@ export async function boot(failed: () => void): Promise<void> {
   localStorageMgr.init();
   audioMgr.stop();
   audioMgr.init();
+  adMgr.init(loginSettings.isShowAD);
   dataMgr.init();
   loadGame(failed);
   toolMgr.init(loginSettings.version);

@@ -64,7 +64,7 @@ const buttons: Record<string, MainButton> = {
   recruit: {
     feature: 'recruit',
     press(scene) {
-      scene.openPage('page_recruit', {}, pauseAndGuide(scene));
+      scene.openPage('page_recruit', undefined, pauseAndGuide(scene));
       scene.showDot('recruit', false);
     },
   },

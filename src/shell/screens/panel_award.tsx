@@ -1,13 +1,14 @@
 import type { HeroRecord } from '../../core/records';
 import { prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { coming } from '../../screens';
 import { RewardSheet, rewardPanel } from './rewardPanel';
 
 interface AwardData {
   /** What the store hands back after a reply: changed props, and whole heroes, runes and pieces of equipment */
   award: object[];
   isAni?: boolean;
+  /** The player has seen the heroes already: they are only listed. */
+  hasMetHeroes?: boolean;
 }
 
 /** Shows what the player has just got, and each new hero on a card of its own. */
@@ -17,12 +18,13 @@ export class panel_award extends rewardPanel {
   heroList: HeroRecord[] = [];
   showHeroIndex = 0;
 
-  override onShow({ award, isAni = true }: AwardData): void {
+  override onShow({ award, isAni = true, hasMetHeroes = false }: AwardData): void {
     super.onShow();
     this.award = award;
     this.showRewards(award);
     if (isAni) this.unroll();
-    this.heroList = award.filter((entry): entry is HeroRecord => 't' in entry && !('m' in entry));
+    const heroes = award.filter((entry): entry is HeroRecord => 't' in entry && !('m' in entry));
+    this.heroList = hasMetHeroes ? [] : heroes;
     this.showHeroIndex = 0;
     this.showNextHero();
   }
@@ -35,7 +37,7 @@ export class panel_award extends rewardPanel {
 
   private showNextHero(): void {
     const heroData = this.heroList[this.showHeroIndex++];
-    if (!heroData || coming.includes('panel_recruitHero')) return;
+    if (!heroData) return;
     const closeCb = () => this.showNextHero();
     this.openPanel('panel_recruitHero', { type: 'show', showAnimation: false, heroData, closeCb });
   }

@@ -1,0 +1,43 @@
+/** Rewarded ads. This build shows none: whoever asks for one is rewarded at once. */
+import { managers, noticeType } from './managers';
+import { dataMgr } from './store/dataMgr';
+
+/** Where ads may be watched, by their names at the ad network */
+export enum ScenarioID {
+  EVENT = 'event',
+  HIRE = 'hire',
+  REFRESHDRAW = 'refreshDraw',
+  DRAW = 'draw',
+  GETDIAMON = 'getDiamonds',
+}
+
+export interface AdRequest {
+  Scenario: ScenarioID;
+  onRewardCallBack?(): void;
+  /** There was no ad to be had. */
+  loadFailCallBack?(): void;
+}
+
+/** Whoever owns it watches no ads. */
+export const PERMANENT_CARD = 9921;
+
+class AdMgr {
+  isShowAD = false;
+
+  init(isShowAD: boolean): void {
+    this.isShowAD = isShowAD;
+  }
+
+  showAdInScenario({ onRewardCallBack, loadFailCallBack }: AdRequest): void {
+    const isSpared = dataMgr.getPropNumById(PERMANENT_CARD) > 0;
+    if (this.isShowAD && !isSpared) {
+      // No ad network is built in, so there is never an ad to load.
+      loadFailCallBack?.();
+      return;
+    }
+    managers.noticeMgr.show(noticeType.NOTICE, this.isShowAD ? '永久卡免广告' : '内测免广告');
+    onRewardCallBack?.();
+  }
+}
+
+export const adMgr = new AdMgr();

@@ -1,0 +1,299 @@
+/** Drawing heroes: what a draw costs, when it is free, and what many draws earn. */
+import { audioMgr } from '../../core/audioMgr';
+import { Constant, DIAMONDS } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { methodsOf } from '../../core/methods';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import type { Words } from '../../widgets/words';
+import { wordsOf } from '../../widgets/words';
+import type { page_recruit } from '../screens/page_recruit';
+
+const LETTER = 9214;
+const MANY = 5;
+const FULL = '英雄仓库容量不足,请清理英雄!';
+const POOR = '钻石不够';
+
+/** Draws in a cycle of milestones, and how wide they lie side by side */
+const CYCLE = 100;
+const LADDER = 1200;
+/** From this milestone on the ladder shows its second half. */
+const SECOND_HALF = 50;
+/** Milestones from the fifth on may bring a hero. */
+const FIRST_HERO = 4;
+
+const priceOf = (draws: 'aDrawCost' | 'tenDrawCost'): number =>
+  heroMgr.settings.HotelDrawHeroes.Settings[draws][DIAMONDS]!;
+
+export const draws = methodsOf<page_recruit>()({
+  switchDrawHeroCardsItem(): void {
+    this.isUseLetter = this.letterSwitch.checked;
+    this.refreshDrawBtn();
+  },
+
+  refreshDrawBtn(): void {
+    const { isUseLetter } = this;
+    const { currentDrawTimes, baodiSR, baodiSSR } = dataMgr.getHotelDrawHeroes();
+    const isFree = currentDrawTimes === 0;
+    const isHalf = currentDrawTimes === 1 && !isUseLetter;
+    const icon = resMgr.getPropSpriteFrame(isUseLetter ? LETTER : DIAMONDS) ?? null;
+    const price = priceOf('aDrawCost') / (isHalf ? 2 : 1);
+    const [free] = languageMgr.getManyStateInfo('page_recruit', 'label');
+    this.letterCount.text = `1/${dataMgr.getPropNumById(LETTER)}`;
+    this.drawTen.show(icon, isUseLetter ? MANY : priceOf('tenDrawCost'));
+    this.drawOne.show(isFree ? null : icon, isFree ? free : isUseLetter ? 1 : price, isHalf);
+    this.drawOne.dot.active = isFree;
+    const [sr, ssr] = languageMgr.getManyStateInfo('page_recruit', 'draw');
+    this.guarantee.text = `${baodiSR} ${sr}  ${baodiSSR} ${ssr}`;
+  },
+
+  drawHeroCardsOnce(): void {
+    audioMgr.playOneShot('SE037');
+    if (!this.clickEnable) return;
+    const { currentDrawTimes } = dataMgr.getHotelDrawHeroes();
+    const price = currentDrawTimes < 2 ? (currentDrawTimes * priceOf('aDrawCost')) / 2 : priceOf('aDrawCost');
+    if (!this.canDraw(1, price, '您当前还没有艾丽卡的介绍信呢！')) return;
+    if (currentDrawTimes === 0 || (currentDrawTimes === 1 && !this.isUseLetter)) {
+      this.ask(
+        (...answer) => serverMgr.drawFreeHero(this.choosePoolType, this.choosePoolID, ...answer),
+        ({ addHero }) => this.showDrawn([addHero]),
+      );
+    } else this.askForHeroes(1);
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  },
+
+  drawHeroCardsTen(): void {
+    audioMgr.playOneShot('SE037');
+    if (!this.clickEnable) return;
+    if (this.canDraw(MANY, priceOf('tenDrawCost'), '您的艾丽卡的介绍信似乎还不够！')) this.askForHeroes(MANY);
+  },
+
+  /** Tells the player what keeps him from drawing. */
+  canDraw(count: number, price: number, noLetters: string): boolean {
+    const isShort = this.isUseLetter
+      ? dataMgr.getPropNumById(LETTER) < count
+      : dataMgr.getPropNumById(DIAMONDS) < price;
+    if (dataMgr.getAllHeroNum() + count > dataMgr.getMaxHeroNum()) this.notice(FULL);
+    else if (isShort) this.notice(this.isUseLetter ? noLetters : POOR);
+    else return true;
+    return false;
+  },
+
+  askForHeroes(count: number): void {
+    const prop = this.isUseLetter ? LETTER : DIAMONDS;
+    this.ask(
+      (...answer) => serverMgr.drawHeroCards(count, prop, this.choosePoolType, this.choosePoolID, ...answer),
+      ({ addHeroes }) => this.showDrawn(addHeroes),
+    );
+  },
+
+  /** Until all cards have turned the page takes no taps. */
+  showDrawn(heroes: HeroRecord[]): void {
+    this.clickEnable = false;
+    this.addHeroes = heroes;
+    this.tenHeroData = toolMgr.clone(heroes);
+    this.drawFreeTime = dataMgr.getHotelDrawHeroes().lastFreeTime;
+    this.refreshDrawBtn();
+    this.refreshProgress();
+    this.showDrawAni();
+  },
+
+  /** Counts down to the next free draw, and asks for it when it is due. */
+  showFreeDrawTime(): void {
+    const gap = heroMgr.settings.NewDrawHeroes.Settings.FreeDrawGapHour * Constant.A_HOUR_TIME;
+    const left = gap - (dataMgr.getTime() - this.drawFreeTime);
+    const isDrawn = dataMgr.getHotelDrawHeroes().currentDrawTimes !== 0;
+    const [later] = languageMgr.getManyStateInfo('page_recruit', 'freeDrawTime');
+    this.freeTime.text = isDrawn && left >= 0 ? `${toolMgr.countDown(left)} ${later}` : '';
+    if (!isDrawn || left >= 0) return;
+    this.askAside('resetFreeDrawHero', () => {
+      this.drawFreeTime = dataMgr.getHotelDrawHeroes().lastFreeTime;
+      this.refreshDrawBtn();
+    });
+  },
+
+  // Milestones
+
+  refreshProgress(): void {
+    const { drawProgress, awards } = heroMgr.settings.NewDrawHeroes.Settings.extraAward;
+    const { claimed, drawn } = countProgress();
+    fill(this.milestones, Milestone, drawProgress, (cell, draws, i) => {
+      cell.node.x = (draws / CYCLE) * LADDER;
+      cell.show(draws, awards[i]!, claimed, drawn);
+      cell.onClaim = () => this.clickProgressReward(draws);
+    });
+    this.progressBar.width = Math.min(LADDER, (drawn / drawProgress.at(-1)!) * LADDER);
+    const x = claimed >= SECOND_HALF ? -LADDER / 2 : 0;
+    tween(this.ladder).to(0.5, { x }, 'smooth').start();
+  },
+
+  clickProgressReward(draws: number): void {
+    const { claimed, drawn } = countProgress();
+    if (!this.clickEnable || draws <= claimed || draws > drawn) return;
+    const index = heroMgr.settings.NewDrawHeroes.Settings.extraAward.drawProgress.indexOf(draws);
+    if (index >= FIRST_HERO && dataMgr.getAllHeroNum() >= dataMgr.getMaxHeroNum()) {
+      this.notice('英雄仓库已满无法领取英雄,请先清理英雄仓库!');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.hotelGetExtraAward(index, ...answer),
+      (reply) => {
+        toolMgr.showReward(reply);
+        this.refreshProgress();
+      },
+    );
+  },
+});
+
+/** Milestone claimed last, and draws made, in the present cycle */
+function countProgress(): { claimed: number; drawn: number } {
+  const { drawAwardProgress, drawTimes } = dataMgr.getHotelDrawHeroes();
+  const claimed = drawAwardProgress % CYCLE;
+  return { claimed, drawn: drawTimes - (drawAwardProgress - claimed) };
+}
+
+/** A number of draws, and what it earns. */
+class Milestone extends Component {
+  chest!: Sprite;
+  prop!: Sprite;
+  num!: Label;
+  draws!: Label;
+  received!: Node;
+  canReceive!: Node;
+  onClaim = (): void => {};
+
+  show(draws: number, { ID, num }: { ID: number; num: number }, claimed: number, drawn: number): void {
+    this.draws.text = String(draws);
+    this.prop.frame = resMgr.getPropSpriteFrame(ID) ?? null;
+    this.num.text = `×${num}`;
+    this.received.active = claimed >= draws;
+    this.canReceive.active = claimed < draws && draws <= drawn;
+    this.chest.frame = draws <= drawn ? 'UI/runeProGet' : 'UI/runeProUnGet';
+  }
+
+  claim(): void {
+    this.onClaim();
+  }
+}
+
+const onTable = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
+
+prefab(
+  Milestone,
+  <node width={110} height={150} onClick="claim">
+    <sprite bindNode="canReceive" frame="UI/glow" scale={1.2} />
+    <sprite bind="chest" width={64} height={64} />
+    <sprite bindNode="received" frame="UI/tick" width={34} height={34} x={28} y={-16} />
+    <row gap={4} y={62}>
+      <sprite bind="prop" width={36} height={36} />
+      <label bind="num" {...onTable} size={24} />
+    </row>
+    <label bind="draws" {...onTable} size={25} bold y={-52} />
+  </node>,
+);
+
+/** What a draw costs, on its button. */
+export class DrawPrice extends Component {
+  icon!: Sprite;
+  price!: Label;
+  half!: Label;
+  halfMark!: Node;
+  dot!: Node;
+
+  show(icon: string | null, price: string | number, isHalf = false): void {
+    this.icon.node.active = !!icon;
+    this.icon.frame = icon;
+    this.price.text = String(price);
+    this.half.text = languageMgr.getManyStateInfo('total', 'halfPrice');
+    this.halfMark.active = isHalf;
+  }
+}
+
+prefab(
+  DrawPrice,
+  <node width={338} height={110}>
+    <row gap={8} y={-22}>
+      <sprite bind="icon" width={38} height={38} />
+      <label bind="price" size={32} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+    </row>
+    <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -14 }}>
+      <label bind="half" size={24} bold color={colors.cream} x={8} />
+    </sprite>
+    <sprite bindNode="dot" frame="UI/redDot" pin={{ right: 2, top: -4 }} active={false} />
+  </node>,
+);
+
+const DrawButton = ({ text, bind, onClick }: { text: Words; bind: string; onClick: string }) => (
+  <button name={onClick} frame="UI/button" width={338} height={110} onClick={onClick}>
+    <label
+      {...wordsOf(text)}
+      size={40}
+      bold
+      color={colors.cream}
+      outline="#8F4D12"
+      outlineWidth={4}
+      width={300}
+      height={50}
+      overflow="shrink"
+      y={22}
+    />
+    <prefab is={DrawPrice} bind={bind} />
+  </button>
+);
+
+/** All that belongs to drawing, below the table's middle */
+export const DrawBlock = () => (
+  <node bind="drawBlock" width={750} height={530} pin={{ bottom: 104, centerX: 0 }}>
+    <mask width={750} height={170} pin={{ top: 0, centerX: 0 }}>
+      <node bind="ladder">
+        <sprite frame="UI/track" width={LADDER + 40} height={20} x={LADDER / 2 - 375} />
+        <sprite bindNode="progressBar" frame="UI/fillGold" height={12} x={-375} anchorX={0} />
+        <node bind="milestones" x={-375} />
+      </node>
+    </mask>
+    <label
+      bind="guarantee"
+      size={27}
+      color={colors.gold}
+      outline={colors.rim}
+      outlineWidth={3}
+      pin={{ top: 186, centerX: 0 }}
+    />
+    <label
+      bind="freeTime"
+      size={26}
+      color={colors.gold}
+      align="left"
+      width={330}
+      height={36}
+      overflow="shrink"
+      pin={{ left: 60, top: 262 }}
+    />
+    <node width={250} height={80} pin={{ right: 30, top: 240 }}>
+      <toggle
+        bind="letterSwitch"
+        name="letterSwitch"
+        frame="UI/checkbox"
+        mark="UI/checkboxOn"
+        reach={24}
+        x={-95}
+        onChange="switchDrawHeroCardsItem"
+      />
+      <sprite frame={`prop/${LETTER}`} width={44} height={44} x={-20} />
+      <label bind="letterCount" {...onTable} size={28} bold x={60} />
+    </node>
+    <row bind="drawButtons" gap={20} pin={{ bottom: 22, centerX: 0 }}>
+      <DrawButton text={localized('page_recruit.recruitBtnOne')} bind="drawOne" onClick="drawHeroCardsOnce" />
+      <DrawButton text={localized('page_recruit.recruitBtn')} bind="drawTen" onClick="drawHeroCardsTen" />
+    </row>
+  </node>
+);

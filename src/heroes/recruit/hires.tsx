@@ -1,0 +1,283 @@
+/** Heroes for hire: six offers, and the ways to have others come. */
+import { adMgr, PERMANENT_CARD, ScenarioID } from '../../core/adMgr';
+import { audioMgr } from '../../core/audioMgr';
+import { CURRENCY_ID } from '../../core/constants';
+import { methodsOf } from '../../core/methods';
+import { heroMgr } from '../../core/models/heroMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { HireOffer } from '../../core/store/recruiting';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, platform, prefab, type Sprite, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { showTalents } from '../screens/item_talentPip';
+import type { page_recruit } from '../screens/page_recruit';
+
+const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;
+const ADS_A_DAY = 6;
+const COOLING = 10_000;
+/** Of the refresh button while no refresh is left */
+const DIMMED = 178.5;
+
+const places = [117, -138].flatMap((y) => [-220, 7, 234].map((x) => ({ x, y })));
+const away = { right: 1500, left: -1000 };
+const SLIDE = 0.2;
+
+export const hires = methodsOf<page_recruit>()({
+  /** Lays the offers out. With `isSliding` the old ones leave to the right and the new ones come from the left. */
+  refreshHireHeros(isSliding = false): void {
+    if (!isSliding) {
+      this.layOffers();
+      return;
+    }
+    tween(this.hireBlock)
+      .to(SLIDE, { x: away.right }, 'smooth')
+      .call(() => this.layOffers())
+      .set({ x: away.left })
+      .to(SLIDE, { x: 0 }, 'smooth')
+      .start();
+  },
+
+  layOffers(): void {
+    this.hireHeroData = dataMgr.getHireHerosData();
+    this.offers.destroyChildren();
+    this.hireHeroData.forEach((offer, slot) => {
+      if (!offer) return;
+      const card = takeCell(HireCard, this.offers);
+      card.node.position = places[slot]!;
+      card.initOneHero(offer, () => this.hireClick(card));
+    });
+  },
+
+  hireClick(card: HireCard): void {
+    if (!this.clickEnable) return;
+    this.clickEnable = false;
+    const { heroData, heroPrice: price, currency, order } = card.offer;
+    const closeCb = (isHired?: boolean) => {
+      this.clickEnable = true;
+      if (isHired) this.throwOff(card.node);
+    };
+    this.openPanel('panel_recruitHero', {
+      type: 'hire',
+      showAnimation: false,
+      heroData,
+      price,
+      currency,
+      order,
+      closeCb,
+    });
+  },
+
+  /** A hired hero's card leaves the board for good. */
+  throwOff(card: Node): void {
+    const place = card.worldPosition;
+    card.parent = this.node;
+    card.worldPosition = place;
+    for (const listener of card.touchListeners ?? []) listener.handlers = {};
+    this.layOffers();
+    toolMgr.playfruitsTween(card, 2, { x: 0, y: -2000 }, () => card.destroy(), { minx: -1000, maxx: 500 });
+  },
+
+  /** A refresh is paid with a prop instead of an ad. */
+  isPropChosen(): boolean {
+    return dataMgr.getPropNumById(SIGN) > 0 && this.propSwitch.checked;
+  },
+
+  refreshAdBtn(): void {
+    const isFree = dataMgr.isTodatFreeTimes();
+    this.hireDot.active = isFree;
+    if (!this.isShowAdPanel) return;
+    const [left, noneLeft] = languageMgr.getManyStateInfo('page_recruit', 'numDes');
+    const [props, ads] = [dataMgr.getPropNumById(SIGN), dataMgr.getAdTimes()];
+    this.propChoice.active = props > 0;
+    this.propCount.text = this.propPrice.text = `1/${props}`;
+    this.refreshButton.opacity = ads > 0 ? 255 : DIMMED;
+    this.adCount.text = ads > 0 ? `${left}${ads}/${ADS_A_DAY}` : noneLeft;
+    this.refreshAd();
+  },
+
+  /** What the button does next, or how long the player waits for it. */
+  refreshAd(): void {
+    const wait = this.adCool - dataMgr.getTime();
+    const [free, refresh, ad, cooling] = languageMgr.getManyStateInfo('page_recruit', 'labelAdDes');
+    const isCooling = wait > 0 && !this.isPropChosen();
+    const isFree = dataMgr.isTodatFreeTimes();
+    const isPaid = !isFree && this.isPropChosen();
+    this.coolMark.active = isCooling;
+    this.propIcon.active = !isCooling && isPaid;
+    this.adIcon.active = !isCooling && !isFree && !isPaid;
+    this.refreshLabel.text = isCooling
+      ? `${cooling}${Math.floor(wait / 1000)}S`
+      : isFree
+        ? free
+        : isPaid
+          ? refresh
+          : ad;
+  },
+
+  refreshHires(): void {
+    audioMgr.playOneShot('SE006');
+    if (!this.clickEnable) return;
+    const wait = this.adCool - dataMgr.getTime();
+    if (dataMgr.isTodatFreeTimes()) this.refreshByServer();
+    else if (this.isPropChosen()) {
+      this.ask(
+        (...answer) => serverMgr.refreshHiresByProp(...answer),
+        () => this.showNewOffers(),
+      );
+    } else if (wait > 0) this.notice(`正在冷却中,冷却时间： ${Math.floor(wait / 1000)}S`);
+    else this.refreshByAd();
+  },
+
+  refreshByAd(): void {
+    if (platform.system === 'windows') this.refreshByServer();
+    else if (dataMgr.getAdTimes() <= 0) return;
+    else if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
+      this.refreshByServer();
+      this.notice('永久卡免广告');
+    } else {
+      this.clickEnable = false;
+      const free = () => {
+        this.clickEnable = true;
+      };
+      adMgr.showAdInScenario({
+        Scenario: ScenarioID.HIRE,
+        onRewardCallBack: () => {
+          free();
+          this.refreshByServer();
+        },
+        loadFailCallBack: free,
+      });
+    }
+  },
+
+  /** The list takes no taps until the server has answered: what it shows may be gone. */
+  refreshByServer(): void {
+    this.ask(
+      (...answer) => serverMgr.refreshHires(...answer),
+      () => {
+        if (!dataMgr.isTodatFreeTimes()) this.adCool = dataMgr.getTime() + COOLING;
+        this.showNewOffers();
+      },
+    );
+  },
+
+  showNewOffers(): void {
+    if (this.isShowAdPanel) this.refreshHireHeros(true);
+    this.refreshAdBtn();
+  },
+
+  /** Counts down to the new day, which brings new heroes and refreshes. */
+  showTime(): void {
+    const left = dataMgr.getNextRefreshTime() - dataMgr.getTime();
+    if (left >= 0) this.dayTime.text = toolMgr.countDown(left);
+    else this.askAside('resetHotelAdTimes', () => this.showNewOffers());
+  },
+});
+
+/** A hero for hire with the price. */
+export class HireCard extends Component {
+  frame!: Sprite;
+  quality!: Sprite;
+  portrait!: Sprite;
+  nameLabel!: Label;
+  price!: Label;
+  currency!: Sprite;
+  talents!: Node;
+  offer!: HireOffer;
+  private onTap = (): void => {};
+
+  initOneHero(offer: HireOffer, onTap: () => void): void {
+    const { heroData, heroPrice, currency } = offer;
+    const { Quality, Name, GSID } = heroMgr.getHeroRow(heroData);
+    this.offer = offer;
+    this.onTap = onTap;
+    this.frame.frame = `UI/card${Quality}`;
+    this.quality.frame = `UI/quality${Quality}`;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.nameLabel.text = Name;
+    this.price.text = String(heroPrice);
+    this.currency.frame = resMgr.getPropSpriteFrame(currency) ?? null;
+    showTalents(this.talents, heroData.t);
+  }
+
+  click(): void {
+    this.onTap();
+  }
+}
+
+prefab(
+  HireCard,
+  <node width={212} height={244} onClick="click">
+    <sprite bind="frame" y={10} />
+    <sprite frame="UI/diban1" width={172} height={172} y={28} />
+    <sprite bind="portrait" width={172} height={172} y={28} />
+    <sprite bind="quality" x={64} y={102} scale={0.9} />
+    <column bind="talents" gap={2} anchorY={1} x={-82} y={104} />
+    <label bind="nameLabel" size={25} bold color={colors.ink} width={176} height={34} overflow="shrink" y={-62} />
+    <sprite frame="UI/plaque" width={180} height={46} y={-100}>
+      <row gap={8}>
+        <sprite bind="currency" width={36} height={36} />
+        <label bind="price" size={27} bold color={colors.gold} />
+      </row>
+    </sprite>
+  </node>,
+);
+
+const onTable = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
+
+/** Below the offers: when others come, and how to hurry them */
+export const HireRefresh = () => (
+  <node bind="refreshBlock" width={750} height={420} pin={{ bottom: 130, centerX: 0 }}>
+    <row gap={10} pin={{ top: 0, centerX: 0 }}>
+      <label {...onTable} size={27} with={localized('page_recruit.atuoTime')} />
+      <label bind="dayTime" {...onTable} size={29} bold color={colors.gold} />
+    </row>
+    <label {...onTable} size={25} with={localized('page_recruit.desAd')} pin={{ top: 54, centerX: 0 }} />
+    <row bind="propChoice" gap={12} pin={{ top: 108, centerX: 0 }}>
+      <toggle
+        bind="propSwitch"
+        name="propSwitch"
+        frame="UI/checkbox"
+        mark="UI/checkboxOn"
+        reach={24}
+        onChange="refreshAdBtn"
+      />
+      <sprite frame={`prop/${SIGN}`} width={44} height={44} />
+      <label bind="propCount" {...onTable} size={28} bold />
+    </row>
+    <button
+      bindNode="refreshButton"
+      name="refreshHires"
+      frame="UI/button"
+      width={420}
+      height={110}
+      onClick="refreshHires"
+      pin={{ top: 186, centerX: 0 }}
+    >
+      <row gap={12} y={3}>
+        <sprite bindNode="adIcon" frame="UI/ad" width={54} height={54} />
+        <sprite bindNode="coolMark" frame="UI/time" width={54} height={54} />
+        <label bind="refreshLabel" size={40} bold color={colors.cream} outline="#8F4D12" outlineWidth={4} />
+        <row bind="propIcon" gap={6}>
+          <sprite frame={`prop/${SIGN}`} width={44} height={44} />
+          <label bind="propPrice" size={30} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+        </row>
+      </row>
+    </button>
+    <label bind="adCount" {...onTable} size={25} pin={{ top: 318, centerX: 0 }} />
+    <label
+      bind="beginnerTip"
+      size={24}
+      color={colors.gold}
+      outline={colors.rim}
+      outlineWidth={3}
+      with={localized('page_recruit.tips')}
+      pin={{ top: 366, centerX: 0 }}
+    />
+  </node>
+);

@@ -1,0 +1,319 @@
+import { showOrgBuffs } from '../../castle/screens/item_orgBuff';
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers } from '../../core/managers';
+import { extended } from '../../core/methods';
+import type { HeroRecord, Maybe } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { HireOffer } from '../../core/store/recruiting';
+import {
+  Animation,
+  type Label,
+  type Node,
+  prefab,
+  type Sprite,
+  stopTweens,
+  type Toggle,
+  tween,
+  use,
+} from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { isOpen } from '../../shell/scene/mainButtons';
+import { Backdrop } from '../../widgets/backdrop';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { Purse } from '../../widgets/purse';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { clips, drawShow } from '../recruit/drawShow';
+import { DrawBlock, type DrawPrice, draws } from '../recruit/draws';
+import { HireRefresh, hires } from '../recruit/hires';
+import { ANY_POOL, type Pool, PoolCard, PoolDetail, pools } from '../recruit/pools';
+import type { item_card } from './item_card';
+// The first rare card must not wait for it.
+import './panel_recruitHero';
+
+const LETTER = 9214;
+/** Main progress up to which only plain heroes offer themselves */
+const BEGINNER = 5;
+const OUTSIDE = 1500;
+
+/** Where new heroes are drawn from pools, and others hired. */
+export class page_recruit extends extended(page, pools, draws, drawShow, hires) {
+  animation!: Animation;
+  background!: Sprite;
+  strip!: Node;
+  tabButtons: Sprite[] = [];
+  tabLabels: Label[] = [];
+  summonBlock!: Node;
+  hireBlock!: Node;
+  chosenPool!: Node;
+  rateButton!: Node;
+
+  // Pools
+  poolCards: PoolCard[] = [];
+  poolArrows!: Node;
+  curPool!: Label;
+  poolDetail!: Node;
+  detailTitle!: Label;
+  detailHeroes!: Node;
+  detailRule!: Label;
+  pools: Pool[] = [];
+  /** How far the carousel has been turned */
+  choosePoolIndex = 0;
+  choosePoolType = ANY_POOL.choosePoolType;
+  choosePoolID = ANY_POOL.choosePoolID;
+
+  // Draws
+  drawBlock!: Node;
+  drawButtons!: Node;
+  drawOne!: DrawPrice;
+  drawTen!: DrawPrice;
+  letterSwitch!: Toggle;
+  letterCount!: Label;
+  guarantee!: Label;
+  freeTime!: Label;
+  ladder!: Node;
+  milestones!: Node;
+  progressBar!: Node;
+  isUseLetter = false;
+  /** From when the time to the next free draw counts */
+  drawFreeTime = 0;
+
+  // The draw itself
+  veil!: Node;
+  rays!: Node;
+  showCardParent!: Node;
+  /** Of the last draw, and the copy that is shown */
+  addHeroes: HeroRecord[] = [];
+  tenHeroData: HeroRecord[] = [];
+  cards: item_card[] = [];
+  isInDrawCard = false;
+  /** The card that turns next, or −1 */
+  cardIndex = -1;
+
+  // Hires
+  offers!: Node;
+  refreshBlock!: Node;
+  refreshButton!: Node;
+  refreshLabel!: Label;
+  adIcon!: Node;
+  coolMark!: Node;
+  propIcon!: Node;
+  propPrice!: Label;
+  propChoice!: Node;
+  propSwitch!: Toggle;
+  propCount!: Label;
+  adCount!: Label;
+  dayTime!: Label;
+  hireDot!: Node;
+  beginnerTip!: Label;
+  hireHeroData: Maybe<HireOffer>[] = [];
+  /** The hire tab is the one that shows. */
+  isShowAdPanel = false;
+  /** Until when no ad can be watched */
+  adCool = 0;
+
+  private time = 0;
+  /** What the page has asked by itself, and not heard of yet */
+  private readonly asked = new Set<string>();
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.ClickProp, 'recruitHero', (hero: HeroRecord) => this.onCard(hero));
+  }
+
+  override onShow(): void {
+    super.onShow();
+    audioMgr.playOneShot('SE030');
+    this.asked.clear();
+    showOrgBuffs(this.strip, 'recruit');
+    this.drawFreeTime = dataMgr.getHotelDrawHeroes().lastFreeTime;
+    this.isUseLetter = false;
+    this.adCool = 0;
+    this.letterSwitch.setQuietly(false);
+    this.propSwitch.setQuietly(false);
+    this.time = 0;
+    this.closePoolDetail();
+    this.isInDrawCard = false;
+    this.endTurning();
+    this.clearCard();
+    this.showTime();
+    this.showFreeDrawTime();
+    this.refreshDrawBtn();
+    this.refreshProgress();
+    this.initDrawPool1();
+    this.isShowAdPanel = true;
+    this.showPump();
+    this.refreshAdBtn();
+    this.after(0.1, () => audioMgr.play('BGMusicR', true));
+  }
+
+  override update(seconds: number): void {
+    this.time += seconds;
+    if (this.time < 1) return;
+    this.time -= 1;
+    if (this.isShowAdPanel) this.refreshAd();
+    this.showTime();
+    this.showFreeDrawTime();
+  }
+
+  /** During a draw it only ends the show. */
+  override closeClick(): void {
+    if (this.isInDrawCard) this.closeDrawAni();
+    else if (this.clickEnable) {
+      super.closeClick();
+      this.closeAllPage();
+    }
+  }
+
+  /** Asks for what has become due: once at a time, and on a later tick again if it fails. */
+  askAside(request: 'resetFreeDrawHero' | 'resetHotelAdTimes', done: () => void): void {
+    if (this.asked.has(request)) return;
+    this.asked.add(request);
+    const heard = () => this.asked.delete(request);
+    serverMgr[request](() => {
+      heard();
+      if (this.isValid && this.node.active) done();
+    }, heard);
+  }
+
+  // Tabs
+
+  showPump(): void {
+    if (!this.isShowAdPanel || !this.clickEnable) return;
+    this.isShowAdPanel = false;
+    this.slide(this.summonBlock, this.hireBlock, OUTSIDE);
+    this.refreshPanel();
+    pop(this.drawButtons);
+  }
+
+  showRecruit(): void {
+    if (this.isShowAdPanel || !this.clickEnable) return;
+    this.isShowAdPanel = true;
+    this.slide(this.hireBlock, this.summonBlock, -OUTSIDE);
+    this.refreshPanel();
+    pop(this.refreshButton);
+    this.refreshHireHeros();
+    this.refreshAdBtn();
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  private slide(coming: Node, leaving: Node, x: number): void {
+    audioMgr.playOneShot('SE006');
+    stopTweens(coming);
+    stopTweens(leaving);
+    tween(coming).to(0.2, { x: 0 }, 'smooth').start();
+    tween(leaving).to(0.1, { x }, 'smooth').start();
+  }
+
+  refreshPanel(): void {
+    const { isShowAdPanel } = this;
+    this.drawBlock.active = this.chosenPool.active = this.rateButton.active = !isShowAdPanel;
+    this.refreshBlock.active = isShowAdPanel;
+    this.beginnerTip.node.active = dataMgr.getPropNumById(CURRENCY_ID.MAIN_PROGRESS) <= BEGINNER;
+    this.tabButtons.forEach((tab, i) => {
+      const isChosen = !!i === isShowAdPanel;
+      tab.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      this.tabLabels[i]!.node.color = isChosen ? colors.ink : colors.cream;
+    });
+  }
+
+  // Doors
+
+  showRate(): void {
+    this.openPanel('panel_showRate');
+  }
+
+  sellHero(): void {
+    const unlock = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
+    if (isOpen(unlock)) this.openPage('page_empireSell', {});
+    else this.notice(unlock[4]);
+  }
+}
+
+function pop(node: Node): void {
+  if (managers.guideMgr.getIsInGuiding()) return;
+  stopTweens(node);
+  node.scale = 0.7;
+  tween(node).to(0.1, { scaleX: 1.1, scaleY: 1.1 }, 'smooth').to(0.1, { scaleX: 1, scaleY: 1 }, 'smooth').start();
+}
+
+const Tab = ({ text, onClick, dot = false }: { text: string; onClick: string; dot?: boolean }) => (
+  <button name={onClick} width={250} height={72} onClick={onClick}>
+    <sprite bind="tabButtons" frame="UI/tab" width={250} height={72} />
+    <label bind="tabLabels" text={text} size={31} bold />
+    {dot ? <sprite bindNode="hireDot" frame="UI/redDot" x={112} y={26} /> : null}
+  </button>
+);
+
+prefab(
+  page_recruit,
+  <node pin="fill" block with={use(Animation, { bind: 'animation', clips })}>
+    <Backdrop bind="background" frame="UI/table" />
+    <TallColumn name="panel">
+      <label
+        size={33}
+        bold
+        color={colors.gold}
+        outline={colors.rim}
+        outlineWidth={4}
+        with={localized('page_recruit.poolName')}
+        pin={{ left: 26, top: 58 }}
+      />
+      <row gap={14} pin={{ right: 24, top: 57 }}>
+        {[CURRENCY_ID.GOLD, DIAMONDS, LETTER].map((prop) => (
+          <Purse prop={prop} width={148} />
+        ))}
+      </row>
+      <row name="strip" gap={12} pin={{ left: 26, top: 126 }}>
+        <label size={25} color={colors.cream} with={localized('page_recruit.tipDes')} />
+        <row bind="strip" gap={12} />
+      </row>
+      <row name="tabs" gap={10} pin={{ centerX: 0, top: 214 }}>
+        <Tab text="招募" onClick="showPump" />
+        <Tab text="雇佣" onClick="showRecruit" dot />
+      </row>
+      <node bind="summonBlock" y={192}>
+        <node name="posters">
+          {[0, 1, 2].map(() => (
+            <prefab is={PoolCard} bind="poolCards" />
+          ))}
+        </node>
+        <node bind="poolArrows">
+          <button name="leftPool" frame="UI/round" x={-328} onClick="leftPool" with={ClickSound}>
+            <sprite frame="UI/arrow" scaleX={-1} />
+          </button>
+          <button name="rightPool" frame="UI/round" x={328} onClick="rightPool" with={ClickSound}>
+            <sprite frame="UI/arrow" />
+          </button>
+        </node>
+        <row bind="chosenPool" gap={8} y={-286}>
+          <label size={27} color={colors.cream} with={localized('page_recruit.chooseDes')} />
+          <label bind="curPool" size={29} bold color={colors.gold} />
+        </row>
+      </node>
+      <node bind="hireBlock" y={150} x={OUTSIDE}>
+        <node bind="offers" />
+      </node>
+      <DrawBlock />
+      <HireRefresh />
+      <sprite frame="UI/footer" height={104} pin={{ left: 0, right: 0, bottom: 0 }}>
+        <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, centerY: 0 }} />
+        <row gap={20} pin={{ right: 27, centerY: 0 }}>
+          <WoodButton text={localized('other.sellHero')} width={166} onClick="sellHero" />
+          <WoodButton bindNode="rateButton" text={localized('page_recruit.showRate')} width={166} onClick="showRate" />
+        </row>
+      </sprite>
+    </TallColumn>
+    <sprite bindNode="veil" frame="UI/light" color="#0A0500" pin="fill" active={false} block />
+    <TallColumn name="cards">
+      <sprite bindNode="rays" frame="effect/rays" glow active={false} />
+      <node bind="showCardParent" />
+    </TallColumn>
+    <PoolDetail />
+  </node>,
+);

@@ -1,0 +1,440 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, CURRENCY_ID, DIAMONDS, QUALITYCOLOR, yuzhiLimitSpeed } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import type { HeroRow, RolledAttri } from '../../core/models/heroRows';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  burn,
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type Sprite,
+  silhouette,
+  stopTweens,
+  tween,
+} from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { OnHook } from '../../map/OnHook';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Purse } from '../../widgets/purse';
+import { Shade } from '../../widgets/shade';
+import { TallColumn } from '../../widgets/tallColumn';
+import { WoodButton } from '../../widgets/textButton';
+import { item_HeroTag } from './item_HeroTag';
+import { item_HeroTalent } from './item_HeroTalent';
+
+interface RecruitHeroData {
+  /** Offered by the inn, drawn or won, caught in a net, or met in the camp */
+  type: 'hire' | 'show' | 'offLine' | 'onHookFeild';
+  heroData: HeroRecord;
+  price?: number;
+  currency?: number;
+  /** Place of the offer, or of the net */
+  order?: number;
+  /** Hears whether the hero was bought or let go. */
+  closeCb?: ((isDone?: boolean) => void) | null;
+  /** A good hero is revealed rather than shown. */
+  showAnimation?: boolean;
+  /** Leaves out the heroes that come after this one; without it there is nothing to skip. */
+  passCb?(): void;
+  seedArry?: number[];
+  heroSeedIndex?: number;
+  idleHeroType?: number;
+}
+
+const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
+const rayColors = ['#9CD67A', '#7AB8FF', '#C98AFF', '#FFD24A', '#FF9A7A'];
+
+const LAND = 750;
+const PORTRAIT = 424;
+/** The feet of the portrait, above the middle */
+const STAND = 157;
+const OUTSIDE = 1000;
+/** Characters of the story in a line, and how high one is */
+const STORY_LINE = 23;
+const STORY_HEIGHT = 42;
+const ONE_LINE = 72;
+
+/** All that there is to know of one hero: who he is, and what he costs where he can be hired. */
+export class panel_recruitHero extends panel {
+  background!: Node;
+  lands: Sprite[] = [];
+  purses!: Node;
+  paper!: Sprite;
+  rays!: Node;
+  portrait!: Node;
+  portraitIcon!: Sprite;
+  shadow!: Sprite;
+  headIcon!: Sprite;
+  symbol!: Sprite;
+  nameLabel!: Label;
+  story!: Label;
+  space!: Label;
+  attris!: Node;
+  skills: Sprite[] = [];
+  tags!: Node;
+  talents!: Node;
+  recruitButton!: Node;
+  currencyIcon!: Sprite;
+  price!: Label;
+  outButton!: Node;
+  passButton!: Node;
+
+  data!: RecruitHeroData;
+  heroInfo!: HeroRow;
+  cost = 0;
+  currency = 0;
+  /** Burnt away where its noise is darker than this; at 1 nothing is left. */
+  yuzhiLimit = 1;
+  isBurnPaper = false;
+  private readonly fire = burn('effect/noise');
+
+  override onLoad(): void {
+    super.onLoad();
+    this.paper.effect = this.fire;
+    this.addEvent(EventType.IdleHerpDead, EventType.IdleHerpDead, (hero: HeroRecord) => {
+      const isHere = this.node.active && this.data.type === 'onHookFeild' && this.data.heroData === hero;
+      if (isHere) this.notice('英雄已阵亡');
+    });
+  }
+
+  override onShow(data: RecruitHeroData): void {
+    super.onShow();
+    const { type, heroData, currency = 0, price = 0, showAnimation, passCb } = data;
+    this.data = data;
+    this.cost = Number(price);
+    this.currency = Number(currency);
+    this.heroInfo = heroMgr.getHeroRow(heroData);
+    this.endReveal();
+    const isForSale = type !== 'show';
+    this.background.active = type === 'hire' || type === 'show';
+    this.purses.active = type === 'hire';
+    this.story.node.active = type !== 'hire';
+    this.outButton.active = type === 'offLine';
+    this.recruitButton.active = isForSale;
+    this.passButton.active = !!passCb;
+    this.price.text = String(this.cost);
+    this.currencyIcon.frame = (isForSale && resMgr.getPropSpriteFrame(this.currency)) || null;
+    this.showHero();
+    this.showFont();
+    const quality = qualities.indexOf(this.heroInfo.Quality);
+    if (type === 'show' && showAnimation && quality >= Constant.QualityAnimIndex) this.setShowSSR();
+  }
+
+  override update(seconds: number): void {
+    if (!this.isBurnPaper) return;
+    this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed);
+    this.fire.threshold = this.yuzhiLimit;
+    if (this.yuzhiLimit === 1) this.endReveal();
+  }
+
+  private showHero(): void {
+    const { Name, Quality, GSID, Space, Tags, Nskill, Eskill, Pskill } = this.heroInfo;
+    const { heroData } = this.data;
+    const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    for (const land of this.lands) land.frame = `view/${GSID}`;
+    this.rays.color = rayColors[qualities.indexOf(Quality)]!;
+    this.symbol.frame = `UI/PEXJ_${Quality}`;
+    this.portraitIcon.frame = this.shadow.frame = figure;
+    this.headIcon.frame = resMgr.getHeroSpriteFrame(`head${GSID}`) ?? null;
+    this.nameLabel.text = Name;
+    this.space.text = String(Space);
+    const rolls = heroMgr.getLiftedRolls(heroData);
+    fill(this.attris, BirthAttri, heroDataDes.a, (cell, key) => cell.show(key, this.heroInfo, rolls));
+    [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
+    fill(this.tags, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
+    const talents = heroData.t.filter((talent) => talent !== null);
+    fill(this.talents, item_HeroTalent, talents, (cell, talent) => cell.init(talent));
+  }
+
+  /** The story stands above the hero's head. */
+  private showFont(): void {
+    const text = this.heroInfo.firstStory ?? '';
+    const lines = Math.ceil(text.length / STORY_LINE);
+    const height = lines === 1 ? ONE_LINE : STORY_HEIGHT * Math.max(2, lines);
+    this.story.text = text;
+    this.story.node.y = this.portrait.height + height + STAND;
+  }
+
+  // Reveal
+
+  /** The card's back burns away, and the hero comes in. */
+  private setShowSSR(): void {
+    audioMgr.playOneShot('SE045');
+    this.clickEnable = false;
+    this.isBurnPaper = true;
+    this.yuzhiLimit = this.fire.threshold = 0;
+    this.paper.node.active = true;
+    this.shadow.node.opacity = 0;
+    this.portrait.x = OUTSIDE;
+    tween(this.portrait).delay(0.7).to(0.6, { x: 0 }, 'quintOut').start();
+    tween(this.shadow.node).delay(1.3).to(0.8, { opacity: 110 }).start();
+  }
+
+  private endReveal(): void {
+    stopTweens(this.portrait);
+    stopTweens(this.shadow.node);
+    this.isBurnPaper = false;
+    this.yuzhiLimit = this.fire.threshold = 1;
+    this.paper.node.active = false;
+    this.shadow.node.opacity = 0;
+    this.portrait.position = { x: 0, y: STAND };
+    this.clickEnable = true;
+  }
+
+  /** During the reveal it only ends that, and while the server is asked it does nothing. */
+  override closeClick(_button?: Node, isDone = false): void {
+    if (this.isBurnPaper) this.endReveal();
+    else if (this.clickEnable) {
+      super.closeClick();
+      this.data.closeCb?.(isDone);
+    }
+  }
+
+  passClick(): void {
+    super.closeClick();
+    this.data.passCb?.();
+  }
+
+  btnClickSkill(_button: Node, place: 0 | 1 | 2): void {
+    const { Nskill, Eskill, Pskill } = this.heroInfo;
+    const skillInfo = cfgMgr.getData(place === 2 ? 'PSkill' : 'NESkill')[[Nskill, Eskill, Pskill][place]!];
+    const type = languageMgr.getManyStateInfo('public', 'labelType')[place];
+    this.openPanel('panel_skillInfo', { type, skillLevel: 1, skillInfo });
+  }
+
+  // Buying
+
+  buyHireHero(): void {
+    audioMgr.playOneShot('SE038');
+    const { type, seedArry = [] } = this.data;
+    if (dataMgr.getAllHeroNum() + 1 > dataMgr.getMaxHeroNum()) this.notice('英雄仓库容量不足,请清理英雄!');
+    else if (!this.canPay()) return;
+    else if (type === 'onHookFeild' && !OnHook.judgeSaveSeedList(seedArry)) this.notice('相同英雄不可重复购买！');
+    else this.askToBuy[type]?.();
+  }
+
+  private canPay(): boolean {
+    const { currency, cost } = this;
+    const isMoney = currency === DIAMONDS || currency === CURRENCY_ID.GOLD;
+    if ((isMoney ? dataMgr.getPropNumById(currency) : 0) >= cost) return true;
+    if (isMoney) this.notice(currency === DIAMONDS ? '钻石不足' : '金币不足');
+    return false;
+  }
+
+  private readonly askToBuy: Partial<Record<RecruitHeroData['type'], () => void>> = {
+    hire: () => {
+      const { order, heroData } = this.data;
+      this.ask(
+        (...answer) => serverMgr.hireAHotelHero(order!, heroData, this.currency, this.cost, ...answer),
+        () => this.closeClick(undefined, true),
+      );
+    },
+    offLine: () => {
+      const { order, heroData } = this.data;
+      this.ask(
+        (...answer) => serverMgr.buyCatchHero(order!, heroData, this.currency, this.cost, ...answer),
+        (reply) => {
+          eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+          this.closeClick(undefined, true);
+          toolMgr.showReward(reply, false);
+        },
+      );
+    },
+    onHookFeild: () => {
+      const { heroSeedIndex, heroData, idleHeroType, seedArry } = this.data;
+      const { currency, cost } = this;
+      this.ask(
+        (...answer) => serverMgr.buyAIdleHero(heroSeedIndex!, heroData, currency, cost, idleHeroType!, ...answer),
+        () => {
+          OnHook.addSaveSeedList(seedArry!);
+          this.closeClick(undefined, true);
+        },
+      );
+    },
+  };
+
+  /** Lets a caught hero go. */
+  tidyASingleHero(): void {
+    this.ask(
+      (...answer) => serverMgr.tidyCatchHero(this.data.order!, ...answer),
+      () => this.closeClick(undefined, true),
+    );
+  }
+}
+
+/** One attribute that a hero was born with, and its grade. */
+class BirthAttri extends Component {
+  icon!: Sprite;
+  nameLabel!: Label;
+  value!: Label;
+  grade!: Label;
+
+  show(key: RolledAttri, { OriAttri }: HeroRow, rolls: number[]): void {
+    const roll = rolls[heroMgr.getDataDes()[key]]!;
+    const value = Math.ceil((roll / 100) * OriAttri[key]);
+    const grade = heroMgr.countQuality(roll) ?? '';
+    this.icon.frame = `shuxin/${key}`;
+    this.nameLabel.text = Constant.attriType[key]!;
+    this.value.text = key === 'pCTR' ? `${Math.round(value / 10)}%` : String(value);
+    this.grade.text = `【${grade}】`;
+    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+  }
+}
+
+prefab(
+  BirthAttri,
+  <sprite frame="UI/inset" width={338} height={52}>
+    <sprite bind="icon" width={38} height={38} x={-144} />
+    <label
+      bind="nameLabel"
+      size={24}
+      color={colors.ink}
+      align="left"
+      width={104}
+      height={36}
+      overflow="shrink"
+      x={-66}
+    />
+    <label bind="value" size={27} bold color="#614832" align="right" width={92} height={38} overflow="shrink" x={26} />
+    <label bind="grade" size={24} bold width={92} height={36} overflow="shrink" x={121} />
+  </sprite>,
+);
+
+const heading = {
+  size: 27,
+  bold: true,
+  color: colors.faded,
+  align: 'left',
+  width: 66,
+  height: 38,
+  overflow: 'shrink',
+} as const;
+
+const Sheet = () => (
+  <sprite frame="UI/panel" width={730} height={672} pin={{ bottom: 112, centerX: 0 }} block>
+    <row gap={12} pin={{ left: 22, top: 18 }}>
+      <sprite bind="headIcon" width={56} height={56} />
+      <label size={30} bold color={colors.ink} with={localized('other.heroAttri')} />
+    </row>
+    <row gap={10} pin={{ right: 28, top: 26 }}>
+      <label size={26} color={colors.faded} with={localized('panel_recruitHero.heroTitleDes')} />
+      <label bind="space" size={32} bold color={colors.ink} />
+    </row>
+    <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
+    <label {...heading} with={localized('other.skill')} pin={{ left: 24, top: 348 }} />
+    <row gap={16} pin={{ left: 100, top: 322 }}>
+      {[0, 1, 2].map((place) => (
+        <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={place} />
+      ))}
+    </row>
+    <label {...heading} with={localized('other.telentTitle')} pin={{ left: 24, top: 464 }} />
+    <row bind="talents" gap={0} pin={{ left: 96, top: 428 }} />
+    <row bind="tags" gap={10} pin={{ left: 22, bottom: 32 }} />
+  </sprite>
+);
+
+prefab(
+  panel_recruitHero,
+  <node pin="fill">
+    <Shade />
+    <node bind="background" pin="fill">
+      <Backdrop frame="UI/table" />
+      <TallColumn>
+        {[-1, 1, 0].map((side) => (
+          <sprite bind="lands" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND }} />
+        ))}
+      </TallColumn>
+    </node>
+    <TallColumn>
+      <sprite bindNode="rays" frame="effect/rays" glow opacity={130} scale={1.4} y={STAND + PORTRAIT / 2} />
+      <Sheet />
+      <label
+        bind="story"
+        size={28}
+        lineHeight={STORY_HEIGHT}
+        color={colors.cream}
+        outline={colors.rim}
+        outlineWidth={4}
+        align="left"
+        valign="top"
+        width={672}
+        overflow="wrap"
+        anchorX={0}
+        anchorY={1}
+        x={-336}
+      />
+    </TallColumn>
+    <Backdrop bind="paper" frame="UI/cardPaper" />
+    <TallColumn>
+      <node bind="portrait" width={PORTRAIT} height={PORTRAIT} anchorY={0} y={STAND}>
+        <node y={PORTRAIT / 2}>
+          <sprite bind="shadow" width={560} height={560} x={22} y={-14} effect={silhouette()} opacity={0} />
+          <sprite frame="UI/diban1" width={530} height={530} />
+          <sprite bind="portraitIcon" width={530} height={530} />
+          <sprite bind="symbol" width={110} height={110} x={-230} y={150} />
+        </node>
+        <sprite frame="UI/ribbon" width={460} height={76} y={6}>
+          <label
+            bind="nameLabel"
+            size={37}
+            bold
+            color={colors.cream}
+            outline="#5A1A12"
+            outlineWidth={4}
+            width={340}
+            height={50}
+            overflow="shrink"
+            y={6}
+          />
+        </sprite>
+      </node>
+      <row bind="purses" gap={14} pin={{ right: 24, top: 57 }}>
+        <Purse prop={CURRENCY_ID.GOLD} />
+        <Purse prop={DIAMONDS} />
+      </row>
+      <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, bottom: 16 }} />
+      <row gap={20} pin={{ right: 27, bottom: 8 }}>
+        <WoodButton bindNode="passButton" text="跳过" width={150} onClick="passClick" />
+        <WoodButton
+          bindNode="outButton"
+          text={localized('panel_recruitHero.outBtn')}
+          width={150}
+          onClick="tidyASingleHero"
+        />
+        <button
+          bindNode="recruitButton"
+          name="buyHireHero"
+          frame="UI/button"
+          width={330}
+          height={88}
+          onClick="buyHireHero"
+        >
+          <row gap={14} y={3}>
+            <label
+              size={36}
+              bold
+              color={colors.cream}
+              outline="#8F4D12"
+              outlineWidth={4}
+              with={localized('panel_recruitHero.recruitBtnOne')}
+            />
+            <sprite bind="currencyIcon" width={42} height={42} />
+            <label bind="price" size={32} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+          </row>
+        </button>
+      </row>
+    </TallColumn>
+  </node>,
+);
