@@ -101,15 +101,19 @@ export const pools = methodsOf<page_recruit>()({
     this.poolDetail.active = true;
     this.detailTitle.text = pool.name;
     fill(this.detailHeroes, PoolHero, pool.upHeroes, (cell, id) => cell.show(id));
-    const { UPChance } = heroMgr.settings.NewUPDrawHeroes.Settings;
-    const { Rule } = cfgMgr.getData('rule').page_recruit!;
-    this.detailRule.text = Rule.replace('UPChance', `${Math.floor(UPChance / 10)}%`);
+    this.detailRule.text = drawRules();
   },
 
   closePoolDetail(): void {
     this.poolDetail.active = false;
   },
 });
+
+/** How draws work, and how often favoured heroes come. */
+export function drawRules(): string {
+  const { UPChance } = heroMgr.settings.NewUPDrawHeroes.Settings;
+  return cfgMgr.getData('rule').page_recruit!.Rule.replace('UPChance', `${Math.floor(UPChance / 10)}%`);
+}
 
 /** The rate-up pools that the server names, as far as the tables know them. */
 function findUpPools(): Pool[] {

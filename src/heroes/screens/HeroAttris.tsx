@@ -12,6 +12,7 @@ import { item_HeroTalent } from './item_HeroTalent';
 
 const WIDTH = 686;
 const POP = 0.1;
+const PLAIN = '#614832';
 /** Seconds in which talents come and go, and can't be tapped */
 const CHANGING = 0.5;
 
@@ -82,8 +83,8 @@ function pop(chip: Node, from: number, to: number): void {
   motion.start();
 }
 
-/** One attribute with all that adds to it, and the grade of what the hero was born with. */
-class heroAttri extends Component {
+/** One attribute, and the grade of what the hero was born with. */
+export class heroAttri extends Component {
   icon!: Sprite;
   text!: Label;
   value!: Label;
@@ -91,24 +92,30 @@ class heroAttri extends Component {
   key: RolledAttri = 'HP';
   onTap = (): void => {};
 
-  show(observer: HeroObserver, key: RolledAttri, isEntering: boolean): void {
-    const base = observer.heroAttri[key];
-    const total = Math.max(0, totalAttri(observer, key));
-    const isSame = total === base;
-    const roll = heroMgr.getLiftedRolls(observer.heroData)[heroMgr.getDataDes()[key]]!;
+  init(key: RolledAttri, amount: number, roll: number): void {
     const grade = heroMgr.countQuality(roll) ?? '';
-    const text = key === 'pCTR' ? `${Math.round(total / 10)}%` : `${Math.round(total)}`;
-    const hasChanged = this.value.text !== text;
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
-    this.value.text = text;
-    this.value.node.color = isSame ? '#614832' : total > base ? '#43DA49' : '#F55252';
-    this.value.outline = isSame ? null : colors.rim;
+    this.value.text = key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${Math.round(amount)}`;
+    this.value.node.color = PLAIN;
+    this.value.outline = null;
     this.grade.text = grade && `【${grade}】`;
     this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+  }
+
+  /** Together with all that adds to it */
+  show(observer: HeroObserver, key: RolledAttri, isEntering: boolean): void {
+    const base = observer.heroAttri[key];
+    const total = Math.max(0, totalAttri(observer, key));
+    const { text } = this.value;
+    this.init(key, total, heroMgr.getLiftedRolls(observer.heroData)[heroMgr.getDataDes()[key]]!);
+    if (total !== base) {
+      this.value.node.color = total > base ? '#43DA49' : '#F55252';
+      this.value.outline = colors.rim;
+    }
     if (isEntering) this.enter();
-    else if (hasChanged) this.bounce(0);
+    else if (this.value.text !== text) this.bounce(0);
   }
 
   private enter(): void {

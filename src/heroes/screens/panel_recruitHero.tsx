@@ -1,24 +1,14 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, CURRENCY_ID, DIAMONDS, QUALITYCOLOR, yuzhiLimitSpeed } from '../../core/constants';
+import { Constant, CURRENCY_ID, DIAMONDS, yuzhiLimitSpeed } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
-import type { HeroRow, RolledAttri } from '../../core/models/heroRows';
+import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import {
-  burn,
-  Component,
-  type Label,
-  type Node,
-  prefab,
-  type Sprite,
-  silhouette,
-  stopTweens,
-  tween,
-} from '../../engine';
+import { burn, type Label, type Node, prefab, type Sprite, silhouette, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { OnHook } from '../../map/OnHook';
@@ -31,6 +21,7 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
+import { heroAttri } from './HeroAttris';
 import { item_HeroTag } from './item_HeroTag';
 import { item_HeroTalent } from './item_HeroTalent';
 
@@ -151,7 +142,10 @@ export class panel_recruitHero extends panel {
     this.nameLabel.text = Name;
     this.space.text = String(Space);
     const rolls = heroMgr.getLiftedRolls(heroData);
-    fill(this.attris, BirthAttri, heroDataDes.a, (cell, key) => cell.show(key, this.heroInfo, rolls));
+    fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
+      const roll = rolls[heroMgr.getDataDes()[key]]!;
+      cell.init(key, Math.ceil((roll / 100) * this.heroInfo.OriAttri[key]), roll);
+    });
     [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
     fill(this.tags, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
     const talents = heroData.t.filter((talent) => talent !== null);
@@ -274,44 +268,6 @@ export class panel_recruitHero extends panel {
   }
 }
 
-/** One attribute that a hero was born with, and its grade. */
-class BirthAttri extends Component {
-  icon!: Sprite;
-  nameLabel!: Label;
-  value!: Label;
-  grade!: Label;
-
-  show(key: RolledAttri, { OriAttri }: HeroRow, rolls: number[]): void {
-    const roll = rolls[heroMgr.getDataDes()[key]]!;
-    const value = Math.ceil((roll / 100) * OriAttri[key]);
-    const grade = heroMgr.countQuality(roll) ?? '';
-    this.icon.frame = `shuxin/${key}`;
-    this.nameLabel.text = Constant.attriType[key]!;
-    this.value.text = key === 'pCTR' ? `${Math.round(value / 10)}%` : String(value);
-    this.grade.text = `【${grade}】`;
-    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
-  }
-}
-
-prefab(
-  BirthAttri,
-  <sprite frame="UI/inset" width={338} height={52}>
-    <sprite bind="icon" width={38} height={38} x={-144} />
-    <label
-      bind="nameLabel"
-      size={24}
-      color={colors.ink}
-      align="left"
-      width={104}
-      height={36}
-      overflow="shrink"
-      x={-66}
-    />
-    <label bind="value" size={27} bold color="#614832" align="right" width={92} height={38} overflow="shrink" x={26} />
-    <label bind="grade" size={24} bold width={92} height={36} overflow="shrink" x={121} />
-  </sprite>,
-);
-
 const heading = {
   size: 27,
   bold: true,
@@ -323,7 +279,7 @@ const heading = {
 } as const;
 
 const Sheet = () => (
-  <sprite frame="UI/panel" width={730} height={672} pin={{ bottom: 112, centerX: 0 }} block>
+  <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>
     <row gap={12} pin={{ left: 22, top: 18 }}>
       <sprite bind="headIcon" width={56} height={56} />
       <label size={30} bold color={colors.ink} with={localized('other.heroAttri')} />
@@ -333,15 +289,15 @@ const Sheet = () => (
       <label bind="space" size={32} bold color={colors.ink} />
     </row>
     <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
-    <label {...heading} with={localized('other.skill')} pin={{ left: 24, top: 348 }} />
-    <row gap={16} pin={{ left: 100, top: 322 }}>
+    <label {...heading} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
+    <row gap={16} pin={{ left: 100, top: 352 }}>
       {[0, 1, 2].map((place) => (
         <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={place} />
       ))}
     </row>
-    <label {...heading} with={localized('other.telentTitle')} pin={{ left: 24, top: 464 }} />
-    <row bind="talents" gap={0} pin={{ left: 96, top: 428 }} />
-    <row bind="tags" gap={10} pin={{ left: 22, bottom: 32 }} />
+    <label {...heading} with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
+    <row bind="talents" gap={0} pin={{ left: 96, top: 458 }} />
+    <row bind="tags" gap={10} pin={{ left: 22, bottom: 26 }} />
   </sprite>
 );
 
@@ -353,7 +309,9 @@ prefab(
       <Backdrop frame="UI/table" />
       <TallColumn>
         {[-1, 1, 0].map((side) => (
-          <sprite bind="lands" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND }} />
+          <sprite bind="lands" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND }}>
+            <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
+          </sprite>
         ))}
       </TallColumn>
     </node>

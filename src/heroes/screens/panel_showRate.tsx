@@ -11,12 +11,14 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { WoodButton } from '../../widgets/textButton';
+import { drawRules } from '../recruit/pools';
 
 const WIDTH = 640;
 
 /** How likely a draw brings each quality, and each hero. */
 export class panel_showRate extends panel {
   lines!: Node;
+  rules!: Label;
   blocks!: Node;
 
   override onShow(): void {
@@ -28,6 +30,7 @@ export class panel_showRate extends panel {
     fill(this.lines, RateLine, rates, (cell, { quality, rate }, i) => {
       cell.text.text = `${i + 1}、${quality} ${draw}${quality}${chance} ${percent(rate)}`;
     });
+    this.rules.text = drawRules();
     fill(this.blocks, RateBlock, rates, (cell, { quality, rate }) => cell.show(quality, rate));
   }
 }
@@ -81,10 +84,16 @@ prefab(
   </node>,
 );
 
-prefab(
-  RateLine,
-  <label bind="text" size={25} lineHeight={36} color={colors.ink} align="left" width={WIDTH - 40} overflow="wrap" />,
-);
+const text = {
+  size: 25,
+  lineHeight: 36,
+  color: colors.ink,
+  align: 'left',
+  width: WIDTH - 40,
+  overflow: 'wrap',
+} as const;
+
+prefab(RateLine, <label bind="text" {...text} />);
 
 prefab(
   RateBlock,
@@ -112,8 +121,9 @@ prefab(
     <scroll width={WIDTH} bar="UI/scrollbar" pin={{ top: 112, bottom: 120, centerX: 0 }}>
       <column width={WIDTH} gap={18} padding={[0, 10, 0, 20]} anchorY={1}>
         <Heading of="detailTittle1" />
-        <Heading of="detailTittle2" />
         <column bind="lines" gap={10} />
+        <Heading of="detailTittle2" />
+        <label bind="rules" {...text} />
         <Heading of="detailTittle3" />
         <column bind="blocks" gap={18} />
       </column>
