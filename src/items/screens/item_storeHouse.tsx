@@ -8,6 +8,8 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { colors } from '../../widgets/colors';
 import { giveWay } from '../giveWay';
 
+const SHELF = 'UI/shelf';
+
 /** Where the cell stands: whom a tap tells, whether of the prop's row or of its id, and whether the quality shows. */
 const places: Record<string, { key?: string; tellsRow?: boolean; showsQuality?: boolean }> = {
   storeHouse: { key: 'page_storehouse', tellsRow: true },
@@ -52,7 +54,14 @@ export class item_storeHouse extends Component {
     this.quality.node.active = !!places[place]?.showsQuality;
     this.quality.frame = `UI/quality${row.Quality}`;
     this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
-    this.labelName.text = inTwoLines(row.Name);
+    this.showName(row.Name);
+  }
+
+  /** A long name breaks where it tells which of a kind the thing is. */
+  private showName(name: string): void {
+    const isLong = name.length > 6;
+    this.labelName.text = isLong ? name.replace(/·(?=..)/, '·\n') : name;
+    this.labelName.size = isLong ? 21 : 24;
   }
 
   click(): void {
@@ -74,14 +83,14 @@ export class item_storeHouse extends Component {
 
   hideUI(): void {
     for (const child of this.node.children) child.active = false;
-    this.shelf.enabled = false;
+    this.shelf.frame = null;
   }
 
   showHeroUI(): void {
-    this.shelf.enabled = true;
+    this.shelf.frame = SHELF;
     for (const node of [this.spriteicon.node, this.numBg, this.nameBg]) node.active = true;
     this.quality.node.active = !!places[this.isSelect]?.showsQuality;
-    this.labelName.text = inTwoLines(this.propInof?.Name ?? '');
+    this.showName(this.propInof?.Name ?? '');
     this.scaleOpen();
   }
 
@@ -97,12 +106,9 @@ export class item_storeHouse extends Component {
   }
 }
 
-/** A long name breaks where it tells which of a kind it is. */
-const inTwoLines = (name: string): string => (name.length > 6 ? name.replace(/·(?=..)/, '·\n') : name);
-
 prefab(
   item_storeHouse,
-  <sprite bind="shelf" frame="UI/shelf">
+  <sprite bind="shelf" frame={SHELF} width={178} height={204}>
     <sprite bindNode="nodeKuang" frame="UI/chosen" width={184} height={136} y={37} active={false} />
     <sprite bind="spriteicon" width={104} height={104} y={31} />
     <sprite bind="quality" x={-56} y={84} />

@@ -74,6 +74,7 @@ export abstract class rewardPanel extends panel {
       if (!id || count < 0) continue;
       const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
       const from = node.worldPosition;
+      cell.nameLabel.text = cell.numLabel.text = '';
       for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, false, node);
     }
   }
