@@ -28,6 +28,8 @@ const screens = {
   page_recruit: () => import('./heroes/screens/page_recruit'),
   panel_buffInfo: () => import('./heroes/screens/panel_buffInfo'),
   panel_heroTagIntro: () => import('./heroes/screens/panel_heroTagIntro'),
+  panel_proficiency: () => import('./heroes/screens/panel_proficiency'),
+  panel_skillLevelUp: () => import('./heroes/screens/panel_skillLevelUp'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
   panel_recruitHero: () => import('./heroes/screens/panel_recruitHero'),
@@ -68,8 +70,6 @@ const comingNames = stillToCome(
   'panel_heroStarsUp',
   'panel_heroStory',
   'panel_heroTotalAttris',
-  'panel_proficiency',
-  'panel_skillLevelUp',
   'panel_starUpChooseHero',
   // map
   'page_challengeLayer',

@@ -46,3 +46,23 @@ export function describeSkill({ Intro, Value }: SkillRow | PassiveRow, level: nu
     return text.replace(key, () => skillValue(key, values[level - 1]! * (isChance ? factor : 1)));
   }, Intro);
 }
+
+const INK = '#462019';
+const GAIN = '#3FD632';
+const plain = ['Range', 'calValue'];
+
+/** The description as rich text, with what the next level adds to each value in green. */
+export function describeNextLevel({ Intro, Value }: SkillRow | PassiveRow, level: number, factor: number): string {
+  const ink = (text: string) => `<color=${INK}>${text}</color>`;
+  const text = Object.entries(Value).reduce((described, [key, values]) => {
+    const kind = toolMgr.getTypeString(key) ?? '';
+    const [now, next] = [values[level - 1]!, values[level]!].map((value) => value * (kind === 'calProb' ? factor : 1));
+    const written = skillValue(key, now!);
+    if (now === next) return described.replace(key, () => written);
+    const isPlain = plain.includes(kind);
+    const gain = isPlain ? (next! - now!).toFixed(2) : skillValue(key, next! - now!);
+    const grown = `${ink(`${written}${isPlain ? '' : ' '}(`)}<color=${GAIN}>${gain}▲</color>${ink(')')}`;
+    return described.replace(key, () => grown);
+  }, Intro);
+  return ink(text);
+}

@@ -1,4 +1,5 @@
-import type { Component } from '../engine';
+import type { HeroRecord } from '../core/records';
+import type { Component, Node } from '../engine';
 import { gameScene } from '../shell/gameScene';
 
 /** What dialogs ask of the screens beneath them, each of its own kind, when they have changed something. */
@@ -10,6 +11,11 @@ type Beneath = Component & {
   closeRuneDetial(): void;
   updateHeroFight(): void;
   refreshHeroList(keepsPlace: boolean): void;
+  btnChooseSkill(tile?: Node, position?: string, isSilent?: boolean): void;
+  refreshRuneProic(): void;
+  refreshHeroEquip(): void;
+  refreshHero(): void;
+  addHero(hero: HeroRecord): void;
 };
 
 /** The dialog in front, where it is the one of this name. */

@@ -1,0 +1,44 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { LabelColor } from '../../core/constants';
+import { managers } from '../../core/managers';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+/** How much of a prop something costs, and how much the player has. A tap tells where more is to be found. */
+export class propCost extends Component {
+  icon!: Sprite;
+  own!: Label;
+  need!: Label;
+  private prop = 0;
+
+  /** Tells whether the player has enough. */
+  init(prop: number, need: number): boolean {
+    const own = dataMgr.getPropNumById(prop);
+    const isEnough = own >= need;
+    this.prop = prop;
+    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop) ?? null;
+    this.own.text = toolMgr.fixNum(own);
+    this.own.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
+    this.need.text = `/${need}`;
+    return isEnough;
+  }
+
+  clickDetail(): void {
+    const { Name, Comesfrom } = cfgMgr.getData('Props')[this.prop]!;
+    managers.gameScene.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
+  }
+}
+
+prefab(
+  propCost,
+  <sprite frame="UI/inset" width={196} height={124} onClick="clickDetail">
+    <sprite bind="icon" width={68} height={68} y={20} />
+    <row y={-38}>
+      <label bind="own" size={25} bold outline={colors.rim} outlineWidth={3} />
+      <label bind="need" size={25} color={colors.ink} />
+    </row>
+  </sprite>,
+);
