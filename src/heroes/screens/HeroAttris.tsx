@@ -145,7 +145,7 @@ prefab(
   <node width={339} height={60} onClick="click">
     <sprite frame="UI/inset" opacity={110} pin="fill" />
     <sprite bind="icon" width={42} height={42} x={-142} />
-    <label bind="text" size={25} color={colors.ink} align="left" width={106} height={36} overflow="shrink" x={-62} />
+    <label bind="text" size={25} color={colors.ink} align="left" width={112} height={54} overflow="shrink" x={-60} />
     <label
       bind="value"
       size={30}

@@ -1,5 +1,5 @@
 import type { heroObject } from '../../battle/heroObject';
-import { BATTLETYPE } from '../../core/battleKinds';
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
@@ -77,6 +77,7 @@ export class panel_hero extends panel {
   idCode!: Label;
   rays!: Node;
   figure!: Node;
+  disc!: Sprite;
   portrait!: Sprite;
   title!: Node;
   nameLabel!: Label;
@@ -95,6 +96,7 @@ export class panel_hero extends panel {
   attris!: HeroAttris;
   btnTalents!: Node;
   levelUp!: HeroLevelUp;
+  line!: Node;
   buffView!: Node;
   buffs!: Node;
   skills!: HeroSkills;
@@ -139,7 +141,7 @@ export class panel_hero extends panel {
   }
 
   private showHero(hero: HeroRecord): void {
-    const { battleType, heroObj } = this.opening;
+    const { battleType, heroObj, teamName } = this.opening;
     const { ID, bagPos } = heroMgr.getDataDes();
     this.heroObserver = observeHero(hero, battleType, heroObj);
     this.heroPos = hero.b[bagPos];
@@ -147,6 +149,7 @@ export class panel_hero extends panel {
     this.enter();
     const { heroInof } = this.heroObserver;
     this.view.frame = `view/${hero.b[ID]}`;
+    this.disc.frame = heroObj && teamName !== TEAMNAME.PLAYER ? 'UI/diban2' : 'UI/diban1';
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
     this.nameLabel.text = heroInof.Name;
     this.quality.frame = `UI/PEXJ_${heroInof.Quality}`;
@@ -308,6 +311,7 @@ export class panel_hero extends panel {
     this.buffView.active = !this.isEditable;
     const all = this.isEditable ? [] : Object.values(this.heroObserver.buffsGather);
     const shown = all.filter((buff) => /^2[^0]/.test(`${buff.getID()}`));
+    this.line.active = this.isEditable || shown.length > 0;
     fill(this.buffs, item_heroBuff, shown, (chip, buff) => chip.init(buff));
   }
 
@@ -454,7 +458,7 @@ prefab(
       <sprite bindNode="rays" frame="effect/rays" scale={1.5} opacity={130} y={FIGURE_Y} />
       <label bind="idCode" size={22} color="#F2F6FF" opacity={190} pin={{ top: 48, centerX: 0 }} />
       <node bind="figure" y={FIGURE_Y}>
-        <sprite frame="UI/diban1" scale={2.65} />
+        <sprite bind="disc" frame="UI/diban1" scale={2.65} />
         <sprite bind="portrait" scale={0.848} />
       </node>
       <sprite bind="quality" width={100} height={100} x={-299} y={UPPER / 2 - 140} />
@@ -518,7 +522,7 @@ prefab(
             pin={{ right: 22, top: 322 }}
             onClick="openHeroTalentReset"
           />
-          <sprite frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
+          <sprite bindNode="line" frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
           <prefab is={HeroLevelUp} bind="levelUp" pin={{ bottom: 22, centerX: 0 }} />
           <scroll bindNode="buffView" width={686} height={180} pin={{ bottom: 18, centerX: 0 }}>
             <grid bind="buffs" width={686} columns={3} gap={12} />

@@ -80,7 +80,7 @@ export const dialogs: typeof zn = {
     copyStageBtn5: 'Battle 5',
   },
   panel_hero: {
-    heroTitleDes: 'Population',
+    heroTitleDes: 'Space',
     reset: 'Reset hero',
     resetTalent: 'Reset talents',
     starTitle: 'Stars',
