@@ -45,7 +45,7 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
 
   pickruneSuit(player, { param, num }, context) {
     insist(Object.hasOwn(cfgMgr.getData('Runes'), param));
-    insist(player.runeBag.runes.filter(Boolean).length + 4 * num <= player.runeBag.maxNum);
+    insist(hasRoomForRunes(player, 4 * num));
     const direcs = Array.from({ length: 4 * num }, (_, i) => 1 + (i % 4));
     return {
       addRunes: direcs.map((direc) => addRune(player, makeRune(chosenSetStar, context, Number(param), direc))),
@@ -59,6 +59,7 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
   },
 
   randRune(player, { num }, context) {
+    insist(hasRoomForRunes(player, num));
     const draw = () => addRune(player, makeRune(Number(pickKey(runeStars, context.random)), context));
     return { addRunes: Array.from({ length: num }, draw) };
   },
@@ -75,6 +76,9 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
     return { upProps: gain(player, { [flower]: num }) };
   },
 };
+
+const hasRoomForRunes = ({ runeBag }: Player, count: number): boolean =>
+  runeBag.runes.filter(Boolean).length + count <= runeBag.maxNum;
 
 interface Use {
   id: string;

@@ -148,6 +148,16 @@ it.each([
   expect(dataMgr.getRuneTotalNum()).toBe(runes + 4 * (99 - left));
 });
 
+it('a chest with one rune stays shut while the bag is full', async () => {
+  await openBag();
+  const told = vi.spyOn(managers.noticeMgr, 'show');
+  await open('panel_useProp', { propId: 832, callBack() {} });
+  await tap('panel_useProp/useProp');
+  await pass(0.3);
+  expect(told).toHaveBeenLastCalledWith(expect.anything(), '符文已满,请清理符文');
+  expect([player.count(832), dataMgr.getRuneTotalNum()]).toEqual([99, 2000]);
+});
+
 it.each([
   ['0', 1],
   ['2.7', 27],

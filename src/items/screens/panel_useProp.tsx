@@ -123,13 +123,18 @@ export class panel_useProp extends panel {
   exchangeRune(): void {
     if (!this.chooseParam) this.notice('未选择符文！！');
     else if (this.userNum > this.owned) this.notice('道具不足！！');
-    else if (dataMgr.getRuneTotalNum() + SET_OF_RUNES > dataMgr.getRuneBagMax()) this.notice('符文已满,请清理符文');
-    else {
+    else if (this.hasRoomForRunes(SET_OF_RUNES)) {
       this.use((report) => {
         toolMgr.showReward(report);
         this.callBack();
       });
     }
+  }
+
+  private hasRoomForRunes(count: number): boolean {
+    const hasRoom = dataMgr.getRuneTotalNum() + count <= dataMgr.getRuneBagMax();
+    if (!hasRoom) this.notice('符文已满,请清理符文');
+    return hasRoom;
   }
 
   private markOnly(list: Node, index: number): void {
@@ -170,6 +175,7 @@ export class panel_useProp extends panel {
       this.notice('道具不足！！');
       return;
     }
+    if (this.usePropType === 'randRune' && !this.hasRoomForRunes(this.userNum)) return;
     const use = () =>
       this.use((report) => {
         toolMgr.showReward(report, false);
