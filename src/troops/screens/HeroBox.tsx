@@ -156,17 +156,12 @@ prefab(
       <label bind="heroNum" {...dark} size={29} bold />
       <label bind="heroTotalNum" {...dark} size={23} />
     </row>
-    <button
-      bindNode="btnSort"
-      frame="UI/sheet"
-      width={78}
-      height={74}
-      onClick="clickSort"
-      pin={{ right: 196, top: 16 }}
-    >
-      {[44, 32, 20].map((width, i) => (
-        <sprite frame="UI/light" color={colors.ink} width={width} height={6} x={(width - 44) / 2} y={13 - 13 * i} />
-      ))}
+    <button name="clickSort" frame="UI/sheet" width={78} height={74} onClick="clickSort" pin={{ right: 196, top: 16 }}>
+      <node bind="btnSort">
+        {[44, 32, 20].map((width, i) => (
+          <sprite frame="UI/light" color={colors.ink} width={width} height={6} x={(width - 44) / 2} y={13 - 13 * i} />
+        ))}
+      </node>
     </button>
     <button name="switchFliter" width={172} height={74} onClick="switchFliter" pin={{ right: 14, top: 16 }}>
       <sprite bind="spritefliterBtn" frame="UI/sheet" pin="fill" />

@@ -1,4 +1,4 @@
-import { Component, type Label, type Node, prefab, stopTweens, type Touch, tween } from '../../engine';
+import { Component, clamp, type Label, type Node, prefab, stopTweens, type Touch, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { ChooseState, type TeamMode } from '../teamCell';
 import { item_team } from './item_team';
@@ -6,6 +6,8 @@ import { item_team } from './item_team';
 const SLOTS = [1, 2, 3];
 /** Beyond it a card is at the left or at the right. */
 const SLOT_EDGE = 150;
+/** A dragged card stays on the screen. */
+const FARTHEST = 230;
 const SECONDS = 0.1;
 
 /** The cards of the edited teams. Three can be dragged into another order. */
@@ -66,7 +68,7 @@ export class TeamCards extends Component {
     const held = this.moveTeamCom;
     if (!held) return;
     touch.take();
-    const { x } = touch.at(this.teamChooseParent);
+    const x = clamp(touch.at(this.teamChooseParent).x, -FARTHEST, FARTHEST);
     stopTweens(held.node);
     held.moveNode({ x, y: 0 });
     const slot = this.refreshClickTeamNumInKeep(x);

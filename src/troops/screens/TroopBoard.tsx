@@ -3,14 +3,15 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell } from '../../core/store/placement';
-import { Component, clamp, type Node, type Point, prefab, type Touch, touches } from '../../engine';
+import { Component, type Node, type Point, prefab, type Touch, touches } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
 import { item_troopHero } from './item_troopHero';
 
 const WIDTH = 700;
 const HEIGHT = 400;
-const NAME_HEIGHT = 24;
+/** So far the light of its cells shows around a carried piece. */
+const GLOW_RIM = 10;
 /** A finger that went less far has only tapped */
 const TAP_SLOP = 20;
 
@@ -64,19 +65,11 @@ export class TroopBoard extends Component {
     return this.refresh();
   }
 
-  /** To be called after each change: rates the pieces by the bonds between them, and leaves out names that would touch. */
+  /** To be called after each change: rates the pieces by the bonds between them. */
   refresh(): WorkTag[] {
     const { pieces } = this;
     const tags = countTag(pieces);
-    const named: item_troopHero[] = [];
-    for (const piece of pieces) {
-      piece.refresh(tags);
-      const name = piece.nameLabel.node;
-      const { x } = piece.getPlace();
-      name.x = clamp(x, name.width / 2, WIDTH - name.width / 2) - x;
-      name.active = !named.some((other) => overlap(piece, other));
-      if (name.active) named.push(piece);
-    }
+    for (const piece of pieces) piece.refresh(tags);
     return tags;
   }
 
@@ -115,7 +108,6 @@ export class TroopBoard extends Component {
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
     piece.lift(true);
-    piece.nameLabel.node.active = true;
     this.finger = touches.down.at(-1);
     if (this.finger) this.follow(this.finger.at(this.grid));
   }
@@ -136,8 +128,11 @@ export class TroopBoard extends Component {
     if (!this.glow.active) return;
     const size = piece.getSize();
     const cell = dataMgr.getStartPos(point, size);
-    this.glow.position = { x: (cell.x - 1) * CELLSIZE - WIDTH / 2, y: (cell.y - 1) * CELLSIZE - HEIGHT / 2 };
-    this.glow.width = this.glow.height = size * CELLSIZE;
+    this.glow.position = {
+      x: (cell.x - 1) * CELLSIZE - WIDTH / 2 - GLOW_RIM,
+      y: (cell.y - 1) * CELLSIZE - HEIGHT / 2 - GLOW_RIM,
+    };
+    this.glow.width = this.glow.height = size * CELLSIZE + 2 * GLOW_RIM;
     const fits = this.hasRoom && dataMgr.checkCanPutHero(piece, cell, this.idleOnly);
     this.glow.color = fits ? '#FFE27A' : '#FF5A44';
   }
@@ -162,16 +157,6 @@ export class TroopBoard extends Component {
   }
 }
 
-/** Whether the names of two pieces would touch where they stand, or are going to. */
-function overlap(piece: item_troopHero, other: item_troopHero): boolean {
-  const [a, b] = [piece.nameLabel.node, other.nameLabel.node];
-  const [here, there] = [piece.getPlace(), other.getPlace()];
-  return (
-    Math.abs(here.x + a.x - there.x - b.x) < (a.width + b.width) / 2 &&
-    Math.abs(here.y + a.y - there.y - b.y) < NAME_HEIGHT
-  );
-}
-
 const isOnBoard = ({ x, y }: Point): boolean => x >= 0 && x <= WIDTH && y >= 0 && y <= HEIGHT;
 
 prefab(
@@ -185,7 +170,7 @@ prefab(
         <sprite frame="UI/boardCorner" x={x * (WIDTH / 2 - 4)} y={y * (HEIGHT / 2 - 4)} scaleX={-x} scaleY={y} />
       )),
     )}
-    <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={110} active={false} />
+    <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={150} active={false} />
     <node bind="grid" x={-WIDTH / 2} y={-HEIGHT / 2} />
   </node>,
 );

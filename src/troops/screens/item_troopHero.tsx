@@ -115,6 +115,8 @@ export class item_troopHero extends Component implements GridPiece {
     for (const square of [this.node, this.capKuang]) square.width = square.height = side;
     this.nodeCap.y = side / 2;
     this.copyParent.position = { x: side / 2 - 4, y: side / 2 - 4 };
+    // Names keep to their own cells.
+    this.nameLabel.node.width = side - 2;
     this.nameLabel.node.y = 24 - side / 2;
     this.bloodNode.y = 7 - side / 2;
   }
@@ -290,7 +292,16 @@ prefab(
     </sprite>
     <sprite bindNode="nodeCap" frame="UI/crown" active={false} />
     <column bind="copyParent" gap={1} anchorY={1} />
-    <label bind="nameLabel" size={22} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} />
+    <label
+      bind="nameLabel"
+      size={22}
+      bold
+      color="#FFFFFF"
+      outline={colors.rim}
+      outlineWidth={5}
+      height={32}
+      overflow="shrink"
+    />
     <node bind="bloodNode" scale={0.62}>
       <sprite frame="UI/barFill" width={158} height={20} color="#17110F" />
       <sprite bindNode="bloodUI" frame="UI/barFill" x={-75} height={12} anchorX={0} />

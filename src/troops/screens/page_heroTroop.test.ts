@@ -211,7 +211,7 @@ it('the list is narrowed by tags and put in order', async () => {
   await tap('switchFliter');
   await tap(all('deteleTagList/tagChip')[0]!);
   expect(listed()).toHaveLength(5);
-  await tap('btnSort');
+  await tap('clickSort');
   expect(listed()).toEqual([6, 3, 7, 4, 5]);
 });
 
