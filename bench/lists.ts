@@ -5,9 +5,10 @@ import { chromium } from 'playwright-core';
 import { pageScript } from '../scripts/pageScript';
 import { findChromium } from '../tests/browser/chromium';
 
-/** What is measured, the screen that it is on, how it is opened, and the steps to it */
-const lists: [name: string, screen: string, ...steps: string[]][] = [
-  ['2,000 runes', 'page_storehouse', "await tap('page_storehouse/runes')"],
+/** What is measured, where it is, and the steps to it */
+const lists: [name: string, path: string, ...steps: string[]][] = [
+  ['2,000 runes', 'page_storehouse/list', "await open('page_storehouse')", "await tap('page_storehouse/runes')"],
+  ['1,000 heroes', 'page_heroTroop/nodeHeroList', "await open('page_heroTroop', { type: 'single' })"],
 ];
 /** Few enough that the list never comes to its end */
 const FRAMES = 1000;
@@ -30,9 +31,9 @@ async function measure(executablePath: string): Promise<void> {
   await page.addScriptTag({ type: 'module', content: await pageScript('bench/page/lists.ts') });
   const run = (code: string) => page.evaluate<number[]>(`(async () => { ${code} })()`);
   await run('await begin(true)');
-  for (const [name, screen, ...steps] of lists) {
-    await run(`await open('${screen}'); ${steps.join(';')}; await pass(1)`);
-    const list = `fling(see('${screen}/list'), ${FRAMES})`;
+  for (const [name, path, ...steps] of lists) {
+    await run(`${steps.join(';')}; await pass(1)`);
+    const list = `fling(see('${path}'), ${FRAMES})`;
     // The first throw makes the cells and draws their letters.
     await run(`return ${list}`);
     const times = (await run(`return ${list}`)).sort((a, b) => a - b);

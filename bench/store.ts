@@ -5,6 +5,7 @@ import { EventType, eventMgr } from '../src/core/eventMgr';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
+import { sortData } from '../src/heroes/heroOrder';
 import { loadTables } from '../tests/support/tables';
 
 await loadTables();
@@ -37,3 +38,7 @@ function measure(name: string, work: () => unknown): void {
 measure('Enter with full bags', () => dataMgr.setServerData(JSON.parse(reply)));
 measure('Filter 1,000 heroes', () => dataMgr.getFliterHeroBag(['Human'], false, true));
 measure('Filter 1,000 heroes and rate each', () => dataMgr.getFliterHeroBag([], false, true).list.map(rate));
+const heroes = dataMgr.getFliterHeroBag([], false, true).list;
+for (const key of ['quality', 'level', 'PATT']) {
+  measure(`Sort 1,000 heroes by ${key}`, () => sortData([...heroes], key, true));
+}
