@@ -36,6 +36,12 @@ const FULL = '#0fffff';
 const WEAK = '#FF0000';
 const MORE = '#3FD632';
 
+/** How far a piece is charged, as rich text. */
+export const chargeText = (level: number, full: number, isFull = level >= full): string =>
+  '<color=#555555>魔源充能率: </color>' +
+  `<color=${isFull ? FULL : WEAK}><outline color=#380b08 width=1>${level}</outline></color>` +
+  `<color=#555555>/${full}</color>`;
+
 /** What attributes a piece gives, as rich text: at a share of its charge, and how that would change at another. */
 export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: number, aim = ratio): string {
   const grows = (key: string) => key.startsWith('X');

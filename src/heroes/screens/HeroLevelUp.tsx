@@ -78,6 +78,11 @@ export class HeroLevelUp extends Component {
     });
   }
 
+  /** The dialog closes, or shows another tab. */
+  override onDisable(): void {
+    this.endHold();
+  }
+
   refreshUpLevel(): void {
     const { exp, breach, part } = levelCost(this.hero);
     const show = (need: Label, stock: Label, count: number, prop: number) => {

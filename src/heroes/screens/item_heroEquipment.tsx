@@ -7,9 +7,9 @@ import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText } from '../../engine';
+import { type Effects, EquipEffects } from '../../items/screens/EquipEffects';
 import { item_equipment } from '../../items/screens/item_equipment';
-import { ChargeHeading } from '../../items/screens/item_equipmentInfo';
-import { attrisText } from '../../items/wearer';
+import { chargeText } from '../../items/wearer';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
 import type { HeroState } from '../heroObserver';
@@ -36,14 +36,7 @@ export class item_heroEquipment extends Component {
   limit!: Label;
   chargeText!: RichText;
   chargeBar!: ProgressBar;
-  attris!: Node;
-  attriFull!: Node;
-  attriText!: RichText;
-  special!: Node;
-  specialFull!: Node;
-  specialText!: Label;
-  curse!: Node;
-  curseText!: Label;
+  effects!: Effects;
   btnReplace!: Node;
 
   data!: HeroSlot;
@@ -77,21 +70,11 @@ export class item_heroEquipment extends Component {
     const space = cfgMgr.getHeroesInofById(this.data.heroData.b[ID])?.Space || USUAL_SPACE;
     const level = equip.pow ?? 0;
     const ratio = Math.min(1, level / space);
-    const isFull = ratio === 1;
     this.equipName.text = row?.Name ?? '';
     this.limit.text = row?.LimitDescri ?? '';
     this.chargeBar.value = ratio;
-    this.chargeText.text =
-      '<color=#555555>魔源充能率: </color>' +
-      `<color=${isFull ? '#0fffff' : '#FF0000'}><outline color=#380b08 width=1>${level}</outline></color>` +
-      `<color=#555555>/${space}</color>`;
-    this.attris.active = !!row?.Attris;
-    this.attriText.text = row?.Attris ? attrisText(row, ratio) : '';
-    this.special.active = !!row?.SpecialDescri;
-    this.specialText.text = row?.SpecialDescri ?? '';
-    this.attriFull.active = this.specialFull.active = isFull;
-    this.curse.active = !!row?.CurseDescri;
-    this.curseText.text = row?.CurseDescri ?? '';
+    this.chargeText.text = chargeText(level, space);
+    this.effects.show(row, ratio);
     this.cell.init({ ...equip });
   }
 
@@ -101,14 +84,6 @@ export class item_heroEquipment extends Component {
 }
 
 const WIDTH = 686;
-const text = {
-  size: 27,
-  lineHeight: 38,
-  color: colors.ink,
-  align: 'left',
-  width: WIDTH - 20,
-  overflow: 'wrap',
-} as const;
 
 prefab(
   item_heroEquipment,
@@ -145,20 +120,9 @@ prefab(
         height={32}
         pin={{ left: 196, top: 142 }}
       />
-      <column gap={14} cross="start" pin={{ left: 10, top: 212 }}>
-        <column bind="attris" gap={4} cross="start">
-          <ChargeHeading title="魔源充能效果" full="(已达峰值)" bind="attriFull" />
-          <rich bind="attriText" size={27} lineHeight={38} align="left" width={WIDTH - 20} overflow="wrap" />
-        </column>
-        <column bind="special" gap={4} cross="start">
-          <ChargeHeading title="充盈特效" full="(已解锁)" bind="specialFull" />
-          <label bind="specialText" {...text} />
-        </column>
-        <column bind="curse" gap={4} cross="start">
-          <ChargeHeading title="诅咒" />
-          <label bind="curseText" {...text} />
-        </column>
-      </column>
+      <sprite frame="UI/inset" width={WIDTH} height={352} pin={{ left: 0, top: 196 }}>
+        <EquipEffects bind="effects" width={WIDTH - 44} size={27} full="(已解锁)" pin={{ left: 22, top: 18 }} />
+      </sprite>
     </node>
     <node bind="emptyNode" pin="fill">
       <sprite frame="UI/slot" width={144} height={144} y={70} onClick="showEquipPage">

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { fight, hero as sketch } from '../../../tests/support/battle';
 import { heroAt } from '../../../tests/support/player';
 import { all, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
@@ -227,6 +228,54 @@ describe('what is shown', () => {
     await tap('panel_runeBackpack/closeClick');
     expect(power()).toBeLessThan(before);
     expect(read()).not.toContain('四件套属性 :');
+  });
+
+  it('follows a skill that is raised', async () => {
+    player = await enter({ advanced: true });
+    const place = worn();
+    const hero = dataMgr.heroBag.heroes[place]!;
+    hero.s = onServer(place).s = [1, 1, 1];
+    await show({}, place);
+    const before = power();
+    await tap('panel_hero/heroSkill');
+    await tap(all('panel_hero/tiles')[1]!);
+    await tap('panel_hero/clickSkillUp');
+    await until(() => all('panel_skillLevelUp').length > 0);
+    await pass(0.3);
+    await tap('panel_skillLevelUp/clickSkillUp');
+    await until(() => hero.s[1] === 2);
+    await pass(0.3);
+    await tap('panel_skillLevelUp/closeClick');
+    expect(read('panel_hero/HeroSkills')).toContain('等级: 2');
+    expect(power()).toBeGreaterThan(before);
+  });
+
+  it('follows equipment that takes more space', async () => {
+    player = await enter({ advanced: true });
+    const place = worn();
+    const hero = dataMgr.heroBag.heroes[place]!;
+    hero.e = [null, null];
+    await show({}, place);
+    const [space, before] = [Number(dialog().space.text), power()];
+    const equips = dataMgr.equipBag.equips;
+    // It strengthens the hero, and asks for two places more.
+    const piece = { ...equips.find(Boolean)!, id: 61023, pow: 50 };
+    const at = equips.push(piece) - 1;
+    dataMgr.heroBag.heroes[place] = { ...hero, e: [at, null] };
+    dialog().refreshHeroEquip();
+    expect([Number(dialog().space.text), power() > before]).toEqual([space + 2, true]);
+    await tap('panel_hero/heroEquip');
+    expect(read('panel_hero/item_heroEquipment')).toMatch(/龙血誓印.*已解锁.*诅咒/);
+  });
+
+  it('of a hero in battle is what the battle counts, with his buffs', async () => {
+    player = await enter({ advanced: true });
+    const [fighter] = fight({ ours: [sketch(SWORDSMAN, { level: 40 })], theirs: [sketch('10101')] }).run(120).ours;
+    await show({ type: 'battle', heroData: fighter!.getHeroData(), heroObj: fighter!, teamName: 'player' });
+    const attris = fighter!.getBattleAttris();
+    for (const key of ['HP', 'PATT', 'PDEF'] as const) {
+      expect(read('panel_hero/HeroAttris')).toContain(` ${Math.round(attris[key])} `);
+    }
   });
 
   it.each<[HeroState, boolean]>([

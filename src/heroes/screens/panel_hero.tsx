@@ -217,7 +217,6 @@ export class panel_hero extends panel {
       this.openStory();
       return;
     }
-    this.levelUp.endHold();
     this.attris.closeNodeAttriDetail();
     this.tab = tab;
     this.tabButtons.forEach(({ node }, i) => {
@@ -421,7 +420,6 @@ export class panel_hero extends panel {
 
   override closeClick(): void {
     const { itemHeroCom, showtags, callBack } = this.opening;
-    this.levelUp.endHold();
     super.closeClick();
     itemHeroCom?.refresh(showtags);
     callBack?.();

@@ -7,7 +7,8 @@ import { serverMgr } from '../../net/serverMgr';
 import { noticeMgr } from '../../shell/noticeMgr';
 import { colors } from '../../widgets/colors';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { attrisText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { chargeText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
 const WIDTH = 352;
@@ -31,14 +32,7 @@ export class item_equipmentInfo extends Component {
   heroNode!: Node;
   heroName!: Label;
   heroStars!: Sprite;
-  attris!: Node;
-  attriFull!: Node;
-  attriText!: RichText;
-  special!: Node;
-  specialFull!: Node;
-  specialText!: Label;
-  curse!: Node;
-  curseText!: Label;
+  effects!: Effects;
   chargeText!: RichText;
   chargeBar!: ProgressBar;
   btnCharge!: Node;
@@ -66,25 +60,15 @@ export class item_equipmentInfo extends Component {
     const divisor = fullCharge(this.data);
     const level = equip.pow ?? 0;
     const ratio = this.isShowfullInfo ? 1 : Math.min(1, level / divisor);
-    const isFull = ratio >= 1;
     this.cell.init({ ...equip });
     this.equipName.text = row?.Name ?? '';
     this.limit.text = row?.LimitDescri ?? '';
     this.lockSprite.frame = equip.locked ? 'UI/lock' : 'UI/unlock';
     this.lockSprite.node.active = typeof equip.bPos === 'number';
     this.showWearer();
-    this.chargeText.text =
-      '<color=#555555>魔源充能率: </color>' +
-      `<color=${isFull ? '#0fffff' : '#FF0000'}><outline color=#380b08 width=1>${level}</outline></color>` +
-      `<color=#555555>/${divisor}</color>`;
+    this.chargeText.text = chargeText(level, divisor, ratio >= 1);
     this.chargeBar.value = ratio;
-    this.attris.active = !!row?.Attris;
-    this.attriFull.active = this.specialFull.active = isFull;
-    if (row?.Attris) this.attriText.text = attrisText(row, ratio);
-    this.special.active = !!row?.SpecialDescri;
-    this.specialText.text = row?.SpecialDescri ?? '';
-    this.curse.active = !!row?.CurseDescri;
-    this.curseText.text = row?.CurseDescri ?? '';
+    this.effects.show(row, ratio);
     this.btnCharge.active = !!this.onCharge;
   }
 
@@ -126,16 +110,6 @@ export class item_equipmentInfo extends Component {
   }
 }
 
-const text = { size: 22, lineHeight: 30, color: colors.ink, align: 'left', width: INNER, overflow: 'wrap' } as const;
-
-/** A heading, with what it says beside it while the piece is fully charged. */
-export const ChargeHeading = ({ title, full, bind }: { title: string; full?: string; bind?: string }) => (
-  <row gap={6}>
-    <label text={title} size={24} bold color={colors.faded} />
-    {full ? <label bindNode={bind} text={full} size={20} color={colors.red} /> : null}
-  </row>
-);
-
 prefab(
   item_equipmentInfo,
   <column frame="UI/panel" width={WIDTH} gap={10} padding={[26, 26, 26, 28]} block>
@@ -172,18 +146,7 @@ prefab(
       <sprite bind="heroStars" tiled height={52} scale={0.4} />
     </row>
     <sprite frame="UI/divider" width={INNER} />
-    <column bind="attris" gap={4} cross="start">
-      <ChargeHeading title="魔源充能效果" full="(已达峰值)" bind="attriFull" />
-      <rich bind="attriText" size={22} lineHeight={30} align="left" width={INNER} overflow="wrap" />
-    </column>
-    <column bind="special" gap={4} cross="start">
-      <ChargeHeading title="充盈特效" full="(已充盈)" bind="specialFull" />
-      <label bind="specialText" {...text} />
-    </column>
-    <column bind="curse" gap={4} cross="start">
-      <ChargeHeading title="诅咒" />
-      <label bind="curseText" {...text} />
-    </column>
+    <EquipEffects bind="effects" width={INNER} size={22} />
     <rich bind="chargeText" size={22} />
     <progress bind="chargeBar" frame="UI/track" bar="UI/fillBlue" width={INNER} height={26} />
     <row gap={12}>

@@ -6,16 +6,16 @@ import type { EquipRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, prefab, type RichText, type Slider, type Sprite } from '../../engine';
+import { type Label, type Node, prefab, type Slider, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { frontPanel } from '../front';
-import { attrisText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
-import { ChargeHeading } from './item_equipmentInfo';
 
 const HELP = 90101;
 const SLIDER = 440;
@@ -34,14 +34,7 @@ export class panel_energyEquipment extends panel {
   ownGold!: Label;
   ownMaterial!: Label;
   materials: Sprite[] = [];
-  attris!: Node;
-  attriFull!: Node;
-  attriText!: RichText;
-  special!: Node;
-  specialFull!: Node;
-  specialText!: Label;
-  curse!: Node;
-  curseText!: Label;
+  effects!: Effects;
   level!: Label;
   slider!: Slider;
   fullMark!: Node;
@@ -80,13 +73,6 @@ export class panel_energyEquipment extends panel {
     for (const sprite of this.materials) sprite.frame = icon;
     this.fullMark.active = !!this.data;
     this.fullMark.x = (this.fullLv / this.maxLv - 0.5) * SLIDER;
-    const isFull = this.lv / this.fullLv >= 1;
-    this.attriFull.active = this.specialFull.active = isFull;
-    this.attris.active = !!row.Attris;
-    this.special.active = !!row.SpecialDescri;
-    this.specialText.text = row.SpecialDescri ?? '';
-    this.curse.active = !!row.CurseDescri;
-    this.curseText.text = row.CurseDescri ?? '';
     this.refreshCursor();
   }
 
@@ -96,7 +82,7 @@ export class panel_energyEquipment extends panel {
     const { gold, material, isUp } = this.cost();
     this.slider.value = this.lv / this.maxLv;
     this.level.text = `${this.lv}`;
-    if (row.Attris) this.attriText.text = attrisText(row, ratio(this.equip.pow ?? 0), ratio(this.lv));
+    this.effects.show(row, ratio(this.equip.pow ?? 0), ratio(this.lv));
     this.gold.text = `${gold}`;
     this.materialTitle.text = isUp ? '消耗:' : '获取:';
     this.material.text = `${material}`;
@@ -180,7 +166,6 @@ export class panel_energyEquipment extends panel {
 }
 
 const WIDTH = 540;
-const text = { size: 24, lineHeight: 32, color: colors.ink, align: 'left', width: WIDTH, overflow: 'wrap' } as const;
 const number = { size: 28, bold: true, color: colors.ink } as const;
 
 const Own = ({ icon, bind, bindIcon }: { icon?: string; bind: string; bindIcon?: string }) => (
@@ -202,20 +187,7 @@ prefab(
       </row>
       <label text="注意！能力超过人口后无额外增益" size={22} color={colors.red} x={70} y={-30} />
     </node>
-    <column gap={10} cross="start" pin={{ top: 280, centerX: 0 }}>
-      <column bind="attris" gap={4} cross="start">
-        <ChargeHeading title="魔源充能效果" full="(已达峰值)" bind="attriFull" />
-        <rich bind="attriText" size={24} lineHeight={34} align="left" width={WIDTH} overflow="wrap" />
-      </column>
-      <column bind="special" gap={4} cross="start">
-        <ChargeHeading title="充盈特效" full="(已充盈)" bind="specialFull" />
-        <label bind="specialText" {...text} />
-      </column>
-      <column bind="curse" gap={4} cross="start">
-        <ChargeHeading title="诅咒" />
-        <label bind="curseText" {...text} />
-      </column>
-    </column>
+    <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 280, centerX: 0 }} />
     <row gap={12} pin={{ bottom: 330, centerX: 0 }}>
       <label text="当前能级" size={26} color={colors.faded} />
       <label bind="level" size={40} bold color={colors.ink} />

@@ -1,0 +1,64 @@
+import type { EquipRow } from '../../core/models/equipRows';
+import { Component, type Label, type Node, type NodeAttributes, type RichText, use } from '../../engine';
+import { colors } from '../../widgets/colors';
+import { attrisText } from '../wearer';
+
+/** What a piece of equipment does: its attributes, its special effect and its curse, each where it has one. */
+export class Effects extends Component {
+  attris!: Node;
+  attriFull!: Node;
+  attriText!: RichText;
+  special!: Node;
+  specialFull!: Node;
+  specialText!: Label;
+  curse!: Node;
+  curseText!: Label;
+
+  /** At a share of its full charge, and how that would change at another */
+  show(row: EquipRow | null, ratio: number, aim = ratio): void {
+    this.attris.active = !!row?.Attris;
+    if (row?.Attris) this.attriText.text = attrisText(row, ratio, aim);
+    this.special.active = !!row?.SpecialDescri;
+    this.specialText.text = row?.SpecialDescri ?? '';
+    this.attriFull.active = this.specialFull.active = ratio >= 1;
+    this.curse.active = !!row?.CurseDescri;
+    this.curseText.text = row?.CurseDescri ?? '';
+  }
+}
+
+/** A heading, with what it says beside it while the piece is fully charged. */
+const Heading = ({ title, full, bind }: { title: string; full?: string; bind?: string }) => (
+  <row gap={6}>
+    <label text={title} size={24} bold color={colors.faded} />
+    {full ? <label bindNode={bind} text={full} size={20} color={colors.red} /> : null}
+  </row>
+);
+
+interface Attributes extends NodeAttributes {
+  bind: string;
+  width: number;
+  /** Of the characters */
+  size: number;
+  /** What the special effect's heading says at full charge */
+  full?: string;
+}
+
+export const EquipEffects = ({ bind, width, size, full = '(已充盈)', ...rest }: Attributes) => {
+  const text = { size, lineHeight: size + 9, align: 'left', width, overflow: 'wrap' } as const;
+  return (
+    <column gap={10} cross="start" with={use(Effects, { bind })} {...rest}>
+      <column bind={`${bind}.attris`} gap={4} cross="start">
+        <Heading title="魔源充能效果" full="(已达峰值)" bind={`${bind}.attriFull`} />
+        <rich bind={`${bind}.attriText`} {...text} />
+      </column>
+      <column bind={`${bind}.special`} gap={4} cross="start">
+        <Heading title="充盈特效" full={full} bind={`${bind}.specialFull`} />
+        <label bind={`${bind}.specialText`} color={colors.ink} {...text} />
+      </column>
+      <column bind={`${bind}.curse`} gap={4} cross="start">
+        <Heading title="诅咒" />
+        <label bind={`${bind}.curseText`} color={colors.ink} {...text} />
+      </column>
+    </column>
+  );
+};
