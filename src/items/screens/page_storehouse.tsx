@@ -181,6 +181,7 @@ export class page_storehouse extends page {
       this.list.chooseIndex = null;
       this.list.refreshList();
     }
+    if (!inPlace) this.list.parentNode.children.forEach(hop);
   }
 
   private showCount(count: number, limit: number): void {
@@ -315,6 +316,15 @@ export class page_storehouse extends page {
     super.closeClick();
     this.closeAllPage();
   }
+}
+
+/** Things come onto the shelf one after another. */
+function hop(cell: Node, i: number): void {
+  cell.scale = 0.9;
+  tween(cell)
+    .delay(0.02 * i)
+    .to(0.15, { scale: 1 }, 'circOut')
+    .start();
 }
 
 const tabLooks = [
