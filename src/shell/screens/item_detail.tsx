@@ -1,6 +1,9 @@
 import { resMgr } from '../../core/resMgr';
-import { Component, type Label, type Point, prefab } from '../../engine';
+import { Component, type Label, type Point, prefab, stage } from '../../engine';
 import { colors } from '../../widgets/colors';
+
+const WIDTH = 360;
+const MARGIN = 10;
 
 /** A small note above something that the player holds: its name, and what it is. */
 export class item_detail extends Component {
@@ -11,6 +14,9 @@ export class item_detail extends Component {
     this.nameLabel.text = name;
     this.content.text = con;
     this.node.worldPosition = pos;
+    // Near a side of the window it lies beside its point rather than above it.
+    const beyond = Math.abs(pos.x) + WIDTH / 2 + MARGIN - stage.size.width / 2;
+    this.node.anchorX = 0.5 + (Math.sign(pos.x) * Math.max(0, beyond)) / WIDTH;
   }
 
   hide(): void {
@@ -20,7 +26,7 @@ export class item_detail extends Component {
 
 prefab(
   item_detail,
-  <column frame="UI/bubble" width={360} gap={6} padding={[20, 18, 20, 22]} anchorY={0}>
+  <column frame="UI/bubble" width={WIDTH} gap={6} padding={[20, 18, 20, 22]} anchorY={0}>
     <label bind="nameLabel" size={28} bold color={colors.ink} width={320} height={40} overflow="shrink" />
     <label bind="content" size={24} lineHeight={34} align="left" color={colors.faded} width={320} overflow="wrap" />
   </column>,

@@ -3,6 +3,9 @@ import { heroAt } from '../../../tests/support/player';
 import { all, enter, open, read, tap } from '../../../tests/support/playing';
 import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
+import type { HeroRecord } from '../../core/records';
+import { coming } from '../../screens';
+import { gameScene } from '../gameScene';
 
 const prop = (propID: number, num: number) => ({ propID, type: 'prop', num });
 const flown: unknown[] = [];
@@ -24,6 +27,24 @@ it('rewards fly to their places: a handful of money, one of each other thing, no
   await tap('panel_award/closeClick');
   expect([9902, 9903, 9106, 9119, 4001].map(count)).toEqual([10, 3, 1, 0, 1]);
   expect(all('panel_award')).toEqual([]);
+});
+
+it('new heroes come on cards of their own, one after another', async () => {
+  const cards: { heroData: HeroRecord; closeCb(): void }[] = [];
+  const openPanel = gameScene.openPanel.bind(gameScene);
+  vi.spyOn(gameScene, 'openPanel').mockImplementation((...opening) => {
+    if (opening[0] === 'panel_recruitHero') cards.push(opening[1] as any);
+    else openPanel(...opening);
+  });
+  const hidden = vi.spyOn(coming as string[], 'includes').mockReturnValue(false);
+  const heroes = [heroAt(3, 10101), heroAt(4, 10102)];
+  await open('panel_award', { award: [heroes[0]!, prop(9106, 1), heroes[1]!] });
+  expect(cards).toHaveLength(1);
+  cards[0]!.closeCb();
+  cards[1]!.closeCb();
+  expect(cards.map(({ heroData }) => heroData)).toEqual(heroes);
+  hidden.mockRestore();
+  await tap('panel_award/closeClick');
 });
 
 it('more than five stand in a grid', async () => {
