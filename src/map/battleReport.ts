@@ -10,6 +10,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy, Roster } from '../core/store/playerData';
 import type { BattleReport, Id } from '../net/routes/records';
 import { serverMgr } from '../net/serverMgr';
+import { gameScene } from '../shell/gameScene';
 
 /** A battle that is over, and where it was fought: a campaign map with the gate's index, or the row of a dungeon's table. */
 export interface EndedBattle {
@@ -35,7 +36,14 @@ export function gateIndex({ mapID, gateNum }: EndedBattle): number {
 const reports: Partial<Record<BATTLETYPE, (ended: EndedBattle) => Report | undefined>> = {
   [BATTLETYPE.GATE_BATTLE]: (ended) => {
     const report = getBattleReport(ended.battleMgrObj, `${ended.mapID}|${gateIndex(ended)}`);
-    return (...answer) => serverMgr.reportGateBattle(report, ...answer);
+    return (success, failure) => {
+      const heard: Reply = (rewards) => {
+        // The way to the next map may be free now.
+        gameScene.askOpenMap();
+        success(rewards);
+      };
+      serverMgr.reportGateBattle(report, heard, failure);
+    };
   },
   [BATTLETYPE.TOWER_BATTLE]: reportTower,
   [BATTLETYPE.STROY_BATTLE]: ({ battleMgrObj }) => {

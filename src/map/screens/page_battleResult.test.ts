@@ -73,6 +73,15 @@ it('won gates show just what comes into the bag, open the next, and come out the
   expect(said).toEqual([]);
 });
 
+it('the last gate of a map opens the way to the next', async () => {
+  const last = cfgMgr.getData('Maps')[5020]!.OpenCondition![MAP]! - 1;
+  dataMgr.getMapeRecordByID(MAP)[last] = player.player.playerData.mapRecords[MAP]![last] = CHALLENGE;
+  await fightGate(last);
+  await pass(0.5);
+  expect(player.player.playerData.mapRecords[5020]![0]).toBe(CHALLENGE);
+  expect(dataMgr.getMapeRecordByID(5020)[0]).toBe(CHALLENGE);
+});
+
 it('a gate that was done as well before gives nothing; a lost one advises', async () => {
   dataMgr.getMapeRecordByID(MAP)[0] = player.player.playerData.mapRecords[MAP]![0] = STAR_3;
   await fightGate(0);
