@@ -60,7 +60,10 @@ async function fightGate(cells: number): Promise<void> {
   await pass(2);
   await tap('page_battleResult');
   await shows('item_gate');
-  await pass(0.5);
+  // What the victory has opened is announced.
+  await until(() => gameScene.clickEnable);
+  await pass(1);
+  for (; all('panel_openShow').length > 0; await pass(1)) await tap('panel_openShow/shade');
 }
 
 const leader = () => server.player.playerData.groups[1]!.teams[0]!.heroes[0]!;

@@ -6,7 +6,6 @@ import { managers, noticeType } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Roster } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
-import { coming } from '../screens';
 import { gameScene } from '../shell/gameScene';
 import type { EndedBattle } from './battleReport';
 
@@ -59,8 +58,7 @@ function returnToGates(mapIDNum: number): void {
   dataMgr.openNoticeData();
   gameScene.openPage('page_mapGate', { mapIDNum }, () => {
     if (gameScene.judgeStaticEventTiming()) return;
-    const isTold = !coming.includes('panel_openShow') && dataMgr.judgeTeamChange();
-    if (!isTold) managers.guideMgr.judgeStartGuide();
+    if (!dataMgr.judgeTeamChange()) managers.guideMgr.judgeStartGuide();
   });
   gameScene.clickWorldBanner(undefined, 1);
   if (isMapPassed(INVITED_UNTIL) && dataMgr.getBeInvite() && !dataMgr.getInviteMissionDone()) {

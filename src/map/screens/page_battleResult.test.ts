@@ -66,7 +66,7 @@ it('won gates show just what comes into the bag, open the next, and come out the
     );
     expect(dataMgr.getMapeRecordByID(MAP)).toEqual(player.player.playerData.mapRecords[MAP]);
     await tap('page_battleResult');
-    await until(() => all('page_mapGate').length > 0);
+    await until(() => all('page_mapGate').length > 0 && gameScene.clickEnable);
   }
   expect(player.replayed).toEqual([true, true, true]);
   expect(dataMgr.getMapeRecordByID(MAP)[3]).toBe(CHALLENGE);
@@ -88,7 +88,7 @@ it('a gate that was done as well before gives nothing; a lost one advises', asyn
   await pass(1);
   expect([read('noReward'), rewards(), shows('advice')]).toEqual(['最高星级没变化,无奖励', [], false]);
   await tap('page_battleResult');
-  await until(() => all('page_mapGate').length > 0);
+  await until(() => all('page_mapGate').length > 0 && gameScene.clickEnable);
   await fightGate(0, 0);
   await pass(1);
   expect(read('page_battleResult')).toContain('作战失败');
