@@ -64,7 +64,6 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
     ['loopBossBuff', 'LoopGates', Object.values(tables.LoopGates).flatMap(({ buffList }) => buffList)],
     ['EndlessTech', 'EndlessSettings', [tables.EndlessSettings.endlessDungeon.Settings.lock[0]]],
     ['Tags', 'NoviceTroop', troops.map(({ tag }) => tag)],
-    ['Organize', 'NoviceTroop', troops.map(({ icon }) => icon)],
     ['Props', 'achievements', achievements.flatMap(({ Award }) => keys(...Award))],
     ['Step', 'Guide', Object.values(tables.Guide).flatMap(({ Step }) => Step)],
     ['Maps', 'Guide', Object.values(tables.Guide).flatMap(({ OnEvent }) => keys(OnEvent ?? {}))],

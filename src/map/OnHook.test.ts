@@ -25,6 +25,7 @@ let isDown: boolean;
 
 beforeAll(async () => {
   await loadTables();
+  managers.OnHook = OnHook;
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(managers.camp, 'initIdleBattle').mockImplementation((wave) => waves.push(wave));

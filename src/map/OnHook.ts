@@ -364,4 +364,3 @@ function say(text: string): void {
 }
 
 export const OnHook = new Exploration();
-managers.OnHook = OnHook;

@@ -177,6 +177,7 @@ export class GameScene extends extended(
     managers.gameScene = this;
     managers.camp = this;
     managers.guideMgr = guideMgr;
+    managers.OnHook = OnHook;
     this.mainCameraControl.camera.shows = this.world;
   }
 
