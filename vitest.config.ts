@@ -1,6 +1,17 @@
 import { configDefaults, defineConfig } from 'vitest/config';
 
 export default defineConfig({
+  plugins: [
+    {
+      name: 'fresh-globs',
+      configureVitest({ experimental_defineCacheKeyGenerator }) {
+        // What a glob finds changes without the file that holds it.
+        experimental_defineCacheKeyGenerator(({ sourceCode }) =>
+          sourceCode.includes('import.meta.glob') ? false : undefined,
+        );
+      },
+    },
+  ],
   test: {
     include: ['{src,content,server,tests}/**/*.test.{ts,tsx}'],
     exclude: [...configDefaults.exclude, 'tests/browser/**'],
