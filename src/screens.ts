@@ -30,6 +30,8 @@ const screens = {
   panel_heroTagIntro: () => import('./heroes/screens/panel_heroTagIntro'),
   panel_proficiency: () => import('./heroes/screens/panel_proficiency'),
   panel_skillLevelUp: () => import('./heroes/screens/panel_skillLevelUp'),
+  panel_heroStarsUp: () => import('./heroes/screens/panel_heroStarsUp'),
+  panel_starUpChooseHero: () => import('./heroes/screens/panel_starUpChooseHero'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
   panel_recruitHero: () => import('./heroes/screens/panel_recruitHero'),
@@ -67,10 +69,8 @@ const comingNames = stillToCome(
   // heroes
   'panel_heroDetail',
   'panel_heroEquipment',
-  'panel_heroStarsUp',
   'panel_heroStory',
   'panel_heroTotalAttris',
-  'panel_starUpChooseHero',
   // map
   'page_challengeLayer',
   'page_dialog',

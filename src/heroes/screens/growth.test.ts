@@ -1,13 +1,17 @@
-import { beforeEach, expect, it } from 'vitest';
-import { all, enter, hold, open, read, see, tap, until } from '../../../tests/support/playing';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { all, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
+import { Constant } from '../../core/constants';
+import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 
-const { runeFix } = heroMgr.getDataDes();
+const { ID, isLocked, runeFix, star } = heroMgr.getDataDes();
 const FIRST = 0;
+/** The only other heroes of the first one's kind; the second is locked. */
+const COPIES = [30, 31];
 
 let player: Served;
 
@@ -20,6 +24,17 @@ beforeEach(async () => {
       for (const prop in playerData.PropsBag) playerData.PropsBag[prop]! += 10000;
       hero.s = [1, 5, 6];
       hero.b[runeFix] = 0;
+      hero.b[star] = 2;
+      const kind = hero.b[ID];
+      const other = heroBag.heroes.find((each) => each!.b[ID] !== kind)!.b[ID];
+      heroBag.heroes.forEach((each, pos) => {
+        if (each!.b[ID] === kind) each!.b[ID] = other;
+        if (pos === FIRST || COPIES.includes(pos)) each!.b[ID] = kind;
+      });
+      heroBag.heroes[COPIES[1]!]!.b[isLocked] = 1;
+      const spent = heroBag.heroes[COPIES[0]!]!;
+      spent.s = [1, 1, 1];
+      spent.b[star] = spent.b[runeFix] = 0;
     },
   });
   return restore;
@@ -74,4 +89,51 @@ it('a hold counts props up, and what they teach shows before they are spent', as
   await until(() => hero().b[runeFix] === 7);
   expect(spent()).toEqual([7, 7]);
   expect(see('panel_proficiency').active).toBe(true);
+});
+
+it('a star takes copies and shards, and shows what it brings', async () => {
+  const { Quality, Space } = heroMgr.getHeroRow(hero());
+  const shard = Constant.commonProp[Quality];
+  const [gold, stones] = [9903, 9121].map((prop) => heroMgr.getHeroStarCfg()[Quality][2]![prop]! * Space);
+  const notices = vi.spyOn(managers.noticeMgr, 'show');
+  const power = () => Number(read('panel_hero').match(/战斗力 (\d+)/)![1]);
+  await openHero();
+  await pass(1);
+  const before = power();
+  const spent = spendingOf([shard, 9121]);
+  const goldBefore = player.count(9903);
+  await tap('panel_hero/clickStartUp');
+  await until(() => all('panel_heroStarsUp').length > 0);
+  await pass(0.3);
+  await tap('panel_heroStarsUp/clickStarUp');
+  expect(notices.mock.lastCall![1]).toBe('英雄不足');
+
+  const slots = () => all('panel_heroStarsUp/starSlot');
+  await tap(slots()[0]!);
+  await until(() => all('panel_starUpChooseHero').length > 0);
+  await pass(0.3);
+  await tap(all('panel_starUpChooseHero/item_heroHeadUI')[1]!);
+  await tap('panel_starUpChooseHero/sureAddHero');
+  expect(notices.mock.lastCall![1]).toBe('改英雄已锁或已上阵或在帕尔行纪中！！');
+  await tap(all('panel_starUpChooseHero/item_heroHeadUI')[0]!);
+  await tap('panel_starUpChooseHero/sureAddHero');
+  await tap('panel_heroStarsUp/starShard');
+  expect(all('panel_heroStarsUp/plus')).toEqual([]);
+
+  await tap('panel_heroStarsUp/clickStarUp');
+  await until(() => read().includes('确定消耗已培养英雄为升星材料?'));
+  await pass(0.3);
+  await tap('panel_tip/onSure');
+  await until(() => hero().b[star] === 3);
+  expect(dataMgr.heroBag.heroes[COPIES[0]!]).toBeFalsy();
+  expect(spent()).toEqual([1, stones]);
+  expect(goldBefore - player.count(9903)).toBe(gold);
+
+  await until(() => all('panel_award').length > 0);
+  await pass(1);
+  await tap('panel_award/shade');
+  await pass(5);
+  await tap('panel_heroStarsUp/closeClick');
+  await pass(1);
+  expect(power()).toBeGreaterThan(before);
 });

@@ -1,5 +1,4 @@
 import { audioMgr } from '../../core/audioMgr';
-import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID, DIAMONDS, yuzhiLimitSpeed } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
@@ -9,7 +8,6 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { burn, type Label, type Node, prefab, type Sprite, silhouette, stopTweens, tween } from '../../engine';
-import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { OnHook } from '../../map/OnHook';
 import { serverMgr } from '../../net/serverMgr';
@@ -21,6 +19,8 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
+import { openSkill } from '../openSkill';
+import { type SkillPos, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
 import { item_HeroTag } from './item_HeroTag';
 import { item_HeroTalent } from './item_HeroTalent';
@@ -201,11 +201,8 @@ export class panel_recruitHero extends panel {
     this.data.passCb?.();
   }
 
-  btnClickSkill(_button: Node, place: 0 | 1 | 2): void {
-    const { Nskill, Eskill, Pskill } = this.heroInfo;
-    const skillInfo = cfgMgr.getData(place === 2 ? 'PSkill' : 'NESkill')[[Nskill, Eskill, Pskill][place]!];
-    const type = languageMgr.getManyStateInfo('public', 'labelType')[place];
-    this.openPanel('panel_skillInfo', { type, skillLevel: 1, skillInfo });
+  btnClickSkill(_button: Node, position: SkillPos): void {
+    openSkill(this.heroInfo, position, 1);
   }
 
   // Buying
@@ -291,8 +288,8 @@ const Sheet = () => (
     <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
     <label {...heading} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
     <row gap={16} pin={{ left: 100, top: 352 }}>
-      {[0, 1, 2].map((place) => (
-        <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={place} />
+      {skillPositions.map((position) => (
+        <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={position} />
       ))}
     </row>
     <label {...heading} with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />

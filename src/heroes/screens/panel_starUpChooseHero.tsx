@@ -1,0 +1,123 @@
+import { EventType } from '../../core/eventMgr';
+import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { frontPanel } from '../../items/front';
+import { item_talent } from '../../talents/screens/item_talent';
+import { fill } from '../../widgets/cells';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { Dialog } from '../../widgets/dialog';
+import { panel } from '../../widgets/panel';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { basicAttris } from '../heroObserver';
+import { openSkill } from '../openSkill';
+import type { SkillPos } from '../skillTexts';
+import { skillPositions } from '../skillTexts';
+import { heroAttri } from './HeroAttris';
+import { item_HeroTag } from './item_HeroTag';
+import { item_heroHeadUI } from './item_heroHeadUI';
+
+const STATE = 'panel_starUpChooseHero';
+
+/** Chooses one of a hero's copies to be spent on its star. */
+export class panel_starUpChooseHero extends panel {
+  list!: listView;
+  head!: Sprite;
+  quality!: Sprite;
+  heroName!: Label;
+  attris!: Node;
+  tags!: Node;
+  skills: Sprite[] = [];
+  talents!: Node;
+
+  chooseHeroData!: HeroRecord;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.refreshHeroDes(hero));
+  }
+
+  /** The first of the heroes is chosen. */
+  override onShow({ showList }: { showList: HeroRecord[] }): void {
+    super.onShow();
+    this.list.initList({ prafab: item_heroHeadUI, listData: showList, isRefresh: false, state: STATE });
+    this.refreshHeroDes(showList[0]!);
+  }
+
+  private refreshHeroDes(hero: HeroRecord): void {
+    const row = heroMgr.getHeroRow(hero);
+    const attris = basicAttris(hero, row);
+    this.chooseHeroData = hero;
+    this.heroName.text = row.Name;
+    this.head.frame = resMgr.getHeroSpriteFrame(`head${row.GSID}`) ?? null;
+    this.quality.frame = `UI/quality${row.Quality}`;
+    fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
+      cell.init(key, attris[key], hero.a[heroMgr.getDataDes()[key]]!);
+    });
+    fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
+    [row.Nskill, row.Eskill, row.Pskill].forEach((skill, i) => {
+      this.skills[i]!.frame = `skill/${skill}`;
+    });
+    const talents = hero.t.filter((talent) => talent !== null);
+    fill(this.talents, item_talent, talents, (cell, talent) => cell.init(talent));
+  }
+
+  btnClickSkill(_icon: Node, position: SkillPos): void {
+    const hero = this.chooseHeroData;
+    openSkill(heroMgr.getHeroRow(hero), position, hero.s[Number(position)]!);
+  }
+
+  sureAddHero(): void {
+    const hero = this.chooseHeroData;
+    const { bagPos, isLocked } = heroMgr.getDataDes();
+    const pos = hero.b[bagPos];
+    const isNeeded =
+      hero.b[isLocked] ||
+      dataMgr.judgeHeroInLine(pos) ||
+      dataMgr.getStoryHeroNoStarUp(pos) ||
+      dataMgr.getLoopDMissionsByHero().includes(pos);
+    if (isNeeded) {
+      this.notice('改英雄已锁或已上阵或在帕尔行纪中！！');
+      return;
+    }
+    this.closeClick();
+    frontPanel('panel_heroStarsUp')?.addHero(hero);
+  }
+}
+
+const heading = { size: 25, bold: true, color: colors.faded } as const;
+
+prefab(
+  panel_starUpChooseHero,
+  <Dialog title="" bindTitle="heroName" width={740} height={1230} onClose="closeClick">
+    <sprite frame="UI/well" width={694} height={352} pin={{ top: 112, centerX: 0 }}>
+      <ChoiceList
+        bind="list"
+        width={676}
+        height={336}
+        list={{ chooseType: ChooseType.single, spacingingX: 4, spacingingY: 6, paddingLeft: 2, paddingTop: 4 }}
+      />
+    </sprite>
+    <sprite bind="head" width={60} height={60} pin={{ left: 34, top: 474 }} />
+    <label {...heading} with={localized('panel_starUpChooseHero.heroAttri')} pin={{ left: 106, top: 488 }} />
+    <sprite bind="quality" pin={{ right: 40, top: 486 }} />
+    <grid bind="attris" width={686} columns={2} gap={8} lineGap={6} pin={{ top: 540, centerX: 0 }} />
+    <row bind="tags" gap={10} pin={{ left: 27, top: 812 }} />
+    <label {...heading} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 920 }} />
+    <row gap={14} pin={{ left: 100, top: 892 }}>
+      {skillPositions.map((position) => (
+        <sprite bind="skills" width={84} height={84} onClick="btnClickSkill" data={position} />
+      ))}
+    </row>
+    <label {...heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
+    <row bind="talents" gap={-4} pin={{ left: 92, top: 994 }} />
+    <row gap={36} pin={{ bottom: 28, centerX: 0 }}>
+      <WoodButton text={localized('other.return1')} width={220} height={84} onClick="closeClick" />
+      <TextButton text={localized('other.sure')} width={280} height={84} onClick="sureAddHero" />
+    </row>
+  </Dialog>,
+);
