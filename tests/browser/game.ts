@@ -1,7 +1,9 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest';
+import { Constant } from '../../src/core/constants';
 import type { TestServer } from '../support/server';
 import { findChromium } from './chromium';
+import { find, tap } from './taps';
 
 /** A phone's window, of the size that the screens are designed for. */
 const viewport = { width: 375, height: 667 };
@@ -59,3 +61,30 @@ export async function leadAccountsTo(server: TestServer, page: Page): Promise<vo
     await route.fulfill({ status: answer.status, body: await answer.text(), headers });
   });
 }
+
+/** Enters as a player who has everything. */
+export async function enterWithAll(server: TestServer, page: Page, account: string): Promise<void> {
+  await leadAccountsTo(server, page);
+  const body = JSON.stringify({ account, type: '2', game_version: Constant.GAME_VERSION });
+  const made = await fetch(`http://${server.host}:${server.port}/test_account_register`, { method: 'POST', body });
+  const { pass } = (await made.json()) as { pass: string };
+
+  await tap(page, 'LoginPanel/switchLoginType');
+  for (const [box, text] of Object.entries({ accountEditBox: account, passwordEditBox: pass })) {
+    await tap(page, box);
+    await page.keyboard.type(text);
+  }
+  await page.keyboard.press('Enter');
+  await tap(page, 'subarea/item_server');
+  await enterWorld(page);
+}
+
+/** From the list of servers to the camp */
+export async function enterWorld(page: Page): Promise<void> {
+  await tap(page, 'intoGameScene');
+  await find(page, 'gameUICamp');
+  await settle(page);
+}
+
+/** The clouds part, and screens come to their places. */
+export const settle = (page: Page): Promise<void> => page.waitForTimeout(1500);

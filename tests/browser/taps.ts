@@ -13,6 +13,20 @@ export async function tap(page: Page, path: string): Promise<void> {
   await page.touchscreen.tap(x, y);
 }
 
+/** Rests a finger on a node until what lies there is picked up, and carries it to a point of the window. */
+export async function carry(page: Page, path: string, to: Point): Promise<void> {
+  const { x, y } = await find(page, path);
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x, y });
+  await page.waitForTimeout(500);
+  await touch('touchMove', { x: (x + to.x) / 2, y: (y + to.y) / 2 });
+  await touch('touchMove', to);
+  await page.waitForTimeout(100);
+  await touch('touchEnd');
+}
+
 /** Runs in the page, where the game has put its stage. */
 function placeOf(path: string): Point | null {
   const { stage } = globalThis as unknown as { stage: typeof Stage };

@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
 import { heroAt } from '../../../tests/support/player';
-import { all, drag, enter, hold, open, pass, read, see, tap } from '../../../tests/support/playing';
+import { all, drag, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
+import { TEAMNAME } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import type { LineUpSlot } from '../../core/records';
@@ -11,6 +12,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, stage, touches } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { type EditorType, page_heroTroop } from './page_heroTroop';
 
 /** By their places in the bag. All but the dragon are two cells wide. */
@@ -225,4 +227,35 @@ it('who leaves the bag leaves the teams', async () => {
   await tap('clearTroop');
   await pass(0.2);
   expect([shown(), stored(), dataMgr.groups[1]!.teams[0]!.heroes]).toEqual([[], [], []]);
+});
+
+it('all stands after a reload as it was left, and the next battle begins so', async () => {
+  await edit('single');
+  await carry(cell(LONE), 10, 3);
+  await carry(piece(MOREL), 2, 7);
+  await tap('switchAppointmentCap');
+  await tap(piece(LONE));
+  await tap('switchAppointmentCap');
+  await close();
+
+  await player.enter();
+  await stage.load('Game');
+  await pass(1);
+  await until(() => gameScene.clickEnable);
+  await edit('single');
+  const left = ['3: 10 3', '2: 7 1', '1: 2 7', '0: 1 1'];
+  expect([...shown()].sort()).toEqual([...left].sort());
+  expect(shown()[0]).toBe(left[0]);
+  await close();
+
+  await open('panel_challenge', { intoPage: 'dialog', gateNum: 7 });
+  await tap('btn_start');
+  await until(() => gameScene.getGameBattle()?.getBattleMgrObj()?.getTeamByName(TEAMNAME.PLAYER));
+  const fighters = gameScene.getGameBattle().getBattleMgrObj()!.getTeamByName(TEAMNAME.PLAYER)!.getTeamHeroes();
+  const [leader] = fighters;
+  const places = fighters.map((fighter) => {
+    const { x, y } = fighter.oriData;
+    return slot(heroes.indexOf(Number(fighter.getHeroId())), x, y - leader!.oriData.y + 3);
+  });
+  expect(texts(places)).toEqual(stored());
 });
