@@ -50,6 +50,8 @@ const BONDS_TOP = 744;
 const CHIPS = 46;
 /** Where the box of heroes begins when it has a column of its own */
 const BOX_TOP = 56;
+/** Seconds in which the box slides, and in which the power rolls to another */
+const SLIDE = 0.1;
 const ROLL = 0.3;
 
 interface Opening {
@@ -123,17 +125,24 @@ export class page_heroTroop extends page {
     this.placeBox();
   }
 
-  /** The box of heroes stands below the bonds, or in wide windows beside the board. */
+  /** The box of heroes slides below the bonds. In wide windows it has its place beside the board. */
   private placeBox(): void {
-    const { widget } = this.box;
+    const { box, filter, bonds } = this;
+    const widget = box.widget!;
+    const chips = filter.fliterList.length > 0 ? CHIPS : 0;
+    const below = BONDS_TOP + bonds.node.height + chips;
+    filter.node.height = below + 10 - filter.node.widget!.top!;
     const isBeside = this.boxColumn.x !== 0;
-    const chips = this.filter.fliterList.length > 0 ? CHIPS : 0;
-    const below = BONDS_TOP + this.bonds.node.height + chips;
-    this.filter.node.height = below + 10 - this.filter.node.widget!.top!;
+    const before = widget.top!;
     const top = isBeside ? BOX_TOP : below;
-    if (!widget || widget.top === top) return;
+    if (top === before) return;
     widget.top = top;
     widget.align();
+    if (isBeside) return;
+    stopTweens(box);
+    const { y } = box;
+    box.y = y + top - before;
+    tween(box).to(SLIDE, { y }, 'smooth').start();
   }
 
   // Modes
