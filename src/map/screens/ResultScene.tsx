@@ -71,8 +71,10 @@ export class ResultScene extends Component {
     const [across, down] = [place.width / WIDTH, place.height / HEIGHT];
     this.land.node.scale = Math.max(across, down);
     this.all.scale = Math.min(across, down, LARGEST);
-    // The horizons of both meet.
-    this.all.y = HORIZON * (this.land.node.scale - this.all.scale);
+    // The land rises to the horizon of those who stand there, or they come down to its own.
+    const apart = HORIZON * (this.all.scale - this.land.node.scale);
+    this.land.node.y = Math.min(apart, (HEIGHT * this.land.node.scale - place.height) / 2);
+    this.all.y = this.land.node.y - apart;
   }
 
   override update(seconds: number): void {

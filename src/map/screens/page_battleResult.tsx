@@ -138,7 +138,7 @@ export class page_battleResult extends page {
   /** Upright the scene has what the table leaves it, in a wide window the whole height. */
   override update(): void {
     const { width, height } = this.node;
-    const isWide = width >= WIDE;
+    const isWide = width >= WIDE && this.sheets.height > 0;
     const table = isWide
       ? { width: TABLE_WIDTH, height }
       : { width, height: this.sheets.height + TABLE_HEAD + TABLE_FOOT };
