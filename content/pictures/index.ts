@@ -25,7 +25,7 @@ import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
 import { troops } from './troops';
-import { lands, views } from './views';
+import { airs, lands, views } from './views';
 import { worldMap } from './worldMap';
 
 type Folders = Record<string, Record<string, Picture>>;
@@ -56,7 +56,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marked,
     stories(),
-    { map: worldMap(tables.Maps as Record<string, MapRow>), view: { ...views, ...lands(stages(tables)) } },
+    {
+      map: worldMap(tables.Maps as Record<string, MapRow>),
+      view: { ...views, ...lands(stages(tables)) },
+      air: airs(stages(tables)),
+    },
     { UI: together('posters', posters(tables)) },
     thingPictures(tables),
   );

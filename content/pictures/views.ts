@@ -19,6 +19,25 @@ export function lands(rows: Record<string, (string | undefined)[]>): Record<stri
   return mapValues(rows, (texts, id) => drawn[themeOf(id, ...texts)]);
 }
 
+const flake = picture(20, 20, '<circle cx="10" cy="10" r="8" fill="#ffffff"/>');
+const leaf = picture(
+  34,
+  22,
+  `<path d="M3 11Q14 -4 31 9Q18 25 3 11Z" fill="#c8cf5a" stroke="${ink}" stroke-opacity=".5" stroke-width="2"/>
+    <path d="M3 11Q16 10 26 9" fill="none" stroke="#7d8a34" stroke-width="2"/>`,
+);
+const ember = picture(
+  24,
+  24,
+  `<radialGradient id="g"><stop stop-color="#fff2b0"/><stop offset=".4" stop-color="#ff9a3a"/>
+    <stop offset="1" stop-color="#ff5a1a" stop-opacity="0"/></radialGradient><circle cx="12" cy="12" r="12" fill="url(#g)"/>`,
+);
+const motes: Partial<Record<ThemeName, Picture>> = { snow: flake, volcano: ember, cave: ember, night: ember };
+
+/** What falls through the air of each of these lands. */
+export const airs = (rows: Record<string, (string | undefined)[]>): Record<string, Picture> =>
+  mapValues(rows, (texts, id) => motes[themeOf(id, ...texts)] ?? leaf);
+
 /** Green planks, a beam, and what hangs from it. */
 function storeroom(): string {
   const planks = Array.from({ length: 10 }, (_, i) => {

@@ -13,6 +13,8 @@ import { item_HeroTalent } from './item_HeroTalent';
 const WIDTH = 686;
 const POP = 0.1;
 const PLAIN = '#614832';
+/** Around green and red numbers */
+export const rims = { more: '#1C5A22', less: '#6E1A1A' };
 /** Seconds in which talents come and go, and can't be tapped */
 const CHANGING = 0.5;
 
@@ -112,7 +114,7 @@ export class heroAttri extends Component {
     this.init(key, total, heroMgr.getLiftedRolls(observer.heroData)[heroMgr.getDataDes()[key]]!);
     if (total !== base) {
       this.value.node.color = total > base ? '#43DA49' : '#F55252';
-      this.value.outline = colors.rim;
+      this.value.outline = total > base ? rims.more : rims.less;
     }
     if (isEntering) this.enter();
     else if (this.value.text !== text) this.bounce(0);

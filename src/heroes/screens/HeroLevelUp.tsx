@@ -10,6 +10,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
 import { Bar } from '../../widgets/bar';
 import { colors } from '../../widgets/colors';
+import { rims } from './HeroAttris';
 import type { panel_hero } from './panel_hero';
 
 export const SEEDS = 9119;
@@ -88,7 +89,9 @@ export class HeroLevelUp extends Component {
     const show = (need: Label, stock: Label, count: number, prop: number) => {
       need.text = toolMgr.fixNum(count);
       stock.text = toolMgr.fixNum(own(prop));
-      stock.node.color = count <= own(prop) ? LabelColor.enough : LabelColor.notEnough;
+      const isEnough = count <= own(prop);
+      stock.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
+      stock.outline = isEnough ? rims.more : rims.less;
     };
     show(this.exp, this.ownExp, exp, SEEDS);
     show(this.breach, this.ownBreach, breach, BREACH_STONES);
@@ -228,7 +231,7 @@ const Cost = ({ prop, bind, bindOwn, onClick }: { prop: number; bind: string; bi
     <sprite frame={`prop/${prop}`} width={62} height={62} />
     <label bind={bind} {...number} color={colors.ink} />
     <label text="/" size={28} color={colors.faded} />
-    <label bind={bindOwn} {...number} outline={colors.rim} outlineWidth={4} />
+    <label bind={bindOwn} {...number} outlineWidth={4} />
   </row>
 );
 
@@ -248,7 +251,7 @@ prefab(
         <Cost prop={BREACH_STONES} bind="breach" bindOwn="ownBreach" onClick="clickBreachStones" />
       </node>
     </sprite>
-    <sprite bindNode="halo" frame="UI/halo" width={372} height={176} x={192} y={-32} opacity={170} />
+    <sprite bindNode="halo" frame="UI/halo" width={372} height={176} x={192} y={-32} opacity={255} />
     <sprite
       bindNode="button"
       name="btn_levelUp"

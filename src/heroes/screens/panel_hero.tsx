@@ -18,6 +18,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Drift } from '../../widgets/Drift';
 import { panel } from '../../widgets/panel';
 import { scrollLabel } from '../../widgets/scrollLabel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
@@ -74,6 +75,7 @@ export class panel_hero extends panel {
   lower!: Node;
   land!: Node;
   view!: Sprite;
+  air!: Drift;
   idCode!: Label;
   rays!: Node;
   figure!: Node;
@@ -149,6 +151,7 @@ export class panel_hero extends panel {
     this.enter();
     const { heroInof } = this.heroObserver;
     this.view.frame = `view/${hero.b[ID]}`;
+    this.air.show(`air/${hero.b[ID]}`);
     this.disc.frame = heroObj && teamName !== TEAMNAME.PLAYER ? 'UI/diban2' : 'UI/diban1';
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
     this.nameLabel.text = heroInof.Name;
@@ -189,7 +192,7 @@ export class panel_hero extends panel {
   /** Upright the hero stands above the sheet, and makes room for it in low windows. In wide ones they stand side by side. */
   private arrange(): void {
     const { width, height } = this.node;
-    const { upper, lower, land, view } = this;
+    const { upper, lower, land, view, air } = this;
     const isWide = width >= 2 * WIDTH;
     if (isWide) {
       lower.scale = upper.scale = Math.min(height / LOWER, width / 2 / WIDTH) * 0.95;
@@ -205,6 +208,9 @@ export class panel_hero extends panel {
     land.height = isWide ? height : height - (LOWER - 60) * lower.scale;
     land.x = (land.width - width) / 2;
     land.y = (height - land.height) / 2;
+    // Nothing falls over the numbers beneath the hero.
+    const sky = land.height * 0.7;
+    Object.assign(air.node, { x: land.x, y: (height - sky) / 2, width: land.width, height: sky });
     upper.x = land.x;
     lower.x = -land.x;
     view.node.scale = Math.max(land.width / VIEW.width, land.height / VIEW.height);
@@ -508,6 +514,7 @@ prefab(
         </row>
       </row>
     </node>
+    <prefab is={Drift} bind="air" />
     <node bind="lower" width={WIDTH} height={LOWER}>
       <sprite frame="UI/panel" width={730} height={SHEET} pin={{ top: 66, centerX: 0 }}>
         <node bind="bodies" pin="fill">
