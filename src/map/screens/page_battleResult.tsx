@@ -68,7 +68,12 @@ const views: Partial<Record<BATTLETYPE, View>> = {
   [BATTLETYPE.GATE_BATTLE]: { ...rewards('网络连接断开'), show: (page) => page.showGate() },
   [BATTLETYPE.FORGE_BATTLE]: rewards('网络连接断开'),
   [BATTLETYPE.SNOW_BATTLE]: rewards('网络连接出错'),
-  [BATTLETYPE.VEIN_BATTLE]: { ...rewards('网络连接出错'), waits: true },
+  [BATTLETYPE.VEIN_BATTLE]: {
+    ...rewards('网络连接出错'),
+    // After a defeat another team may go on.
+    show: (page) => page.showTip(page.isWin || managers.veinMgr.judgeAlive(false)),
+    waits: true,
+  },
   [BATTLETYPE.TREE_BATTLE]: { ...rewards('网络连接出错'), show: (page) => page.showTree() },
   [BATTLETYPE.TOWER_BATTLE]: { refused: sayIfWon },
   [BATTLETYPE.STROY_BATTLE]: { show: (page) => page.showStory(), refused: sayIfWon, waits: true },
@@ -181,7 +186,7 @@ export class page_battleResult extends page {
     if (this.connecting.active) this.awards.active = this.connecting.active = false;
   }
 
-  private showTip(isGoingOn: boolean): void {
+  showTip(isGoingOn: boolean): void {
     this.labelContinue.active = isGoingOn;
     this.closeTip.active = !isGoingOn;
   }
