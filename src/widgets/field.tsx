@@ -53,3 +53,8 @@ export const PasswordField = (attributes: FieldAttributes) => (
     <prefab is={Eye} pin={{ right: 0, centerY: 0 }} />
   </Field>
 );
+
+/** A box for the one text that a dialog asks for. */
+export const Entry = (attributes: Omit<Tags['edit'], 'children'>) => (
+  <edit frame="UI/edit" size={28} ink={colors.ink} width={480} height={76} {...attributes} />
+);

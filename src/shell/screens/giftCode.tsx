@@ -5,9 +5,9 @@ import { Component, type EditBox, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
-import { Parchment } from '../../widgets/parchment';
+import { Dialog } from '../../widgets/dialog';
+import { Entry } from '../../widgets/field';
 import { popIn } from '../../widgets/popIn';
-import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
 
 /** Places that heroes of a gift may need in the bag */
@@ -59,41 +59,23 @@ export class giftCode extends Component {
 
 prefab(
   giftCode,
-  <node pin="fill">
-    <Shade />
-    <Parchment
-      title={localized('panel_setting.giftIntro')}
-      bindNode="sheet"
-      width={600}
-      height={540}
-      onClose="closeGift"
-    >
-      <edit
-        bind="giftEditBox"
-        frame="UI/edit"
-        size={28}
-        ink={colors.ink}
-        width={480}
-        height={76}
-        pin={{ top: 130, centerX: 0 }}
-        placeholder="请输入礼包码"
-      />
-      <label
-        with={localized('panel_setting.title1')}
-        size={26}
-        bold
-        color={colors.faded}
-        pin={{ top: 234, centerX: 0 }}
-      />
-      <label
-        with={localized('panel_setting.words')}
-        size={24}
-        lineHeight={38}
-        align="left"
-        color={colors.ink}
-        pin={{ top: 280, centerX: 0 }}
-      />
-      <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="gainGiftCode" />
-    </Parchment>
-  </node>,
+  <Dialog title={localized('panel_setting.giftIntro')} bindNode="sheet" width={600} height={540} onClose="closeGift">
+    <Entry bind="giftEditBox" pin={{ top: 130, centerX: 0 }} placeholder="请输入礼包码" />
+    <label
+      with={localized('panel_setting.title1')}
+      size={26}
+      bold
+      color={colors.faded}
+      pin={{ top: 234, centerX: 0 }}
+    />
+    <label
+      with={localized('panel_setting.words')}
+      size={24}
+      lineHeight={38}
+      align="left"
+      color={colors.ink}
+      pin={{ top: 280, centerX: 0 }}
+    />
+    <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="gainGiftCode" />
+  </Dialog>,
 );

@@ -6,9 +6,9 @@ import { Component, type EditBox, type Label, type Node, prefab } from '../../en
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
-import { Parchment } from '../../widgets/parchment';
+import { Dialog } from '../../widgets/dialog';
+import { Entry } from '../../widgets/field';
 import { popIn } from '../../widgets/popIn';
-import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
 
 /** Widest name; Chinese characters count twice. */
@@ -74,40 +74,22 @@ export class rename extends Component {
 
 prefab(
   rename,
-  <node pin="fill">
-    <Shade />
-    <Parchment
-      title={localized('panel_setting.rename')}
-      bindNode="sheet"
-      width={600}
-      height={470}
-      onClose="closeRename"
-    >
-      <edit
-        bind="nameEditBox"
-        frame="UI/edit"
-        size={28}
-        ink={colors.ink}
-        width={480}
-        height={76}
-        pin={{ top: 130, centerX: 0 }}
-        placeholder="昵称不得超过8个汉字..."
-      />
-      <row gap={8} pin={{ top: 224, centerX: 0 }}>
-        <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
-        <label bind="refreshNameBtnLabel" size={28} bold color={colors.ink} />
-      </row>
-      <label
-        with={localized('panel_setting.words1')}
-        size={20}
-        lineHeight={28}
-        color={colors.faded}
-        width={480}
-        height={60}
-        overflow="shrink"
-        pin={{ top: 274, centerX: 0 }}
-      />
-      <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="changeName" />
-    </Parchment>
-  </node>,
+  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={470} onClose="closeRename">
+    <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder="昵称不得超过8个汉字..." />
+    <row gap={8} pin={{ top: 224, centerX: 0 }}>
+      <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
+      <label bind="refreshNameBtnLabel" size={28} bold color={colors.ink} />
+    </row>
+    <label
+      with={localized('panel_setting.words1')}
+      size={20}
+      lineHeight={28}
+      color={colors.faded}
+      width={480}
+      height={60}
+      overflow="shrink"
+      pin={{ top: 274, centerX: 0 }}
+    />
+    <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="changeName" />
+  </Dialog>,
 );
