@@ -105,6 +105,12 @@ it('tells a cell of a tap or of a long press, never of both', async () => {
   // It rests until the screen is done with what is held.
   await drag(list.node, { y: 100 });
   expect(list.slideDis).toBe(0);
+  // Nobody needs to wait who draws a cell aside.
+  log.length = 0;
+  open(10, { canKeepTouch: true });
+  await drag(cell(6), { x: 20, y: 100 });
+  await drag(cell(5), { x: 100 });
+  expect(log).toEqual(['hold 5']);
 });
 
 it('chooses one, or several up to a limit', async () => {

@@ -15,6 +15,8 @@ const SECONDS = 0.1;
 export class TeamBonds extends Component {
   workTagParent!: Node;
   tagParent!: Node;
+  /** Shows while there is more than folded rows hold */
+  unfold!: Node;
   arrow!: Node;
   isShowtag = false;
   /** It has become higher or lower. */
@@ -70,12 +72,11 @@ export class TeamBonds extends Component {
   }
 
   private resize(): void {
-    const heightOf = (row: Node, line: number) => {
-      const count = row.children.filter((chip) => !this.leaving.has(chip)).length;
-      const lines = Math.ceil(count / COLUMNS);
-      return (this.isShowtag ? lines : Math.min(1, lines)) * (line + GAP);
-    };
+    const linesOf = (row: Node) => Math.ceil(row.children.filter((chip) => !this.leaving.has(chip)).length / COLUMNS);
+    const heightOf = (row: Node, line: number) =>
+      (this.isShowtag ? linesOf(row) : Math.min(1, linesOf(row))) * (line + GAP);
     const [working, missing] = [heightOf(this.workTagParent, WORKING), heightOf(this.tagParent, MISSING)];
+    this.unfold.active = linesOf(this.workTagParent) > 1 || linesOf(this.tagParent) > 1;
     const [upper, lower] = [this.workTagParent.parent!, this.tagParent.parent!];
     upper.height = working;
     lower.height = missing;
@@ -103,7 +104,7 @@ prefab(
   <node width={WIDTH + 170} anchorX={0} anchorY={1}>
     <Row bind="workTagParent" />
     <Row bind="tagParent" />
-    <button frame="UI/round" onClick="switchShowTag" with={ClickSound} pin={{ right: 4, top: 20 }}>
+    <button bindNode="unfold" frame="UI/round" onClick="switchShowTag" with={ClickSound} pin={{ right: 4, top: 20 }}>
       <sprite bindNode="arrow" frame="UI/arrowDown" />
     </button>
   </node>,

@@ -3,13 +3,14 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell } from '../../core/store/placement';
-import { Component, type Node, type Point, prefab, type Touch, touches } from '../../engine';
+import { Component, type Node, type Point, prefab, type Touch, touches, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
 import { item_troopHero } from './item_troopHero';
 
 const WIDTH = 700;
 const HEIGHT = 400;
+const FLIGHT = 0.15;
 /** So far the light of its cells shows around a carried piece. */
 const GLOW_RIM = 10;
 /** A finger that went less far has only tapped */
@@ -36,10 +37,14 @@ export class TroopBoard extends Component {
   glow!: Node;
   /** Covers the cells where explorers can't stand */
   area!: Node;
+  /** Holds those that fly back to their list */
+  leaving!: Node;
   moveHero: item_troopHero | null = null;
   /** The team has space for the carried piece */
   private hasRoom = true;
   private finger?: Touch;
+  /** Where the last piece was taken */
+  private origin: Point = { x: 0, y: 0 };
   private lastCell: Cell | null = null;
 
   /** The explorers keep to their own block. */
@@ -121,6 +126,15 @@ export class TroopBoard extends Component {
     return true;
   }
 
+  /** A piece that found no place flies back to where the finger took it, and is gone. */
+  sendBack(piece: item_troopHero): void {
+    const { node } = piece;
+    node.parent = this.leaving;
+    const { x, y } = this.origin;
+    const leave = () => piece.heroRecover();
+    tween(node).to(FLIGHT, { x, y }, 'quadOut').call(leave).start();
+  }
+
   private follow(point: Point): void {
     const piece = this.moveHero!;
     piece.node.position = point;
@@ -143,6 +157,7 @@ export class TroopBoard extends Component {
     this.moveHero = this.lastCell = null;
     this.glow.active = false;
     piece.lift(false);
+    this.origin = this.grid.fromScreen({ x: touch.startX, y: touch.startY });
     const point = touch.at(this.grid);
     const isOver = isOnBoard(point);
     const isPlaced = isOver && this.hasRoom && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
@@ -172,5 +187,6 @@ prefab(
     )}
     <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={150} active={false} />
     <node bind="grid" x={-WIDTH / 2} y={-HEIGHT / 2} />
+    <node bind="leaving" x={-WIDTH / 2} y={-HEIGHT / 2} />
   </node>,
 );

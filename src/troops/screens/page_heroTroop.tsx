@@ -320,7 +320,8 @@ export class page_heroTroop extends page {
   /** The finger let go: the team is who now stands on the board. A captain who moved still leads. */
   private land({ piece, stands, isRefused, isNew }: Landing): void {
     if (isRefused) this.notice(isNew && !this.hasRoom ? '阵容人口不足' : '错误的位置', noticeType.LOG);
-    if (!stands) piece.heroRecover();
+    if (isRefused && !stands) this.board.sendBack(piece);
+    else if (!stands) piece.heroRecover();
     else if (this.moveIsCap) piece.node.siblingIndex = 0;
     dataMgr.generateLineup(this.getBattleType(), this.board.pieces);
     this.refreshTroopBattle(false);
