@@ -32,6 +32,7 @@ const screens = {
   panel_skillLevelUp: () => import('./heroes/screens/panel_skillLevelUp'),
   panel_heroStarsUp: () => import('./heroes/screens/panel_heroStarsUp'),
   panel_starUpChooseHero: () => import('./heroes/screens/panel_starUpChooseHero'),
+  panel_heroEquipment: () => import('./heroes/screens/panel_heroEquipment'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
   panel_recruitHero: () => import('./heroes/screens/panel_recruitHero'),
@@ -68,7 +69,6 @@ const comingNames = stillToCome(
   'panel_addPower',
   // heroes
   'panel_heroDetail',
-  'panel_heroEquipment',
   'panel_heroStory',
   'panel_heroTotalAttris',
   // map

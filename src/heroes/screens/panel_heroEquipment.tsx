@@ -1,0 +1,230 @@
+import { EventType } from '../../core/eventMgr';
+import { noticeType } from '../../core/managers';
+import { type EquipCopy, equipMgr } from '../../core/models/equipMgr';
+import { heroMgr } from '../../core/models/heroMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab, Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { frontPanel } from '../../items/front';
+import { isWide, place } from '../../items/place';
+import { item_equipment } from '../../items/screens/item_equipment';
+import { currentEquip, ownEquips } from '../../items/wearer';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { ChoiceList, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { panel } from '../../widgets/panel';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import type { HeroSlot } from './item_heroEquipment';
+import { WornEquip } from './WornEquip';
+
+const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ key: String(i), text }));
+const orders = [{ key: '0', text: '充能等级' }];
+
+const SHEET = 640;
+const CONTROLS = 84;
+/** How far from the middle the halves of a wide window lie */
+const HALF = 376;
+
+/** What a hero wears in one of its slots, and all that it could wear there instead. */
+export class panel_heroEquipment extends panel {
+  sheet!: Node;
+  equipNode!: Node;
+  emptyNode!: Node;
+  view!: WornEquip;
+  controls!: Node;
+  types!: FilterMenu;
+  sorts!: FilterMenu;
+  arrow!: Node;
+  shownLabel!: Label;
+  btnShown!: Node;
+  cabinet!: Node;
+  list!: listView;
+
+  data!: HeroSlot;
+  equip: EquipCopy | null = null;
+  /** All of the player's pieces, and those of them that are listed */
+  equipmentsData: EquipCopy[] = [];
+  equipments: EquipCopy[] = [];
+  /** 0 for all */
+  euqipType = 0;
+  /** From the highest charge down */
+  isReverse = false;
+  /** Pieces that heroes wear are listed too */
+  sortEquipped = false;
+  private isWide = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.types.init(equipTypes, (key) => this.euqipTypeSpinnerSelect(key));
+    this.sorts.init(orders, () => this.sorts.close());
+    closeMenusBeside(this.node, [this.types, this.sorts]);
+    this.addEvent(EventType.ClickReceive, 'slectEquip', ({ equip }: item_equipment) => {
+      if (this.node.active)
+        this.openPanel('panel_equipCompare', { hero: this.data, equip1: this.equip, equip2: equip });
+    });
+  }
+
+  override onShow({ hero, equip }: { hero: HeroSlot; equip: EquipCopy | null }): void {
+    super.onShow();
+    this.data = hero;
+    this.equip = equip;
+    this.place();
+    this.showAll();
+  }
+
+  private get heroPos(): number {
+    return this.data.heroData.b[heroMgr.getDataDes().bagPos];
+  }
+
+  /** Reads again what the hero wears. */
+  refresh(): void {
+    const { heroData, index } = this.data;
+    heroData.e = dataMgr.heroBag.heroes[this.heroPos]?.e;
+    const slot = heroData.e?.[index];
+    const equip = typeof slot === 'number' ? ownEquips()[slot] : null;
+    this.equip = equip ? currentEquip(equip) : null;
+    this.showAll();
+  }
+
+  private showAll(): void {
+    const { equip } = this;
+    this.equipNode.active = !!equip;
+    this.emptyNode.active = !equip;
+    if (equip) this.view.show(equip, this.data.heroData);
+    this.equipmentsData = ownEquips().flatMap((piece) => {
+      const row = piece && equipMgr.findEquipmentById(Number(piece.id));
+      return row ? { ...piece, equipmentInfo: row } : [];
+    });
+    this.sort(false);
+  }
+
+  // The list
+
+  private sort(fromTop = true): void {
+    const listed = this.equipmentsData.filter(({ hPos, equipmentInfo }) => {
+      const isWorn = typeof hPos === 'number';
+      return (this.sortEquipped || !isWorn) && (!this.euqipType || Number(equipmentInfo!.Type) === this.euqipType);
+    });
+    listed.sort((a, b) => (a.pow ?? 0) - (b.pow ?? 0));
+    this.equipments = this.isReverse ? listed.reverse() : listed;
+    this.list.initList({
+      prafab: item_equipment,
+      listData: this.equipments,
+      isRefresh: !fromTop,
+      isAni: false,
+      state: 'panel_heroEquipment',
+    });
+  }
+
+  openTypes(): void {
+    this.sorts.close();
+    this.types.open();
+  }
+
+  openSorts(): void {
+    this.types.close();
+    this.sorts.open();
+  }
+
+  euqipTypeSpinnerSelect(type: string): void {
+    this.types.close();
+    this.types.show(type);
+    this.euqipType = Number(type);
+    this.sort();
+  }
+
+  reverseEquipments(): void {
+    this.isReverse = !this.isReverse;
+    this.arrow.scaleY = this.isReverse ? 1.5 : -1.5;
+    this.sort();
+  }
+
+  switchShowEquipped(): void {
+    this.sortEquipped = !this.sortEquipped;
+    this.shownLabel.text = this.sortEquipped ? '隐藏已装备' : '显示已装备';
+    this.btnShown.getComponent(Sprite)!.frame = this.sortEquipped ? 'UI/button' : 'UI/buttonBrown';
+    this.sort();
+  }
+
+  // What the hero wears
+
+  showEnergyEquipPanel(): void {
+    if (this.clickEnable && this.equip) this.openPanel('panel_energyEquipment', this.equip);
+  }
+
+  unEquip(): void {
+    const { heroPos, data } = this;
+    this.ask(
+      (...answer) => serverMgr.heroOffEquip({ heroPos, usePos: data.index }, ...answer),
+      () => this.refresh(),
+      () => this.notice('卸下失败', noticeType.WARNING),
+    );
+  }
+
+  /** On a phone the cabinet stands under the sheet, in wide windows beside it. */
+  private place(): void {
+    this.isWide = isWide();
+    for (const node of [this.sheet, this.controls]) place(node, { centerX: this.isWide ? -HALF : 0 });
+    place(this.cabinet, {
+      top: this.isWide ? 12 : 12 + SHEET + 12 + CONTROLS,
+      centerX: this.isWide ? HALF : 0,
+    });
+  }
+
+  override update(): void {
+    if (isWide() !== this.isWide) this.place();
+  }
+
+  override closeClick(): void {
+    super.closeClick();
+    frontPanel('panel_hero')?.refreshHeroEquip();
+  }
+}
+
+prefab(
+  panel_heroEquipment,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <sprite bindNode="sheet" frame="UI/panel" width={730} height={SHEET} pin={{ top: 12, centerX: 0 }}>
+      <node bind="equipNode" pin="fill">
+        <prefab is={WornEquip} bind="view" height={484} pin={{ top: 26, centerX: 0 }} />
+        <row gap={30} pin={{ bottom: 26, centerX: 0 }}>
+          <WoodButton text="卸下" width={220} height={84} onClick="unEquip" />
+          <TextButton text="充能" width={280} height={84} onClick="showEnergyEquipPanel" />
+        </row>
+      </node>
+      <node bind="emptyNode" pin="fill">
+        <sprite frame="UI/slot" width={144} height={144} y={40} />
+        <label text="尚 未 装 备" size={34} bold color={colors.faded} y={-76} />
+      </node>
+    </sprite>
+    <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
+      <ChoiceList bind="list" width={712} pin={{ top: 10, bottom: 10, centerX: 0 }} />
+    </sprite>
+    <row bind="controls" gap={10} pin={{ top: 12 + SHEET + 12, centerX: 0 }}>
+      <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />
+      <prefab is={FilterMenu} bind="sorts" name="sorts" onClick="openSorts" />
+      <sprite frame="UI/round" scale={0.74} onClick="reverseEquipments">
+        <sprite bindNode="arrow" frame="UI/arrowDown" scaleX={1.5} scaleY={-1.5} />
+      </sprite>
+      <WoodButton
+        bindNode="btnShown"
+        bindLabel="shownLabel"
+        text="显示已装备"
+        width={210}
+        height={64}
+        size={25}
+        onClick="switchShowEquipped"
+      />
+    </row>
+    <WoodButton
+      text={localized('other.return1')}
+      width={200}
+      height={80}
+      pin={{ centerX: -250, bottom: 18 }}
+      onClick="closeClick"
+    />
+  </node>,
+);
