@@ -126,6 +126,7 @@ export const drawShow = methodsOf<page_recruit>()({
   /** While cards turn everything else lies in the dark, and takes no taps. */
   drawVeil(isDrawn: boolean): void {
     stopTweens(this.veil);
+    this.shield.active = isDrawn;
     if (isDrawn) this.veil.active = true;
     const fade = tween(this.veil).to(0.3, { opacity: isDrawn ? VEIL : 0 });
     if (!isDrawn) fade.call(() => (this.veil.active = false));

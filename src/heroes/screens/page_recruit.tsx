@@ -85,6 +85,8 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
 
   // The draw itself
   veil!: Node;
+  /** Keeps taps from the table while cards turn */
+  shield!: Node;
   rays!: Node;
   showCardParent!: Node;
   /** Of the last draw, and the copy that is shown */
@@ -309,7 +311,8 @@ prefab(
         </row>
       </sprite>
     </TallColumn>
-    <sprite bindNode="veil" frame="UI/light" color="#0A0500" pin="fill" active={false} block />
+    <sprite bindNode="veil" frame="UI/light" color="#0A0500" pin="fill" active={false} />
+    <node bind="shield" pin="fill" active={false} block />
     <TallColumn name="cards">
       <sprite bindNode="rays" frame="effect/rays" glow active={false} />
       <node bind="showCardParent" />
