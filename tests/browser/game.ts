@@ -63,9 +63,13 @@ export async function leadAccountsTo(server: TestServer, page: Page): Promise<vo
 }
 
 /** Enters as a player who has everything. */
-export async function enterWithAll(server: TestServer, page: Page, account: string): Promise<void> {
+export const enterWithAll = (server: TestServer, page: Page, account: string): Promise<void> =>
+  enterAs(server, page, account, '2');
+
+/** Enters with a test account of a type: 1 a new player's, 2 one that has everything. */
+export async function enterAs(server: TestServer, page: Page, account: string, type: '1' | '2'): Promise<void> {
   await leadAccountsTo(server, page);
-  const body = JSON.stringify({ account, type: '2', game_version: Constant.GAME_VERSION });
+  const body = JSON.stringify({ account, type, game_version: Constant.GAME_VERSION });
   const made = await fetch(`http://${server.host}:${server.port}/test_account_register`, { method: 'POST', body });
   const { pass } = (await made.json()) as { pass: string };
 

@@ -266,7 +266,7 @@ prefab(
         with={localized('page_recruit.poolName')}
         pin={{ left: 26, top: 58 }}
       />
-      <row gap={14} pin={{ right: 24, top: 57 }}>
+      <row name="purses" gap={14} pin={{ right: 24, top: 57 }}>
         {[CURRENCY_ID.GOLD, DIAMONDS, LETTER].map((prop) => (
           <Purse prop={prop} width={148} />
         ))}
