@@ -17,6 +17,8 @@ const places = [
 ];
 const SINGLE = places[3]!;
 const VEIL = 120;
+/** Scale of the rays, which reach the sides of wider windows too */
+const RAYS = 2.8;
 /** Seconds until the table is laid again */
 const CLOSING = 1;
 const rayColors = { SR: '#C98AFF', SSR: '#FFC83A', UR: '#FF8A5A' };
@@ -72,7 +74,9 @@ export const drawShow = methodsOf<page_recruit>()({
     this.rays.position = node.position;
     this.rays.color = rayColors[heroInfo.Quality as 'SR'];
     Object.assign(this.rays, { active: true, opacity: 0, scale: 1 });
-    tween(this.rays).to(0.25, { opacity: 165, scaleX: 2.8, scaleY: 2.8 }, 'quadOut').start();
+    const { width, scale } = this.rays.parent!;
+    const reach = Math.max(RAYS, (1.2 * this.node.width) / (width * scale));
+    tween(this.rays).to(0.25, { opacity: 165, scaleX: reach, scaleY: reach }, 'quadOut').start();
     tween(this.rays).by(60, { angle: 360 }).forever().start();
   },
 

@@ -305,8 +305,8 @@ prefab(
     <node bind="background" pin="fill">
       <Backdrop frame="UI/table" />
       <TallColumn>
-        {[-1, 1, 0].map((side) => (
-          <sprite bind="lands" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND }}>
+        {[-2, 2, -1, 1, 0].map((side) => (
+          <sprite bind="lands" scaleX={side % 2 ? -1 : 1} pin={{ top: 0, centerX: side * LAND }}>
             <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
           </sprite>
         ))}
