@@ -57,3 +57,26 @@ it('knows what a hero has of each key', () => {
     0,
   ]);
 });
+
+it('goes by what a hero was born with, whatever its stars', () => {
+  const [famous, gifted] = [heroAt(0, 10101), heroAt(1, 10101)];
+  famous.b[heroMgr.getDataDes().star] = 5;
+  gifted.a = famous.a.map((roll) => roll + 1);
+  expect(sortData([famous, gifted], 'HP', true)).toEqual([gifted, famous]);
+});
+
+it('keeps heroes of equal talents in the order of the bag, both ways', () => {
+  const [none, first, second] = [heroAt(0, 10101), heroAt(1, 10101), heroAt(2, 10841)];
+  none.t = [];
+  first.t = [1015];
+  second.t = [1025];
+  expect(sortData([none, first, second], 'talent', true)).toEqual([first, second, none]);
+  expect(sortData([second, none, first], 'talent', false)).toEqual([none, second, first]);
+});
+
+it('puts the fallen last, whatever they were', () => {
+  const [fallen, living] = [heroAt(0, 10841), heroAt(1, 10101)];
+  fallen.b[heroMgr.getDataDes().star] = 5;
+  fallen.hp = 0;
+  expect(sortData([fallen, living], 'star', true)).toEqual([living, fallen]);
+});

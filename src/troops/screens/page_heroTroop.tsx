@@ -9,6 +9,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { HeroBox } from '../../heroes/screens/HeroBox';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
@@ -23,7 +24,6 @@ import { groupOf, presetName, presetOf, presets } from '../presets';
 import { getTeam } from '../team';
 import type { TeamMode } from '../teamCell';
 import { CaptainDetail } from './CaptainDetail';
-import { HeroBox } from './HeroBox';
 import type { item_team } from './item_team';
 import { item_troopHero } from './item_troopHero';
 import { TeamBonds } from './TeamBonds';
@@ -95,6 +95,12 @@ export class page_heroTroop extends page {
 
   override onLoad(): void {
     super.onLoad();
+    this.heroes.setOffer({
+      state: STATE,
+      sortKeys: ['quality', 'level', 'star'],
+      list: (tags) => dataMgr.getFliterHeroBag(tags, false, false, this.editorType === 'idle'),
+      canKeepTouch: true,
+    });
     this.board.listen(this.node, (landing) => this.land(landing));
     const drop = () => this.dropTeam();
     this.node.onTouch({ first: true, move: (touch) => this.teams.move(touch), end: drop, cancel: drop });
@@ -166,7 +172,6 @@ export class page_heroTroop extends page {
     dataMgr.setEditTeamsNum(KIND, groups[mode]);
     this.presetMenu.node.active = mode !== 'idle';
     this.board.idleOnly = mode === 'idle';
-    this.heroes.isIdle = mode === 'idle';
     this.tabs.forEach((tab, i) => {
       const isChosen = modes[i]!.mode === mode;
       tab.frame = isChosen ? 'UI/button' : 'UI/plaque';

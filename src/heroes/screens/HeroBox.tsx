@@ -3,20 +3,32 @@ import { Constant } from '../../core/constants';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { sortData } from '../../heroes/heroOrder';
-import type { item_fliterHero } from '../../heroes/screens/item_fliterHero';
-import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { FilterMenu } from '../../widgets/filterMenu';
+import { sortData } from '../heroOrder';
+import type { item_fliterHero } from './item_fliterHero';
+import { item_heroHeadUI } from './item_heroHeadUI';
 
-const STATE = 'troopHero';
-const sortKeys = ['quality', 'level', 'star'].map((key) => ({ key, text: Constant.attriType[key]! }));
+/** What a screen offers in its box. */
+export interface HeroOffer {
+  /** Under this name the cells tell of taps. */
+  state: string;
+  /** The first is the one to begin with. */
+  sortKeys: readonly string[];
+  list(tags: string[]): { list: HeroRecord[]; leftTag: Record<string, number> };
+  /** Heroes can be dragged out. */
+  canKeepTouch?: boolean;
+  /** The number that shows, and the one that warns when it nears the bag's size; both are all heroes held, if not told. */
+  count?(listed: number): [shown: number, warning: number];
+}
+
+const keyNames: Record<string, string> = { ...Constant.attriType, talent: Constant.attriType.tScore! };
 const NEARLY_FULL = 0.8;
 const counts = { plenty: '#414B52', scarce: '#F51A46' };
 
-/** The heroes who stand in no team of the edited group: ordered by a key, and narrowed by tags. */
+/** A box of heroes to choose from: ordered by a key, and narrowed by tags. Its screen says who lies in it. */
 export class HeroBox extends Component {
   heroNum!: Label;
   heroTotalNum!: Label;
@@ -28,16 +40,24 @@ export class HeroBox extends Component {
   filter!: item_fliterHero;
   /** The filter opened or closed, or other tags are chosen. */
   onFilter = (): void => {};
+  /** The player has chosen another order. */
+  onSort = (): void => {};
+  private offer!: HeroOffer;
 
   sortType = 'quality';
   /** From high to low */
   sort = true;
-  isIdle = false;
   showListdata: HeroRecord[] = [];
 
   override onLoad(): void {
-    this.sortMenu.init(sortKeys, (key) => this.clickSortHeroType(key));
     this.sortMenu.dress('UI/sheet', colors.ink);
+  }
+
+  setOffer(offer: HeroOffer): void {
+    this.offer = offer;
+    const choices = offer.sortKeys.map((key) => ({ key, text: keyNames[key]! }));
+    this.sortMenu.init(choices, (key) => this.clickSortHeroType(key));
+    this.sortType = offer.sortKeys[0]!;
   }
 
   /** Begins anew with all heroes, from high to low. */
@@ -57,19 +77,21 @@ export class HeroBox extends Component {
   }
 
   private fillList(keepsScroll: boolean): void {
-    const { list, leftTag } = dataMgr.getFliterHeroBag(this.filter.fliterList, false, false, this.isIdle);
+    const { state, canKeepTouch, count } = this.offer;
+    const { list, leftTag } = this.offer.list(this.filter.fliterList);
     this.showListdata = sortData(list, this.sortType, this.sort);
     this.filter.showfliterTagList = leftTag;
-    const [count, most] = [dataMgr.getAllHeroNum(), dataMgr.getMaxHeroNum()];
-    this.heroNum.text = `${count}`;
-    this.heroNum.node.color = count >= NEARLY_FULL * most ? counts.scarce : counts.plenty;
+    const [held, most] = [dataMgr.getAllHeroNum(), dataMgr.getMaxHeroNum()];
+    const [shown, warning] = count?.(list.length) ?? [held, held];
+    this.heroNum.text = `${shown}`;
+    this.heroNum.node.color = warning >= NEARLY_FULL * most ? counts.scarce : counts.plenty;
     this.heroTotalNum.text = `/${most}`;
     this.nodeHeroList.initList({
       prafab: item_heroHeadUI,
       listData: this.showListdata,
       isRefresh: keepsScroll,
-      canKeepTouch: true,
-      state: STATE,
+      canKeepTouch,
+      state,
       isAni: false,
     });
   }
@@ -86,9 +108,14 @@ export class HeroBox extends Component {
 
   /** The menu stays open, to try another key. */
   clickSortHeroType(key: string): void {
+    this.showSortType(key);
+    this.refreshHeroList(false);
+    this.onSort();
+  }
+
+  showSortType(key: string): void {
     this.sortType = key;
     this.sortMenu.show(key);
-    this.refreshHeroList(false);
   }
 
   clickSort(): void {
@@ -96,6 +123,7 @@ export class HeroBox extends Component {
     this.sort = !this.sort;
     this.btnSort.scaleY = this.sort ? 1 : -1;
     this.refreshHeroList(false);
+    this.onSort();
   }
 
   // Tags

@@ -1,0 +1,44 @@
+import { Component, type Node, prefab } from '../../engine';
+import { HeroBox, type HeroOffer } from '../../heroes/screens/HeroBox';
+import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
+import { place } from '../../items/place';
+import { closeMenusBeside } from '../../widgets/filterMenu';
+
+/** Room for the chosen tags under the list */
+const CHIPS = 56;
+
+/** The drawer of a workshop in which the player looks for a hero. What a tap brings shows in a `HeroDetail`. */
+export class HeroPicker extends Component {
+  body!: Node;
+  heroes!: HeroBox;
+  filter!: item_fliterHero;
+
+  override onLoad(): void {
+    closeMenusBeside(this.node, [this.heroes.sortMenu]);
+    this.heroes.onFilter = () => place(this.body, { bottom: this.filter.fliterList.length > 0 ? CHIPS : 0 });
+  }
+
+  /** Begins anew with an offer: no tags, from high to low by its first key. Draws nothing yet. */
+  init(offer: HeroOffer): void {
+    this.heroes.setOffer(offer);
+    this.heroes.reset(this.filter);
+  }
+
+  get isFiltering(): boolean {
+    return this.filter.sheet.active;
+  }
+
+  refreshHeroList(keepsScroll: boolean): void {
+    this.heroes.refreshHeroList(keepsScroll);
+  }
+}
+
+prefab(
+  HeroPicker,
+  <sprite frame="UI/tray" width={750} height={860} block>
+    <node bind="body" pin="fill">
+      <prefab is={HeroBox} bind="heroes" pin="fill" />
+    </node>
+    <prefab is={item_fliterHero} bind="filter" pin={{ top: 96, bottom: 4, centerX: 0 }} />
+  </sprite>,
+);
