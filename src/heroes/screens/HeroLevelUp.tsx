@@ -18,6 +18,8 @@ export const BREACH_STONES = 9120;
 /** Milliseconds until a press raises level after level */
 const HOLD_TIME = 500;
 const LEVELS_PER_SECOND = 10;
+/** Of the bar above the costs */
+const PROGRESS_Y = 58;
 
 /** What it takes to leave a hero's level. */
 function levelCost(hero: HeroRecord) {
@@ -35,6 +37,7 @@ const own = (prop: number): number => dataMgr.getPropNumById(prop);
  * which takes a tap of its own.
  */
 export class HeroLevelUp extends Component {
+  progress!: Node;
   level!: Label;
   maxLevel!: Label;
   bar!: ProgressBar;
@@ -102,6 +105,8 @@ export class HeroLevelUp extends Component {
     this.level.text = `${this.hero.b[heroMgr.getDataDes().level]}`;
     this.maxLevel.text = `/${dataMgr.getHeroMaxLevel()}`;
     this.buttonLabel.text = labelKit.text(breach === 0 ? 'panel_hero.levelUp' : 'panel_hero.breach');
+    // At the top nothing is left to pay for, and the bar has all the room.
+    this.progress.y = this.isHighest() ? 0 : PROGRESS_Y;
     this.costs.active = this.button.active = this.halo.active = !this.isHighest();
     stopTweens(this.bar);
     this.showBar(this.isHighest() ? 1 : Math.min(1, part));
@@ -238,11 +243,13 @@ const Cost = ({ prop, bind, bindOwn, onClick }: { prop: number; bind: string; bi
 prefab(
   HeroLevelUp,
   <node width={686} height={180}>
-    <row pin={{ left: 0, top: 6 }} cross="end">
-      <label bind="level" size={38} bold color={colors.ink} />
-      <label bind="maxLevel" size={26} color={colors.faded} />
-    </row>
-    <Bar bind="bar" bindText="rate" bar="UI/fillGold" width={580} pin={{ right: 0, top: 14 }} />
+    <node bind="progress" width={686} height={50}>
+      <row pin={{ left: 0, centerY: 0 }} cross="end">
+        <label bind="level" size={38} bold color={colors.ink} />
+        <label bind="maxLevel" size={26} color={colors.faded} />
+      </row>
+      <Bar bind="bar" bindText="rate" bar="UI/fillGold" width={580} pin={{ right: 0, centerY: 0 }} />
+    </node>
     <sprite bindNode="costs" frame="UI/inset" width={366} height={96} pin={{ left: 0, bottom: 12 }}>
       <node bind="expLine" width={340} height={62} anchorX={0} x={-175}>
         <Cost prop={SEEDS} bind="exp" bindOwn="ownExp" onClick="clickSeeds" />
