@@ -113,7 +113,7 @@ export class item_troopHero extends Component implements GridPiece {
 
     const side = Size * CELLSIZE;
     for (const square of [this.node, this.capKuang]) square.width = square.height = side;
-    this.nodeCap.y = side / 2;
+    this.nodeCap.y = side / 2 - 8;
     this.copyParent.position = { x: side / 2 - 4, y: side / 2 - 4 };
     // Names keep to their own cells.
     this.nameLabel.node.width = side - 2;

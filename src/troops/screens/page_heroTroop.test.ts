@@ -215,6 +215,10 @@ it('the list is narrowed by tags and put in order', async () => {
   expect(listed()).toHaveLength(5);
   await tap('clickSort');
   expect(listed()).toEqual([6, 3, 7, 4, 5]);
+  // Whoever is dragged out finds the board uncovered.
+  await tap('switchFliter');
+  await carry(cell(LONE), 10, 3);
+  expect([shown().length, page.filter.sheet.active]).toEqual([4, false]);
 });
 
 const textOf = (chip: Node) => (chip.find('nameLabel')!.display as unknown as { text: string }).text;

@@ -121,8 +121,8 @@ export class page_heroTroop extends page {
     super.onShow();
     this.cb = cb;
     this.after(0.05, () => audioMgr.playOneShot('SE033'));
-    this.showCaptainMode(false);
     this.heroes.reset(this.filter);
+    this.showCaptainMode(false);
     this.bonds.fold(true);
     this.btnChooseEditorType(null, type, true);
   }
@@ -311,6 +311,7 @@ export class page_heroTroop extends page {
     this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
     this.moveIsCap = false;
     this.board.take(piece, this.hasRoom);
+    this.heroes.closeFilter();
     this.teams.refreshCapicity();
     this.refreshHeroList(true);
   }
@@ -451,6 +452,7 @@ export class page_heroTroop extends page {
   private showCaptainMode(isOn: boolean): void {
     this.isAppointmentCap = this.isInCapTain = isOn;
     this.chooseCapHero = null;
+    this.heroes.closeFilter();
     this.captain.node.active = this.nodeChooseCap.active = isOn;
     this.heroes.node.active = this.nodeRarity.active = this.btnReturn.active = !isOn;
     this.filter.node.active = !isOn;
