@@ -33,6 +33,9 @@ const screens = {
   panel_heroStarsUp: () => import('./heroes/screens/panel_heroStarsUp'),
   panel_starUpChooseHero: () => import('./heroes/screens/panel_starUpChooseHero'),
   panel_heroEquipment: () => import('./heroes/screens/panel_heroEquipment'),
+  panel_heroDetail: () => import('./heroes/screens/panel_heroDetail'),
+  panel_heroStory: () => import('./heroes/screens/panel_heroStory'),
+  panel_heroTotalAttris: () => import('./heroes/screens/panel_heroTotalAttris'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
   panel_recruitHero: () => import('./heroes/screens/panel_recruitHero'),
@@ -68,9 +71,6 @@ const comingNames = stillToCome(
   // shell
   'panel_addPower',
   // heroes
-  'panel_heroDetail',
-  'panel_heroStory',
-  'panel_heroTotalAttris',
   // map
   'page_challengeLayer',
   'page_dialog',

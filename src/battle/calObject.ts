@@ -295,6 +295,6 @@ export class calObject extends hit {
 }
 
 /** Dodging grows ever more slowly with the attribute. */
-function dodgeRate(dodge: number): number {
+export function dodgeRate(dodge: number): number {
   return dodge / (dodge + 880 * (1 - (5 * dodge) / (dodge + 7000)));
 }

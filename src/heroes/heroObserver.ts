@@ -85,6 +85,15 @@ export function totalAttri(observer: HeroObserver, key: string): number {
   return parts.reduce((total, part) => total + (part[key] ?? 0), 0);
 }
 
+/** The same in a battle: there a hero also hits, reaches and is hurt as much as its row alone would have it. */
+export function battleAttri(observer: HeroObserver, key: string): number {
+  const { heroData, heroInof, heroAttri } = observer;
+  const { star, level } = heroMgr.getDataDes();
+  const rolls = heroMgr.getLiftedRolls(heroData);
+  const start: Sums = heroMgr.countBasicAttri(heroInof.OriAttri, heroData.b[star], heroData.b[level], rolls);
+  return totalAttri(observer, key) + (key in heroAttri ? 0 : (start[key] ?? 0));
+}
+
 /** The runes in the hero's four slots, as strong as they are there. */
 function wornRunes({ r }: HeroRecord, state: HeroState): Maybe<RuneRecord>[] {
   const bag = runeBagOf(state);

@@ -94,8 +94,9 @@ export class heroAttri extends Component {
   key: RolledAttri = 'HP';
   onTap = (): void => {};
 
-  init(key: RolledAttri, amount: number, roll: number): void {
-    const grade = heroMgr.countQuality(roll) ?? '';
+  /** Without a roll it has no grade. */
+  init(key: RolledAttri, amount: number, roll?: number): void {
+    const grade = (roll !== undefined && heroMgr.countQuality(roll)) || '';
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);

@@ -1,0 +1,159 @@
+import { QUALITYCOLOR } from '../../core/constants';
+import { heroMgr } from '../../core/models/heroMgr';
+import { resMgr } from '../../core/resMgr';
+import { Component, type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { attriName } from '../../items/screens/item_runeInfo';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { WoodButton } from '../../widgets/textButton';
+import { allAttris, attriText, dodgeChance, gradeOf, ownAttris } from '../attriTexts';
+import { battleAttri, type HeroObserver } from '../heroObserver';
+import { item_HeroTalent } from './item_HeroTalent';
+
+const MOST_STARS = 5;
+
+interface Line {
+  key: string;
+  value: number;
+  grade?: string;
+}
+
+/** All attributes of a hero, and what the hero itself, its runes, talents and bonds each add to them. */
+export class panel_heroTotalAttris extends panel {
+  heroName!: Label;
+  portrait!: Sprite;
+  frame!: Sprite;
+  quality!: Sprite;
+  level!: Label;
+  stars: Sprite[] = [];
+  talents!: Node;
+  view!: ScrollView;
+  sections!: Node;
+
+  override onShow({ heroObserver }: { heroObserver: HeroObserver }): void {
+    super.onShow();
+    this.showHero(heroObserver);
+    const { heroData, heroAttri, runeAttris, talentAttris, tagAttri } = heroObserver;
+    const graded = (key: string, value: number): Line => ({ key, value, grade: gradeOf(heroData, key) });
+    const total = allAttris.map((key) => {
+      const value = battleAttri(heroObserver, key);
+      return graded(key, key === 'pDoge' ? dodgeChance(value) : value);
+    });
+    const own = ownAttris.map((key) => graded(key, (heroAttri as Record<string, number>)[key] ?? 0));
+    const parts = [runeAttris, talentAttris, tagAttri].map((part) =>
+      Object.entries(part ?? {}).map(([key, value]): Line => ({ key, value })),
+    );
+    const [runes, talents, tags, hero, all]: string[] = languageMgr.getManyStateInfo(
+      'panel_heroTotalAttris',
+      'lebelTittle',
+    );
+    const sections = [total, own, ...parts];
+    fill(this.sections, attriSection, [all, hero, runes, talents, tags], (cell, title, i) => {
+      cell.init(title!, sections[i]!);
+    });
+    this.view.scrollTo({ y: 0 });
+  }
+
+  private showHero({ heroData, heroInof }: HeroObserver): void {
+    const { star, level } = heroMgr.getDataDes();
+    const { Quality } = heroMgr.getHeroRow(heroData);
+    this.heroName.text = heroInof.Name;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
+    this.frame.frame = `UI/heroKuang${heroInof.Quality}`;
+    this.quality.frame = `UI/quality${heroInof.Quality}`;
+    this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;
+    this.stars.forEach((sprite, i) => {
+      sprite.frame = i < heroData.b[star] ? `UI/star${Quality}` : 'UI/starUnLight';
+    });
+    const talents = heroData.t.filter((talent) => talent !== null);
+    fill(this.talents, item_HeroTalent, talents, (cell, talent) => cell.init(talent));
+  }
+}
+
+const WIDTH = 660;
+
+/** One attribute of a section */
+class attriLine extends Component {
+  text!: Label;
+  value!: Label;
+  grade!: Label;
+
+  init({ key, value, grade = '' }: Line): void {
+    this.text.text = attriName(key);
+    this.value.text = attriText(key, value);
+    this.grade.text = grade && `【${grade}】`;
+    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+  }
+}
+
+prefab(
+  attriLine,
+  <sprite frame="UI/inset" width={326} height={48}>
+    <label bind="text" size={22} color={colors.ink} align="left" width={140} height={36} overflow="shrink" x={-80} />
+    <label
+      bind="value"
+      size={25}
+      bold
+      color={colors.ink}
+      align="right"
+      width={84}
+      height={36}
+      overflow="shrink"
+      x={36}
+    />
+    <label bind="grade" size={22} bold width={84} height={32} overflow="shrink" x={120} />
+  </sprite>,
+);
+
+/** The attributes that come from one source */
+class attriSection extends Component {
+  title!: Label;
+  lines!: Node;
+
+  init(title: string, lines: Line[]): void {
+    this.title.text = title.trim();
+    fill(this.lines, attriLine, lines, (cell, line) => cell.init(line));
+  }
+}
+
+prefab(
+  attriSection,
+  <column gap={8} cross="start">
+    <label bind="title" size={27} bold color={colors.faded} />
+    <grid bind="lines" width={WIDTH} columns={2} gap={8} lineGap={6} />
+  </column>,
+);
+
+prefab(
+  panel_heroTotalAttris,
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <Parchment title="" bindTitle="heroName" width={730} height={1220}>
+      <sprite bind="frame" width={150} height={180} pin={{ left: 34, top: 116 }}>
+        <sprite bind="portrait" scale={0.27} y={14} />
+        <sprite bind="quality" x={-38} y={72} />
+        <label bind="level" size={23} bold color="#FFFFFF" y={-70} />
+      </sprite>
+      <row gap={12} pin={{ left: 206, top: 122 }}>
+        <label size={26} color={colors.faded} with={localized('panel_heroTotalAttris.starTitle')} />
+        <row gap={-4}>
+          {Array.from({ length: MOST_STARS }, () => (
+            <sprite bind="stars" frame="UI/starUnLight" width={40} height={41} />
+          ))}
+        </row>
+      </row>
+      <row bind="talents" gap={-2} scale={0.8} pin={{ left: 200, top: 184 }} />
+      <sprite frame="UI/divider" pin={{ left: 34, right: 34, top: 306 }} />
+      <scroll bind="view" width={WIDTH + 36} pin={{ top: 318, bottom: 124, centerX: 0 }} bar="UI/scrollbar">
+        <column bind="sections" gap={18} anchorY={1} />
+      </scroll>
+      <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 34, centerX: 0 }} onClick="closeClick" />
+    </Parchment>
+  </node>,
+);
