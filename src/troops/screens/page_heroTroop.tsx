@@ -84,10 +84,8 @@ export class page_heroTroop extends page {
   editorType: EditorType = 'single';
   cb?: () => void;
   workTags: WorkTag[] = [];
-  /** The button that opens captain mode is on */
-  isAppointmentCap = false;
   /** Touches on the board choose a captain, and move nobody */
-  isInCapTain = false;
+  isAppointmentCap = false;
   chooseCapHero: item_troopHero | null = null;
   private moveIsCap = false;
   private hasRoom = true;
@@ -281,7 +279,7 @@ export class page_heroTroop extends page {
     const team = getTeam(kind, dataMgr.getOrderNum());
     this.refreshTags(this.board.show(team, STATE, isAnimated));
     this.chooseCapHero = null;
-    if (this.isInCapTain) this.showCandidate(this.getCapCom());
+    if (this.isAppointmentCap) this.showCandidate(this.getCapCom());
     if (this.board.pieces.length === team.length) return;
     // Somebody had no room where he was to stand.
     dataMgr.generateLineup(kind, this.board.pieces);
@@ -304,7 +302,7 @@ export class page_heroTroop extends page {
 
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.isInCapTain) return;
+    if (this.board.moveHero || this.isAppointmentCap) return;
     const kind = this.getBattleType();
     const piece = this.board.addPiece(hero, STATE);
     piece.setToLineup(kind, this.group, dataMgr.getOrderNum());
@@ -338,7 +336,7 @@ export class page_heroTroop extends page {
   private clickTroopHero(node: Node): void {
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.isInCapTain) {
+    if (this.isAppointmentCap) {
       this.chooseCapHero = piece;
       this.showCandidate(piece);
     } else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
@@ -401,8 +399,7 @@ export class page_heroTroop extends page {
   }
 
   switchAppointmentCap(): void {
-    this.isAppointmentCap = !this.isAppointmentCap;
-    if (this.isAppointmentCap) this.openAppointmentCap();
+    if (!this.isAppointmentCap) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -450,7 +447,7 @@ export class page_heroTroop extends page {
   }
 
   private showCaptainMode(isOn: boolean): void {
-    this.isAppointmentCap = this.isInCapTain = isOn;
+    this.isAppointmentCap = isOn;
     this.chooseCapHero = null;
     this.heroes.closeFilter();
     this.captain.node.active = this.nodeChooseCap.active = isOn;
