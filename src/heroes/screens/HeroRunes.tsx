@@ -32,6 +32,7 @@ export class HeroRunes extends Component {
     const effects = setEffects(runes, ' :');
     this.effects.forEach((label, i) => {
       label.text = effects[i] ?? '';
+      label.node.parent!.active = i < effects.length;
     });
     fill(this.sums, runeSum, Object.entries(heroObserver.runeAttris), (cell, [key, value]) => cell.init(key, value));
   }

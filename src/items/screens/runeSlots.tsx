@@ -2,7 +2,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { Maybe, RuneRecord } from '../../core/records';
-import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { attriName, extraValue } from './item_runeInfo';
@@ -10,6 +10,7 @@ import { RuneStone } from './RuneStone';
 
 /** One of a hero's four slots. */
 export class runeSlot extends Component {
+  ground!: Node;
   stone!: RuneStone;
   level!: Label;
   choose = (): void => {};
@@ -19,6 +20,7 @@ export class runeSlot extends Component {
     const { ID, level, star } = runeMgr.getDataDes();
     if (rune) this.stone.show(rune.b[ID], direction, rune.b[star]);
     else this.stone.showEmpty(isInviting);
+    this.ground.active = !rune;
     this.level.text = rune ? `+${rune.b[level]}` : '';
   }
 
@@ -30,6 +32,7 @@ export class runeSlot extends Component {
 prefab(
   runeSlot,
   <button width={112} height={116} onClick="click">
+    <sprite bindNode="ground" frame="UI/slot" width={104} height={108} />
     <prefab is={RuneStone} bind="stone" scale={1.1} />
     <label bind="level" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} y={-36} />
   </button>,
