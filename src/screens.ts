@@ -48,6 +48,8 @@ const screens = {
   page_mapGate: () => import('./map/screens/page_mapGate'),
   panel_challenge: () => import('./map/screens/panel_challenge'),
   page_battleResult: () => import('./map/screens/page_battleResult'),
+  page_dialog: () => import('./map/screens/page_dialog'),
+  panel_specialEventInfo: () => import('./map/screens/panel_specialEventInfo'),
 
   // battle
   panel_comcatDataStatistics: () => import('./battle/screens/panel_comcatDataStatistics'),
@@ -73,13 +75,11 @@ const comingNames = stillToCome(
   // heroes
   // map
   'page_challengeLayer',
-  'page_dialog',
   'page_offLineExp',
   'page_onHook',
   'page_result',
   'panel_offLineReward',
   'panel_offLineTeamExp',
-  'panel_specialEventInfo',
   'panel_down',
   // items
   'panel_oneUse',

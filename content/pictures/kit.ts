@@ -21,7 +21,7 @@
  * - Marks: `star` + quality, `starLight`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
  * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
- *   `noteEmpty` (pinned events)
+ *   `noteBlue`, `noteDark`, `noteEmpty` (pinned events)
  * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `road` (tiled upwards), `road_2` to `road_4`
  *
  * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `storeroom` or `bath`,
@@ -80,6 +80,9 @@ export const kit: Record<string, Picture> = {
   buttonGrey: button('#9c9288', '#716860', '#c6beb4'),
   buttonBrown: button('#8d6444', '#5f4029', '#b98a5f'),
   buttonGreen: button('#7dbb48', '#4c8a2b', '#bfe58a'),
+  /** New events: for money, and free */
+  ZJM_06: button('#f0a63a', '#c8731c', '#ffd88a'),
+  ZJM_07: button('#7dbb48', '#4c8a2b', '#bfe58a'),
   buttonRed: button('#e0614a', '#a83526', '#ffa48c'),
   tab: tab('#6a4c35', '#4a3322', '#8a6a4c'),
   tabChosen: tab('#f7ebcf', '#efdfbe', '#ffffff'),

@@ -126,6 +126,7 @@ const signs: Record<string, Look> = {
   broom: ['broom', '#f0cf90'],
   time: ['empty-hourglass', '#f0cf90'],
   ad: ['film-projector', '#f0cf90'],
+  answerQuill: ['feather', '#c08a50'],
   gift: ['present', '#f2704e'],
   achievements: ['trophy', '#ffcc48'],
   fight: ['crossed-swords', '#ffd88a'],
@@ -251,8 +252,6 @@ function cards(): Record<string, Picture> {
     map_kuan11: fill('#ff7a5a'),
     tip_yellow: board('#e0a040', '#8a5a20'),
     tip_red: board('#a84a3a', '#5a2018'),
-    ZJM_06: board('#c8822c', '#ffd88a'),
-    ZJM_07: board('#5c9a38', '#bfe58a'),
     ZJM_21: board('#4a3a2e', '#c8965a'),
     ZJM_22: board('#3a2d24', '#8a5c36'),
     GJL_03: board('#5a4a3c', '#a08868'),
@@ -260,8 +259,8 @@ function cards(): Record<string, Picture> {
     GJL_10: board('#4a6a3a', '#a8d878'),
     GJL_12: board('#38302a', '#5a4e44'),
     GJL_14: board('#8d6444', '#b98a5f'),
-    playerBg: board('#dce8c8', '#8aa868'),
-    npcBg: board('#fff6e0', '#b89868'),
+    playerBg: board('#2f62a6', '#8ab4e8'),
+    npcBg: board('#fffaf0', '#b89868'),
   };
 }
 

@@ -30,6 +30,8 @@ export const signs: Record<string, Picture> = {
   note: picture(240, 210, note('#f8ecd0', '#d8bb86')),
   noteGold: picture(240, 210, note('#ffe9a6', '#dfa63a')),
   noteRed: picture(240, 210, note('#f3c2a8', '#b8472f')),
+  noteBlue: picture(240, 210, note('#d8e6f6', '#4f7fb8')),
+  noteDark: picture(240, 210, note('#d6c0cc', '#6a3a5c')),
   noteEmpty: picture(240, 210, emptyNote()),
   cardBack: picture(208, 224, cardBack()),
   cardPaper: picture(750, 1624, cardPaper(), { density: 0.5 }),

@@ -12,6 +12,7 @@ import type { UnlockRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
 import { burn, Component, type Label, type Node, type ProgressBar, type Sprite, type Tween, tween } from '../engine';
 import { OnHook } from '../map/OnHook';
+import type { random_event } from '../map/screens/random_event';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import { coming } from '../screens';
@@ -92,11 +93,13 @@ export class GameScene extends extended(
   dotList = { ...noDots };
 
   // The shelf with the event board, and what lies on it
+  eventNode!: random_event;
   eventBg!: Node;
   eventPanel!: Node;
   rigidEventPanel!: Node;
   btnPowerDown!: Node;
   fallToBoard!: Node;
+  onShelf!: Node;
   mainFlyToParent!: Node;
   flyToParent!: Node;
   flyToDiamond!: Node;
@@ -147,6 +150,8 @@ export class GameScene extends extended(
   right = false;
   /** The shelf is up. */
   clickDown = true;
+  /** The event board hangs beside the camp rather than beneath the shelf. */
+  isBoardAside = false;
   limitY = 0;
   isPushPanel = false;
   /** Drops made, and those that lie on the shelf */
@@ -166,7 +171,8 @@ export class GameScene extends extended(
   isShowLockArea = false;
   mainCameraTween: Tween | null = null;
   cameraShakeTween: Tween | null = null;
-  private time = 0;
+  /** Since the last second that was counted */
+  time = 0;
 
   get cfgNewPlayerInit(): Record<string, UnlockRow> {
     return cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings;
@@ -209,6 +215,7 @@ export class GameScene extends extended(
   override update(seconds: number): void {
     this.advanceFog(seconds);
     OnHook.update(seconds);
+    this.placeEventBoard();
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;

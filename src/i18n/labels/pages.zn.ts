@@ -96,7 +96,7 @@ export const pages = {
     layerProgresName: '探索进度:',
   },
   page_dialog: {
-    talkBattle: '战斗即将开始',
+    talkBattle: '准备进入战斗',
     talkDIan: '结算事件',
     resultName: '事件完成',
     kindDes: '好感度:',

@@ -21,7 +21,8 @@ declare module './route' {
         report: EventReport;
       };
       dailyResetEvent(): Pick<FactionRecord, 'todayRefreshTimes' | 'eventsNextResetTime'>;
-      refreshEvents(): Pick<FactionRecord, 'todayRefreshTimes' | 'events'> & { upProps: PropCounts };
+      refreshEvents(): Pick<FactionRecord, 'todayRefreshTimes' | 'events'> &
+        Partial<Pick<FactionRecord, 'eventsNextResetTime'>> & { upProps: PropCounts };
       ask4Letter(request: { letterID: string }): Pick<FactionRecord, 'NPCLetters' | 'letterTimes'>;
       receiveLetter(): {
         NPCLetters: FactionRecord['NPCLetters'];
@@ -39,13 +40,12 @@ const results: Record<string, (value: any) => void> = {
   upProps: (value) => dataMgr.refreshProps(value),
   addHeroes: (value) => dataMgr.addHeroes(value),
   addRunes: (value) => dataMgr.addRunes(value),
+  addEquips: (value) => dataMgr.addEquips(value),
   relations: (value) => dataMgr.refreshRelations(value),
   knownedNPC: (value) => dataMgr.refreshKnownedNPC(value),
   relationsFlag: (value) => dataMgr.refreshRelationsFlag(value),
   twoLevelEvents: (value) => dataMgr.refreshTwoLevelEvents(value),
 };
-
-const eventResults = { ...results, addEquips: (value: any) => dataMgr.addEquips(value) };
 
 const staticEventResults = {
   ...results,
@@ -68,7 +68,7 @@ export const factions = {
 
   doEvent: route('gameLogic_doEvent', ['eventID', 'eventIndex', 'resultIndex'], (reply) => {
     dataMgr.setEvent(reply.events);
-    takeResults(reply.report, eventResults);
+    takeResults(reply.report, results);
     return reply;
   }),
 

@@ -43,7 +43,11 @@ const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) =
   [BATTLETYPE.CONTRACT_BATTLE]: arena,
   [BATTLETYPE.PLAYERS_BATTLE]: arena,
   [BATTLETYPE.GATE_TEST]: camp,
-  [BATTLETYPE.ORGANIZE_BATTLE]: camp,
+  // The event waits for another day, but not what waited for it.
+  [BATTLETYPE.ORGANIZE_BATTLE](scene) {
+    camp(scene);
+    scene.loginStepCallBack();
+  },
   [BATTLETYPE.FORGE_BATTLE]: (scene) => scene.openPage('page_forge', { isRefresh: true }),
   [BATTLETYPE.TREE_BATTLE]: (scene) => scene.openPage('page_treeDungeon'),
   [BATTLETYPE.VEIN_BATTLE]: (scene) => scene.openPage('page_vein'),

@@ -5,7 +5,7 @@ import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Body, type Node, type Point, tween } from '../../engine';
+import { Body, type Node, type Point, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { flyItem } from '../screens/flyItem';
@@ -17,6 +17,11 @@ const WAVES_A_LEVEL = 300;
 /** What lies higher above the shelf doesn't jump when it comes up. */
 const PUSH_REACH = 150;
 const SHELF_DOWN = -365;
+/** The board of events: where it hangs on the table, and from which width of the window on beside the camp */
+const UNDER_SHELF = 268;
+const BESIDE_CAMP = { x: 750, y: 420 };
+const BOARD_WIDTH = 790;
+const WIDE = 2120;
 
 const between = (from: number, to: number): number => Math.floor(from + Math.random() * (to - from + 1));
 
@@ -139,10 +144,34 @@ export const drops = methodsOf<GameScene>()({
 
   // The shelf that the drops lie on, with the event board beneath it
 
+  initEventNode(): void {
+    this.time = 0;
+    this.eventNode.initEventNode();
+  },
+
+  /** In wide windows the board hangs beside the camp, and the shelf stays down with all that stands on it. */
+  placeEventBoard(): void {
+    const { width } = this.gameUICamp;
+    const isAside = width >= WIDE;
+    if (isAside !== this.isBoardAside) {
+      this.isBoardAside = isAside;
+      this.clickDown = !isAside;
+      this.btnPowerDown.active = !isAside;
+      this.eventNode.backing.active = isAside;
+      for (const node of [this.eventPanel, this.rigidEventPanel, this.onShelf]) {
+        stopTweens(node);
+        node.y = isAside ? SHELF_DOWN : 0;
+      }
+    }
+    this.eventNode.node.position = isAside
+      ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
+      : { x: 0, y: UNDER_SHELF + this.eventPanel.y };
+  },
+
   clickEventPanelBtn(): void {
     this.clickDown = !this.clickDown;
     const isUp = this.clickDown;
-    this.btnPowerDown.scaleY = isUp ? -1 : 1;
+    this.btnPowerDown.scaleY = isUp ? 1 : -1;
     for (const drop of this.drops()) drop.setcolliderNum(0);
     this.refreshProp();
     if (this.flyItemTotal >= MANY_DROPS) audioMgr.playOneShot('SE051', false, 0.6);

@@ -38,7 +38,7 @@ export const loginSteps = methodsOf<GameScene>()({
 
   showStaticEvent(eventID: string): boolean {
     const eventInof = cfgMgr.getData('StaticEvents')[eventID];
-    if (!eventInof || dataMgr.getStaticEventList().includes(eventID) || coming.includes('page_dialog')) return false;
+    if (!eventInof || dataMgr.getStaticEventList().includes(eventID)) return false;
     this.openPage('page_dialog', { eventID, eventIndex: 0, eventInof, eventState: 'static' });
     return true;
   },

@@ -3,6 +3,7 @@ import { gameBattle } from '../../battle/screens/gameBattle';
 import { mainBattle } from '../../battle/screens/mainBattle';
 import { CURRENCY_ID, DARK_GOLD, DIAMONDS } from '../../core/constants';
 import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
+import { random_event } from '../../map/screens/random_event';
 import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
 import { GameScene } from '../gameScene';
@@ -131,19 +132,22 @@ const Shelf = () => (
         <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
       </sprite>
     </node>
+    <prefab is={random_event} bind="eventNode" />
     <node bind="rigidEventPanel">
       <node name="plane" width={1600} height={40} y={504} with={use(Body, { fixed: true })} />
     </node>
-    <node bind="fallToBoard" y={530} />
     <node bind="mainFlyToParent" />
     <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
-    <Chest />
-    <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={584} onClick="clickBtn" data="onHook">
-      <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
-      <label text="探索" size={32} bold color={colors.cream} outline={colors.rim} outlineWidth={3} x={22} y={24} />
-      <Mark dot="onhook" x={70} y={52} />
-    </sprite>
-    <sprite frame="UI/question" x={-190} y={630} onClick="clickBtn" data="idleHelp" />
+    <node bind="onShelf">
+      <node bind="fallToBoard" y={530} />
+      <Chest />
+      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={584} onClick="clickBtn" data="onHook">
+        <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
+        <label text="探索" size={32} bold color={colors.cream} outline={colors.rim} outlineWidth={3} x={22} y={24} />
+        <Mark dot="onhook" x={70} y={52} />
+      </sprite>
+      <sprite frame="UI/question" x={-190} y={630} onClick="clickBtn" data="idleHelp" />
+    </node>
   </node>
 );
 

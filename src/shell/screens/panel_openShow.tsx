@@ -7,6 +7,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
+import { gameScene } from '../gameScene';
 
 /** Picture of each feature, in the order in which the texts name them; the first is the team. */
 const icons: Record<string, string> = {
@@ -91,7 +92,8 @@ export class panel_openShow extends panel {
     }
     super.closeClick();
     // The map's own reveals start the tutorial when they are done.
-    if (dataMgr.getLockMapChangeData().length === 0) managers.guideMgr.judgeStartGuide();
+    const isRevealing = dataMgr.getLockMapChangeData().length > 0;
+    if (isRevealing || !managers.guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
   }
 
   private play(): void {

@@ -65,18 +65,22 @@ export abstract class rewardPanel extends panel {
     tween(this.panle).to(0.25, { height }, 'quadOut').start();
   }
 
-  /** Each reward flies to its place on the main screen. */
   protected flyRewards(): void {
-    for (const node of [...this.propOneParent.children, ...this.propsParent.children]) {
-      const cell = node.getComponent(item_prop)!;
-      const id = cell.getPropID();
-      const count = cell.getNum();
-      if (!id || count < 0) continue;
-      const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
-      const from = node.worldPosition;
-      cell.nameLabel.text = cell.numLabel.text = '';
-      for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, false, node);
-    }
+    flyRewards([...this.propOneParent.children, ...this.propsParent.children]);
+  }
+}
+
+/** Each reward flies to its place on the main screen: over all that is open, or on the camp's own layer. */
+export function flyRewards(cells: readonly Node[], isOnDropLayer = false): void {
+  for (const node of [...cells]) {
+    const cell = node.getComponent(item_prop)!;
+    const id = cell.getPropID();
+    const count = cell.getNum();
+    if (!id || count < 0) continue;
+    const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
+    const from = node.worldPosition;
+    cell.nameLabel.text = cell.numLabel.text = '';
+    for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, isOnDropLayer, node);
   }
 }
 

@@ -1,0 +1,68 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { FactionRow } from '../../core/store/factionRows';
+import { getFavourState } from '../../core/store/favour';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+const WIDTH = 240;
+const NEUTRAL = 2;
+/** Favour that rises, that falls, and that stays as it is */
+export const favourColors = { good: '#8FE04A', bad: '#FF7A62', plain: colors.cream } as const;
+
+/** How far a favour has come between war and alliance, from 0 to 1. */
+export function favourShare({ FavoRange }: FactionRow, favour: number): number {
+  const [least, most] = [FavoRange.FavosValue[0]!, FavoRange.FavosValue.at(-1)!];
+  return Math.min(1, Math.max(0, (favour - least) / (most - least)));
+}
+
+/** How a faction stands to the player, and how that has just changed. */
+export class FavourBar extends Component {
+  icon!: Sprite;
+  nameLabel!: Label;
+  stateLabel!: Label;
+  favourLabel!: Label;
+  bar!: Node;
+  changeNode!: Node;
+  arrow!: Node;
+  changeLabel!: Label;
+
+  init(faction: string, change = 0): void {
+    const row = cfgMgr.getData('Organize')[faction]!;
+    const favour = dataMgr.getRelations(faction);
+    this.bar.width = WIDTH * favourShare(row, favour);
+    this.icon.frame = `force/${row.Icon}`;
+    this.nameLabel.text = row.Name;
+    this.favourLabel.text = `${favour}`;
+
+    this.changeNode.active = change !== 0;
+    this.arrow.angle = change > 0 ? 90 : -90;
+    this.arrow.color = change > 0 ? '#FFFFFF' : '#FF0000';
+    this.changeLabel.text = `${change}`;
+
+    const flags = dataMgr.getNPCEventsFlag(faction);
+    const state = flags ? getFavourState(row, favour, flags) : NEUTRAL;
+    this.stateLabel.text = flags ? row.Favo[state]!.name : '未知';
+    this.stateLabel.node.color =
+      state === NEUTRAL ? favourColors.plain : state > NEUTRAL ? favourColors.good : favourColors.bad;
+  }
+}
+
+prefab(
+  FavourBar,
+  <row gap={14}>
+    <sprite frame="UI/plate" width={342} height={70}>
+      <sprite bind="icon" width={76} height={76} pin={{ left: -2, centerY: 0 }} />
+      <label bind="nameLabel" size={25} bold color={colors.cream} pin={{ left: 84, top: 5 }} />
+      <label bind="favourLabel" size={25} bold color={colors.cream} pin={{ right: 14, top: 5 }} />
+      <label bind="stateLabel" size={23} bold pin={{ right: 78, top: 7 }} />
+      <sprite frame="UI/track" width={WIDTH + 8} height={22} pin={{ left: 82, bottom: 8 }}>
+        <sprite bindNode="bar" frame="UI/fillGold" height={16} anchorX={0} x={-WIDTH / 2} />
+      </sprite>
+    </sprite>
+    <row bind="changeNode" gap={4}>
+      <sprite bindNode="arrow" frame="UI/arrow" width={40} height={40} />
+      <label bind="changeLabel" size={32} bold color={colors.ink} />
+    </row>
+  </row>,
+);

@@ -1,0 +1,84 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { equipMgr } from '../../core/models/equipMgr';
+import type { FavourRow } from '../../core/store/factionRows';
+import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+/** A faction with which a great event is under way, and the step that it has come to */
+export interface GreatEventEntry {
+  id: string;
+  eventId: number;
+  relation: number;
+}
+
+/** Whither it leads: to an alliance, or to war */
+const looks = {
+  friend: { frame: 'UI/sheet', tint: '#FFFFFF', text: '当前关系趋向：崇拜' },
+  foe: { frame: 'UI/XGJM_03', tint: '#E8A094', text: '当前关系趋向：敌对' },
+} as const;
+
+/** A great event: how far it has come, and what waits at its end. */
+export class item_castleEventInfo extends Component {
+  bg!: Sprite;
+  nameLabel!: Label;
+  head!: Sprite;
+  castle!: Sprite;
+  tendency!: Label;
+  progress!: Label;
+  buffLabel!: Label;
+  gift!: Sprite;
+  giftName!: Label;
+
+  init({ id, eventId, relation }: GreatEventEntry): void {
+    const { Name, Master, thumbnail, friendlyevent, hostileevent, Favo, FavoRange } = cfgMgr.getData('Organize')[id]!;
+    const isFriend = relation > 0;
+    const { frame, tint, text } = looks[isFriend ? 'friend' : 'foe'];
+    this.bg.frame = frame;
+    this.nameLabel.text = Name;
+    this.head.frame = `force/${Master}`;
+    this.castle.frame = `force/${thumbnail}`;
+    this.castle.node.color = tint;
+    this.tendency.text = text;
+    const chain = isFriend ? friendlyevent : hostileevent;
+    this.progress.text = `${Math.max(0, chain.lastIndexOf(eventId))}/${chain.length}`;
+    this.showGifts(Favo[isFriend ? FavoRange.FavosValue.length - 1 : 0]!);
+  }
+
+  private showGifts({ buffs = {}, equipment }: FavourRow): void {
+    const rows = cfgMgr.getData('OrganizeBuff');
+    this.buffLabel.text = Object.keys(buffs)
+      .map((buff) => {
+        if (!rows[buff]) console.error('BUFFID ERROR');
+        return rows[buff]?.Intro ?? '';
+      })
+      .join('');
+    const gift = equipment && equipMgr.findEquipmentById(equipment[0]!);
+    this.gift.node.active = !!equipment;
+    this.gift.frame = gift ? `equips/${gift.Icon}` : 'UI/randomD';
+    this.giftName.text = gift?.Name ?? '';
+  }
+}
+
+const heading = { size: 24, bold: true, color: colors.faded } as const;
+const value = { size: 24, color: colors.ink, align: 'left', overflow: 'shrink' } as const;
+
+prefab(
+  item_castleEventInfo,
+  <sprite bind="bg" frame="UI/sheet" width={640} height={296}>
+    <mask width={250} height={150} pin={{ left: 14, top: 14 }}>
+      <sprite bind="castle" width={262} height={150} />
+      <sprite bind="head" width={130} height={130} x={-58} y={-14} />
+    </mask>
+    <label bind="nameLabel" size={32} bold color={colors.ink} pin={{ left: 280, top: 18 }} />
+    <label bind="tendency" size={25} color={colors.red} pin={{ left: 280, top: 68 }} />
+    <row gap={6} pin={{ left: 280, top: 116 }}>
+      <label text="大事件进度：" {...heading} />
+      <label bind="progress" size={28} bold color={colors.ink} />
+    </row>
+    <label text="奖励效果：" {...heading} pin={{ left: 18, top: 178 }} />
+    <label bind="buffLabel" {...value} valign="top" width={220} height={92} pin={{ left: 140, top: 178 }} />
+    <label text="奖励道具：" {...heading} pin={{ left: 372, top: 178 }} />
+    <sprite bind="gift" width={72} height={72} pin={{ right: 54, top: 170 }} />
+    <label bind="giftName" {...value} align="center" width={210} height={32} pin={{ right: 20, bottom: 12 }} />
+  </sprite>,
+);

@@ -1,0 +1,513 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { SEEDTYPE } from '../../core/constants';
+import { EventType } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { Stage } from '../../core/store/factionRows';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type ScrollView,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { CODES, codeExplain } from '../../net/codes';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill, takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton } from '../../widgets/textButton';
+import { ASIDE, BATTLE, branchAt, CHANCE, CHOICE, findReward, NPC, type PlayedEvent, RESULT } from '../eventPaths';
+import { TalkState } from '../typing';
+import { EventResult, type Granted, isTold } from './EventResult';
+import { FavourBar, favourColors } from './FavourBar';
+import { item_characterTalk, type Line, type Speaker as Who } from './item_characterTalk';
+import { Speaker } from './Speaker';
+
+/** What an event is played with; after its battle the page goes on where it was. */
+export type DialogData =
+  | {
+      eventID: number | string;
+      /** Its place on the board of the main screen */
+      eventIndex: number;
+      eventInof: PlayedEvent;
+      eventState: 'common' | 'static';
+      /** Called at the end, in place of all that usually follows */
+      callBack?: () => void;
+      battleBack?: false;
+    }
+  | { battleBack: true; battleIsWin: boolean };
+
+type Answer = [text: string, next: number];
+
+/** The shelf with the answers, which sinks while others talk */
+const SHELF = 444;
+const MOVE_TIME = 0.5;
+/** Seconds in which a speaker comes, and in which his bubble grows */
+const SLIDE_TIME = 1;
+const BUBBLE_TIME = 0.2;
+/** How far below the window's edge the lines begin, under the factions or without any */
+const LIST_HEAD = { factions: 150, nobody: 60 };
+/** How far above the foot they end: over a speaker with his bubble, over a silent one, or over the shelf alone */
+const LIST_FOOT = { bubble: 1414, portrait: 1180, shelf: SHELF + 24 };
+/** Favour that a player should think about before he answers */
+const MUCH = 100;
+
+/** Plays an event: people talk, the player answers, fights and is rewarded. */
+export class page_dialog extends page {
+  /** Hurries whoever talks */
+  clickNode!: Node;
+  background!: Sprite;
+  speaker!: Speaker;
+  upBg!: Node;
+  talkColumn!: Node;
+  parentCharacter!: ScrollView;
+  talks!: Node;
+  panel_down!: Node;
+  pull!: Node;
+  answerView!: ScrollView;
+  answers!: Node;
+  resultBtn!: Node;
+  battleBtn!: Node;
+  result!: EventResult;
+
+  eventID: number | string = '';
+  eventIndex = 0;
+  eventInof!: PlayedEvent;
+  eventState: 'common' | 'static' = 'common';
+  callBack?: () => void;
+
+  private stageIndex = 0;
+  /** The line that is being said */
+  private line: item_characterTalk | null = null;
+  /** The line that stands in the bubble, and in the list only afterwards */
+  private spoken: item_characterTalk | null = null;
+  /** The player was in a hurry: the next line comes without ceremony. */
+  private isHurried = false;
+  private hasPortrait = false;
+  private isRaised = false;
+  /** There is nothing left but to close the page. */
+  private isOver = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.Dialog, 'talkOver', (line: Line) => this.goTo(line.at(-1)));
+    for (const node of [this.clickNode, this.speaker.bubble]) node.onTouch({ start: () => this.clickSetTalk() });
+    // A finger that scrolls takes the touch away before it ends.
+    this.parentCharacter.node.onTouch({ first: true, end: () => this.clickSetTalk() });
+    this.result.closed = () => this.closeClick();
+  }
+
+  override onShow(data: DialogData): void {
+    super.onShow();
+    if (data.battleBack) {
+      this.goOnAfterBattle(data.battleIsWin);
+      return;
+    }
+    const { eventID, eventIndex, eventInof, eventState, callBack } = data;
+    Object.assign(this, { eventID, eventIndex, eventInof, eventState, callBack });
+    this.open();
+  }
+
+  override update(seconds: number): void {
+    this.fitList();
+    if (!this.line) return;
+    this.speaker.updateParent(seconds);
+    this.line.updateParent(seconds);
+  }
+
+  private open(): void {
+    Object.assign(this, { line: null, spoken: null, isHurried: false, hasPortrait: false, isOver: false });
+    this.result.hide();
+    this.hideButtons();
+    resMgr.recoverNodeChildern(this.talks);
+    this.speaker.clear();
+    this.movePanel(false);
+    this.background.frame = `UI/${this.eventInof.eventBg}`;
+    this.showFactions();
+    this.goTo(0);
+  }
+
+  /** How the factions stand to the player whose people will speak. Those who belong to none keep it to themselves. */
+  private showFactions(): void {
+    const people = this.eventInof.Stages.flatMap((stage) => (stage[0] === NPC ? stage[1] : []));
+    const factions = new Set(people.map((person) => cfgMgr.getData('NPC')[person]!.Organize));
+    const shown = factions.has('null') ? [] : [...factions].filter(isTold);
+    this.upBg.active = shown.length > 0;
+    fill(this.upBg, FavourBar, shown, (bar, faction) => bar.init(faction));
+  }
+
+  // From step to step
+
+  private goTo(step: unknown): void {
+    this.stageIndex = Number(step);
+    this.talkHandle();
+  }
+
+  private get stage(): Stage | undefined {
+    return this.eventInof.Stages[this.stageIndex];
+  }
+
+  talkHandle(): void {
+    const { stage } = this;
+    switch (stage?.[0]) {
+      case ASIDE:
+        this.say('aside', stage);
+        break;
+      case NPC:
+        this.speak(stage);
+        break;
+      case CHOICE:
+        this.showAnswers(stage.slice(1) as number[]);
+        break;
+      case CHANCE: {
+        const next = branchAt(stage.slice(1) as string[], toolMgr.seededRandom(SEEDTYPE.defult)!);
+        if (next === undefined) this.fail();
+        else this.goTo(next);
+        break;
+      }
+      case RESULT:
+        this.offer(this.resultBtn);
+        break;
+      case BATTLE:
+        this.offer(this.battleBtn);
+        break;
+      default:
+        this.fail();
+    }
+  }
+
+  /** There is no way on: the player must not be kept here. */
+  private fail(): void {
+    console.error('对话出错', this.eventID, this.stageIndex);
+    this.notice('对话出错');
+    this.finish();
+  }
+
+  // Lines
+
+  private speak(stage: Extract<Stage, [typeof NPC, ...unknown[]]>): void {
+    const [, id, text] = stage;
+    const { Stages } = this.eventInof;
+    const before = Stages[this.stageIndex - 1];
+    const idBefore = Number(before?.[1]);
+    const person = cfgMgr.getData('NPC')[id]!;
+    const isNew = !before || (!!person.dialogPic && person.dialogPic !== `${idBefore}_1`);
+    const isAfterPause = !!before && [ASIDE, CHOICE, RESULT].includes(before[0]);
+    const isFirst = isNew && !this.hasPortrait;
+    if (isNew) this.hasPortrait = true;
+
+    const isSliding = isFirst || (isNew && !isAfterPause);
+    const slideTime = isSliding && !this.isHurried ? SLIDE_TIME : 0;
+    const bubbleTime = isNew && !this.isHurried ? BUBBLE_TIME : 0;
+    this.speaker.present(person, text, slideTime, bubbleTime);
+    const hasHead = id !== idBefore || isFirst || this.stageIndex === Stages.length - 1;
+    this.say('npc', stage, bubbleTime, slideTime, hasHead);
+  }
+
+  private say(who: Who, line: Line, bubbleTime = 0, slideTime = 0, hasHead = true): void {
+    // What stands in the bubble needn't be read twice. It joins the list when others go on.
+    if (who !== 'player') {
+      if (this.spoken) this.spoken.node.active = true;
+      this.spoken = null;
+    }
+    if (who === 'aside') this.speaker.hideBubble();
+    const cell = takeCell(item_characterTalk, this.talks);
+    cell.node.active = who !== 'npc';
+    if (who === 'npc') this.spoken = cell;
+    this.line = cell;
+    this.isHurried = false;
+    cell.init(who, line, bubbleTime, slideTime, hasHead);
+    this.fitList();
+    this.parentCharacter.scrollToEnd(0.3);
+  }
+
+  /** The player has read enough of this line. */
+  private clickSetTalk(): void {
+    if (!this.line) return;
+    audioMgr.playOneShot('SE047');
+    this.line.setTalkOver();
+    if (this.line.who === 'aside') return;
+    this.isHurried = true;
+    this.speaker.showAll();
+    if (this.line.who === 'player' && !this.isRaised) this.movePanel(true);
+  }
+
+  // What the player does
+
+  private showAnswers(ids: number[]): void {
+    const { eventInof } = this;
+    const rows = ids.flatMap((id) => [eventInof.Choices[id]].filter((row) => row !== undefined));
+    if (rows.length === 0) {
+      this.fail();
+      return;
+    }
+    const isTight = rows.length > 3;
+    fill(this.answers, AnswerButton, rows, (cell, row) => {
+      const favo = rows.length > 1 ? findReward(eventInof, row[1])?.favo : undefined;
+      cell.node.height = isTight ? 88 : 112;
+      cell.init(row[0], favo, () => this.clickChooseTalk(row));
+    });
+    this.answerView.scrollToStart();
+    this.offer(this.answerView.node);
+  }
+
+  clickChooseTalk(answer: Answer): void {
+    if (!this.clickEnable) return;
+    this.hideButtons();
+    this.say('player', answer);
+  }
+
+  /** Waits for the player, with the shelf up. */
+  private offer(buttons: Node): void {
+    this.line = null;
+    this.speaker.showAll();
+    this.hideButtons();
+    buttons.active = true;
+    if (!this.isRaised) this.raisePanel();
+  }
+
+  private hideButtons(): void {
+    for (const node of [this.answerView.node, this.resultBtn, this.battleBtn]) node.active = false;
+  }
+
+  clickIntoBattle(): void {
+    const { stage } = this;
+    if (this.clickEnable && stage?.[0] === BATTLE) {
+      this.openPanel('panel_challenge', { intoPage: 'dialog', gateNum: stage[1] });
+    }
+  }
+
+  private goOnAfterBattle(isWin: boolean): void {
+    const { stage } = this;
+    this.hideButtons();
+    if (stage?.[0] === BATTLE) this.goTo(this.eventInof.Event[isWin ? stage[2] : stage[3]]);
+    else this.fail();
+  }
+
+  // The end
+
+  clickResult(): void {
+    const { stage, eventID, eventIndex, eventState, eventInof } = this;
+    if (!this.clickEnable) {
+      this.notice('请稍后再试', noticeType.LOG);
+      return;
+    }
+    if (stage?.[0] !== RESULT) return;
+    const award = stage[1];
+    if (eventState === 'static' && Object.keys(eventInof.Awards).length === 0) {
+      this.finish();
+      return;
+    }
+    this.ask<{ report: Settled; newNpc?: string | null }>(
+      (...answer) =>
+        eventState === 'common'
+          ? serverMgr.doEvent(eventID, eventIndex, award, ...answer)
+          : serverMgr.doStaticEvent(eventID, award, ...answer),
+      ({ report, newNpc }) => {
+        this.isOver = true;
+        this.tellGreatEvent(report.twoLevelEvents);
+        this.result.show(eventInof.Awards[award] ?? {}, report, newNpc);
+      },
+      ({ code } = {}) => {
+        this.notice(code === CODES.ERROR_HEROBAG_NOT_ENOUGH ? codeExplain(code) : '事件结算失败');
+        this.finish();
+      },
+    );
+  }
+
+  /** Whether the faction's great event has moved on. */
+  private tellGreatEvent(steps?: Record<string, number>): void {
+    const { Force, GSID } = this.eventInof;
+    if (!steps || !Force) return;
+    const step = steps[Force] ?? 0;
+    this.notice(GSID < step ? '大事件进度增加！' : step > 0 ? '大事件进度减少！' : '退出大事件！');
+  }
+
+  /** Closes the page at the event's end. While the event goes on, in a battle, the page only hides. */
+  override closeClick(): void {
+    if (!this.isOver) super.closeClick();
+    else if (this.clickEnable) {
+      this.result.flyRewards();
+      this.finish();
+    }
+  }
+
+  /** Whatever waited for the event goes on, once. */
+  private finish(): void {
+    this.isOver = false;
+    this.line = null;
+    super.closeClick();
+    gameScene.initEventNode();
+    if (this.callBack) {
+      this.callBack();
+      return;
+    }
+    // Announcements go on with the rest when they close.
+    if (!dataMgr.judgeTeamChange() && !managers.guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
+  }
+
+  // The shelf, and the room that is left for the lines
+
+  clickMovePanel(): void {
+    if (this.clickEnable && this.speaker.state !== TalkState.Talking) this.movePanel(!this.isRaised);
+  }
+
+  private raisePanel(): void {
+    this.setClickEnable(false);
+    this.movePanel(true, MOVE_TIME);
+    this.after(MOVE_TIME, () => this.setClickEnable(true));
+  }
+
+  /** Whoever speaks stands behind the shelf, and sinks with it. */
+  private movePanel(isRaised: boolean, seconds = 0): void {
+    this.isRaised = isRaised;
+    this.pull.scaleY = isRaised ? 1 : -1;
+    for (const [node, y] of [
+      [this.panel_down, isRaised ? 0 : -SHELF],
+      [this.speaker.node, isRaised ? 0 : -SHELF],
+      [this.pull, isRaised ? SHELF - 28 : 30],
+    ] as const) {
+      stopTweens(node);
+      if (seconds > 0) tween(node).to(seconds, { y }, 'smooth').start();
+      else node.y = y;
+    }
+    this.fitList();
+  }
+
+  private fitList(): void {
+    const { talkColumn, parentCharacter, speaker } = this;
+    const view = parentCharacter.node;
+    // In wide windows the speaker has a place of his own.
+    const isBeside = talkColumn.x !== 0;
+    const head = this.upBg.active && !isBeside ? LIST_HEAD.factions : LIST_HEAD.nobody;
+    const over = isBeside || !speaker.portrait.frame ? 'shelf' : speaker.bubble.active ? 'bubble' : 'portrait';
+    const y = LIST_FOOT[over] + this.panel_down.y;
+    const height = talkColumn.height - head - y;
+    if (view.y === y && view.height === height) return;
+    Object.assign(view, { y, height });
+    parentCharacter.scrollToEnd();
+  }
+}
+
+interface Settled extends Granted {
+  twoLevelEvents?: Record<string, number>;
+}
+
+/** Something that the player may answer, and what the factions would think of it. */
+class AnswerButton extends Component {
+  label_talk!: Label;
+  favos_node!: Node;
+  private choose?: () => void;
+
+  init(text: string, favo: Record<string, number> | undefined, choose: () => void): void {
+    this.choose = choose;
+    this.label_talk.text = text;
+    this.favos_node.active = !!favo;
+    fill(this.favos_node, FavourPreview, Object.entries(favo ?? {}), (cell, preview) => cell.init(...preview));
+  }
+
+  click(): void {
+    this.choose?.();
+  }
+}
+
+class FavourPreview extends Component {
+  icon!: Sprite;
+  label!: Label;
+
+  init(faction: string, change: number): void {
+    const { Icon, Name } = cfgMgr.getData('Organize')[faction]!;
+    this.icon.frame = `force/${Icon}`;
+    this.label.text = `${Name}:${change}`;
+    this.label.node.color = favourColors[change > MUCH ? 'good' : change < -MUCH ? 'bad' : 'plain'];
+  }
+}
+
+prefab(
+  FavourPreview,
+  <row gap={10}>
+    <sprite bind="icon" width={34} height={34} />
+    <label bind="label" size={25} bold />
+  </row>,
+);
+
+prefab(
+  AnswerButton,
+  <button frame="UI/answer" width={702} height={112} onClick="click" with={ClickSound}>
+    <sprite frame="UI/answerQuill" width={54} height={54} pin={{ left: 24, centerY: 3 }} />
+    <label
+      bind="label_talk"
+      size={36}
+      bold
+      color={colors.ink}
+      align="left"
+      width={350}
+      height={80}
+      overflow="shrink"
+      pin={{ left: 90, centerY: 3 }}
+    />
+    <column bind="favos_node" frame="UI/well" cross="end" padding={[12, 5, 16, 5]} pin={{ right: 20, centerY: 4 }} />
+  </button>,
+);
+
+prefab(
+  page_dialog,
+  <node pin="fill" block>
+    <node name="panel" pin="fill">
+      <Backdrop bind="background" />
+      <node bind="clickNode" pin="fill" />
+      <TallColumn side={-1}>
+        <node pin={{ bottom: 0, centerX: 0 }}>
+          <prefab is={Speaker} bind="speaker" />
+        </node>
+        <row bind="upBg" gap={14} pin={{ left: 24, top: 56 }} />
+      </TallColumn>
+      <TallColumn bind="talkColumn" side={1}>
+        <node pin={{ bottom: 0, centerX: 0 }}>
+          <scroll bind="parentCharacter" width={710} anchorY={0}>
+            <column bind="talks" gap={8} />
+          </scroll>
+          <node bind="panel_down">
+            <sprite frame="UI/counter" tiled width={4500} height={SHELF} anchorY={0} block>
+              <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
+            </sprite>
+            <scroll bind="answerView" width={720} height={380} y={190}>
+              <column bind="answers" gap={10} />
+            </scroll>
+            <TextButton
+              bindNode="resultBtn"
+              text={localized('page_dialog.talkDIan')}
+              onClick="clickResult"
+              width={420}
+              height={110}
+              size={42}
+              y={210}
+            />
+            <TextButton
+              bindNode="battleBtn"
+              text={localized('page_dialog.talkBattle')}
+              onClick="clickIntoBattle"
+              width={420}
+              height={110}
+              size={42}
+              y={210}
+            />
+          </node>
+          <sprite bindNode="pull" frame="UI/pull" reach={20} onClick="clickMovePanel" />
+        </node>
+      </TallColumn>
+      <prefab is={EventResult} bind="result" />
+    </node>
+  </node>,
+);

@@ -1,0 +1,272 @@
+import { adMgr, PERMANENT_CARD, ScenarioID } from '../../core/adMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant } from '../../core/constants';
+import { noticeType } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, platform, prefab, type Sprite, use } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { noticeMgr } from '../../shell/noticeMgr';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { item_event } from './item_event';
+
+const SLOT_GAP = 250;
+/** Seconds after which the next event may come */
+const EVENT_GAP = 60;
+/** How much later the board asks again after a refusal */
+const EVENT_PATIENCE = 5000;
+const RESET_PATIENCE = 3000;
+const BAR_WIDTH = 360;
+
+const notice = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
+
+/** The board on the main screen on which factions pin what they want of the player. */
+export class random_event extends Component {
+  /** Where the board hangs by itself, beside the camp */
+  backing!: Node;
+  slots!: Node;
+  eventTime!: Label;
+  timesNode!: Node;
+  timesLabel!: Label;
+  resetNode!: Node;
+  resetBar!: Node;
+  resetLabel!: Label;
+  refreshBtn!: Sprite;
+  refreshFreeLabel!: Label;
+  refreshIcon!: Node;
+  refreshTypeNode!: Node;
+  refreshADNode!: Node;
+  refreshCostNode!: Node;
+  refreshCostLabel!: Label;
+
+  /** Unset while the player's refresh is under way */
+  clickEnable = true;
+  /** The board itself is asking for something. */
+  private isAsking = false;
+  private time = 0;
+  private eventsNextResetTime = 0;
+  private lastEventTime = 0;
+
+  override start(): void {
+    this.initEvent();
+  }
+
+  initEvent(): void {
+    const { eventsNextResetTime, lastEventTime } = dataMgr.getNPCaEvents();
+    this.time = 0;
+    this.isAsking = false;
+    this.lastEventTime = lastEventTime;
+    this.setResetTime(eventsNextResetTime);
+    this.refreshAll();
+  }
+
+  override update(seconds: number): void {
+    this.time += seconds;
+    if (this.time <= 1) return;
+    this.time -= 1;
+    this.showEventTime();
+    this.showResetTime();
+  }
+
+  private setResetTime(time?: number | null): void {
+    if (typeof time === 'number') this.eventsNextResetTime = time;
+  }
+
+  private refreshAll(): void {
+    this.initEventNode();
+    this.showRefresh();
+    this.showEventTime();
+  }
+
+  initEventNode(): void {
+    const events = dataMgr.getEventList().flatMap((id, index) => (id ? [{ id, index }] : []));
+    fill(this.slots, item_event, events, (cell, { id, index }) => {
+      cell.node.x = SLOT_GAP * index - SLOT_GAP;
+      cell.init(index, id);
+    });
+  }
+
+  // The next event
+
+  private showEventTime(): void {
+    const events = dataMgr.getEventList();
+    const { node } = this.eventTime;
+    const waited = Math.floor((dataMgr.getTime() - this.lastEventTime) / Constant.A_SEC_TIME);
+    node.active = !events.at(-1) && waited <= EVENT_GAP;
+    if (node.active) {
+      this.eventTime.text = `${EVENT_GAP - waited}S`;
+      node.x = events.filter(Boolean).length === 2 ? SLOT_GAP : 0;
+    } else if (!events.at(-1)) this.askEvent();
+  }
+
+  private askEvent(): void {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    serverMgr.ask4NewEvent(
+      () => {
+        this.isAsking = false;
+        this.lastEventTime = dataMgr.getNPCaEvents().lastEventTime;
+        if (this.isValid) this.refreshAll();
+      },
+      () => {
+        this.isAsking = false;
+        this.lastEventTime += EVENT_PATIENCE;
+      },
+    );
+  }
+
+  // The new day
+
+  private showResetTime(): void {
+    const left = this.eventsNextResetTime - dataMgr.getTime();
+    if (left < 0) {
+      this.askReset();
+      return;
+    }
+    this.resetBar.width = (left / Constant.A_DAAY_TIME) * BAR_WIDTH;
+    this.resetLabel.text = toolMgr.countDown(left);
+  }
+
+  private askReset(): void {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    serverMgr.dailyResetEvent(
+      ({ eventsNextResetTime }) => {
+        this.isAsking = false;
+        this.setResetTime(eventsNextResetTime);
+        if (this.isValid) this.refreshAll();
+      },
+      () => {
+        this.isAsking = false;
+        this.eventsNextResetTime += RESET_PATIENCE;
+      },
+    );
+  }
+
+  // Other events, when the player wants them
+
+  private get settings() {
+    return cfgMgr.getData('OrgEventSettings').eventDailyRefresh.Settings;
+  }
+
+  private get refreshesLeft(): number {
+    return this.settings.dailyReSetTime - dataMgr.getTodayRefreshTimes();
+  }
+
+  private get price(): 0 | 'AD' | 100 | undefined {
+    return this.settings.costs[dataMgr.getTodayRefreshTimes()];
+  }
+
+  private showRefresh(): void {
+    const { refreshesLeft, price } = this;
+    this.timesLabel.text = `${refreshesLeft}/${this.settings.dailyReSetTime}`;
+    this.timesNode.active = this.refreshBtn.node.active = refreshesLeft !== 0;
+    this.resetNode.active = refreshesLeft === 0;
+    this.showResetTime();
+    if (price === undefined) return;
+    this.refreshBtn.frame = price === 100 ? 'UI/ZJM_06' : 'UI/ZJM_07';
+    this.refreshFreeLabel.node.active = price !== 100;
+    this.refreshFreeLabel.text = price === 'AD' ? '广告刷新' : '免费刷新';
+    this.refreshIcon.active = price !== 'AD';
+    this.refreshADNode.active = price === 'AD';
+    this.refreshTypeNode.active = this.refreshCostNode.active = price === 100;
+    this.refreshCostLabel.text = `${price}`;
+  }
+
+  refreshEvent(): void {
+    if (!this.clickEnable) return;
+    if (this.refreshesLeft <= 0) notice('刷新事件次数不足');
+    else if (this.price === 'AD') this.watchAd();
+    else if (this.price === 100 && dataMgr.getDiamondNum() < 100) notice('钻石不足刷新事件');
+    else this.refresh();
+  }
+
+  private watchAd(): void {
+    if (platform.system === 'windows') this.refresh();
+    else if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
+      this.refresh();
+      notice('永久卡免广告');
+    } else {
+      this.clickEnable = false;
+      const loadFailCallBack = () => {
+        this.clickEnable = true;
+      };
+      adMgr.showAdInScenario({
+        Scenario: ScenarioID.EVENT,
+        onRewardCallBack: () => this.refresh(),
+        loadFailCallBack,
+      });
+    }
+  }
+
+  private refresh(): void {
+    this.clickEnable = false;
+    const answered = () => {
+      this.clickEnable = true;
+      this.isAsking = false;
+    };
+    serverMgr.refreshEvents(
+      ({ eventsNextResetTime }) => {
+        answered();
+        this.setResetTime(eventsNextResetTime);
+        if (this.isValid) this.refreshAll();
+      },
+      () => {
+        answered();
+        this.eventsNextResetTime += RESET_PATIENCE;
+      },
+    );
+  }
+
+  showSpecialEventInfoPanel(): void {
+    gameScene.openPanel('panel_specialEventInfo', {});
+  }
+}
+
+const onButton = { bold: true, color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
+
+prefab(
+  random_event,
+  <node>
+    <sprite bindNode="backing" frame="UI/counter" tiled width={762} height={400} y={40} active={false} block>
+      <sprite frame="UI/frameThin" pin={{ left: -8, right: -8, top: -8, bottom: -8 }} />
+    </sprite>
+    {[-SLOT_GAP, 0, SLOT_GAP].map((x) => (
+      <sprite frame="UI/noteEmpty" x={x} scale={0.96} />
+    ))}
+    <label bind="eventTime" size={34} {...onButton} y={-62} />
+    <node bind="slots" />
+    <WoodButton text="重大事件" onClick="showSpecialEventInfoPanel" width={194} x={-264} y={158} />
+    <node bind="timesNode" width={90} height={44} x={104} y={160}>
+      <label bind="timesLabel" size={30} {...onButton} />
+    </node>
+    <sprite
+      name="refreshEvent"
+      bind="refreshBtn"
+      frame="UI/ZJM_07"
+      width={204}
+      height={72}
+      x={262}
+      y={158}
+      onClick="refreshEvent"
+      with={use(ClickSound, { sound: 'SE036' })}
+    >
+      <row gap={8} y={3}>
+        <sprite bindNode="refreshADNode" frame="UI/ad" width={36} height={36} />
+        <sprite bindNode="refreshIcon" frame="UI/refresh" width={36} height={36} />
+        <label bind="refreshFreeLabel" size={28} {...onButton} />
+        <sprite bindNode="refreshTypeNode" frame="UI/gem" width={36} height={36} />
+        <node bind="refreshCostNode" width={56} height={40}>
+          <label bind="refreshCostLabel" size={30} {...onButton} />
+        </node>
+      </row>
+    </sprite>
+    <sprite bindNode="resetNode" frame="UI/track" width={BAR_WIDTH + 8} height={44} x={182} y={158}>
+      <sprite bindNode="resetBar" frame="UI/fillGold" height={36} anchorX={0} x={-BAR_WIDTH / 2} />
+      <label bind="resetLabel" size={26} {...onButton} />
+    </sprite>
+  </node>,
+);
