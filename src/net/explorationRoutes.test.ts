@@ -197,6 +197,7 @@ const resultsStored = {
   'PropsBag.9911': 50,
   'heroes.0': hero,
   'runes.0': rune(0),
+  'equips.0': results.addEquips[0],
   'NPCaEvents.relations': results.relations,
   'NPCaEvents.knownedNPC': results.knownedNPC,
   'NPCaEvents.relationsFlag': results.relationsFlag,
@@ -218,7 +219,7 @@ test.each<RouteCase>([
     'doEvent',
     { eventID: 'E1', eventIndex: 0, resultIndex: 2 },
     { events: [null], report: results },
-    { 'NPCaEvents.events': [null], ...resultsStored, 'equips.0': results.addEquips[0] },
+    { 'NPCaEvents.events': [null], ...resultsStored },
   ],
   [
     'doStaticEvent',
