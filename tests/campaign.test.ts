@@ -60,10 +60,17 @@ async function fightGate(cells: number): Promise<void> {
   await pass(2);
   await tap('page_battleResult');
   await shows('item_gate');
-  // What the victory has opened is announced.
   await until(() => gameScene.clickEnable);
-  await pass(1);
-  for (; all('panel_openShow').length > 0; await pass(1)) await tap('panel_openShow/shade');
+}
+
+/** Between the gates the story goes on, to which the player gives the first answer, and what has opened is announced. */
+async function goOn(): Promise<void> {
+  const waiting = () =>
+    ['panel_openShow/shade', 'newNpc', 'confirm', 'clickResult', 'AnswerButton'].find((path) => all(path)[0]);
+  for (await pass(1); all('page_dialog').length > 0 || waiting(); await pass(1)) {
+    const path = waiting();
+    if (path) await tap(all(path)[0]!);
+  }
 }
 
 const leader = () => server.player.playerData.groups[1]!.teams[0]!.heroes[0]!;
@@ -92,8 +99,10 @@ it('a new player fights from gate to gate until he loses, and gets what his star
       .filter(([, num]) => num !== 0);
     const isLost = state === MAP_GATE_STATES.CHALLENGE;
     expect(Object.fromEntries(gained)).toEqual(isLost ? {} : rewardsOf(gate, state - MAP_GATE_STATES.PASS));
-    if (!isLost) continue;
-    expect(gate).toBeGreaterThan(1);
-    return;
+    if (isLost) {
+      expect(gate).toBeGreaterThan(1);
+      return;
+    }
+    await goOn();
   }
 });
