@@ -8,8 +8,9 @@ import { managers, onHookState } from '../../core/managers';
 import type { Stage } from '../../core/store/factionRows';
 import { toolMgr } from '../../core/toolMgr';
 import { stage } from '../../engine';
+import type { panel_recruitHero } from '../../heroes/screens/panel_recruitHero';
 import { gameScene } from '../../shell/gameScene';
-import type { PlayedEvent } from '../eventPaths';
+import { CHANCE, type PlayedEvent } from '../eventPaths';
 import { OnHook } from '../OnHook';
 import type { page_dialog } from './page_dialog';
 
@@ -54,6 +55,7 @@ describe('every event', () => {
       },
     });
     gameScene.leaveCamp();
+    vi.spyOn(OnHook, 'update').mockImplementation(() => {});
   });
 
   const waits = ['AnswerButton', 'clickIntoBattle', 'clickResult'];
@@ -65,12 +67,16 @@ describe('every event', () => {
       const waiting = page().clickEnable && waits.find((path) => all(path).length > 0);
       if (waiting) return waiting;
     }
-    throw new Error(`The talk has stopped: ${read('page_dialog')}`);
+    throw new Error(`The talk has stopped: ${page().eventID} ${notices} ${read()}`);
   }
 
   async function take(turns: number[]): Promise<void> {
     const left = [...turns];
-    const draw = vi.spyOn(toolMgr, 'seededRandom').mockImplementation(() => (left.shift() === 0 ? 0 : 0.999));
+    // The camp draws from the same slot.
+    const isChance = () => (page() as unknown as { stage: Stage }).stage?.[0] === CHANCE;
+    const draw = vi
+      .spyOn(toolMgr, 'seededRandom')
+      .mockImplementation(() => (isChance() && left.shift() !== 0 ? 0.999 : 0));
     for (let waiting = await listen(); waiting !== 'clickResult'; waiting = await listen()) {
       const turn = left.shift()!;
       if (waiting === 'AnswerButton') await tap(all('AnswerButton')[turn]!);
@@ -111,6 +117,10 @@ async function close(): Promise<void> {
     await tap('newNpc');
   }
   await pass(0.3);
+  // Heroes show themselves one after another.
+  for (await until(() => gameScene.clickEnable); all('panel_recruitHero').length > 0; await pass(0.3)) {
+    gameScene.getNowPanel()!.getComponent<panel_recruitHero>('panel_recruitHero')!.closeClick(undefined, true);
+  }
   await tap('resultPanel/confirm');
 }
 
