@@ -43,6 +43,7 @@ const screens = {
 
   // talents
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
+  page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
   // map
   page_mapGate: () => import('./map/screens/page_mapGate'),
@@ -88,7 +89,6 @@ const comingNames = stillToCome(
   'page_atlas',
   'page_extractTalent',
   'page_fallBack',
-  'page_washAttribute',
   // story
   'page_endlessEvent',
   'page_endlessHeroTroop',

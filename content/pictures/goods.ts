@@ -1,7 +1,7 @@
 /** What lies in the storehouse, 100 wide, and on what. */
 import { mapValues } from '../records';
 import { dab, line, placed, solid, turned } from './brush';
-import { fade, icon, mix, type Picture, palette, picture, rect, sign } from './draw';
+import { fade, icon, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
 import { bolt, coin, gem, ingot } from './signs';
 
 const ink = '#1c0f07';
@@ -74,6 +74,10 @@ export const furniture: Record<string, Picture> = {
   tub: picture(520, 340, tub()),
   /** Fits every head: 175 right of the tub, 240 above it */
   foamCap: picture(170, 90, foam([40, 60, 20, 68, 46, 25, 100, 42, 26, 128, 56, 20, 84, 66, 20])),
+  duck: picture(84, 76, duck()),
+  soapBubble: picture(72, 72, soapBubble()),
+  /** Under an attribute that was washed well ↔ */
+  washed: slices(64, 20, washed()),
 };
 
 /** Take the place of the pictures that the table's words suggest. */
@@ -350,6 +354,27 @@ function tub(): string {
     part('M32 138Q260 246 488 138L484 164Q260 274 36 164Z', '#9aa0b4'),
     part('M18 66Q260 176 502 66L504 88Q260 202 16 88Z', '#d8a060'),
   ].join('');
+}
+
+function duck(): string {
+  return [
+    part('M8 38Q4 68 36 70Q70 72 74 46Q60 52 46 40Q24 30 8 38Z', '#ffd23e', [-3, -5]),
+    part('M36 22A17 17 0 1 1 70 24Q66 40 52 40Q38 38 36 22Z', '#ffd23e', [-3, -4]),
+    part('M68 18L82 24L67 30Z', '#f08a2a', [-1, -2]),
+    line('M22 50Q34 62 48 54', 3.5, '#c88a1c'),
+    `<circle cx="58" cy="18" r="3.500" fill="${ink}"/>`,
+  ].join('');
+}
+
+function soapBubble(): string {
+  return `<radialGradient id="film"><stop offset=".5" stop-color="#d8f6ff" stop-opacity=".25"/>
+    <stop offset="1" stop-color="#eafcff" stop-opacity=".7"/></radialGradient>
+    <circle cx="36" cy="36" r="33" fill="url(#film)" stroke="#f4feff" stroke-width="3"/>${shine('M16 28Q20 16 32 13', 5)}`;
+}
+
+function washed(): string {
+  return `${fade('g', '#fff0a8', '#f4c860')}${rect(2.5, 2.5, 59, 59, 13, `fill="url(#g)" stroke="#8a4a14" stroke-width="5"`)}
+    ${rect(5.5, 5.5, 53, 53, 10, 'fill="none" stroke="#ffe48a" stroke-width="2"')}`;
 }
 
 /** Puffs, each by its middle and radius; one rim runs around all. */

@@ -381,7 +381,7 @@ export const pages: typeof zn = {
   },
   page_washAttribute: {
     tittle: 'Washing',
-    talentTittle: 'Cost of taking back:',
+    talentTittle: 'Taking it back costs',
     sure: 'OK',
     start: 'Start',
     btnWithDraw: 'Take back',
@@ -390,10 +390,10 @@ export const pages: typeof zn = {
     tittleS: 'Attributes',
     btnChoose1: 'Scrolls',
     btnChoose2: 'Tomes',
-    btnChoose3: 'Talents',
+    btnChoose3: 'Implant',
     talentXiala: 'Filter',
     tip: 'Notice',
     content: 'Take back the last washing?',
-    confirm: 'OK',
+    confirm: 'Take back',
   },
 };

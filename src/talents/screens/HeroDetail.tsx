@@ -5,6 +5,7 @@ import { Component, type Label, type Node, prefab, type Sprite, stopTweens, twee
 import { heroAttri } from '../../heroes/screens/HeroAttris';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { attrisBy } from '../washing';
 import { item_talent } from './item_talent';
 
 const OUTSIDE = 1000;
@@ -41,18 +42,12 @@ export class HeroDetail extends Component {
     this.quality.frame = `UI/quality${Quality}`;
     this.symbol.frame = `UI/PEXJ_${Quality}`;
     [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
-    showRolls(this.attris, hero, heroMgr.getLiftedRolls(hero));
+    const rolls = heroMgr.getLiftedRolls(hero);
+    const attris = attrisBy(hero, rolls);
+    fill(this.attris, heroAttri, heroDataDes.a, (cell, key, i) => cell.init(key, attris[key], rolls[i]!));
     const talents = hero.t.filter((talent) => talent !== null);
     fill(this.talents, item_talent, talents, (cell, talent) => cell.init(talent));
   }
-}
-
-/** The attributes that a hero of this star and level has by such rolls. */
-function showRolls(list: Node, hero: HeroRecord, rolls: number[]): void {
-  const { star, level, ...index } = heroMgr.getDataDes();
-  const attris = { ...heroMgr.getHeroRow(hero).OriAttri };
-  heroMgr.correctOriAttri(attris, rolls, hero.b[star], hero.b[level]);
-  fill(list, heroAttri, heroDataDes.a, (cell, key) => cell.init(key, attris[key], rolls[index[key]]!));
 }
 
 prefab(

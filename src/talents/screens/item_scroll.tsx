@@ -1,0 +1,77 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { colors } from '../../widgets/colors';
+
+/** A scroll or tome that heroes are washed with, and how many of it the player has. */
+export class item_scroll extends Component {
+  icon!: Sprite;
+  quality!: Sprite;
+  nameLabel!: Label;
+  intro!: Label;
+  count!: Label;
+  nodeKuang!: Node;
+  propID = 0;
+
+  init(prop: number): void {
+    const { Icon, Name, Intro, Quality } = cfgMgr.getData('Props')[prop]!;
+    const count = dataMgr.getPropNumById(prop);
+    this.propID = prop;
+    this.icon.frame = resMgr.getPropSpriteFrame(Icon) ?? null;
+    this.quality.frame = `UI/quality${Quality}`;
+    this.nameLabel.text = Name;
+    this.intro.text = Intro;
+    this.count.text = `${count}`;
+    this.count.node.color = count > 0 ? colors.ink : colors.red;
+    this.icon.node.opacity = count > 0 ? 255 : 120;
+  }
+
+  choose(): void {
+    this.nodeKuang.active = true;
+  }
+
+  unChoose(): void {
+    this.nodeKuang.active = false;
+  }
+
+  click(): void {
+    eventMgr.dispatchEvent(EventType.ClickProp, 'page_washAttribute', this.propID);
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+}
+
+prefab(
+  item_scroll,
+  <sprite frame="UI/inset" width={686} height={114}>
+    <sprite bind="icon" width={92} height={92} x={-284} />
+    <sprite bind="quality" scale={0.8} x={-306} y={38} />
+    <label
+      bind="nameLabel"
+      size={29}
+      bold
+      color={colors.ink}
+      align="left"
+      width={400}
+      height={40}
+      overflow="shrink"
+      x={-20}
+      y={24}
+    />
+    <label
+      bind="intro"
+      size={23}
+      lineHeight={28}
+      color={colors.faded}
+      align="left"
+      width={400}
+      height={58}
+      overflow="shrink"
+      x={-20}
+      y={-24}
+    />
+    <label bind="count" size={38} bold align="right" width={110} height={50} overflow="shrink" x={266} />
+    <sprite bindNode="nodeKuang" frame="UI/chosen" pin={{ left: -3, right: -3, top: -3, bottom: -3 }} active={false} />
+  </sprite>,
+);

@@ -1,0 +1,742 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
+import { managers } from '../../core/managers';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { TalentQuality } from '../../core/models/heroRows';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { place } from '../../items/place';
+import { item_prop } from '../../items/screens/item_prop';
+import { item_storeHouse } from '../../items/screens/item_storeHouse';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { takeCell } from '../../widgets/cells';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import {
+  familyOf,
+  getPropRange,
+  isActiveTime,
+  isActiveTime_replaceFavorable,
+  isFallBackHero,
+  isLeaderTalent,
+  isTooHumbleFor,
+  judgeWashTalentState,
+  pointsOf,
+  qualityOf,
+  replaceCost,
+  TalentWashState,
+  withdrawCost,
+} from '../washing';
+import { Bath } from './Bath';
+import { HeroDetail } from './HeroDetail';
+import { HeroPicker } from './HeroPicker';
+import { item_scroll } from './item_scroll';
+import { WashAttris } from './WashAttris';
+import { WashTalents } from './WashTalents';
+import { WithdrawBox } from './WithdrawBox';
+
+const NAME = 'page_washAttribute';
+const GUIDE = 'G08';
+const { GOLD } = CURRENCY_ID;
+const HUMBLE = '超凡之心不可给R级以上英雄使用!!';
+const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
+
+/** What is done on each tab: one attribute washed or all, a talent implanted or replaced. */
+type Tab = '0' | '1' | '2' | '3';
+const props: Record<string, number[]> = {
+  0: [9301, 9302, 9303, 9304, 9305],
+  1: [9306, 9307, 9308, 9309, 9310],
+};
+
+/** A hero is chosen, then a prop; then it is used, again and again. */
+type Step = 'hero' | 'prop' | 'ready' | 'running' | 'result';
+
+const texts = (key: string): string[] => languageMgr.getManyStateInfo(NAME, key);
+
+/** Where heroes are made perfect, with luck: their attributes are washed, their talents implanted and replaced. */
+export class page_washAttribute extends page {
+  bath!: Bath;
+  detail!: HeroDetail;
+  picker!: HeroPicker;
+  ribbon!: Node;
+  heroName!: Label;
+  btnClearHero!: Node;
+  propStep!: Node;
+  tabButtons: Sprite[] = [];
+  list!: listView;
+  talentMenu!: FilterMenu;
+  washStep!: Node;
+  washTitle!: Label;
+  bookQuality!: Sprite;
+  attris!: WashAttris;
+  talents!: WashTalents;
+  weithdrawCostBg!: Node;
+  withdrawLabel!: Label;
+  withDrawTip!: Node;
+  costLine!: Node;
+  propIcon!: Sprite;
+  propName!: Label;
+  propNeed!: Label;
+  propOwn!: Label;
+  btnClearProp!: Node;
+  moneyIcon!: Sprite;
+  moneyName!: Label;
+  moneyNeed!: Label;
+  moneyOwn!: Label;
+  timeTip!: Node;
+  btnBack!: Node;
+  btnConfirm!: Node;
+  btnStart!: Node;
+  btnContinue!: Node;
+  continueLabel!: Label;
+  btnWithDraw!: Node;
+  withdrawIcon!: Sprite;
+  withdrawPrice!: Label;
+  withDrawTips!: WithdrawBox;
+
+  chooseToogle: Tab = '0';
+  clickPropID: number | null = null;
+  choosePropID: number | null = null;
+  showHeroData: HeroRecord | null = null;
+  sortTalentType: TalentQuality | 'ALL' = 'ALL';
+  /** The talent that is to be replaced */
+  chooseIndex: number | null = null;
+  /** Where the last new talent came to stand */
+  private addIndex = -1;
+  private step: Step = 'hero';
+  private cb?: () => void;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.AddMoveHero, NAME, (hero: HeroRecord) => this.clickHero(hero));
+    this.addEvent(EventType.ClickProp, NAME, (prop: number | string) => (this.clickPropID = Number(prop)));
+    this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality));
+    closeMenusBeside(this.node, [this.talentMenu]);
+    this.attris.onFound = (attribute) => this.bath.burst(attribute);
+    this.talents.onTap = (index) => this.chooseChangeTalent(index);
+    this.withDrawTips.onSure = () => this.clickWithDrawTipsSure();
+  }
+
+  override onShow({ cb }: { cb?: () => void } = {}): void {
+    super.onShow();
+    this.cb = cb;
+    managers.guideMgr.startGuideById(GUIDE);
+    audioMgr.playOneShot('SE033');
+    this.chooseToogle = '0';
+    this.sortTalentType = 'ALL';
+    this.talentMenu.show('ALL');
+    this.continueLabel.text = texts('desSure')[0]!;
+    this.withDrawTips.node.active = false;
+    this.picker.init({
+      state: NAME,
+      sortKeys: ['quality', 'level', 'star', 'tScore'],
+      list: (tags) => dataMgr.getFliterHeroBag(tags, false, true),
+      count: (listed) => [dataMgr.getAllHeroNum(), listed],
+    });
+    this.clearSetHero();
+  }
+
+  private get isTalentTab(): boolean {
+    return this.chooseToogle === '2' || this.chooseToogle === '3';
+  }
+
+  private goTo(step: Step): void {
+    const { chooseToogle } = this;
+    this.step = step;
+    const isWashing = step === 'ready' || step === 'running' || step === 'result';
+    this.picker.node.active = step === 'hero';
+    if (step !== 'hero') this.detail.backInfo();
+    this.propStep.active = step === 'prop';
+    this.washStep.active = isWashing;
+    this.attris.node.active = !this.isTalentTab;
+    this.talents.node.active = this.isTalentTab;
+    this.weithdrawCostBg.active = chooseToogle === '2' && isWashing && step !== 'result';
+    this.costLine.active = step !== 'hero';
+    this.btnConfirm.active = step === 'hero' || step === 'prop';
+    this.btnStart.active = step === 'ready';
+    this.btnContinue.active = this.btnWithDraw.active = step === 'result';
+    this.btnBack.active = step !== 'running';
+    this.btnClearHero.active = step === 'prop' || step === 'ready';
+    this.btnClearProp.active = step === 'ready';
+    place(this.ribbon, { top: isWashing ? RIBBON.low : RIBBON.high });
+  }
+
+  // The hero
+
+  clickHero(hero: HeroRecord): void {
+    this.picker.heroes.sortMenu.close();
+    this.showHeroData = hero;
+    this.detail.clickHero(hero);
+  }
+
+  private btnSetHero(): void {
+    const { showHeroData } = this;
+    if (!showHeroData) {
+      this.notice('请先选择英雄');
+      return;
+    }
+    this.bath.show(showHeroData);
+    this.heroName.text = heroMgr.getHeroRow(showHeroData).Name;
+    this.showChooseProp();
+    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  clearSetHero(): void {
+    this.showHeroData = this.choosePropID = null;
+    this.heroName.text = texts('nameLabel')[0]!;
+    this.bath.show(null);
+    this.goTo('hero');
+    this.picker.refreshHeroList(false);
+    this.refreshPropIcon();
+  }
+
+  // The prop
+
+  private showChooseProp(): void {
+    this.goTo('prop');
+    this.btnChooseToggle(null, this.chooseToogle);
+  }
+
+  btnChooseToggle(_button: Node | null, tab: Tab): void {
+    audioMgr.playOneShot('SE027');
+    const refusal = this.refuseTab(tab);
+    if (refusal) {
+      this.btnChooseToggle(null, '0');
+      this.notice(refusal);
+      return;
+    }
+    this.chooseToogle = tab;
+    this.tabButtons.forEach((button, i) => {
+      const isChosen = String(i) === tab;
+      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
+    });
+    this.talentMenu.close();
+    this.talentMenu.node.active = this.isTalentTab;
+    if (this.isTalentTab) this.refreshWashTalentScroll();
+    else this.fillList(item_scroll, props[tab]!, (prop) => prop);
+    this.refreshPropIcon();
+  }
+
+  private refuseTab(tab: Tab): string | undefined {
+    const hero = this.showHeroData;
+    if (!hero) return undefined;
+    if (tab === '2' && isActiveTime() && isFallBackHero(hero)) return '回退期间该英雄不可以植入天赋';
+    if (tab !== '3') return undefined;
+    const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
+    const score = heroMgr.getTalentScore(hero);
+    const isFavoured = isActiveTime_replaceFavorable() && heroMgr.haveTalent(hero, talentrollback);
+    return isFavoured || score >= permutationMark
+      ? undefined
+      : `当前天赋得分:${score} ,不足${permutationMark}分无法置换天赋`;
+  }
+
+  refreshWashTalentScroll(): void {
+    this.fillList(item_storeHouse, dataMgr.getTalentBook(this.sortTalentType), ({ id }) => Number(id));
+  }
+
+  /** The first prop is chosen at once. */
+  private fillList<Datum>(
+    prafab: typeof item_scroll | typeof item_storeHouse,
+    listData: Datum[],
+    idOf: (datum: Datum) => number,
+  ): void {
+    const isBooks = prafab === item_storeHouse;
+    place(this.list.node, { top: isBooks ? 104 : 24 });
+    Object.assign(this.list, isBooks ? BOOKS : SCROLLS);
+    this.list.initList({ prafab, listData, state: 'talentBook', isRefresh: false, isAni: false });
+    this.clickPropID = listData.length > 0 ? idOf(listData[0]!) : null;
+  }
+
+  switchSortTalentType(): void {
+    this.talentMenu.toggle();
+  }
+
+  clickSortTalentQuality(quality: TalentQuality | 'ALL'): void {
+    this.sortTalentType = quality;
+    this.talentMenu.show(quality);
+    this.talentMenu.close();
+    this.refreshWashTalentScroll();
+  }
+
+  private btnSetProp(): void {
+    const { clickPropID } = this;
+    if (clickPropID === null || dataMgr.getPropNumById(clickPropID) <= 0) {
+      this.notice('道具不足!!');
+      return;
+    }
+    this.choosePropID = clickPropID;
+    this.chooseIndex = null;
+    this.goTo('ready');
+    this.washTitle.text = texts('washTittle')[this.isTalentTab ? 1 : 0]!;
+    this.bookQuality.frame = this.isTalentTab ? `UI/quality${qualityOf(clickPropID)}` : null;
+    this.refreshPanel();
+    this.refreshPropIcon();
+  }
+
+  clearProp(): void {
+    this.choosePropID = null;
+    this.showChooseProp();
+  }
+
+  btnSure(): void {
+    if (this.step === 'hero') this.btnSetHero();
+    else this.btnSetProp();
+  }
+
+  /** What the chosen prop and its use cost, and how much the player has */
+  refreshPropIcon(): void {
+    const { choosePropID, chooseToogle } = this;
+    const prop = choosePropID === null ? undefined : cfgMgr.getData('Props')[choosePropID];
+    this.propIcon.frame = (prop && resMgr.getPropSpriteFrame(prop.Icon)) ?? null;
+    this.propName.text = prop?.Name ?? texts('scrollName')[0]!;
+    this.propNeed.text = prop ? '1' : '';
+    this.propOwn.text = prop ? `/${dataMgr.getPropNumById(choosePropID!)}` : '';
+
+    const isReplacing = chooseToogle === '3';
+    const money = isReplacing ? DIAMONDS : GOLD;
+    const { costGold } = heroMgr.settings.HeroRandAttri.Settings;
+    this.moneyIcon.frame = `prop/${money}`;
+    this.moneyName.text = cfgMgr.getData('Props')[money]!.Name;
+    this.moneyNeed.text = `${!isReplacing ? costGold : choosePropID === null ? '--' : replaceCost(choosePropID)}`;
+    this.moneyOwn.text = `/${toolMgr.fixNum(dataMgr.getPropNumById(money))}`;
+    this.timeTip.active = isReplacing && isActiveTime_replaceFavorable();
+    this.setWithDraw();
+  }
+
+  // Washing
+
+  /** Shows the hero as it is. */
+  private refreshPanel(): void {
+    if (this.isTalentTab) this.talents.refreshTalentPanel(this.showHeroData!);
+    else this.attris.refreshAttriPanel(this.showHeroData!);
+  }
+
+  resetHeroAttris(): void {
+    const { showHeroData: hero, choosePropID: prop, chooseToogle } = this;
+    if (dataMgr.getPropNumById(GOLD) < heroMgr.settings.HeroRandAttri.Settings.costGold) this.notice('金币不足');
+    else if (!hero) this.notice('请先选择英雄!');
+    else if (prop === null || dataMgr.getPropNumById(prop) <= 0) this.notice('请选择道具!');
+    else if (chooseToogle === '2') this.implant(hero, prop);
+    else if (chooseToogle === '3') this.replace(hero, prop);
+    else this.wash(hero, prop);
+  }
+
+  /** Until the server has answered the player can do nothing else; after a refusal he can start again. */
+  private startWash<Answer>(
+    request: Parameters<typeof this.ask<Answer>>[0],
+    success: Parameters<typeof this.ask<Answer>>[1],
+  ): void {
+    if (!this.clickEnable) return;
+    this.refreshPanel();
+    this.goTo('running');
+    this.ask(request, success, () => this.goTo('ready'));
+  }
+
+  private wash(hero: HeroRecord, prop: number): void {
+    const { bagPos } = heroMgr.getDataDes();
+    const isSingle = this.chooseToogle === '0';
+    const route = isSingle ? 'resetHeroSingleAttri' : 'resetHeroAllAttris';
+    const before = toolMgr.clone(hero);
+    this.startWash(
+      (...answer) => serverMgr[route](hero.b[bagPos], prop, ...answer),
+      ({ heroData }) => {
+        hero.a = [...heroData.a];
+        this.refreshPropIcon();
+        const wash = { before, rolls: hero.a, range: getPropRange(prop) };
+        this.playResult((done) => {
+          if (isSingle) this.attris.showAttriRandom(wash, done);
+          else this.attris.allAttriNumJump(wash, done);
+        });
+      },
+    );
+  }
+
+  /** The player watches, and can then take the result or take it back. */
+  private playResult(play: (done: () => void) => void): void {
+    this.clickEnable = false;
+    play(() => {
+      this.clickEnable = true;
+      this.goTo('result');
+    });
+  }
+
+  /** Leaves the result, to wash again. */
+  sureWash(): void {
+    this.goTo('ready');
+  }
+
+  // Talents
+
+  private implant(hero: HeroRecord, book: number): void {
+    if (isTooHumbleFor(hero, book)) {
+      this.showTips(HUMBLE);
+      return;
+    }
+    const samePos = hero.t.findIndex((talent) => talent && familyOf(talent) === familyOf(book));
+    if (samePos < 0) this.sendImplant(hero, book);
+    else if (isLeaderTalent(book)) this.showTips('无法使用相同或低级天赋进行植入');
+    else if (book % 10 <= hero.t[samePos]! % 10) this.showTips('相同或低级天赋不可洗练');
+    else {
+      const warning = '使用相同的天赋时原先的天赋会被剔除，并且依旧有可能再顶替掉一个其他天赋,是否确认洗练?';
+      this.showTips(
+        warning,
+        () => this.sendImplant(hero, book, samePos),
+        () => {},
+      );
+    }
+  }
+
+  private sendImplant(hero: HeroRecord, book: number, samePos?: number): void {
+    this.startWash(
+      (...answer) => serverMgr.giveHeroNewTalent(hero.b[heroMgr.getDataDes().bagPos], book, ...answer),
+      ({ heroData }) => {
+        const talents = [...heroData.t];
+        if (talents.length === 6 && samePos !== undefined) {
+          // It made room by itself: nobody was pushed out.
+          hero.t = hero.t.filter((_, index) => index !== samePos);
+          this.refreshPanel();
+        }
+        const before = hero.t;
+        hero.t = talents;
+        const wash = judgeWashTalentState(book, before, talents);
+        this.addIndex = wash.addIndex;
+        this.refreshPropIcon();
+        const isNewLeader =
+          wash.state === TalentWashState.changeCap && before.some((old) => old && isLeaderTalent(old));
+        this.playResult((done) => {
+          if (isNewLeader) {
+            this.talents.showAtOnce(wash, talents, () => {
+              done();
+              this.weithdrawCostBg.active = true;
+            });
+          } else this.talents.showTalentRandom(wash, talents, done);
+        });
+      },
+    );
+  }
+
+  private chooseChangeTalent(index: number): void {
+    const { chooseToogle, step, showHeroData, choosePropID } = this;
+    if (chooseToogle !== '3' || step !== 'ready') return;
+    if (pointsOf(showHeroData!.t[index]!) !== pointsOf(choosePropID!)) {
+      this.notice('必须要选择同评级天赋');
+      return;
+    }
+    this.refreshPanel();
+    this.chooseIndex = index;
+    this.talents.choose(index);
+  }
+
+  private replace(hero: HeroRecord, book: number): void {
+    const { chooseIndex } = this;
+    const refusal = this.refuseReplacement(hero, book);
+    if (refusal || chooseIndex === null) {
+      this.showTips(refusal!);
+      return;
+    }
+    this.startWash(
+      (...answer) => serverMgr.replaceHeroTalent(hero.b[heroMgr.getDataDes().bagPos], chooseIndex, book, ...answer),
+      (report) => {
+        this.chooseIndex = null;
+        this.refreshPanel();
+        this.goTo('ready');
+        const before = hero.t;
+        const [changed] = report.upHeroes;
+        if (changed) hero.t = [...changed.t];
+        toolMgr.showReward({ upProps: report.upProps }, false);
+        const wash = judgeWashTalentState(book, before, hero.t);
+        this.addIndex = wash.addIndex;
+        this.refreshPropIcon();
+        this.talents.showChange(wash, hero.t);
+      },
+    );
+  }
+
+  private refuseReplacement(hero: HeroRecord, book: number): string | undefined {
+    const { chooseIndex } = this;
+    if (chooseIndex === null) return '请选择需要被置换的天赋!';
+    const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
+    const isFavoured = isActiveTime_replaceFavorable() && talentrollback.includes(hero.t[chooseIndex]!);
+    if (!isFavoured && heroMgr.getTalentScore(hero) < permutationMark) return '仅修改的天赋可以置换!';
+    if (isTooHumbleFor(hero, book)) return HUMBLE;
+    for (const [index, talent] of hero.t.entries()) {
+      if (!talent) continue;
+      if (familyOf(talent) === familyOf(book)) return '存在同类天赋无法置换!';
+      if (isLeaderTalent(book) && isLeaderTalent(talent) && index !== chooseIndex) return '存在团长天赋无法置换!';
+    }
+    return undefined;
+  }
+
+  // Taking back
+
+  private getWithdrawal(): { cost: number; money: number } {
+    const { showHeroData, choosePropID, chooseToogle } = this;
+    const { rebackCostSingle, rebackCostTotal } = heroMgr.settings.HeroRandAttri.Settings;
+    if (chooseToogle !== '2') return { cost: chooseToogle === '1' ? rebackCostTotal : rebackCostSingle, money: GOLD };
+    return {
+      cost: showHeroData && choosePropID !== null ? withdrawCost(showHeroData, choosePropID) : 0,
+      money: DIAMONDS,
+    };
+  }
+
+  /** Writes what taking back costs, on its button and under the talents. */
+  private setWithDraw(): void {
+    const { cost, money } = this.getWithdrawal();
+    const own = dataMgr.getPropNumById(money);
+    this.withdrawIcon.frame = `prop/${money}`;
+    this.withdrawPrice.text = `${cost}/${toolMgr.fixNum(own)}`;
+    this.withdrawLabel.text = `${cost}/${own}`;
+    this.withDrawTip.active = isActiveTime();
+  }
+
+  clickWithDraw(): void {
+    const { cost, money } = this.getWithdrawal();
+    if (dataMgr.getPropNumById(money) >= cost) this.withDrawTips.open(cost, money);
+    else this.notice(money === GOLD ? '金币不足' : '钻石不足');
+  }
+
+  private clickWithDrawTipsSure(): void {
+    this.sureWash();
+    this.refreshPanel();
+    if (this.chooseToogle === '2') this.rebackTalent(this.showHeroData!);
+    else this.rebackAttris(this.showHeroData!);
+  }
+
+  private rebackAttris(hero: HeroRecord): void {
+    const type = this.chooseToogle === '0' ? 'rebackCostSingle' : 'rebackCostTotal';
+    this.ask(
+      (...answer) => serverMgr.rebackHeroAttris(hero.b[heroMgr.getDataDes().bagPos], type, ...answer),
+      ({ heroData }) => {
+        hero.a = [...heroData.a];
+        this.refreshAfterReturn(hero);
+      },
+    );
+  }
+
+  private rebackTalent(hero: HeroRecord): void {
+    this.ask(
+      (...answer) => serverMgr.rebackHeroTalent(hero.b[heroMgr.getDataDes().bagPos], ...answer),
+      ({ heroData, upProps }) => {
+        const [book] = upProps ?? [];
+        const cell = this.talents.cells[this.addIndex];
+        if (book && cell && this.showHeroData === hero && this.step === 'ready') {
+          const reward = takeCell(item_prop);
+          reward.showReward(book);
+          managers.camp.flyTo(cell.node.worldPosition, book.propID, false, reward.node);
+        }
+        hero.t = [...heroData.t];
+        this.refreshAfterReturn(hero);
+      },
+    );
+  }
+
+  /** The player may have gone on to another hero. */
+  private refreshAfterReturn(hero: HeroRecord): void {
+    this.refreshPropIcon();
+    if (this.showHeroData === hero && this.step === 'ready') this.refreshPanel();
+  }
+
+  openTip(): void {
+    const contexts = Constant.wash.map(({ tittle, content }) => ({ title: tittle, text: content.join('\n') }));
+    this.openPanel('panel_help', { contexts });
+  }
+
+  /** One step back */
+  override closeClick(): void {
+    this.attris.stop();
+    this.talents.cancelCalls();
+    if (this.step === 'hero') {
+      this.picker.heroes.recoverList();
+      super.closeClick();
+      this.cb?.();
+    } else if (this.step === 'prop') this.clearSetHero();
+    else this.clearProp();
+  }
+}
+
+/** On a tall phone, from its upper edge */
+const SHEET = 643;
+const RIBBON = { low: 600, high: 560 };
+const FOOT = 121;
+const SCROLLS = { chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 };
+const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 0, spacingingY: 0 };
+
+const tabTexts = [
+  { with: localized('page_washAttribute.btnChoose1') },
+  { with: localized('page_washAttribute.btnChoose2') },
+  { with: localized('page_washAttribute.btnChoose3') },
+  { text: '天赋置换' },
+];
+
+const onWood = { align: 'left', height: 40, overflow: 'shrink' } as const;
+const sum = { size: 30, color: colors.cream } as const;
+
+const Discount = ({ bind }: { bind: string }) => (
+  <row bind={bind} frame="UI/toastLight" padding={[10, 4, 10, 4]} active={false}>
+    <label text="限时折扣中" size={21} bold color={colors.red} />
+  </row>
+);
+
+const Foot = () => (
+  <sprite frame="UI/footer" width={750} height={FOOT} pin={{ bottom: 0, centerX: 0 }}>
+    <WoodButton
+      bindNode="btnBack"
+      text={localized('other.return1')}
+      width={154}
+      onClick="closeClick"
+      pin={{ left: 26, centerY: 0 }}
+    />
+    <button
+      bindNode="btnWithDraw"
+      name="clickWithDraw"
+      frame="UI/buttonBrown"
+      width={214}
+      height={88}
+      onClick="clickWithDraw"
+      with={ClickSound}
+      pin={{ left: 200, centerY: 0 }}
+    >
+      <label size={29} bold color={colors.cream} y={18} with={localized('page_washAttribute.btnWithDraw')} />
+      <row gap={6} y={-18}>
+        <sprite bind="withdrawIcon" width={28} height={28} />
+        <label bind="withdrawPrice" size={22} color={colors.cream} />
+      </row>
+    </button>
+    {(
+      [
+        ['btnConfirm', 'btnSure', { text: localized('page_washAttribute.sure') }],
+        ['btnStart', 'resetHeroAttris', { text: localized('page_washAttribute.start') }],
+        ['btnContinue', 'sureWash', { text: '', bindLabel: 'continueLabel' }],
+      ] as const
+    ).map(([bindNode, onClick, words]) => (
+      <TextButton
+        {...words}
+        bindNode={bindNode}
+        size={38}
+        width={300}
+        height={88}
+        onClick={onClick}
+        pin={{ right: 26, centerY: 0 }}
+      />
+    ))}
+  </sprite>
+);
+
+prefab(
+  page_washAttribute,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <TallColumn name="panel" side={-1}>
+      <prefab is={Bath} bind="bath" pin={{ top: 0, centerX: 0 }} />
+      <sprite name="openTip" frame="UI/question" pin={{ right: 26, top: 58 }} onClick="openTip" with={ClickSound} />
+      <prefab is={HeroDetail} bind="detail" pin={{ top: 12, centerX: 0 }} />
+    </TallColumn>
+    <TallColumn side={1}>
+      <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
+      <node bind="propStep" width={730} pin={{ top: SHEET, bottom: 271, centerX: 0 }}>
+        <row gap={6} pin={{ top: 0, centerX: 0 }}>
+          {tabTexts.map((words, i) => (
+            <sprite bind="tabButtons" name={`tab${i}`} width={170} height={70} onClick="btnChooseToggle" data={`${i}`}>
+              <label name="text" size={29} bold width={152} height={44} overflow="shrink" {...words} />
+            </sprite>
+          ))}
+        </row>
+        <sprite frame="UI/panel" pin={{ left: 0, right: 0, top: 64, bottom: 0 }}>
+          <ChoiceList bind="list" width={720} scale={0.97} pin={{ top: 24, bottom: 16, centerX: 0 }} />
+          <prefab
+            is={FilterMenu}
+            bind="talentMenu"
+            name="talentMenu"
+            onClick="switchSortTalentType"
+            pin={{ left: 24, top: 26 }}
+          />
+        </sprite>
+      </node>
+      <sprite bindNode="washStep" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: 271, centerX: 0 }}>
+        <row gap={14} pin={{ top: 36, centerX: 0 }}>
+          <sprite frame="UI/divider" width={240} />
+          <sprite bind="bookQuality" />
+          <label bind="washTitle" size={30} bold color={colors.faded} />
+          <sprite frame="UI/divider" width={240} />
+        </row>
+        <prefab is={WashAttris} bind="attris" pin={{ top: 84, centerX: 0 }} />
+        <prefab is={WashTalents} bind="talents" pin={{ top: 92, centerX: 0 }} />
+        <row bind="weithdrawCostBg" gap={12} pin={{ bottom: 26, centerX: 0 }}>
+          <label size={25} color={colors.faded} with={localized('page_washAttribute.talentTittle')} />
+          <sprite frame={`prop/${DIAMONDS}`} width={34} height={34} />
+          <label bind="withdrawLabel" size={28} bold color={colors.ink} />
+          <Discount bind="withDrawTip" />
+        </row>
+      </sprite>
+      <node bind="ribbon" width={450} height={74} pin={{ top: RIBBON.high, centerX: 0 }}>
+        <sprite frame="UI/ribbon" pin="fill" />
+        <label
+          bind="heroName"
+          size={37}
+          bold
+          color={colors.cream}
+          outline="#5A1A12"
+          outlineWidth={5}
+          width={310}
+          height={52}
+          overflow="shrink"
+          y={6}
+        />
+        <sprite
+          bindNode="btnClearHero"
+          name="clearSetHero"
+          frame="UI/close"
+          scale={0.8}
+          reach={16}
+          pin={{ right: -2, top: -6 }}
+          onClick="clearSetHero"
+        />
+      </node>
+      <node bind="costLine" width={718} height={112} pin={{ bottom: 140, centerX: 0 }}>
+        <sprite frame="UI/plaque" width={396} pin={{ left: 0, top: 0, bottom: 0 }}>
+          <sprite bind="propIcon" width={84} height={84} x={-144} />
+          <label bind="propName" {...onWood} size={25} color={colors.gold} width={250} x={44} y={22} />
+          <row x={-81} anchorX={0} y={-20}>
+            <label bind="propNeed" {...sum} bold />
+            <label bind="propOwn" {...sum} />
+          </row>
+          <sprite
+            bindNode="btnClearProp"
+            name="clearProp"
+            frame="UI/close"
+            scale={0.8}
+            reach={16}
+            pin={{ right: -4, top: -10 }}
+            onClick="clearProp"
+          />
+        </sprite>
+        <sprite frame="UI/plaque" width={310} pin={{ right: 0, top: 0, bottom: 0 }}>
+          <sprite bind="moneyIcon" width={68} height={68} x={-108} />
+          <label bind="moneyName" {...onWood} size={25} color={colors.gold} width={190} x={36} y={22} />
+          <row x={-59} anchorX={0} y={-20}>
+            <label bind="moneyNeed" {...sum} bold />
+            <label bind="moneyOwn" {...sum} />
+          </row>
+          <node pin={{ right: 60, top: -4 }}>
+            <Discount bind="timeTip" />
+          </node>
+        </sprite>
+      </node>
+      <Foot />
+    </TallColumn>
+    <prefab is={WithdrawBox} bind="withDrawTips" pin="fill" active={false} />
+  </node>,
+);
