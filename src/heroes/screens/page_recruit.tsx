@@ -298,7 +298,7 @@ prefab(
           <label bind="curPool" size={29} bold color={colors.gold} />
         </row>
       </node>
-      <node bind="hireBlock" y={150} x={OUTSIDE}>
+      <node bind="hireBlock" y={180} x={OUTSIDE}>
         <node bind="offers" />
       </node>
       <DrawBlock />
