@@ -1,12 +1,13 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { all, enter, hold, open, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 
+beforeEach(silence);
+
 it('the buffs that factions grant come first and tell of themselves while they are held', async () => {
-  silence();
   await enter({
     change({ playerData: { NPCaEvents } }) {
       NPCaEvents.knownedNPC = ['theocracy'];

@@ -59,7 +59,7 @@ export const hires = methodsOf<page_recruit>()({
     const { heroData, heroPrice: price, currency, order } = card.offer;
     const closeCb = (isHired?: boolean) => {
       this.clickEnable = true;
-      if (isHired) this.throwOff(card.node);
+      if (isHired) this.throwOff(card);
     };
     this.openPanel('panel_recruitHero', {
       type: 'hire',
@@ -73,13 +73,14 @@ export const hires = methodsOf<page_recruit>()({
   },
 
   /** A hired hero's card leaves the board for good. */
-  throwOff(card: Node): void {
-    const place = card.worldPosition;
-    card.parent = this.node;
-    card.worldPosition = place;
-    for (const listener of card.touchListeners ?? []) listener.handlers = {};
+  throwOff(card: HireCard): void {
+    const { node } = card;
+    const place = node.worldPosition;
+    node.parent = this.hireBlock.parent;
+    node.worldPosition = place;
+    card.onTap = () => {};
     this.layOffers();
-    toolMgr.playfruitsTween(card, 2, { x: 0, y: -2000 }, () => card.destroy(), { minx: -1000, maxx: 500 });
+    toolMgr.playfruitsTween(node, 2, { x: 0, y: -2000 }, () => node.destroy(), { minx: -1000, maxx: 500 });
   },
 
   /** A refresh is paid with a prop instead of an ad. */
@@ -189,7 +190,7 @@ export class HireCard extends Component {
   currency!: Sprite;
   talents!: Node;
   offer!: HireOffer;
-  private onTap = (): void => {};
+  onTap = (): void => {};
 
   initOneHero(offer: HireOffer, onTap: () => void): void {
     const { heroData, heroPrice, currency } = offer;

@@ -22,9 +22,9 @@ let player: Served;
 const told = vi.fn();
 
 beforeEach(() => {
-  silence();
   told.mockClear();
   vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => told(text));
+  return silence();
 });
 
 const page = () => see('page_recruit').getComponent<page_recruit>('page_recruit')!;

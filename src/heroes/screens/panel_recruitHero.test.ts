@@ -17,11 +17,11 @@ const told = vi.fn();
 const closed = vi.fn();
 
 beforeEach(async () => {
-  silence();
   told.mockClear();
   closed.mockClear();
   vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => told(text));
   OnHook.resetSaveSeedList();
+  const silenced = silence();
   player = await enter({
     change({ playerData, heroBag }) {
       Object.assign(playerData.PropsBag, { [DIAMONDS]: 1e5, [CURRENCY_ID.GOLD]: 1e7 });
@@ -29,6 +29,7 @@ beforeEach(async () => {
       heroBag.maxNum = 10;
     },
   });
+  return silenced;
 });
 
 /** A wild hero of the camp, as the battle's field offers it. */
