@@ -165,6 +165,11 @@ export function meadow(): string {
   return wash(grounds.plains) + litter(grounds.plains, random(5));
 }
 
+/** The same of any theme, with what stands there; it can be tiled. */
+export function openLand(name: ThemeName, things: [Landmark, number, number, number][]): string {
+  return wash(grounds[name]) + repeated(litter(grounds[name], random(5)) + standing(things));
+}
+
 /** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. Its sky stretches upwards. */
 export function horizon(name: ThemeName): Picture {
   const { sky, far, town, edge, base, lit, deep } = grounds[name];

@@ -2,6 +2,7 @@
 import type { MapRow } from '../../src/battle/gateRows';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
+import type { Tables } from '../../src/core/tables';
 import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
 import type { Picture } from './draw';
@@ -16,6 +17,7 @@ import { battleNumbers } from './letters';
 import { marks, ranks } from './marks';
 import { motes } from './motes';
 import { posters } from './posters';
+import { regions } from './regions';
 import { road } from './road';
 import { cover, landscape, noise } from './scenes';
 import { shine } from './shine';
@@ -62,6 +64,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },
+    { UI: together('regions', regions((tables.IdleRegion ?? {}) as Tables['IdleRegion'])) },
     thingPictures(tables),
   );
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));

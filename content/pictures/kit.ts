@@ -14,7 +14,7 @@
  *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`, `pullUp`,
  *   `tab`, `tabChosen`; `halo` shines behind the one that matters
  * - Bars ↔: `track` with `fillGold` … `fillWhite`, `knob`; `tokenBars` under a token
- * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue` (titles ↔), `resultWin`,
+ * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue`, `ribbonPaper` (titles ↔), `resultWin`,
  *   `resultLose`, `laurel` (a result), `discount`
  * - Heroes (`token.ts`): `diban1` (our disc), `diban2` (theirs), `diban4` (leader), `diban3` (boss), `tokenCrack`, under or
  *   over `hero/hero…`, all 200 wide; `card` + quality, `cardBack` (recruiting)
@@ -67,6 +67,7 @@ export const kit: Record<string, Picture> = {
   footer: picture(96, 100, footer(), { border: [20, 20, 20, 20] }),
   ribbon: picture(200, 64, ribbon('#c9503c', '#93301f'), { border: [60, 20, 60, 20] }),
   ribbonBlue: picture(200, 64, ribbon('#5f83b4', '#33527f'), { border: [60, 20, 60, 20] }),
+  ribbonPaper: picture(200, 64, ribbon('#fbeecb', '#dcc08a'), { border: [60, 20, 60, 20] }),
   discount: picture(84, 40, discount()),
   purse: picture(64, 46, purse(), { border: [22, 20, 22, 20] }),
   toast: slices(40, 14, toast(ink, woodLight, 0.92)),
@@ -79,6 +80,8 @@ export const kit: Record<string, Picture> = {
   buttonPressed: button('#c8731c', '#d98526', '#b0621a'),
   buttonGrey: button('#9c9288', '#716860', '#c6beb4'),
   buttonBrown: button('#8d6444', '#5f4029', '#b98a5f'),
+  /** Closes a chest that held nothing */
+  GJL_14: button('#8d6444', '#5f4029', '#b98a5f'),
   buttonGreen: button('#7dbb48', '#4c8a2b', '#bfe58a'),
   /** New events: for money, and free */
   ZJM_06: button('#f0a63a', '#c8731c', '#ffd88a'),

@@ -254,11 +254,6 @@ function cards(): Record<string, Picture> {
     tip_red: board('#a84a3a', '#5a2018'),
     ZJM_21: board('#4a3a2e', '#c8965a'),
     ZJM_22: board('#3a2d24', '#8a5c36'),
-    GJL_03: board('#5a4a3c', '#a08868'),
-    GJL_09: board('#3d5470', '#8ab4e8'),
-    GJL_10: board('#4a6a3a', '#a8d878'),
-    GJL_12: board('#38302a', '#5a4e44'),
-    GJL_14: board('#8d6444', '#b98a5f'),
     playerBg: board('#2f62a6', '#8ab4e8'),
     npcBg: board('#fffaf0', '#b89868'),
   };

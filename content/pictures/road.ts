@@ -1,6 +1,6 @@
 /** What one meets on the road: places, nets, talks and a night's loot. */
 import { dab, eyes, line, placed, solid, turned } from './brush';
-import { fade, mix, type Picture, picture, random, rect } from './draw';
+import { emblem, fade, mix, type Picture, picture, random, rect } from './draw';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { clouds, through } from './textures';
 
@@ -81,8 +81,17 @@ export const road: Record<string, Picture> = {
   ...Object.fromEntries(Object.entries(places).map(([id, place]) => [`idleArea${id}`, terrain(place)])),
   /** Lies over a locked one at 80 %, so that it shimmers through */
   idleCover: picture(180, 200, cover()),
-  net: picture(120, 120, placed(60, 112, 1, net('#FFE23B'))),
+  net: picture(120, 120, placed(60, 112, 1, net())),
+  /** Takes the colour of the talent tier, or of who was caught */
+  netFlag: picture(40, 34, placed(20, 112, 1, flag())),
   spider: picture(110, 160, placed(55, 125, 1, spider())),
+  // Places for who is caught: free, taken, with a net in it, and not yet earned
+  GJL_03: slot(placed(66, 130, 1.26, line(threads(), 2, '#46567c'))),
+  GJL_09: slot(''),
+  GJL_10: slot(''),
+  GJL_12: slot(`<g transform="translate(34 40)">${emblem('padlock', 64, '#a8977c')}</g>`, '#2c2521'),
+  /** The web of a net, as wide as the place */
+  web: picture(112, 128, placed(56, 122, 1.28, line(threads(), 2.4, '#f4f8ff'))),
   answer: picture(96, 112, answer(), { border: [24, 24, 24, 28] }),
   caption: picture(120, 64, caption(), { border: [24, 20, 24, 20] }),
   /** `eventBg` of the dragons; whoever speaks stands before the light */
@@ -147,8 +156,17 @@ export function boat(): string {
   ].join('');
 }
 
-/** The flag has the colour of the talent tier. Who was caught lies over the threads, 92 wide. */
-export function net(tier: string): string {
+/** Who was caught lies over the threads, 92 wide. */
+function net(): string {
+  return [
+    solid('M-46 4L-42 -100H42L46 4H36L33 -90H-33L-36 4Z', '#a8764a', { light: [-3, 0] }),
+    line(threads(), 5, '#33405a'),
+    line(threads(), 2.6, '#f4f8ff'),
+  ].join('');
+}
+
+/** Of a web, 84 wide around 0, -46 */
+function threads(): string {
   const at = (spoke: number, radius: number) => {
     const angle = (spoke * Math.PI) / 4 + 0.2;
     return `${radius * Math.cos(angle)} ${radius * Math.sin(angle) * 0.92 - 46}`;
@@ -157,13 +175,22 @@ export function net(tier: string): string {
   const rings = [14, 25, 36].map(
     (r) => `M${at(0, r)}${spokes.map((i) => `Q${at(i + 0.5, r * 0.8)} ${at(i + 1, r)}`).join('')}`,
   );
-  const threads = spokes.map((i) => `M0 -46L${at(i, 42)}`).join('') + rings.join('');
-  return [
-    solid('M-46 4L-42 -100H42L46 4H36L33 -90H-33L-36 4Z', '#a8764a', { light: [-3, 0] }),
-    line(threads, 5, '#33405a'),
-    line(threads, 2.6, '#f4f8ff'),
-    solid('M-14 -106H14V-84L0 -92L-14 -84Z', tier, { light: [-3, -2] }),
-  ].join('');
+  return spokes.map((i) => `M0 -46L${at(i, 42)}`).join('') + rings.join('');
+}
+
+function slot(drawing: string, ground = '#222c46'): Picture {
+  return picture(
+    132,
+    148,
+    `${fade('rim', '#b8804a', '#6a4226')}${rect(1, 3, 130, 144, 18, `fill="${ink}"`)}
+    ${rect(3, 3, 126, 139, 16, `fill="url(#rim)" stroke="${ink}" stroke-width="3"`)}
+    ${rect(11, 11, 110, 123, 11, `fill="${ground}" stroke="${ink}" stroke-width="3"`)}
+    ${drawing}`,
+  );
+}
+
+function flag(): string {
+  return solid('M-14 -106H14V-84L0 -92L-14 -84Z', '#ffffff', { light: [-3, -2], shade: 0.15 });
 }
 
 /** Keeps the nets, and isn't impressed. */

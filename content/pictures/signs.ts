@@ -13,6 +13,7 @@ export const signs: Record<string, Picture> = {
   vigour: picture(48, 48, placed(24, 24, 1.1, bolt())),
   ingot: picture(48, 48, placed(24, 24, 1.1, ingot())),
   treasure: picture(260, 220, chest(true)),
+  treasureShut: picture(260, 220, chest(false)),
   chest: picture(150, 150, placed(-3, 3, 0.6, chest(false))),
   chestOpen: picture(150, 150, placed(-3, 11, 0.6, chest(true))),
   signpost: picture(170, 160, signpost()),
