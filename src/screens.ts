@@ -46,6 +46,9 @@ const screens = {
   page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
   // map
+  panel_offLineReward: () => import('./map/screens/panel_offLineReward'),
+  panel_offLineTeamExp: () => import('./map/screens/panel_offLineTeamExp'),
+  page_onHook: () => import('./map/screens/page_onHook'),
   page_mapGate: () => import('./map/screens/page_mapGate'),
   panel_challenge: () => import('./map/screens/panel_challenge'),
   page_battleResult: () => import('./map/screens/page_battleResult'),
@@ -77,10 +80,7 @@ const comingNames = stillToCome(
   // map
   'page_challengeLayer',
   'page_offLineExp',
-  'page_onHook',
   'page_result',
-  'panel_offLineReward',
-  'panel_offLineTeamExp',
   'panel_down',
   // items
   'panel_oneUse',

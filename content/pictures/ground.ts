@@ -167,7 +167,12 @@ export function meadow(): string {
 
 /** The same of any theme, with what stands there; it can be tiled. */
 export function openLand(name: ThemeName, things: [Landmark, number, number, number][]): string {
-  return wash(grounds[name]) + repeated(litter(grounds[name], random(5)) + standing(things));
+  // Its right half mirrors the left one, so that the paint meets itself at the sides too.
+  const half = `<clipPath id="half"><rect width="${WIDTH / 2}" height="${HEIGHT}"/></clipPath>
+    <g id="paint" clip-path="url(#half)">${paint(grounds[name])}</g>
+    <use href="#paint" transform="translate(${WIDTH} 0) scale(-1 1)"/>`;
+  const grass = `<g id="grass">${litter(grounds[name], random(5))}</g><use href="#grass" x="${-WIDTH}"/><use href="#grass" x="${WIDTH}"/>`;
+  return half + repeated(grass + standing(things));
 }
 
 /** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. Its sky stretches upwards. */
@@ -228,20 +233,26 @@ export const cells = picture(
   '<path d="M21 25h8M25 21v8" stroke="#fffbe6" stroke-opacity=".45" stroke-width="2"/>',
 );
 
-/** Paint that gathered in places, and more light where heroes stand. */
-function wash({ base, lit, deep }: Ground): string {
+/** More light where heroes stand. */
+function wash(ground: Ground): string {
+  const { lit, deep } = ground;
+  return `${paint(ground)}
+    <linearGradient id="clearing"><stop stop-color="${deep}" stop-opacity=".55"/><stop offset=".22" stop-color="${lit}" stop-opacity=".1"/>
+    <stop offset=".5" stop-color="${lit}" stop-opacity=".5"/><stop offset=".78" stop-color="${lit}" stop-opacity=".1"/>
+    <stop offset="1" stop-color="${deep}" stop-opacity=".55"/></linearGradient>
+    <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#clearing)"/>`;
+}
+
+/** It gathered in places. */
+function paint({ base, lit, deep }: Ground): string {
   const blot = (id: string, colour: string, frequency: string, strength: number, offset: number) => {
     const [red, green, blue] = [1, 3, 5].map((i) => Number.parseInt(colour.slice(i, i + 2), 16) / 255);
     const matrix = `0 0 0 0 ${red} 0 0 0 0 ${green} 0 0 0 0 ${blue} ${strength} 0 0 0 ${offset}`;
     return clouds(id, frequency, 3, 12 + id.length, matrix, true);
   };
   return `${blot('deep', deep, '.0065', 2.9, -1.15)}${blot('lit', lit, '.012', 2.9, -1.3)}
-    <linearGradient id="clearing"><stop stop-color="${deep}" stop-opacity=".55"/><stop offset=".22" stop-color="${lit}" stop-opacity=".1"/>
-    <stop offset=".5" stop-color="${lit}" stop-opacity=".5"/><stop offset=".78" stop-color="${lit}" stop-opacity=".1"/>
-    <stop offset="1" stop-color="${deep}" stop-opacity=".55"/></linearGradient>
     <rect width="${WIDTH}" height="${HEIGHT}" fill="${base}"/>
-    ${through('deep', WIDTH, HEIGHT, 0.42)}${through('lit', WIDTH, HEIGHT, 0.5)}
-    <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#clearing)"/>`;
+    ${through('deep', WIDTH, HEIGHT, 0.42)}${through('lit', WIDTH, HEIGHT, 0.5)}`;
 }
 
 /** The way winds, and meets itself at the foot. */

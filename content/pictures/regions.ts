@@ -39,7 +39,11 @@ function tab(view: string): Picture {
 }
 
 /** Trees and rocks where nothing else is. The middle of the land is the middle of the region's map. */
-function things(rooms: Record<string, RegionRoom>, kinds: Landmark[], seed: number): [Landmark, number, number, number][] {
+function things(
+  rooms: Record<string, RegionRoom>,
+  kinds: Landmark[],
+  seed: number,
+): [Landmark, number, number, number][] {
   const draw = random(seed);
   const roads = countRouteList(rooms, () => true);
   const found: [Landmark, number, number, number][] = [];

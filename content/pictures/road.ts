@@ -92,11 +92,15 @@ export const road: Record<string, Picture> = {
   GJL_12: slot(`<g transform="translate(34 40)">${emblem('padlock', 64, '#a8977c')}</g>`, '#2c2521'),
   /** The web of a net, as wide as the place */
   web: picture(112, 128, placed(56, 122, 1.28, line(threads(), 2.4, '#f4f8ff'))),
+  /** Hold who was caught */
+  ropes: picture(112, 40, line('M6 8Q56 30 106 12M6 26Q56 10 106 30M6 18Q40 34 106 22', 2.6, '#f4f8ff')),
   answer: picture(96, 112, answer(), { border: [24, 24, 24, 28] }),
   caption: picture(120, 64, caption(), { border: [24, 20, 24, 20] }),
   /** `eventBg` of the dragons; whoever speaks stands before the light */
   event_volcano: picture(750, 1624, hall(), { density: 1 }),
   awayScene: picture(750, 700, dawn(), { density: 1 }),
+  /** Goes on beside it, mirrored */
+  awayLand: picture(750, 700, dawn(false), { density: 1 }),
 };
 
 function terrain({ ground, things, own = '' }: Place): Picture {
@@ -291,12 +295,18 @@ function hall(): string {
 }
 
 /** Before sunrise the loot lights the camp. */
-function dawn(): string {
+function dawn(isCamp = true): string {
   const moonlit = (drawing: string, part: number) =>
     drawing.replace(/#[0-9a-f]{6}/gi, (colour) => mix(colour, '#1c2458', part));
   const stars = Array.from({ length: 70 }, (_, i) => `M${(i * 131.7 + 40) % 750} ${(i * i * 17.3 + 12) % 300}h.1`).join(
     '',
   );
+  const moon = solid('M128 74A60 60 0 1 0 194 156A50 50 0 0 1 128 74Z', '#fff2c4', { light: [-3, -2], ink: '#d8b878' });
+  const camp = [
+    moonlit(placed(150, 452, 1.5, landmarks.tent()), 0.16),
+    placed(176, 600, 1, heap(330, 92, 4)),
+    placed(586, 600, 1, heap(330, 104, 8)),
+  ];
   const far = mountain(110, 392, 260, 130) + mountain(640, 392, 300, 156) + hill(375, 418, 900, 60, '#80ac7a');
   return [
     `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#10163e"/><stop offset=".32" stop-color="#2a3a7c"/>
@@ -304,7 +314,7 @@ function dawn(): string {
     <radialGradient id="warm"><stop stop-color="#ffd873"/><stop offset="1" stop-color="#e08030" stop-opacity="0"/>
     </radialGradient>${fade('meadow', '#3f6a5e', '#24404a')}
     <rect width="750" height="700" fill="url(#sky)"/>${line(stars, 3, '#fff4d8')}`,
-    solid('M128 74A60 60 0 1 0 194 156A50 50 0 0 1 128 74Z', '#fff2c4', { light: [-3, -2], ink: '#d8b878' }),
+    isCamp ? moon : '',
     moonlit(far, 0.52),
     `<path id="floor" d="M0 404Q200 388 375 398T750 400V700H0Z" fill="url(#meadow)"/><clipPath id="ground">
     <use href="#floor"/></clipPath><ellipse cx="375" cy="540" rx="440" ry="200" fill="url(#warm)" clip-path="url(#ground)"/>`,
@@ -317,8 +327,6 @@ function dawn(): string {
       ]),
       0.42,
     ),
-    moonlit(placed(150, 452, 1.5, landmarks.tent()), 0.16),
-    placed(176, 600, 1, heap(330, 92, 4)),
-    placed(586, 600, 1, heap(330, 104, 8)),
+    ...(isCamp ? camp : []),
   ].join('');
 }

@@ -1,6 +1,7 @@
 /** Exploration: areas, what waves bring, and the heroes that roam there, for sale or for the nets. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../src/core/constants';
+import { dropsOfWave, sumOf } from '../../src/core/idleDrops';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
@@ -191,18 +192,11 @@ function collect(player: Player, { now, random }: Context): PropCounts {
 
 /** What waves in an area bring to a team. */
 function findsOf(player: Player, area: number, power: number, waves: number, random: Context['random']): PropCounts {
-  const { idleExp, idleGold, idleCommond, idleSpecial } = settings().IdleBaseDrop.Settings;
-  const strength = Math.floor(0.0004 * power ** 2 + 0.0329 * power + 4.8601);
-  const main = countOf(player, Constant.MAIN_PROGRESS);
-  const mirror = countOf(player, MIRROR_PROGRESS);
-  const special = idleSpecial.base + strength * idleSpecial.teamPower + mirror * idleSpecial.mirrorProgress;
+  const progress = { main: countOf(player, Constant.MAIN_PROGRESS), mirror: countOf(player, MIRROR_PROGRESS) };
+  const drops = dropsOfWave(settings().IdleBaseDrop.Settings, { power, ...progress });
+  const special = sumOf(drops.special);
   const perWave = addUp(
-    {
-      [HERO_EXP]:
-        idleExp.base + strength * idleExp.teamPower + main * idleExp.mainProgress + mirror * idleExp.mirrorProgress,
-      [GOLD]: idleGold.base + strength * idleGold.teamPower + main * idleGold.mainProgress,
-      [COMMON_FIND]: idleCommond.base + mirror * idleCommond.mirrorProgress,
-    },
+    { [HERO_EXP]: sumOf(drops.exp), [GOLD]: sumOf(drops.gold), [COMMON_FIND]: sumOf(drops.common) },
     Object.fromEntries(
       Object.entries(cfgMgr.getData('IdleArea')[area].Props).map(([id, share]) => [id, special * share]),
     ),

@@ -116,6 +116,8 @@ export interface IdleRecord {
   doIdleWaves: number;
   teamPower: number;
   lastGainTime?: number;
+  /** How heroes have grown while the player was away */
+  heroLevelExps?: HeroLevelExp[];
   /** By the line-up group that is away */
   dispatchs?: Record<string, Dispatch>;
   idleAim?: unknown;
@@ -126,6 +128,15 @@ export interface IdleRecord {
   upIndex: number;
   upIndexTime: number;
   up2Time: number;
+}
+
+export interface HeroLevelExp {
+  /** In the bag */
+  pos: number;
+  /** The level before, the experience held within it, and what came to it */
+  oldL: number;
+  oriExp: number;
+  addExp: number;
 }
 
 /** A team sent to an area, since some time. */

@@ -165,6 +165,9 @@ export const dialogs: typeof zn = {
     des: 'Nets',
     clickCloseCatch: 'Take the net back',
     tip: 'Rules',
+    sure: 'Set the net',
+    rules:
+      '1. A net in a free place catches heroes who are beaten while exploring, if they are what it is for.\n2. Hero quality: SR also catches SSR, SSR only SSR.\n3. Talent quality: the hero needs a talent of that quality or a better one.\n4. The choosier a net, the more it costs. Taking it back returns what it cost.\n5. Tap a caught hero to hire him or to let him go.',
   },
   panel_offLineTeamExp: {
     areaName: 'Experience while away',

@@ -15,6 +15,7 @@ const steps: ((scene: GameScene) => boolean)[] = [
   (scene) => scene.judgeStaticEventTiming(),
   () => managers.guideMgr.judgeStartGuide(),
   (scene) => scene.showSignInBtn(),
+  (scene) => scene.showTeamExp(),
   () => {
     OnHook.setOnHookState(onHookState.READY);
     return false;
@@ -50,6 +51,13 @@ export const loginSteps = methodsOf<GameScene>()({
     const isDue = dataMgr.getSignInInfo().some((claimed, day) => day <= today && !claimed);
     if (!isDue || coming.includes('panel_signIn')) return false;
     this.openPanel('panel_signIn', { type: 'show' });
+    return true;
+  },
+
+  /** Tells how heroes have grown while the player was away. */
+  showTeamExp(): boolean {
+    if (!dataMgr.getIdleData().heroLevelExps?.length) return false;
+    this.openPanel('panel_offLineTeamExp');
     return true;
   },
 

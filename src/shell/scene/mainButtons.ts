@@ -231,7 +231,7 @@ export const mainButtons = methodsOf<GameScene>()({
   /** Empties the chest of exploration into the bag and shows what was in it. */
   openOffLineReward(): void {
     const { doIdleWaves, idleArea } = dataMgr.getIdleData();
-    const show = (reply?: { upProps?: object }) =>
+    const show = (reply?: { upProps?: object[] }) =>
       this.openPanel('panel_offLineReward', { ...reply, doIdleWaves, idleArea }, guide);
     if (doIdleWaves > 0) this.waitFor((...answer) => serverMgr.gainIdleProfit(...answer), show);
     else show();

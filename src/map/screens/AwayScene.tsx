@@ -1,0 +1,65 @@
+import { Component, type Node, prefab } from '../../engine';
+import { TallColumn } from '../../widgets/tallColumn';
+import { Explorers, type Places } from './Explorers';
+
+const WIDTH = 750;
+const SCENE = 672;
+/** Degrees a second */
+const RAYS_PACE = 9;
+/** Beside the chest, the leader in front */
+const around: Places = [
+  [-202, -22, 0.78],
+  [-306, 36, 0.7],
+  [200, -10, 0.66],
+  [286, 56, 0.6],
+  [304, -38, 0.66],
+];
+
+/** The explorers' camp before sunrise, with what they have brought home. */
+export class AwayScene extends Component {
+  rays!: Node;
+  open!: Node;
+  shut!: Node;
+  explorers!: Explorers;
+
+  show(hasLoot: boolean): void {
+    this.rays.active = this.open.active = hasLoot;
+    this.shut.active = !hasLoot;
+    this.explorers.show(around);
+  }
+
+  override update(seconds: number): void {
+    if (this.rays.active) this.rays.angle -= RAYS_PACE * seconds;
+  }
+}
+
+prefab(
+  AwayScene,
+  <node pin="fill">
+    <TallColumn side={-1}>
+      {/* In wide windows the land goes on mirrored. */}
+      {[-2, 2, 4, -1, 1, 3, 0].map((place) => (
+        <sprite
+          frame={place ? 'UI/awayLand' : 'UI/awayScene'}
+          scaleX={place % 2 ? -1 : 1}
+          pin={{ top: 0, centerX: place * WIDTH }}
+        />
+      ))}
+      <sprite
+        bindNode="rays"
+        frame="effect/rays"
+        scale={1.9}
+        color="#FFE9A8"
+        opacity={150}
+        pin={{ top: 212, centerX: 0 }}
+      />
+      <sprite frame="UI/table" tiled width={9750} pin={{ top: SCENE, bottom: 0, centerX: 0 }} />
+      <sprite frame="UI/light" color="#D9A45B" width={9750} height={5} pin={{ top: SCENE, centerX: 0 }} />
+      <node pin={{ top: 470, centerX: 0 }}>
+        <sprite bindNode="open" frame="UI/treasure" scale={1.35} />
+        <sprite bindNode="shut" frame="UI/treasureShut" scale={1.35} />
+        <prefab is={Explorers} bind="explorers" />
+      </node>
+    </TallColumn>
+  </node>,
+);
