@@ -1,6 +1,8 @@
 /** Requests and what becomes of their replies. Without a line, or lost with one, they wait until there is a line again. */
 import type { Reply } from '../core/managers';
 import { methodsOf } from '../core/methods';
+import { dataMgr } from '../core/store/dataMgr';
+import type { PropCounts } from '../core/store/playerData';
 import { attempt } from '../engine';
 import { CODES, codeExplain } from './codes';
 import { loadingNetwork } from './loadingNetwork';
@@ -17,6 +19,8 @@ export interface ServerRequest {
   /** Under which it went out; the server knows by it a request that comes again */
   id?: number;
   isRepeated?: boolean;
+  /** What the player had when the line was lost. Once he has entered again his bag holds already what the reply gives. */
+  propsBefore?: PropCounts;
 }
 
 const OPEN = 1;
@@ -66,8 +70,10 @@ export const requests = methodsOf<ServerMgr>()({
       return;
     }
     loadingNetwork.hide();
-    if (code === CODES.OK) success?.(reply);
-    else if (code === CODES.ERROR_SERVER_ERROR) {
+    if (code === CODES.OK) {
+      dataMgr.recallProps(request.propsBefore, reply.upProps);
+      success?.(reply);
+    } else if (code === CODES.ERROR_SERVER_ERROR) {
       // The mail alone can fail without the game: the player stays.
       if (route === RouteRule.gameLogic_getAllMailsInfo) console.warn('no mails:', codeExplain(code));
       else this.backLogin();
@@ -83,6 +89,7 @@ export const requests = methodsOf<ServerMgr>()({
   /** Has a request wait for the next line. One of the same route that waits already gives up its place. */
   queueRequest(request: ServerRequest): void {
     if (this.isDropping) return;
+    request.propsBefore ??= { ...dataMgr.playerData.PropsBag };
     this.reconnectionRoutesMap.set(request.route, request);
     if (this.isReconnection || !this.gameServerIsGame()) return;
     this.reconnection(

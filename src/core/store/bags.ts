@@ -67,6 +67,11 @@ export const bags = methodsOf<DataMgr>()({
       .filter((change) => change.num !== 0);
   },
 
+  /** Has the props of new counts as they were before, so that the player hears what the counts change. */
+  recallProps(before?: PropCounts, counts?: PropCounts | null): void {
+    if (before) for (const id of Object.keys(counts ?? {})) this.playerData.PropsBag[id] = before[id] ?? 0;
+  },
+
   refreshProps(counts?: PropCounts | null): void {
     if (!counts) return;
     Object.assign(this.playerData.PropsBag, counts);
