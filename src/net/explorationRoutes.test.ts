@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import {
   catchRequests,
   changes,
@@ -17,6 +17,15 @@ import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from './serverMgr';
 
 catchRequests();
+
+beforeEach(() => {
+  // Whether exploration is loaded depends on the tests before.
+  for (const name of ['changeArea', 'refreshSeedList'] as const) {
+    vi.spyOn(managers.OnHook, name)
+      .mockClear()
+      .mockImplementation(() => {});
+  }
+});
 
 const idle = { goodHeroNum: 9 };
 const seeds = [5, 6, 7];
