@@ -51,6 +51,7 @@ beforeEach(() => {
   me = new AskingPlayer();
   me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes });
   [said, waves, underWay, isSlow, isDown] = ['', [], [], false, false];
+  OnHook['countTime'] = 0;
   enter();
 });
 

@@ -25,6 +25,9 @@ globalThis.WebSocket = WebSocket as any;
 Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secrets: new MemorySecrets() });
 
 pomelo.disconnect();
+// Each file has the server listened to anew, once.
+pomelo['listeners'].clear();
+serverMgr.isInit = false;
 serverMgr.forgetConnection();
 serverMgr.setForce(false);
 // Tutorials would lie over what a test plays; those that test them switch them on.

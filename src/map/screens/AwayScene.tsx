@@ -51,7 +51,7 @@ prefab(
         scale={1.9}
         color="#FFE9A8"
         opacity={150}
-        pin={{ top: 212, centerX: 0 }}
+        pin={{ top: -195, centerX: 0 }}
       />
       <sprite frame="UI/table" tiled width={9750} pin={{ top: SCENE, bottom: 0, centerX: 0 }} />
       <sprite frame="UI/light" color="#D9A45B" width={9750} height={5} pin={{ top: SCENE, centerX: 0 }} />

@@ -594,7 +594,7 @@ const cell = { size: 26, width: 164, height: 34, overflow: 'shrink' } as const;
 
 /** What comes from where: it slides out from behind the sheet. */
 const Sources = () => (
-  <node width={700} height={0} pin={{ bottom: 530, centerX: 0 }}>
+  <node width={700} height={0} pin={{ bottom: 687, centerX: 0 }}>
     <sprite bindNode="rewardDetailNode" frame="UI/panel" width={700} height={250} onClick="swatchBaseDetail">
       <label with={localized('page_onHook.getLabel')} {...cell} bold color={colors.faded} x={-250} y={88} />
       {sources.map((source, column) => (
