@@ -51,7 +51,7 @@ beforeEach(() => {
   me = new AskingPlayer();
   me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes });
   [said, waves, underWay, isSlow, isDown] = ['', [], [], false, false];
-  OnHook['countTime'] = 0;
+  Object.assign(OnHook, { countTime: 0 });
   enter();
 });
 

@@ -26,7 +26,7 @@ Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secr
 
 pomelo.disconnect();
 // Each file has the server listened to anew, once.
-pomelo['listeners'].clear();
+Object.assign(pomelo, { listeners: new Map() });
 serverMgr.isInit = false;
 serverMgr.forgetConnection();
 serverMgr.setForce(false);
