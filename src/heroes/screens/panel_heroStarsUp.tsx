@@ -395,7 +395,17 @@ const number = { size: 26, bold: true, align: 'right', width: 86, height: 36, ov
 prefab(
   starAttri,
   <sprite frame="UI/inset" width={410} height={46}>
-    <label bind="text" size={23} color={colors.ink} align="left" width={100} height={34} overflow="shrink" x={-142} />
+    <label
+      bind="text"
+      size={23}
+      lineHeight={23}
+      color={colors.ink}
+      align="left"
+      width={100}
+      height={42}
+      overflow="shrink"
+      x={-142}
+    />
     <label bind="now" {...number} color={colors.faded} x={-50} />
     <sprite frame="UI/arrow" scale={0.4} x={8} />
     <label bind="next" {...number} color={colors.ink} x={60} />

@@ -95,7 +95,17 @@ class attriLine extends Component {
 prefab(
   attriLine,
   <sprite frame="UI/inset" width={326} height={48}>
-    <label bind="text" size={22} color={colors.ink} align="left" width={140} height={36} overflow="shrink" x={-80} />
+    <label
+      bind="text"
+      size={22}
+      lineHeight={22}
+      color={colors.ink}
+      align="left"
+      width={146}
+      height={44}
+      overflow="shrink"
+      x={-77}
+    />
     <label
       bind="value"
       size={25}
