@@ -43,7 +43,6 @@ export class panel_heroDetail extends panel {
     this.quality.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
     fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
-    this.tags.scale = Math.min(1, 410 / this.tags.width);
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => cell.init(key, row.OriAttri[key]));
     this.icons.forEach((icon, i) => {
       icon.frame = `skill/${skillOf(row, skillPositions[i]!).GSID}`;
@@ -76,12 +75,12 @@ prefab(
       <sprite bind="portrait" width={250} height={250} />
       <sprite bind="quality" width={72} height={72} x={-84} y={78} />
     </node>
-    <row gap={10} pin={{ left: 284, top: 136 }}>
+    <row gap={10} pin={{ left: 284, top: 122 }}>
       <label {...heading} with={localized('page_atlas.propleDes')} />
       <label bind="space" size={36} bold color={colors.ink} />
     </row>
-    <label {...heading} with={localized('page_atlas.tittle')} pin={{ left: 284, top: 206 }} />
-    <row bind="tags" gap={8} anchorX={0} pin={{ left: 284, top: 250 }} />
+    <label {...heading} with={localized('page_atlas.tittle')} pin={{ left: 284, top: 182 }} />
+    <grid bind="tags" width={430} gap={8} pin={{ left: 284, top: 226 }} />
     <label {...heading} with={localized('page_atlas.arrtiTittle')} pin={{ left: 30, top: 350 }} />
     <grid bind="attris" width={WIDTH} columns={2} gap={8} lineGap={6} pin={{ top: 394, centerX: 0 }} />
     <label {...heading} with={localized('page_atlas.skillTittle')} pin={{ left: 30, top: 676 }} />

@@ -108,13 +108,13 @@ prefab(
     <grid bind="attris" width={686} columns={2} gap={8} lineGap={6} pin={{ top: 540, centerX: 0 }} />
     <row bind="tags" gap={10} pin={{ left: 27, top: 812 }} />
     <label {...heading} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 920 }} />
-    <row gap={14} pin={{ left: 100, top: 892 }}>
+    <row gap={14} pin={{ left: 140, top: 892 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={84} height={84} onClick="btnClickSkill" data={position} />
       ))}
     </row>
     <label {...heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
-    <row bind="talents" gap={-4} pin={{ left: 92, top: 994 }} />
+    <row bind="talents" gap={-4} scale={0.94} pin={{ left: 132, top: 996 }} />
     <row gap={36} pin={{ bottom: 28, centerX: 0 }}>
       <WoodButton text={localized('other.return1')} width={220} height={84} onClick="closeClick" />
       <TextButton text={localized('other.sure')} width={280} height={84} onClick="sureAddHero" />
