@@ -76,6 +76,8 @@ export const furniture: Record<string, Picture> = {
   foamCap: picture(170, 90, foam([40, 60, 20, 68, 46, 25, 100, 42, 26, 128, 56, 20, 84, 66, 20])),
   duck: picture(84, 76, duck()),
   soapBubble: picture(72, 72, soapBubble()),
+  /** Takes the colour of a gain or a loss */
+  trend: picture(36, 40, part('M18 4L33 21H25V36H11V21H3Z', '#ffffff', [0, 0])),
   /** Under an attribute that was washed well ↔ */
   washed: slices(64, 20, washed()),
 };

@@ -220,7 +220,7 @@ class washAttri extends Component {
       label.text = `【${grade}】`;
       label.node.color = lightGrades[grade] ?? colors.cream;
     }
-    this.arrow.node.angle = isBetter ? 90 : -90;
+    this.arrow.node.angle = isBetter ? 0 : 180;
     this.arrow.node.color = isBetter ? '#7BE04A' : '#FF6A5A';
     const { strip } = this;
     stopTweens(strip);
@@ -284,7 +284,7 @@ prefab(
         <label bind="oldValue" {...small} bold={false} color="#E8DCC4" />
         <label bind="oldGrade" {...small} />
       </row>
-      <sprite bind="arrow" frame="UI/arrow" scale={0.8} x={-8} />
+      <sprite bind="arrow" frame="UI/trend" scale={0.8} x={-8} />
       <row gap={0} x={86}>
         <label bind="newValue" {...small} size={28} color="#FFFFFF" />
         <label bind="newGrade" {...small} />

@@ -572,7 +572,7 @@ const SHEET = 643;
 const RIBBON = { low: 600, high: 560 };
 const FOOT = 121;
 const SCROLLS = { chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 };
-const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 0, spacingingY: 0 };
+const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10, spacingingY: 0 };
 
 const tabTexts = [
   { with: localized('page_washAttribute.btnChoose1') },
