@@ -43,7 +43,13 @@ beforeEach(async () => {
 const hero = () => dataMgr.heroBag.heroes[FIRST]!;
 
 const openHero = () =>
-  open('panel_hero', { type: 'troop', showtags: [], heroData: hero(), battleType: BATTLETYPE.GATE_BATTLE });
+  open('panel_hero', {
+    type: 'troop',
+    showtags: [],
+    heroData: hero(),
+    battleType: BATTLETYPE.GATE_BATTLE,
+    showListdata: [FIRST, ...COPIES].map((pos) => dataMgr.heroBag.heroes[pos]!),
+  });
 
 /** What the player has of some props less what he had before */
 function spendingOf(props: number[]): () => number[] {
@@ -136,4 +142,8 @@ it('a star takes copies and shards, and shows what it brings', async () => {
   await tap('panel_heroStarsUp/closeClick');
   await pass(1);
   expect(power()).toBeGreaterThan(before);
+
+  // The next hero is the locked one: the other is gone.
+  await tap(all('panel_hero/steps').at(-1)!);
+  expect(read('panel_hero/idCode')).toMatch(new RegExp(`,${COPIES[1]}$`));
 });

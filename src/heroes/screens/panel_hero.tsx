@@ -134,12 +134,20 @@ export class panel_hero extends panel {
 
   /** "left" or "right" */
   nextBtn(_button: Node, side: 'left' | 'right'): void {
-    const index = this.listIndex + (side === 'left' ? -1 : 1);
-    const hero = this.opening.showListdata?.[index];
+    const { showListdata } = this.opening;
+    const step = side === 'left' ? -1 : 1;
+    let index = this.listIndex + step;
+    while (showListdata?.[index] && this.isSpent(showListdata[index]!)) index += step;
+    const hero = showListdata?.[index];
     if (!hero) return;
     this.levelUp.endHold();
     this.listIndex = index;
     this.showHero(hero);
+  }
+
+  /** Whoever went into another hero's star is still on the list. */
+  private isSpent({ b }: HeroRecord): boolean {
+    return this.isEditable && !dataMgr.heroBag.heroes[b[heroMgr.getDataDes().bagPos]];
   }
 
   private showHero(hero: HeroRecord): void {
