@@ -230,7 +230,7 @@ export class listView extends Component {
   }
 
   /** A turned phone or another window shows another number of cells. */
-  private followWindow(): void {
+  followWindow(): void {
     const { width, height } = this.node;
     if (!this.item || (width === this.measured.width && height === this.measured.height)) return;
     this.recoverChildren();

@@ -90,6 +90,7 @@ export class page_heroTroop extends page {
   private moveIsCap = false;
   private hasRoom = true;
   private readonly power = { shown: 0 };
+  private columnHeight = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -137,13 +138,17 @@ export class page_heroTroop extends page {
     const below = BONDS_TOP + bonds.node.height + chips;
     filter.node.height = below + 10 - filter.node.widget!.top!;
     const isBeside = this.boxColumn.x !== 0;
-    const before = widget.top!;
     const top = isBeside ? BOX_TOP : below;
-    if (top === before) return;
+    const before = widget.top!;
+    const wasBeside = before === BOX_TOP;
+    const isResized = this.boxColumn.height !== this.columnHeight || isBeside !== wasBeside;
+    if (top === before && !isResized) return;
+    this.columnHeight = this.boxColumn.height;
+    stopTweens(box);
     widget.top = top;
     widget.align();
-    if (isBeside) return;
-    stopTweens(box);
+    this.heroes.nodeHeroList.followWindow();
+    if (isResized) return;
     const { y } = box;
     box.y = y + top - before;
     tween(box).to(SLIDE, { y }, 'smooth').start();
