@@ -22,7 +22,9 @@ import { WornEquip } from './WornEquip';
 const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ key: String(i), text }));
 const orders = [{ key: '0', text: '充能等级' }];
 
-const SHEET = 640;
+/** Heights of the sheet: an empty slot leaves more room to the cabinet. */
+const SHEET = { worn: 640, empty: 280 };
+const GAP = 12;
 const CONTROLS = 84;
 /** How far from the middle the halves of a wide window lie */
 const HALF = 376;
@@ -70,7 +72,6 @@ export class panel_heroEquipment extends panel {
     super.onShow();
     this.data = hero;
     this.equip = equip;
-    this.place();
     this.showAll();
   }
 
@@ -90,6 +91,7 @@ export class panel_heroEquipment extends panel {
 
   private showAll(): void {
     const { equip } = this;
+    this.place();
     this.equipNode.active = !!equip;
     this.emptyNode.active = !equip;
     if (equip) this.view.show(equip, this.data.heroData);
@@ -165,12 +167,13 @@ export class panel_heroEquipment extends panel {
 
   /** On a phone the cabinet stands under the sheet, in wide windows beside it. */
   private place(): void {
+    const height = this.equip ? SHEET.worn : SHEET.empty;
+    const under = height + 2 * GAP;
     this.isWide = isWide();
-    for (const node of [this.sheet, this.controls]) place(node, { centerX: this.isWide ? -HALF : 0 });
-    place(this.cabinet, {
-      top: this.isWide ? 12 : 12 + SHEET + 12 + CONTROLS,
-      centerX: this.isWide ? HALF : 0,
-    });
+    this.sheet.height = height;
+    place(this.sheet, { centerX: this.isWide ? -HALF : 0 });
+    place(this.controls, { top: under, centerX: this.isWide ? -HALF : 0 });
+    place(this.cabinet, { top: this.isWide ? GAP : under + CONTROLS, centerX: this.isWide ? HALF : 0 });
   }
 
   override update(): void {
@@ -187,7 +190,7 @@ prefab(
   panel_heroEquipment,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <sprite bindNode="sheet" frame="UI/panel" width={730} height={SHEET} pin={{ top: 12, centerX: 0 }}>
+    <sprite bindNode="sheet" frame="UI/panel" width={730} height={SHEET.worn} pin={{ top: GAP, centerX: 0 }}>
       <node bind="equipNode" pin="fill">
         <prefab is={WornEquip} bind="view" height={484} pin={{ top: 26, centerX: 0 }} />
         <row gap={30} pin={{ bottom: 26, centerX: 0 }}>
@@ -203,7 +206,7 @@ prefab(
     <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
       <ChoiceList bind="list" width={712} pin={{ top: 10, bottom: 10, centerX: 0 }} />
     </sprite>
-    <row bind="controls" gap={10} pin={{ top: 12 + SHEET + 12, centerX: 0 }}>
+    <row bind="controls" gap={10} pin={{ top: 0, centerX: 0 }}>
       <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />
       <prefab is={FilterMenu} bind="sorts" name="sorts" onClick="openSorts" />
       <sprite frame="UI/round" scale={0.74} onClick="reverseEquipments">
