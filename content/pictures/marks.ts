@@ -282,7 +282,7 @@ function numbered(): Record<string, Picture> {
   // A corner with arms right and up, a T with its stem up, a crossing; and what leads there, tiled upwards
   const arms = { 2: 'M100 50H50V0', 3: 'M0 50H100M50 50V0', 4: 'M0 50H100M50 0V100' };
   for (const [count, path] of Object.entries(arms)) pictures[`road_${count}`] = picture(100, 100, track(path));
-  pictures.road = picture(36, 48, track('M18 -16V64'));
+  pictures.road = picture(36, 480, track('M18 -16V496'));
   return pictures;
 }
 

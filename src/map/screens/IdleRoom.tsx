@@ -6,6 +6,8 @@ import { Explorers, type Places } from './Explorers';
 
 const SIZE = 1.08;
 const CURRENT_SIZE = 1.3;
+/** The round base has its middle so far beneath that of its picture. */
+const BASE = 12;
 /** The explorers stand before their area. */
 const camp: Places = [
   [0, -118, 0.78],
@@ -41,11 +43,12 @@ export class IdleRoom extends Component {
   init({ Icon, Name }: IdleAreaRow, { isCurrent, isLocked, canUnlock }: RoomState): void {
     this.icon.frame = `UI/${Icon}`;
     this.icon.node.scale = isCurrent ? CURRENT_SIZE : SIZE;
+    this.icon.node.y = BASE * this.icon.node.scale;
     this.work.active = this.light.active = isCurrent;
     if (isCurrent) this.explorers.show(camp);
     this.nameLabel.text = Name;
     this.nameLabel.node.color = isCurrent ? colors.gold : colors.cream;
-    this.plaque.y = isCurrent ? -214 : -100;
+    this.plaque.y = isCurrent ? -214 : -96;
     this.lockNode.active = isLocked;
     this.lockDisc.frame = canUnlock ? 'UI/roundGold' : 'UI/round';
     this.lockIcon.frame = canUnlock ? 'UI/canUnLock' : 'UI/lock';
@@ -79,7 +82,7 @@ prefab(
     <sprite bindNode="light" frame="UI/glow" scale={3.4} />
     <sprite bind="icon" />
     <node bind="lockNode">
-      <sprite bindNode="bg" frame="UI/idleCover" scale={SIZE} opacity={204} />
+      <sprite bindNode="bg" frame="UI/idleCover" scale={SIZE} opacity={204} y={4} />
       <node bind="lock" x={44} y={-38}>
         <sprite bind="lockDisc" width={62} height={62} />
         <sprite bind="lockIcon" width={38} height={38} />

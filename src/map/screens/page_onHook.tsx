@@ -4,9 +4,11 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { type DropShares, dropsOfWave, sumOf } from '../../core/idleDrops';
+import { heroMgr } from '../../core/models/heroMgr';
 import type { IdleAreaRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
 import type { LabelKey } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
@@ -39,6 +41,8 @@ const FASTEST = 30;
 const HEADS_WIDTH = 690;
 const HEAD_WIDTH = 138;
 const HEAD_SCALE = 0.6;
+
+const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
 
 const heroesOf = ({ Heroes }: IdleAreaRow): string[] => Object.values(Heroes).flatMap(({ heroes }) => heroes);
 
@@ -355,13 +359,7 @@ export class page_onHook extends page {
   /** The player's nets stand by the road. */
   private refreshNets(): void {
     const taken = dataMgr.getIdleData().catchHeroes!.filter((slot) => isNet(slot) || isCaught(slot));
-    fill(this.nets, RoadNet, taken, (net, slot) => {
-      const hero = isCaught(slot) ? cfgMgr.getHeroesInofById(slot.heroData.b[0]) : null;
-      const quality = hero ? ['N', 'R', 'SR', 'SSR', 'UR'].indexOf(hero.Quality) : tiersOf(slot as any)[1];
-      net.flag.color = Constant.talentColor[quality]!;
-      net.hero.frame = hero && (resMgr.getHeroSpriteFrame(`hero${hero.GSID}`) ?? null);
-      net.spider.active = !hero;
-    });
+    fill(this.nets, RoadNet, taken, (net, slot) => net.init(slot as CatchNetSet | CaughtHero));
   }
 
   // Help
@@ -416,6 +414,16 @@ class RoadNet extends Component {
   hero!: Sprite;
   spider!: Node;
   flag!: Node;
+
+  init(slot: CatchNetSet | CaughtHero): void {
+    const row = isCaught(slot) ? cfgMgr.getHeroesInofById(slot.heroData.b[heroMgr.getDataDes().ID]) : null;
+    this.hero.frame = row && (resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null);
+    this.spider.active = !row;
+    // Nets that are not choosy fly no flag.
+    const tier = row ? qualities.indexOf(row.Quality) : tiersOf(slot as CatchNetSet)[1];
+    this.flag.active = !!row || tier > 1;
+    this.flag.color = Constant.talentColor[tier]!;
+  }
 }
 
 class HelpLine extends Component {
@@ -458,12 +466,7 @@ prefab(
   </sprite>,
 );
 
-prefab(
-  HelpLine,
-  <node width={560}>
-    <label bind="label" align="left" width={560} overflow="wrap" />
-  </node>,
-);
+prefab(HelpLine, <label bind="label" align="left" width={560} overflow="wrap" />);
 
 const heading = (key: LabelKey, x: number, top: number) => (
   <label with={localized(key)} size={26} bold color={colors.faded} align="left" pin={{ left: x, top }} />

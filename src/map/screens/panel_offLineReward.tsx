@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { grey, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { grey, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
 import type { LabelKey } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
@@ -45,7 +45,7 @@ export class panel_offLineReward extends panel {
   nothing!: Node;
   saveHeroParent!: Node;
   saveNum!: Label;
-  collect!: Sprite;
+  collect!: Node;
   collectLabel!: Label;
   halo!: Node;
 
@@ -84,10 +84,11 @@ export class panel_offLineReward extends panel {
     this.showSaveHero();
     this.refreshZhu();
     this.showReward(upProps);
-    this.collect.frame = upProps ? 'UI/button' : 'UI/GJL_14';
-    this.collectLabel.text = upProps ? '领取奖励' : '关闭界面';
-    this.halo.active = !!upProps;
-    this.scene.show(!!upProps);
+    const hasLoot = !!upProps?.length;
+    this.collect.getComponent(Sprite)!.frame = hasLoot ? 'UI/button' : 'UI/GJL_14';
+    this.collectLabel.text = hasLoot ? '领取奖励' : '关闭界面';
+    this.halo.active = hasLoot;
+    this.scene.show(hasLoot);
     this.areaName.text = this.onhookAreaCfg[idleArea]?.Name ?? '';
     this.waves.text = `${doIdleWaves}`;
   }
@@ -377,7 +378,7 @@ const Rules = () => (
   <node bind="rulePanel" pin="fill" active={false}>
     <Shade onClick="closeRule" />
     <TallColumn side={1}>
-      <Parchment title={localized('panel_offLineReward.tip')} width={640} height={640} onClose="closeRule">
+      <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
         <label
           with={localized('panel_offLineReward.rules')}
           size={28}
@@ -386,7 +387,7 @@ const Rules = () => (
           align="left"
           valign="top"
           width={560}
-          height={490}
+          height={440}
           overflow="shrink"
           pin={{ top: 120, centerX: 0 }}
         />
@@ -438,7 +439,7 @@ prefab(
       </sprite>
       <sprite bindNode="halo" frame="UI/halo" width={478} height={166} pin={{ top: 1410, centerX: 0 }} />
       <TextButton
-        bind="collect"
+        bindNode="collect"
         bindLabel="collectLabel"
         text="领取奖励"
         size={42}
