@@ -7,6 +7,8 @@ import { Constant } from '../../core/constants';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { gameScene } from '../../shell/gameScene';
+import { observeHero } from '../heroObserver';
 
 const { ID, isLocked, runeFix, star } = heroMgr.getDataDes();
 const FIRST = 0;
@@ -146,4 +148,27 @@ it('a star takes copies and shards, and shows what it brings', async () => {
   // The next hero is the locked one: the other is gone.
   await tap(all('panel_hero/steps').at(-1)!);
   expect(read('panel_hero/idCode')).toMatch(new RegExp(`,${COPIES[1]}$`));
+});
+
+it('what has nothing left to learn closes at once, back to the hero', async () => {
+  await openHero();
+  hero().b[runeFix] = heroMgr.getHeroRuneMaxExp(hero());
+  await open('panel_proficiency', { heroData: hero() });
+  const heroObserver = observeHero(hero(), BATTLETYPE.GATE_BATTLE);
+  await open('panel_skillLevelUp', { heroObserver, skillPos: '2' });
+  expect(gameScene.getNowPanel()!.name).toBe('panel_hero');
+  expect(all('panel_proficiency')).toEqual([]);
+  expect(all('panel_skillLevelUp')).toEqual([]);
+});
+
+it('without props there is nothing to count', async () => {
+  for (const prop of [9905, 9124, 9126]) dataMgr.playerData.PropsBag[prop] = 0;
+  await open('panel_proficiency', { heroData: hero() });
+  expect(read('panel_proficiency/expMore')).toBe('+40');
+  await tap('panel_proficiency/close');
+  dataMgr.playerData.PropsBag[9125] = dataMgr.playerData.PropsBag[9124]!;
+  await open('panel_proficiency', { heroData: hero() });
+  expect(read('panel_proficiency/editBox')).toBe('0');
+  await tap('panel_proficiency/addHeroRuneFix');
+  expect(hero().b[runeFix]).toBe(0);
 });

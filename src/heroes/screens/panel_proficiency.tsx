@@ -84,7 +84,7 @@ export class panel_proficiency extends panel {
     super.onShow();
     this.heroData = heroData;
     this.chooseIndex = -1;
-    this.held = 0;
+    this.chooseNum = this.held = 0;
     this.maxExp = heroMgr.getHeroRuneMaxExp(heroData);
     this.showProp();
     this.chooseProp(this.judgeFirstChoose());
