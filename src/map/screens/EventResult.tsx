@@ -169,7 +169,7 @@ prefab(
   EventResult,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <sprite bindNode="rays" frame="effect/rays" scale={2} opacity={110} y={60} />
+    <sprite bindNode="rays" frame="effect/rays" color="#FFE08A" scale={2} opacity={110} y={60} />
     <node bind="newNpc" width={660} height={640} onClick="closeNewNpc">
       <sprite frame="UI/panel" pin="fill" />
       <sprite bind="npcIcon" width={170} height={170} pin={{ centerX: 0, top: 62 }} />

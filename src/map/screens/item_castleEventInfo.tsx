@@ -13,8 +13,8 @@ export interface GreatEventEntry {
 
 /** Whither it leads: to an alliance, or to war */
 const looks = {
-  friend: { frame: 'UI/sheet', tint: '#FFFFFF', text: '当前关系趋向：崇拜' },
-  foe: { frame: 'UI/XGJM_03', tint: '#E8A094', text: '当前关系趋向：敌对' },
+  friend: { frame: 'UI/sheet', tint: '#FFFFFF', text: '当前关系趋向：崇拜', ink: '#4A7A22' },
+  foe: { frame: 'UI/XGJM_03', tint: '#E8A094', text: '当前关系趋向：敌对', ink: colors.red },
 } as const;
 
 /** A great event: how far it has come, and what waits at its end. */
@@ -32,13 +32,14 @@ export class item_castleEventInfo extends Component {
   init({ id, eventId, relation }: GreatEventEntry): void {
     const { Name, Master, thumbnail, friendlyevent, hostileevent, Favo, FavoRange } = cfgMgr.getData('Organize')[id]!;
     const isFriend = relation > 0;
-    const { frame, tint, text } = looks[isFriend ? 'friend' : 'foe'];
+    const { frame, tint, text, ink } = looks[isFriend ? 'friend' : 'foe'];
     this.bg.frame = frame;
     this.nameLabel.text = Name;
     this.head.frame = `force/${Master}`;
     this.castle.frame = `force/${thumbnail}`;
     this.castle.node.color = tint;
     this.tendency.text = text;
+    this.tendency.node.color = ink;
     const chain = isFriend ? friendlyevent : hostileevent;
     this.progress.text = `${Math.max(0, chain.lastIndexOf(eventId))}/${chain.length}`;
     this.showGifts(Favo[isFriend ? FavoRange.FavosValue.length - 1 : 0]!);
@@ -70,7 +71,7 @@ prefab(
       <sprite bind="head" width={130} height={130} x={-58} y={-14} />
     </mask>
     <label bind="nameLabel" size={32} bold color={colors.ink} pin={{ left: 280, top: 18 }} />
-    <label bind="tendency" size={25} color={colors.red} pin={{ left: 280, top: 68 }} />
+    <label bind="tendency" size={25} pin={{ left: 280, top: 68 }} />
     <row gap={6} pin={{ left: 280, top: 116 }}>
       <label text="大事件进度：" {...heading} />
       <label bind="progress" size={28} bold color={colors.ink} />

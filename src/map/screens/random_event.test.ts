@@ -1,0 +1,102 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { all, enter, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { silence } from '../../../tests/support/silence';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { managers } from '../../core/managers';
+import type { FactionRecord } from '../../core/store/playerData';
+import { serverMgr } from '../../net/serverMgr';
+
+const notices: string[] = [];
+
+beforeEach(silence);
+
+/** A player whose board is like this; times are seconds from now. */
+async function enterWith(
+  { last = -10, reset = 3600, ...record }: Partial<FactionRecord> & { last?: number; reset?: number },
+  props: Record<string, number> = {},
+) {
+  notices.length = 0;
+  const player = await enter({
+    advanced: true,
+    change: ({ playerData }) => {
+      Object.assign(playerData.NPCaEvents, record, {
+        lastEventTime: Date.now() + 1000 * last,
+        eventsNextResetTime: Date.now() + 1000 * reset,
+      });
+      Object.assign(playerData.PropsBag, props);
+    },
+  });
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
+  return player;
+}
+
+const events = () => all('random_event/item_event').length;
+
+it.each<[string, (string | null)[], number | null]>([
+  ['beside two events', ['1001', '1002', null], 250],
+  ['in the middle beside one', ['1001', null, null], 0],
+  ['not at all on a full board', ['1001', '1002', '1003'], null],
+  ['not even when another slot is free', ['1001', null, '1003'], null],
+])('the time until the next event shows %s', async (_, held, x) => {
+  await enterWith({ events: held, last: -20 });
+  await until(() => events() === held.filter(Boolean).length);
+  const [time] = all('random_event/eventTime');
+  expect(time?.x ?? null).toBe(x);
+  if (time) expect(read('random_event/eventTime')).toMatch(/^(40|3\d)S$/);
+});
+
+it('a free slot asks for an event after a minute, once, and again some seconds after a refusal', async () => {
+  const ask = vi.spyOn(serverMgr, 'ask4NewEvent');
+  const player = await enterWith({ events: ['1001', null, null], last: -50 });
+  player.refuse('organizeEventHandle.ask4NewEvent');
+  const now = vi.spyOn(Date, 'now');
+  const later = (seconds: number) => now.mockReturnValue(performance.timeOrigin + performance.now() + 1000 * seconds);
+  later(12);
+  await pass(1.1);
+  await until(() => ask.mock.calls.length === 1);
+  await pass(2.2);
+  expect([ask.mock.calls.length, events()]).toEqual([1, 1]);
+  later(20);
+  await pass(1.1);
+  await until(() => events() === 2);
+  await pass(2.2);
+  expect(ask).toHaveBeenCalledTimes(2);
+});
+
+it('a new day brings new refreshes', async () => {
+  await enterWith({ todayRefreshTimes: 5, reset: 1000 });
+  expect([all('refreshEvent'), read('resetLabel')]).toEqual([[], expect.stringMatching(/^00:16:\d\d$/)]);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_001_000);
+  await pass(1.1);
+  await until(() => all('refreshEvent').length > 0);
+  expect([read('timesLabel'), all('resetLabel')]).toEqual(['5/5', []]);
+});
+
+describe('other events come', () => {
+  it.each<[string, number, Record<string, number>, string, string[], number]>([
+    ['for nothing at first', 0, {}, '免费刷新', [], 0],
+    ['for an ad', 1, { 9921: 0 }, '广告刷新', ['内测免广告'], 0],
+    ['without the ad for those who own the card', 1, { 9921: 1 }, '广告刷新', ['永久卡免广告'], 0],
+    ['for diamonds', 3, {}, '100', [], 100],
+  ])('%s', async (_, todayRefreshTimes, props, price, said, cost) => {
+    const player = await enterWith({ events: [null, null, null], todayRefreshTimes }, { [DIAMONDS]: 500, ...props });
+    expect(read('refreshEvent')).toBe(price);
+    await tap('refreshEvent');
+    await until(() => events() === 3);
+    expect([notices, player.count(DIAMONDS)]).toEqual([said, 500 - cost]);
+    expect(read('timesLabel')).toBe(`${4 - todayRefreshTimes}/5`);
+  });
+
+  it('not without the diamonds', async () => {
+    await enterWith({ events: [null, null, null], todayRefreshTimes: 3 }, { [DIAMONDS]: 99 });
+    await tap('refreshEvent');
+    expect(notices).toEqual(['钻石不足刷新事件']);
+  });
+});
+
+it('an event is played by those who have the vigour for it', async () => {
+  await enterWith({ events: ['1002', null, null] }, { [CURRENCY_ID.VIGOUR]: 4 });
+  await until(() => events() === 1);
+  await tap(see('item_event'));
+  expect([notices, all('page_dialog')]).toEqual([['当前体力不足'], []]);
+});
