@@ -14,7 +14,7 @@ const TEXT_SIZE = 25;
 const LINE_HEIGHT = 34;
 const looks = {
   player: { frame: 'UI/playerBg', ink: colors.cream, align: 'left', place: 'end', mostWidth: 475 },
-  npc: { frame: 'UI/npcBg', ink: colors.ink, align: 'left', place: 'start', mostWidth: 475 },
+  npc: { frame: 'UI/npcBg', ink: colors.ink, align: 'left', place: 'start', mostWidth: 560 },
   aside: { frame: 'UI/caption', ink: colors.ink, align: 'center', place: 'center', mostWidth: 650 },
 } as const;
 /** Milliseconds for which somebody thinks of each character */

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { all, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -187,6 +187,20 @@ describe('an event', () => {
     await open('page_dialog', { eventID: 1001, eventIndex: 0, eventInof, eventState: 'common', callBack });
     await until(() => all('page_dialog').length === 0);
     expect([notices, callBack.mock.calls.length]).toEqual([['对话出错'], 1]);
+  });
+
+  it('lets the player read again what was said', async () => {
+    await play(1001);
+    await waitFor('AnswerButton');
+    await pass(0.1);
+    const height = () => see('parentCharacter').height;
+    const before = height();
+    await tap('pull');
+    await pass(0.1);
+    expect(height()).toBe(before + 444);
+    await tap('pull');
+    await pass(0.1);
+    expect(height()).toBe(before);
   });
 
   it('hurries when it is tapped', async () => {
