@@ -171,18 +171,15 @@ export const drops = methodsOf<GameScene>()({
   clickEventPanelBtn(): void {
     this.clickDown = !this.clickDown;
     const isUp = this.clickDown;
-    this.btnPowerDown.scaleY = isUp ? 1 : -1;
+    Object.assign(this.btnPowerDown, isUp ? { y: 490, scaleY: 1 } : { y: 553, scaleY: -1 });
     for (const drop of this.drops()) drop.setcolliderNum(0);
     this.refreshProp();
     if (this.flyItemTotal >= MANY_DROPS) audioMgr.playOneShot('SE051', false, 0.6);
-    for (const panel of [this.eventPanel, this.rigidEventPanel]) {
+    for (const panel of [this.eventPanel, this.rigidEventPanel, this.onShelf]) {
       tween(panel)
         .to(0.5, { y: isUp ? 0 : SHELF_DOWN }, 'smooth')
         .start();
     }
-    tween(this.flyToBox)
-      .to(0.2, { x: isUp ? 66 : 195 }, 'smooth')
-      .start();
   },
 
   /** Wakes the drops; a shelf that comes up throws those that lie on it into the air. */

@@ -137,8 +137,8 @@ const Shelf = () => (
       <node name="plane" width={1600} height={40} y={504} with={use(Body, { fixed: true })} />
     </node>
     <node bind="mainFlyToParent" />
-    <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
     <node bind="onShelf">
+      <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
       <node bind="fallToBoard" y={530} />
       <Chest />
       <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={584} onClick="clickBtn" data="onHook">
