@@ -1,23 +1,29 @@
 /** Rolls washed with scrolls and tomes; talents implanted, replaced, drawn out, reset and moved. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
-import type { Grade, TalentQuality } from '../../src/core/models/heroRows';
+import type { Grade } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
+import {
+  familyOf,
+  isActiveTime_replaceFavorable,
+  isFallBackHero,
+  isLeaderTalent,
+  isTooHumbleFor,
+  isWithin,
+  MOST_TALENTS,
+  pointsOf,
+  qualityOf,
+  replaceCost,
+  withdrawCost,
+} from '../../src/talents/washing';
 import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 
-const MOST_TALENTS = 6;
 const WHITE_FLOWER = 9314;
-/** "超凡之心", which only plain heroes can bear */
-const HUMBLE_HEART = 2010;
-
-const isLeader = (talent: number): boolean => talent < 30;
-/** Leader talents are families of their own. */
-const familyOf = (talent: number): number => (isLeader(talent) ? talent : talent - (talent % 10));
 
 export const heroWashing = {
   /** Washes one roll, which the server picks. */
@@ -65,7 +71,7 @@ export const heroWashing = {
     const upProps = spend(player, cost);
     keepForReturn(player, hero, talent);
     const others = talents.filter((known) => known !== same);
-    const leader = isLeader(talent) ? others.findIndex(isLeader) : -1;
+    const leader = isLeaderTalent(talent) ? others.findIndex(isLeaderTalent) : -1;
     const place = leader < 0 ? Math.floor(MOST_TALENTS * random()) : leader;
     others[Math.min(place, others.length)] = talent;
     hero.t = others;
@@ -78,11 +84,7 @@ export const heroWashing = {
     const hero = heroAt(player, heroPos);
     const { by: talent, before } = takeBack(player, hero);
     insist(typeof talent === 'number');
-    const settings = heroMgr.settings.GiveHeroTalent.Settings;
-    const { base, add } = settings.rebackTalent[qualityOf(talent)];
-    const price = base + add * heroMgr.getHeroSpace(hero) ** 1.4;
-    const isCheap = isWithin(settings.favorableRebackTime);
-    const spent = spend(player, { [DIAMONDS]: Math.round(price * (isCheap ? settings.favorableReback : 1)) });
+    const spent = spend(player, { [DIAMONDS]: withdrawCost(hero, talent) });
     hero.t = before.t;
     return { heroData: hero, upProps: { ...spent, ...gain(player, { [talent]: 1 }) } };
   },
@@ -94,20 +96,18 @@ export const heroWashing = {
     const old = hero.t[wholeNumber(talentIndex, 0)];
     insistCanBear(hero, talent);
     const { Settings: settings } = heroMgr.settings.HeroRollback;
-    const isCheap = isWithin(settings.replaceFavorableTime);
-    const points = heroMgr.settings.TalentPoints.Settings;
-    insist(old && points[qualityOf(old)] === points[qualityOf(talent)]);
+    insist(old && pointsOf(old) === pointsOf(talent));
     insist(
-      heroMgr.getTalentScore(hero) >= settings.permutationMark || (isCheap && settings.talentrollback.includes(old)),
+      heroMgr.getTalentScore(hero) >= settings.permutationMark ||
+        (isActiveTime_replaceFavorable() && settings.talentrollback.includes(old)),
     );
     for (const known of hero.t) {
       if (known === null) continue;
       insist(familyOf(known) !== familyOf(talent));
-      insist(!isLeader(talent) || !isLeader(known) || known === old);
+      insist(!isLeaderTalent(talent) || !isLeaderTalent(known) || known === old);
     }
 
-    const price = settings.permutationValue[qualityOf(talent)] * (isCheap ? settings.replaceFavorable : 1);
-    const upProps = spend(player, { [talent]: 1, [DIAMONDS]: Math.round(price) });
+    const upProps = spend(player, { [talent]: 1, [DIAMONDS]: replaceCost(talent) });
     hero.t[talentIndex] = talent;
     noteTalents(player, hero);
     return { report: { upProps, upHeroes: [hero] } };
@@ -160,19 +160,13 @@ export function takeAllTalents(player: Player, hero: HeroRecord): Record<string,
   return gain(player, addUp(...books));
 }
 
-const qualityOf = (talent: number): TalentQuality => cfgMgr.getTelentByID(talent).Quality;
-
-const isWithin = ([first, last]: [string, string]): boolean =>
-  dataMgr.isWithinInterval(dataMgr.getTime(), first, last, true);
-
 function insistCanBear(hero: HeroRecord, talent: number): void {
   insist(cfgMgr.getTelentByID(talent));
-  insist(familyOf(talent) !== HUMBLE_HEART || ['N', 'R'].includes(heroMgr.getHeroQuality(hero)));
+  insist(!isTooHumbleFor(hero, talent));
 }
 
 function insistTakesBack(hero: HeroRecord): void {
-  const { rollbackTime, heroRollbackPlayer } = heroMgr.settings.HeroRollback.Settings;
-  insist(isWithin(rollbackTime) && heroRollbackPlayer.includes(String(hero.b[heroIndex.ID])));
+  insist(isWithin(heroMgr.settings.HeroRollback.Settings.rollbackTime) && isFallBackHero(hero));
 }
 
 /** Draws a grade by its weight, and a roll within it. */

@@ -41,7 +41,8 @@ export const pointsOf = (talent: number): number => heroMgr.settings.TalentPoint
 export const isTooHumbleFor = (hero: HeroRecord, talent: number): boolean =>
   familyOf(talent) === HUMBLE_HEART && ['SR', 'SSR', 'UR'].includes(heroMgr.getHeroQuality(hero));
 
-const isWithin = ([first, last]: [string, string]): boolean =>
+/** Whether it is one of these days, the last one included. */
+export const isWithin = ([first, last]: [string, string]): boolean =>
   dataMgr.isWithinInterval(dataMgr.getTime(), first, last, true);
 
 /** For some days implants are taken back at a discount. */
