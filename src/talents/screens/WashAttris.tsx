@@ -178,6 +178,7 @@ class washAttri extends Component {
   grade!: Label;
   frame!: Node;
   strip!: Node;
+  change!: Node;
   oldValue!: Label;
   oldGrade!: Label;
   arrow!: Sprite;
@@ -222,7 +223,8 @@ class washAttri extends Component {
     }
     this.arrow.node.angle = isBetter ? 0 : 180;
     this.arrow.node.color = isBetter ? '#7BE04A' : '#FF6A5A';
-    const { strip } = this;
+    const { strip, change } = this;
+    change.scale = Math.min(1, 316 / change.width);
     stopTweens(strip);
     strip.active = true;
     strip.y = STRIP.hidden;
@@ -280,12 +282,10 @@ prefab(
       <label bind="grade" size={36} bold width={118} height={50} overflow="shrink" x={110} />
     </node>
     <sprite bindNode="strip" frame="UI/track" width={330} height={44} active={false}>
-      <row gap={0} x={-90}>
+      <row bind="change" gap={2}>
         <label bind="oldValue" {...small} bold={false} color="#E8DCC4" />
         <label bind="oldGrade" {...small} />
-      </row>
-      <sprite bind="arrow" frame="UI/trend" scale={0.8} x={-8} />
-      <row gap={0} x={86}>
+        <sprite bind="arrow" frame="UI/trend" scale={0.8} />
         <label bind="newValue" {...small} size={28} color="#FFFFFF" />
         <label bind="newGrade" {...small} />
       </row>

@@ -12,7 +12,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { place } from '../../items/place';
+import { isWide, place } from '../../items/place';
 import { item_prop } from '../../items/screens/item_prop';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { serverMgr } from '../../net/serverMgr';
@@ -146,6 +146,15 @@ export class page_washAttribute extends page {
       count: (listed) => [dataMgr.getAllHeroNum(), listed],
     });
     this.clearSetHero();
+  }
+
+  /** Beside the sheet there is room for a larger tub. */
+  override update(): void {
+    const scale = isWide() ? LARGE : 1;
+    const { node } = this.bath;
+    if (node.scale === scale) return;
+    node.scale = scale;
+    place(node, { centerX: isWide() ? -ASIDE : 0 });
   }
 
   private get isTalentTab(): boolean {
@@ -571,6 +580,8 @@ export class page_washAttribute extends page {
 const SHEET = 643;
 const RIBBON = { low: 600, high: 560 };
 const FOOT = 121;
+const LARGE = 1.7;
+const ASIDE = 190;
 const SCROLLS = { chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 };
 const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10, spacingingY: 0 };
 
