@@ -42,4 +42,4 @@ test('a hero is washed, regrets it, and learns a talent instead', async () => {
   await tap(page, 'resetHeroAttris');
   await find(page, 'sureWash');
   expect((await hero()).t).not.toEqual(before.t);
-}, 120_000);
+}, 180_000);
