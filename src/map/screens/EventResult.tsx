@@ -12,8 +12,8 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { popIn } from '../../widgets/popIn';
+import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
-import { type Words, wordsOf } from '../../widgets/words';
 import { FavourBar, favourShare } from './FavourBar';
 
 /** What the server has given besides props, whose counts stand in the event itself */
@@ -147,24 +147,6 @@ function rewardsOf({ addProps = {}, addEquip, addInitHero }: EventAward, granted
   ];
 }
 
-const Ribbon = ({ text, bind, ...rest }: { text: Words; bind?: string; y?: number }) => (
-  <sprite frame="UI/ribbon" width={380} height={72} {...rest}>
-    <label
-      {...wordsOf(text)}
-      bind={bind}
-      size={34}
-      bold
-      color={colors.cream}
-      outline="#5A1A12"
-      outlineWidth={4}
-      width={270}
-      height={46}
-      overflow="shrink"
-      y={6}
-    />
-  </sprite>
-);
-
 prefab(
   EventResult,
   <node pin="fill">
@@ -185,7 +167,7 @@ prefab(
         <sprite bindNode="npcBar" frame="UI/fillGold" height={24} anchorX={0} x={-BAR_WIDTH / 2} />
       </sprite>
       <label bind="npcState" size={28} bold color={colors.ink} pin={{ right: 46, bottom: 96 }} />
-      <Ribbon text="" bind="npcName" y={318} />
+      <Ribbon text="" bindLabel="npcName" y={318} />
     </node>
     <node bind="resultPanel" y={SHEET_TOP}>
       <column

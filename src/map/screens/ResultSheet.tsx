@@ -1,6 +1,6 @@
 import type { Children, NodeAttributes } from '../../engine';
-import { colors } from '../../widgets/colors';
-import { type Words, wordsOf } from '../../widgets/words';
+import { Ribbon } from '../../widgets/ribbon';
+import type { Words } from '../../widgets/words';
 
 export const SHEET_WIDTH = 694;
 
@@ -14,20 +14,7 @@ export const ResultSheet = ({
   <node width={SHEET_WIDTH} height={height + 34} {...rest}>
     <sprite name="sheet" frame="UI/panel" width={SHEET_WIDTH} height={height} y={-17}>
       {children}
-      <sprite frame="UI/ribbon" width={330} height={66} pin={{ centerX: 0, top: -34 }}>
-        <label
-          {...wordsOf(title)}
-          size={32}
-          bold
-          color={colors.cream}
-          outline="#5A1A12"
-          outlineWidth={4}
-          width={220}
-          height={44}
-          overflow="shrink"
-          y={6}
-        />
-      </sprite>
+      <Ribbon text={title} width={330} height={66} pin={{ centerX: 0, top: -34 }} />
     </sprite>
   </node>
 );

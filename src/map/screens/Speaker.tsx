@@ -12,6 +12,7 @@ import {
   tween,
 } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { Ribbon } from '../../widgets/ribbon';
 import { TalkState, Typing } from '../typing';
 
 /** Seconds for which somebody thinks of each character */
@@ -120,20 +121,7 @@ prefab(
     <node bind="bubble" width={655} height={172} y={1204} anchorY={0}>
       <sprite frame="UI/bubble" width={655} height={172} y={86} />
       <sprite frame="UI/bubbleTip" width={60} height={50} x={-40} y={-20} />
-      <sprite frame="UI/ribbon" width={264} height={58} x={-180} y={180}>
-        <label
-          bind="nameLabel"
-          size={26}
-          bold
-          color={colors.cream}
-          outline="#5A1A12"
-          outlineWidth={3}
-          width={200}
-          height={38}
-          overflow="shrink"
-          y={5}
-        />
-      </sprite>
+      <Ribbon text="" bindLabel="nameLabel" width={264} height={58} x={-180} y={180} />
       <label
         bind="label"
         size={36}

@@ -7,9 +7,9 @@ import { item_prop } from '../../items/screens/item_prop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
+import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import type { Words } from '../../widgets/words';
-import { wordsOf } from '../../widgets/words';
 
 const POP_DELAY = 0.3;
 /** Of these a handful flies, not one */
@@ -101,20 +101,7 @@ export const RewardSheet = ({ title, children }: { title: Words; children?: Chil
           padding={[28, 28, 0, 60]}
         />
       </scroll>
-      <sprite frame="UI/ribbon" width={380} height={72} pin={{ centerX: 0, top: -30 }}>
-        <label
-          {...wordsOf(title)}
-          size={34}
-          bold
-          color={colors.cream}
-          outline="#5A1A12"
-          outlineWidth={4}
-          width={270}
-          height={46}
-          overflow="shrink"
-          y={6}
-        />
-      </sprite>
+      <Ribbon text={title} pin={{ centerX: 0, top: -30 }} />
       {children}
       <label
         onClick="closeClick"
