@@ -7,6 +7,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { CatchNetSet, CaughtHero, IdleRecord } from '../../core/store/playerData';
 import { Component, type Node, prefab, type Sprite } from '../../engine';
+import { Climb } from './netMoves';
 
 type Slot = NonNullable<IdleRecord['catchHeroes']>[number] | undefined;
 
@@ -110,7 +111,7 @@ prefab(
     <sprite bindNode="ropes" frame="UI/ropes" y={-36} />
     <node bind="inCatch">
       <sprite frame="UI/web" scale={0.92} />
-      <sprite frame="UI/spider" scale={0.5} y={-8} />
+      <sprite frame="UI/spider" scale={0.5} y={-8} with={Climb} />
     </node>
     <sprite bindNode="catchTalent" frame="UI/netFlag" x={40} y={52} scale={1.2} />
     <sprite bindNode="add" frame="UI/plus" scale={1.4} />

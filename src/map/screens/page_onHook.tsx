@@ -28,6 +28,7 @@ import { OnHook } from '../OnHook';
 import type { IdleRegionRow, RegionRoom } from '../regionRows';
 import { IdleRoom } from './IdleRoom';
 import { isCaught, isNet, item_offlineheroUI, tiersOf } from './item_offlineheroUI';
+import { Climb, Wriggle } from './netMoves';
 import { Roads } from './Roads';
 
 /** Where a region waits beside the one that shows */
@@ -460,8 +461,8 @@ prefab(
 prefab(
   RoadNet,
   <sprite frame="UI/net">
-    <sprite bind="hero" scale={0.15} y={-4} />
-    <sprite bindNode="spider" frame="UI/spider" scale={0.5} y={-14} />
+    <sprite bind="hero" scale={0.15} y={-4} with={Wriggle} />
+    <sprite bindNode="spider" frame="UI/spider" scale={0.5} y={-14} with={Climb} />
     <sprite bindNode="flag" frame="UI/netFlag" y={42} />
   </sprite>,
 );

@@ -32,6 +32,8 @@ const FLIGHTS = 10;
 /** Of a tile that isn't chosen, and of one that is */
 const btnToggleFrame = ['UI/slot', 'UI/gateChosen'];
 const TRAY_HEIGHT = 700;
+/** The window of the rewards, and from one to the next */
+const REWARDS = { width: 700, step: 116, margin: 5 };
 const { CATCH_HERO_COST: NETS } = CURRENCY_ID;
 
 const guide = () => eventMgr.dispatchEvent(EventType.GuideClick, 'click');
@@ -95,6 +97,9 @@ export class panel_offLineReward extends panel {
 
   showReward(upProps: object[] = []): void {
     this.nothing.active = upProps.length === 0;
+    // A few stand in the middle; more than fit scroll.
+    const left = Math.max(REWARDS.margin, (REWARDS.width - REWARDS.step * upProps.length) / 2);
+    this.rewardParent.layout!.padding = [left, 26, REWARDS.margin, 60];
     fill(this.rewardParent, item_prop, upProps, (cell, change) => cell.showReward(change));
   }
 
@@ -423,8 +428,8 @@ prefab(
     </TallColumn>
     <TallColumn side={1}>
       <sprite frame="UI/panel" width={724} height={250} pin={{ top: 820, centerX: 0 }}>
-        <scroll horizontal vertical={false} width={700} height={216} y={-12}>
-          <row bind="rewardParent" gap={6} padding={[5, 26, 5, 60]} />
+        <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
+          <row bind="rewardParent" gap={6} />
         </scroll>
         <label bindNode="nothing" text="探索队伍还在路上" size={28} color={colors.faded} />
         <Ribbon text="panel_offLineReward.reawrdDes" />
