@@ -42,6 +42,7 @@ const screens = {
   panel_showRate: () => import('./heroes/screens/panel_showRate'),
 
   // talents
+  page_atlas: () => import('./talents/screens/page_atlas'),
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
   page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
@@ -86,7 +87,6 @@ const comingNames = stillToCome(
   'panel_oneUse',
   'panel_rune',
   // talents
-  'page_atlas',
   'page_extractTalent',
   'page_fallBack',
   // story

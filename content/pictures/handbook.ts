@@ -8,6 +8,8 @@ const ink = '#1c0f07';
 export const handbook: Record<string, Picture> = {
   /** Paper lies in it, 22 from the edge; `boardCorner` goes on each of its corners */
   book: picture(160, 160, book('#3a70b8', '#1d4478'), { border: [44, 44, 44, 44] }),
+  /** Between the pages of the open book */
+  fold: picture(80, 40, fold(), { border: [0, 10, 0, 10] }),
   bookmark: picture(164, 116, bookmark('#6a4c35', '#b98a5f', 116)),
   bookmarkChosen: picture(164, 136, bookmark('#c9503c', '#ffd88a', 136)),
   /** Under the shadow of a hero whom one has yet to meet */
@@ -29,6 +31,13 @@ function book(light: string, dark: string): string {
     ${rect(9, 9, 142, 142, 10, 'fill="none" stroke="#e5b65c" stroke-width="3"')}
     ${rect(18, 18, 124, 124, 6, `fill="#cdb282" stroke="${ink}" stroke-width="3"`)}
     ${rect(23, 21, 114, 118, 5, 'fill="#f2e2ba" stroke="#a98a58" stroke-width="1.5"')}`;
+}
+
+function fold(): string {
+  const shade = (at: number, opacity: number) =>
+    `<stop offset="${at}" stop-color="#7a5c30" stop-opacity="${opacity}"/>`;
+  return `<linearGradient id="fold">${shade(0, 0)}${shade(0.5, 0.75)}${shade(1, 0)}</linearGradient>
+    ${rect(0, 0, 80, 40, 0, 'fill="url(#fold)"')}`;
 }
 
 /** Hangs out of the book's foot. */

@@ -1,6 +1,7 @@
 import { cfgMgr } from '../core/cfgMgr';
 import { heroMgr } from '../core/models/heroMgr';
 import { toolMgr } from '../core/toolMgr';
+import { describeTalent } from '../talents/screens/panel_heroTalentIntro';
 
 const kinds = (keys: string) => new Set(keys.split(' '));
 const shares = kinds(
@@ -11,7 +12,7 @@ const thousandths = kinds(
 );
 
 /** A number of a talent as the storehouse writes it */
-function written(key: string, value: number): string {
+export function written(key: string, value: number): string {
   const kind = toolMgr.getTypeString(key) ?? '';
   if (shares.has(kind)) return `${Math.trunc(Number((value * 100).toPrecision(12)))}%`;
   if (thousandths.has(kind)) return `${Math.trunc(value / 10)}%`;
@@ -22,6 +23,5 @@ function written(key: string, value: number): string {
 export function talentText(id: number): string {
   const row = id < 20 || (id > 1000 && id < 5000) ? cfgMgr.getTelentByID(id) : undefined;
   if (!row) return '';
-  const numbers = [...Object.entries(row.Attri ?? {}), ...Object.entries(row.Skill ?? {})];
-  return numbers.reduce((text, [key, value]) => text.replace(key, () => written(key, value)), row.Description);
+  return describeTalent(row, written);
 }

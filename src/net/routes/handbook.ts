@@ -1,13 +1,13 @@
 /** The handbook, and the rewards for the heroes, rune sets and talents in it. */
 import type { Quality } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { Handbook, PropCounts } from '../../core/store/playerData';
-import { takeProps } from './props';
+import type { Handbook } from '../../core/store/playerData';
+import { takeRewards } from './props';
+import type { Rewards } from './records';
 import { route } from './route';
 
-interface Award {
+interface Award extends Rewards {
   handbook: Handbook;
-  upProps: PropCounts;
 }
 
 declare module './route' {
@@ -39,5 +39,5 @@ export const handbook = {
 
 function takeAward(reply: Award) {
   dataMgr.setBookHook(reply.handbook);
-  return takeProps(reply);
+  return takeRewards(reply);
 }

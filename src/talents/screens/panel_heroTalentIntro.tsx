@@ -35,13 +35,13 @@ export class panel_heroTalentIntro extends panel {
   }
 }
 
-/** The description, with each value in place of its first name. */
-export function describeTalent({ Description, Attri, Skill }: TalentRow): string {
+/** The description, with each value in place of its first name, as `write` puts it. */
+export function describeTalent(
+  { Description, Attri, Skill }: TalentRow,
+  write: (key: string, value: number) => string | number | undefined = (key, value) => toolMgr.fixAttriNum(key, value),
+): string {
   const values = [...Object.entries(Attri ?? {}), ...Object.entries(Skill ?? {})];
-  return values.reduce(
-    (text, [key, value]) => text.replace(key, () => `${toolMgr.fixAttriNum(key, value)}`),
-    Description,
-  );
+  return values.reduce((text, [key, value]) => text.replace(key, () => `${write(key, value)}`), Description);
 }
 
 prefab(

@@ -1,0 +1,132 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { HANDBOOK_STATES } from '../../core/constants';
+import { managers, noticeType } from '../../core/managers';
+import type { HeroRow } from '../../core/models/heroRows';
+import { resMgr } from '../../core/resMgr';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { HeroKind, heading } from '../../heroes/screens/HeroKind';
+import { item_HeroTag } from '../../heroes/screens/item_HeroTag';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { TextButton } from '../../widgets/textButton';
+
+const WIDTH = 692;
+const LAND = 396;
+
+/** A page of the handbook with all that it tells of one hero. */
+export class AtlasHero extends Component {
+  land!: Sprite;
+  portrait!: Sprite;
+  symbol!: Sprite;
+  space!: Label;
+  heroName!: Label;
+  reward!: Node;
+  tags!: Node;
+  kind!: HeroKind;
+  stories!: Node;
+
+  heroInof!: HeroRow;
+  /** The player takes the reward for having met the hero. */
+  claim = (): void => {};
+
+  showHeroDes(hero: string, state: HANDBOOK_STATES): void {
+    const row = cfgMgr.getHeroesInofById(hero);
+    this.heroInof = row;
+    this.node.active = true;
+    this.reward.active = state === HANDBOOK_STATES.OWN;
+    this.land.frame = `view/${hero}`;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${hero}`) ?? null;
+    this.symbol.frame = `UI/PEXJ_${row.Quality}`;
+    this.space.text = `${row.Space}`;
+    this.heroName.text = row.Name;
+    fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
+    this.tags.scale = Math.min(1, 530 / this.tags.width);
+    this.kind.init(row);
+    fill(this.stories, storyMark, row.Story ?? [], (cell, _story, i) => cell.init(i, () => this.clickHeroStory(i)));
+  }
+
+  closeHeroDes(): void {
+    this.node.active = false;
+  }
+
+  gainHeroAward(): void {
+    this.claim();
+  }
+
+  clickHeroStory(index: number): void {
+    audioMgr.playOneShot('SE006');
+    if (index > 0) managers.noticeMgr.show(noticeType.NOTICE, '暂未解锁');
+    else managers.gameScene.openPanel('panel_heroStory', { heroId: this.heroInof.GSID, clickNum: '0' });
+  }
+}
+
+/** Opens one of the hero's stories. */
+class storyMark extends Component {
+  text!: Label;
+  lock!: Node;
+  private read = (): void => {};
+
+  init(index: number, read: () => void): void {
+    this.text.text = `${labelKit.text('page_atlas.heroStroy')}${index + 1}`;
+    this.lock.active = index > 0;
+    this.read = read;
+  }
+
+  click(): void {
+    this.read();
+  }
+}
+
+prefab(
+  storyMark,
+  <button name="story" frame="UI/buttonBrown" width={210} height={68} onClick="click">
+    <label bind="text" size={26} bold color={colors.cream} width={150} height={40} overflow="shrink" y={3} />
+    <sprite bindNode="lock" frame="UI/lock" scale={0.5} x={82} y={3} />
+  </button>,
+);
+
+prefab(
+  AtlasHero,
+  <node width={WIDTH} active={false} block>
+    <box color="#F2E2BA" pin="fill" />
+    <mask width={WIDTH} height={LAND} pin={{ top: 0, centerX: 0 }}>
+      <sprite bind="land" />
+      <sprite frame="effect/rays" opacity={130} width={620} height={620} y={20} />
+    </mask>
+    <node pin={{ top: 170, centerX: 0 }}>
+      <sprite frame="UI/diban1" width={300} height={300} />
+      <sprite bind="portrait" width={300} height={300} />
+    </node>
+    <sprite frame="UI/ribbon" width={420} height={70} pin={{ top: 312, centerX: 0 }}>
+      <label
+        bind="heroName"
+        size={34}
+        bold
+        color={colors.cream}
+        outline="#5A1A12"
+        outlineWidth={4}
+        width={300}
+        height={48}
+        overflow="shrink"
+        y={6}
+      />
+    </sprite>
+    <sprite bind="symbol" width={92} height={92} pin={{ left: 18, top: 18 }} />
+    <row frame="UI/plaque" height={62} padding={[16, 0, 16, 0]} gap={10} pin={{ left: 14, top: 226 }}>
+      <label size={25} color={colors.gold} with={localized('page_atlas.propleDes')} />
+      <label bind="space" size={32} bold color="#FFFFFF" />
+    </row>
+    <sprite frame="UI/close" name="closeHeroDes" reach={20} pin={{ right: 16, top: 16 }} onClick="closeHeroDes" />
+    <node bind="reward" pin={{ right: 88, top: 256 }}>
+      <sprite frame="UI/halo" width={216} height={134} />
+      <TextButton text="领取" width={150} height={80} size={36} onClick="gainHeroAward" />
+    </node>
+    <label {...heading} with={localized('page_atlas.tittle')} pin={{ left: 6, top: 420 }} />
+    <row bind="tags" gap={8} anchorX={0} pin={{ left: 138, top: 410 }} />
+    <prefab is={HeroKind} bind="kind" pin={{ top: 482, centerX: 0 }} />
+    <row bind="stories" gap={10} pin={{ bottom: 18, centerX: 0 }} />
+  </node>,
+);
