@@ -1,7 +1,9 @@
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { loadTables } from '../../tests/support/tables';
-import type { Maybe } from '../core/records';
-import { judgeWashTalentState, TalentWashState } from './washing';
+import { heroMgr } from '../core/models/heroMgr';
+import type { HeroRecord, Maybe } from '../core/records';
+import { dataMgr } from '../core/store/dataMgr';
+import { judgeWashTalentState, refuseImplant, refuseReplacement, refuseReplacements, TalentWashState } from './washing';
 
 beforeAll(loadTables);
 
@@ -21,4 +23,34 @@ it.each<[string, number, Maybe<number>[], Maybe<number>[], TalentWashState, numb
   const wash = judgeWashTalentState(book, before, after);
   expect(wash).toMatchObject({ state, addIndex });
   expect(places).toContain(wash.randomIndex);
+});
+
+const bearer = (t: number[]): HeroRecord => ({ ...heroMgr.getRawHeroData('10105', 0, 1), t });
+
+it.each([
+  ['a humble heart in a great hero', 2011, [], '超凡之心不可给R级以上英雄使用!!'],
+  ['a weaker talent of the family', 1012, [1013], '相同或低级天赋不可洗练'],
+  ['the leader that he is', 12, [12], '无法使用相同或低级天赋进行植入'],
+  ['a stronger talent of the family', 1013, [1012], undefined],
+  ['another way to lead', 12, [13], undefined],
+])('an implant of %s', (_what, book, talents, refusal) => {
+  expect(refuseImplant(bearer(talents), book)).toBe(refusal);
+});
+
+it.each([
+  ['nobody', 1075, six, null, '请选择需要被置换的天赋!'],
+  ['one of a plain hero', 1075, [1011], 0, '仅修改的天赋可以置换!'],
+  ['its own like', 1015, six, 0, '存在同类天赋无法置换!'],
+  ['one beside another leader', 12, [13, ...five], 1, '存在团长天赋无法置换!'],
+  ['a leader by another', 12, [13, ...five], 0, undefined],
+])('replacing %s', (_what, book, talents, place, refusal) => {
+  expect(refuseReplacement(bearer(talents), book, place)).toBe(refusal);
+});
+
+it('some days open replacements to plain heroes with certain talents', () => {
+  const { replaceFavorableTime, talentrollback } = heroMgr.settings.HeroRollback.Settings;
+  const plain = bearer([talentrollback[0]!]);
+  expect([refuseReplacements(plain), refuseReplacement(plain, 1075, 0)]).not.toContain(undefined);
+  vi.spyOn(dataMgr, 'getTime').mockReturnValue(Date.parse(replaceFavorableTime[1]));
+  expect([refuseReplacements(plain), refuseReplacement(plain, 1075, 0)]).toEqual([undefined, undefined]);
 });

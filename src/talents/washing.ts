@@ -70,6 +70,48 @@ export function replaceCost(talent: number): number {
   return Math.round(permutationValue[qualityOf(talent)] * discount);
 }
 
+// Why a talent can't be given; nothing where it can
+
+const HUMBLE = '超凡之心不可给R级以上英雄使用!!';
+
+/** Asked before a book is chosen */
+export const refuseImplants = (hero: HeroRecord): string | undefined =>
+  isActiveTime() && isFallBackHero(hero) ? '回退期间该英雄不可以植入天赋' : undefined;
+
+export function refuseReplacements(hero: HeroRecord): string | undefined {
+  const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
+  const score = heroMgr.getTalentScore(hero);
+  const isFavoured = isActiveTime_replaceFavorable() && heroMgr.haveTalent(hero, talentrollback);
+  return isFavoured || score >= permutationMark
+    ? undefined
+    : `当前天赋得分:${score} ,不足${permutationMark}分无法置换天赋`;
+}
+
+export function refuseImplant(hero: HeroRecord, book: number): string | undefined {
+  if (isTooHumbleFor(hero, book)) return HUMBLE;
+  const same = hero.t.find((talent) => talent && familyOf(talent) === familyOf(book));
+  if (!same) return undefined;
+  if (isLeaderTalent(book)) return '无法使用相同或低级天赋进行植入';
+  return book % 10 > same % 10 ? undefined : '相同或低级天赋不可洗练';
+}
+
+/** `place` is that of the talent to be replaced. */
+export function refuseReplacement(hero: HeroRecord, book: number, place: number | null): string | undefined {
+  if (place === null) return '请选择需要被置换的天赋!';
+  const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
+  const isFavoured = isActiveTime_replaceFavorable() && talentrollback.includes(hero.t[place]!);
+  if (!isFavoured && heroMgr.getTalentScore(hero) < permutationMark) return '仅修改的天赋可以置换!';
+  if (isTooHumbleFor(hero, book)) return HUMBLE;
+  for (const [index, talent] of hero.t.entries()) {
+    if (!talent) continue;
+    if (familyOf(talent) === familyOf(book)) return '存在同类天赋无法置换!';
+    if (isLeaderTalent(book) && isLeaderTalent(talent) && index !== place) return '存在团长天赋无法置换!';
+  }
+  return undefined;
+}
+
+// What a new talent changes
+
 /** Whether a new talent came to the others or took a place, and whether it is a leader's. */
 export enum TalentWashState {
   addCap,

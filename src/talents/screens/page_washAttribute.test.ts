@@ -138,7 +138,7 @@ it('a better talent takes the place of its like only if the player agrees', asyn
 it('replaces the talent that the player chooses', async () => {
   await bathe(3, BOOK, [...talents.slice(0, 5), 1061]);
   const before = paid(BOOK, DIAMONDS);
-  const price = Number(page.moneyNeed.text);
+  const price = Number(page.costs.moneyNeed.text);
   await tap('resetHeroAttris');
   await until(() => all('panel_tip').length > 0);
   expect(read('panel_tip')).toContain('请选择需要被置换的天赋!');

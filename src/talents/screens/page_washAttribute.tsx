@@ -1,12 +1,10 @@
 import { audioMgr } from '../../core/audioMgr';
-import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -28,14 +26,14 @@ import {
   familyOf,
   getPropRange,
   isActiveTime,
-  isActiveTime_replaceFavorable,
-  isFallBackHero,
   isLeaderTalent,
-  isTooHumbleFor,
   judgeWashTalentState,
   pointsOf,
   qualityOf,
-  replaceCost,
+  refuseImplant,
+  refuseImplants,
+  refuseReplacement,
+  refuseReplacements,
   TalentWashState,
   withdrawCost,
 } from '../washing';
@@ -44,13 +42,13 @@ import { HeroDetail } from './HeroDetail';
 import { HeroPicker } from './HeroPicker';
 import { item_scroll } from './item_scroll';
 import { WashAttris } from './WashAttris';
+import { Discount, WashCosts } from './WashCosts';
 import { WashTalents } from './WashTalents';
 import { WithdrawBox } from './WithdrawBox';
 
 const NAME = 'page_washAttribute';
 const GUIDE = 'G08';
 const { GOLD } = CURRENCY_ID;
-const HUMBLE = '超凡之心不可给R级以上英雄使用!!';
 const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
 
 /** What is done on each tab: one attribute washed or all, a talent implanted or replaced. */
@@ -85,17 +83,7 @@ export class page_washAttribute extends page {
   weithdrawCostBg!: Node;
   withdrawLabel!: Label;
   withDrawTip!: Node;
-  costLine!: Node;
-  propIcon!: Sprite;
-  propName!: Label;
-  propNeed!: Label;
-  propOwn!: Label;
-  btnClearProp!: Node;
-  moneyIcon!: Sprite;
-  moneyName!: Label;
-  moneyNeed!: Label;
-  moneyOwn!: Label;
-  timeTip!: Node;
+  costs!: WashCosts;
   btnBack!: Node;
   btnConfirm!: Node;
   btnStart!: Node;
@@ -126,6 +114,7 @@ export class page_washAttribute extends page {
     closeMenusBeside(this.node, [this.talentMenu]);
     this.attris.onFound = (attribute) => this.bath.burst(attribute);
     this.talents.onTap = (index) => this.chooseChangeTalent(index);
+    this.costs.onClear = () => this.clearProp();
     this.withDrawTips.onSure = () => this.clickWithDrawTipsSure();
   }
 
@@ -172,13 +161,13 @@ export class page_washAttribute extends page {
     this.attris.node.active = !this.isTalentTab;
     this.talents.node.active = this.isTalentTab;
     this.weithdrawCostBg.active = chooseToogle === '2' && isWashing && step !== 'result';
-    this.costLine.active = step !== 'hero';
+    this.costs.node.active = step !== 'hero';
     this.btnConfirm.active = step === 'hero' || step === 'prop';
     this.btnStart.active = step === 'ready';
     this.btnContinue.active = this.btnWithDraw.active = step === 'result';
     this.btnBack.active = step !== 'running';
     this.btnClearHero.active = step === 'prop' || step === 'ready';
-    this.btnClearProp.active = step === 'ready';
+    this.costs.btnClear.active = step === 'ready';
     place(this.ribbon, { top: isWashing ? RIBBON.low : RIBBON.high });
   }
 
@@ -220,7 +209,8 @@ export class page_washAttribute extends page {
 
   btnChooseToggle(_button: Node | null, tab: Tab): void {
     audioMgr.playOneShot('SE027');
-    const refusal = this.refuseTab(tab);
+    const hero = this.showHeroData;
+    const refusal = hero && ((tab === '2' && refuseImplants(hero)) || (tab === '3' && refuseReplacements(hero)));
     if (refusal) {
       this.btnChooseToggle(null, '0');
       this.notice(refusal);
@@ -237,19 +227,6 @@ export class page_washAttribute extends page {
     if (this.isTalentTab) this.refreshWashTalentScroll();
     else this.fillList(item_scroll, props[tab]!, (prop) => prop);
     this.refreshPropIcon();
-  }
-
-  private refuseTab(tab: Tab): string | undefined {
-    const hero = this.showHeroData;
-    if (!hero) return undefined;
-    if (tab === '2' && isActiveTime() && isFallBackHero(hero)) return '回退期间该英雄不可以植入天赋';
-    if (tab !== '3') return undefined;
-    const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
-    const score = heroMgr.getTalentScore(hero);
-    const isFavoured = isActiveTime_replaceFavorable() && heroMgr.haveTalent(hero, talentrollback);
-    return isFavoured || score >= permutationMark
-      ? undefined
-      : `当前天赋得分:${score} ,不足${permutationMark}分无法置换天赋`;
   }
 
   refreshWashTalentScroll(): void {
@@ -305,23 +282,8 @@ export class page_washAttribute extends page {
     else this.btnSetProp();
   }
 
-  /** What the chosen prop and its use cost, and how much the player has */
   refreshPropIcon(): void {
-    const { choosePropID, chooseToogle } = this;
-    const prop = choosePropID === null ? undefined : cfgMgr.getData('Props')[choosePropID];
-    this.propIcon.frame = (prop && resMgr.getPropSpriteFrame(prop.Icon)) ?? null;
-    this.propName.text = prop?.Name ?? texts('scrollName')[0]!;
-    this.propNeed.text = prop ? '1' : '';
-    this.propOwn.text = prop ? `/${dataMgr.getPropNumById(choosePropID!)}` : '';
-
-    const isReplacing = chooseToogle === '3';
-    const money = isReplacing ? DIAMONDS : GOLD;
-    const { costGold } = heroMgr.settings.HeroRandAttri.Settings;
-    this.moneyIcon.frame = `prop/${money}`;
-    this.moneyName.text = cfgMgr.getData('Props')[money]!.Name;
-    this.moneyNeed.text = `${!isReplacing ? costGold : choosePropID === null ? '--' : replaceCost(choosePropID)}`;
-    this.moneyOwn.text = `/${toolMgr.fixNum(dataMgr.getPropNumById(money))}`;
-    this.timeTip.active = isReplacing && isActiveTime_replaceFavorable();
+    this.costs.refresh(this.choosePropID, this.chooseToogle === '3');
     this.setWithDraw();
   }
 
@@ -390,14 +352,10 @@ export class page_washAttribute extends page {
   // Talents
 
   private implant(hero: HeroRecord, book: number): void {
-    if (isTooHumbleFor(hero, book)) {
-      this.showTips(HUMBLE);
-      return;
-    }
+    const refusal = refuseImplant(hero, book);
     const samePos = hero.t.findIndex((talent) => talent && familyOf(talent) === familyOf(book));
-    if (samePos < 0) this.sendImplant(hero, book);
-    else if (isLeaderTalent(book)) this.showTips('无法使用相同或低级天赋进行植入');
-    else if (book % 10 <= hero.t[samePos]! % 10) this.showTips('相同或低级天赋不可洗练');
+    if (refusal) this.showTips(refusal);
+    else if (samePos < 0) this.sendImplant(hero, book);
     else {
       const warning = '使用相同的天赋时原先的天赋会被剔除，并且依旧有可能再顶替掉一个其他天赋,是否确认洗练?';
       this.showTips(
@@ -451,7 +409,7 @@ export class page_washAttribute extends page {
 
   private replace(hero: HeroRecord, book: number): void {
     const { chooseIndex } = this;
-    const refusal = this.refuseReplacement(hero, book);
+    const refusal = refuseReplacement(hero, book, chooseIndex);
     if (refusal || chooseIndex === null) {
       this.showTips(refusal!);
       return;
@@ -472,21 +430,6 @@ export class page_washAttribute extends page {
         this.talents.showChange(wash, hero.t);
       },
     );
-  }
-
-  private refuseReplacement(hero: HeroRecord, book: number): string | undefined {
-    const { chooseIndex } = this;
-    if (chooseIndex === null) return '请选择需要被置换的天赋!';
-    const { permutationMark, talentrollback } = heroMgr.settings.HeroRollback.Settings;
-    const isFavoured = isActiveTime_replaceFavorable() && talentrollback.includes(hero.t[chooseIndex]!);
-    if (!isFavoured && heroMgr.getTalentScore(hero) < permutationMark) return '仅修改的天赋可以置换!';
-    if (isTooHumbleFor(hero, book)) return HUMBLE;
-    for (const [index, talent] of hero.t.entries()) {
-      if (!talent) continue;
-      if (familyOf(talent) === familyOf(book)) return '存在同类天赋无法置换!';
-      if (isLeaderTalent(book) && isLeaderTalent(talent) && index !== chooseIndex) return '存在团长天赋无法置换!';
-    }
-    return undefined;
   }
 
   // Taking back
@@ -591,15 +534,6 @@ const tabTexts = [
   { with: localized('page_washAttribute.btnChoose3') },
   { text: '天赋置换' },
 ];
-
-const onWood = { align: 'left', height: 40, overflow: 'shrink' } as const;
-const sum = { size: 30, color: colors.cream } as const;
-
-const Discount = ({ bind }: { bind: string }) => (
-  <row bind={bind} frame="UI/toastLight" padding={[10, 4, 10, 4]} active={false}>
-    <label text="限时折扣中" size={21} bold color={colors.red} />
-  </row>
-);
 
 const Foot = () => (
   <sprite frame="UI/footer" width={750} height={FOOT} pin={{ bottom: 0, centerX: 0 }}>
@@ -716,36 +650,7 @@ prefab(
           onClick="clearSetHero"
         />
       </node>
-      <node bind="costLine" width={718} height={112} pin={{ bottom: 140, centerX: 0 }}>
-        <sprite frame="UI/plaque" width={396} pin={{ left: 0, top: 0, bottom: 0 }}>
-          <sprite bind="propIcon" width={84} height={84} x={-144} />
-          <label bind="propName" {...onWood} size={25} color={colors.gold} width={250} x={44} y={22} />
-          <row x={-81} anchorX={0} y={-20}>
-            <label bind="propNeed" {...sum} bold />
-            <label bind="propOwn" {...sum} />
-          </row>
-          <sprite
-            bindNode="btnClearProp"
-            name="clearProp"
-            frame="UI/close"
-            scale={0.8}
-            reach={16}
-            pin={{ right: -4, top: -10 }}
-            onClick="clearProp"
-          />
-        </sprite>
-        <sprite frame="UI/plaque" width={310} pin={{ right: 0, top: 0, bottom: 0 }}>
-          <sprite bind="moneyIcon" width={68} height={68} x={-108} />
-          <label bind="moneyName" {...onWood} size={25} color={colors.gold} width={190} x={36} y={22} />
-          <row x={-59} anchorX={0} y={-20}>
-            <label bind="moneyNeed" {...sum} bold />
-            <label bind="moneyOwn" {...sum} />
-          </row>
-          <node pin={{ right: 60, top: -4 }}>
-            <Discount bind="timeTip" />
-          </node>
-        </sprite>
-      </node>
+      <prefab is={WashCosts} bind="costs" pin={{ bottom: 140, centerX: 0 }} />
       <Foot />
     </TallColumn>
     <prefab is={WithdrawBox} bind="withDrawTips" pin="fill" active={false} />
