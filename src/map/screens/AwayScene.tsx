@@ -1,4 +1,5 @@
-import { Component, type Node, prefab } from '../../engine';
+import { Component, type Node, prefab, type Tags } from '../../engine';
+import { colors } from '../../widgets/colors';
 import { TallColumn } from '../../widgets/tallColumn';
 import { Explorers, type Places } from './Explorers';
 
@@ -62,4 +63,22 @@ prefab(
       </node>
     </TallColumn>
   </node>,
+);
+
+/** The ribbon across its foot */
+export const AwayTitle = (label: Tags['label']) => (
+  <sprite frame="UI/ribbonBlue" width={540} height={112} pin={{ top: 604, centerX: 0 }}>
+    <label
+      size={46}
+      bold
+      color={colors.cream}
+      outline="#22364F"
+      outlineWidth={6}
+      width={390}
+      height={70}
+      overflow="shrink"
+      y={8}
+      {...label}
+    />
+  </sprite>
 );

@@ -16,7 +16,7 @@ import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { OnHook } from '../OnHook';
-import { AwayScene } from './AwayScene';
+import { AwayScene, AwayTitle } from './AwayScene';
 import { type CatchSlot, isCaught, isNet, item_offlineheroUI, tiersOf } from './item_offlineheroUI';
 
 interface Settled {
@@ -406,20 +406,7 @@ prefab(
   <node pin="fill" block>
     <prefab is={AwayScene} bind="scene" />
     <TallColumn side={-1}>
-      <sprite frame="UI/ribbonBlue" width={540} height={112} pin={{ top: 604, centerX: 0 }}>
-        <label
-          bind="areaName"
-          size={46}
-          bold
-          color={colors.cream}
-          outline="#22364F"
-          outlineWidth={6}
-          width={390}
-          height={70}
-          overflow="shrink"
-          y={8}
-        />
-      </sprite>
+      <AwayTitle bind="areaName" />
       <row frame="UI/plate" gap={8} padding={[34, 8, 34, 8]} pin={{ top: 728, centerX: 0 }}>
         <label with={localized('panel_offLineReward.offLineTimeDes1')} size={28} color={colors.cream} />
         <label bind="waves" size={32} bold color={colors.gold} />

@@ -4,11 +4,10 @@ import { type Node, prefab, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
-import { AwayScene } from './AwayScene';
+import { AwayScene, AwayTitle } from './AwayScene';
 import { itemOffLineHero } from './itemOffLineHero';
 
 const HEIGHT = 180;
@@ -49,20 +48,7 @@ prefab(
   <node pin="fill" block>
     <prefab is={AwayScene} bind="scene" />
     <TallColumn side={-1}>
-      <sprite frame="UI/ribbonBlue" width={540} height={112} pin={{ top: 604, centerX: 0 }}>
-        <label
-          with={localized('panel_offLineTeamExp.areaName')}
-          size={42}
-          bold
-          color={colors.cream}
-          outline="#22364F"
-          outlineWidth={6}
-          width={390}
-          height={70}
-          overflow="shrink"
-          y={8}
-        />
-      </sprite>
+      <AwayTitle with={localized('panel_offLineTeamExp.areaName')} />
     </TallColumn>
     <TallColumn side={1}>
       <sprite frame="UI/panel" width={724} height={680} pin={{ top: 744, centerX: 0 }}>
