@@ -11,7 +11,7 @@
  * - Boards: `frame` (thick, with `boardCorner` on its corners), `frameThin` ↔. Within lie `floor/…`, 750 wide and tiled
  *   upwards, `horizon/…` of the same name over its head in a camp, and `cells`, tiled, whose crosses count the cells
  * - Buttons ↔: `button` (golden: what the thumb came for), `buttonBrown` (all others), `buttonGreen` (free, yes), `buttonRed`,
- *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`, `pullUp`,
+ *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`, `roll`,
  *   `tab`, `tabChosen`; `halo` shines behind the one that matters
  * - Bars ↔: `track` with `fillGold` … `fillWhite`, `knob`; `tokenBars` under a token
  * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue`, `ribbonPaper` (titles ↔), `resultWin`,

@@ -250,7 +250,7 @@ function cards(): Record<string, Picture> {
     map_kuan5: fill('#ffd45a'),
     map_kuan8: fill('#b48cff'),
     map_kuan11: fill('#ff7a5a'),
-    tip_yellow: board('#e0a040', '#8a5a20'),
+    tip_yellow: board('#f6e8c4', '#8a6a3c'),
     tip_red: board('#a84a3a', '#5a2018'),
     ZJM_21: board('#4a3a2e', '#c8965a'),
     ZJM_22: board('#3a2d24', '#8a5c36'),

@@ -19,7 +19,7 @@ export const signs: Record<string, Picture> = {
   signpost: picture(170, 160, signpost()),
   world: picture(160, 160, world()),
   pull: picture(96, 60, pull()),
-  pullUp: picture(48, 48, pullUp()),
+  roll: picture(48, 48, roll()),
   question: picture(48, 48, question()),
   // Cloth that hangs from a beam; buttons lie on it, 90 apart
   // The camp's pennants, rolled out and rolled up
@@ -142,11 +142,11 @@ function pull(): string {
     stroke-linejoin="round"/>`;
 }
 
-/** Rolls a pennant up, and down again. */
-function pullUp(): string {
+/** Rolls a pennant down; turned over it rolls it up again. */
+function roll(): string {
   return `<circle cx="24" cy="24" r="21" fill="#6a4527" stroke="${ink}" stroke-width="4"/>
     <circle cx="24" cy="24" r="18" fill="none" stroke="${gold}" stroke-width="3"/>
-    <path d="M15 28L24 19L33 28" fill="none" stroke="#fff4dc" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`;
+    <path d="M15 20L24 29L33 20" fill="none" stroke="#fff4dc" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`;
 }
 
 function question(): string {

@@ -11,6 +11,8 @@ export const textures: Record<string, Picture> = {
   /** The camp's table below its shelf, where events are pinned */
   counter: picture(750, 376, wood(750, 376, 47, '#573a25', '#412b1c', 9, 0.35), { density: 1 }),
   rail: picture(750, 52, rail(), { density: 1 }),
+  /** The rim at both sides of a board, for wide windows */
+  stile: picture(14, 64, stile(), { density: 1 }),
   /** A drawer that slides up from the foot of a screen */
   tray: picture(750, 700, tray(), { density: 1, border: [40, 50, 40, 20] }),
 };
@@ -55,6 +57,11 @@ function beam(): string {
 function rail(): string {
   return `${wood(750, 36, 36, '#b07a48', '#8f5f36', 5, 0.3)}<rect width="750" height="3" fill="#d8a468"/>
     <rect y="35" width="750" height="4" fill="#140b06"/><rect y="39" width="750" height="13" fill="#140b06" fill-opacity=".3"/>`;
+}
+
+function stile(): string {
+  return `<rect width="14" height="64" fill="#140b06"/><rect x="3" width="8" height="64" fill="#9a6a40"/>
+    <rect x="3" width="2" height="64" fill="#d8a468"/>`;
 }
 
 function tray(): string {

@@ -6,6 +6,7 @@
  * - `DT_1` …: the sheet over a place, as wide as the map, its middle as high as the place's `Pos`
  * - `DT_1_burnt` …: its scorched edge; these lie under all sheets
  * - `parchment`: goes on beside the map, tiled
+ * - `margin`: over the map's left side, where the painting runs out; turned over for the right one
  */
 import type { MapRow } from '../../src/battle/gateRows';
 import { placed } from './brush';
@@ -46,7 +47,8 @@ export function worldMap(maps: Record<string, MapRow>): Record<string, Picture> 
     place.things = thingsAt(place, places, roads);
   }
   const pictures: Record<string, Picture> = {
-    parchment: picture(400, 400, parchment(400, 400, true), { density: 1 }),
+    parchment: picture(600, 600, endless(600), { density: 0.8 }),
+    margin: picture(160, 32, margin(), { density: 1 }),
   };
   const ground = land(places, roads) + foot(places);
   for (let i = 0; i < STRIPS; i++) {
@@ -237,9 +239,34 @@ function burnt(place: Place): Picture {
   return { ...over(place, OVERLAP, null), density: 0.6 };
 }
 
-function parchment(width: number, height: number, goesOn = false): string {
-  return `${clouds('fibres', '.012 .02', 3, 9, '0 0 0 0 .48 0 0 0 0 .32 0 0 0 0 .14 0 1.5 0 0 -.56', goesOn)}
-    <rect width="${width}" height="${height}" fill="#e6d0a0"/>${through('fibres', width, height, 0.5)}`;
+function parchment(width: number, height: number): string {
+  return `${clouds('fibres', '.012 .02', 3, 9, '0 0 0 0 .48 0 0 0 0 .32 0 0 0 0 .14 0 1.5 0 0 -.56')}
+    <rect width="${width}" height="${height}" fill="#e6d0a0"/>${through('fibres', width, height, 0.3)}`;
+}
+
+/** Parchment whose blots go on at the opposite edge. */
+function endless(side: number): string {
+  const next = random(7);
+  const blots = Array.from({ length: 26 }, () => {
+    const [x, y, rx, ry] = [next() * side, next() * side, 50 + 90 * next(), 24 + 40 * next()];
+    return [-side, 0, side]
+      .flatMap((dx) => [-side, 0, side].map((dy) => [x + dx, y + dy]))
+      .map(([cx, cy]) => `<ellipse cx="${cx}" cy="${cy}" rx="${rx}" ry="${ry}" fill="url(#blot)"/>`);
+  });
+  return `<radialGradient id="blot"><stop stop-color="#9a7038" stop-opacity=".2"/>
+    <stop offset="1" stop-color="#9a7038" stop-opacity="0"/></radialGradient>
+    <rect width="${side}" height="${side}" fill="#e6d0a0"/>${blots.flat().join('')}`;
+}
+
+function margin(): string {
+  const stops = [
+    [0, 0],
+    [0.2, 1],
+    [0.3, 1],
+    [0.6, 0.4],
+    [1, 0],
+  ].map(([place, opacity]) => `<stop offset="${place}" stop-color="#dfc896" stop-opacity="${opacity}"/>`);
+  return `<linearGradient id="margin">${stops.join('')}</linearGradient><rect width="160" height="32" fill="url(#margin)"/>`;
 }
 
 /** As wide as the map, with the place at half its height. */

@@ -35,8 +35,7 @@ export const pushes = methodsOf<ServerMgr>()({
       notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
       GM_MSG: ({ worldHornData: { inWin, words } }) =>
         managers.noticeMgr.show(inWin ? noticeType.FORCEMSG : noticeType.MSG, words),
-      // Written to the log alone
-      youCheating: () => {},
+      youCheating: () => eventMgr.dispatchEvent(EventType.youCheating, 'youCheating'),
       onFavoChange: ({ letterTimes, buffs, letters }) => {
         dataMgr.setLattterTimes(letterTimes);
         dataMgr.setNPCBuff(buffs);

@@ -21,6 +21,11 @@ export const netSettings = {
   identityService: read('IDENTITY_SERVICE'),
   wordService: read('WORD_SERVICE'),
   accessCode: read('ACCESS_CODE'),
+
+  /** Where "ios/config.json" tells what may show on iOS, as "https://host"; without it everything does */
+  clientConfigHost: read('CLIENT_CONFIG_HOST'),
+  /** How players reach those who run the game: a line in the settings dialog */
+  contact: read('CONTACT'),
 };
 
 const isOn = (name: string): boolean => read(name) === 'on';

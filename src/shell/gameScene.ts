@@ -17,10 +17,12 @@ import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
+import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
 import type { MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';
+import { cheating } from './scene/cheating';
 import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
@@ -38,6 +40,7 @@ export class GameScene extends extended(
   screenStack,
   views,
   loginSteps,
+  cheating,
   mainButtons,
   banners,
   drops,
@@ -83,7 +86,10 @@ export class GameScene extends extended(
 
   // Buttons
   onHookBtn!: Sprite;
+  /** For developers */
+  testButtons!: Node;
   node_signIn!: Node;
+  node_invite!: Node;
   node_activitys: Node[] = [];
   btnStoryIcon!: Node;
   leftBanner!: Node;
@@ -190,6 +196,8 @@ export class GameScene extends extended(
   override start(): void {
     this.versionLabel.text = toolMgr.getVersion();
     this.hideSignIn();
+    showWhereAllowed(this.node_invite, 'inviteNode', () => this.judgeBanner());
+    this.testButtons.active = serverMgr.getIsTest();
     this.initDifficulty();
     this.layFog();
     this.refreshUserInfo();
@@ -204,6 +212,7 @@ export class GameScene extends extended(
     OnHook.init(() => this.refreshBox());
     this.listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());
     this.listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text));
+    this.listen(EventType.youCheating, 'youCheating', () => this.stopCheater());
     this.listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event));
     if (dataMgr.getNewPlayer() && !coming.includes('page_noviceLineup')) {
       this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });

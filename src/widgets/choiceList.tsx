@@ -128,10 +128,7 @@ export class listView extends Component {
     this.measure();
     this.recoverChildren();
     if (record.isRefresh) this.refreshList();
-    else {
-      this.moveToItem(chooseIndex, true, isAni);
-      this.prePassNum = this.passNum;
-    }
+    else this.moveToItem(chooseIndex, true, isAni);
   }
 
   refreshList(): void {
@@ -149,7 +146,7 @@ export class listView extends Component {
     if (index > this.listData.length) return;
     if (move) this.slideDis = Math.trunc(index / this.viewLineNum) * this.stepY;
     this.slideDis = clamp(this.slideDis, 0, Math.max(0, this.maxDis));
-    this.passNum = Math.trunc(this.slideDis / this.stepY);
+    this.passNum = this.prePassNum = Math.trunc(this.slideDis / this.stepY);
     if (move) this.place(animate);
     this.fillRows();
   }

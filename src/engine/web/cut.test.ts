@@ -26,11 +26,11 @@ it.each<[string, Picture, [number, number], SpriteLook, string[]]>([
   ['grows upward', plain, [40, 40], { fill: 'up', amount: 0.25 }, ['0 30 40 40 → 20 55 60 60']],
   ['shows nothing of an empty bar', plain, [40, 40], { fill: 'left', amount: 0 }, []],
   [
-    'repeats, and breaks off at the edge',
+    'repeats without what lies beside it in the atlas, and breaks off at the edge',
     plain,
     [30, 10],
     { tiled: true },
-    ['0 0 20 10 → 20 40 60 60', '20 0 30 10 → 20 40 40 60'],
+    ['0 0 20 10 → 21 41 59 59', '20 0 30 10 → 21 41 40 59'],
   ],
 ])('%s', (_, picture, size, look, expected) => {
   expect(rectangles(picture, size, look)).toEqual(expected);

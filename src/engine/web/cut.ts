@@ -46,8 +46,10 @@ function grid(
   margin: number,
 ): Shape {
   const [left, top, right, bottom] = picture.border ?? [0, 0, 0, 0];
-  let columns = tiled ? tiles(width, picture.width) : bands(width, picture.width, left, right, margin);
-  let rows = tiled ? tiles(height, picture.height) : bands(height, picture.height, top, bottom, margin);
+  let columns = tiled ? tiles(width, picture.width, picture.density) : bands(width, picture.width, left, right, margin);
+  let rows = tiled
+    ? tiles(height, picture.height, picture.density)
+    : bands(height, picture.height, top, bottom, margin);
   if (fill === 'right') columns = crop(columns, 0, amount * width);
   if (fill === 'left') columns = crop(columns, (1 - amount) * width, width);
   if (fill === 'down') rows = crop(rows, 0, amount * height);
@@ -80,8 +82,10 @@ function bands(length: number, size: number, start: number, end: number, margin:
   ].filter((band) => band.to > band.from);
 }
 
-function tiles(length: number, size: number): Band[] {
-  const tile = (_: unknown, i: number) => ({ from: i * size, to: (i + 1) * size, start: 0, end: size });
+/** Each a pixel of the atlas short at both ends, where the picture would mix with what lies beside it in the atlas. */
+function tiles(length: number, size: number, density = 1): Band[] {
+  const rim = 1 / density;
+  const tile = (_: unknown, i: number) => ({ from: i * size, to: (i + 1) * size, start: rim, end: size - rim });
   return crop(Array.from({ length: Math.ceil(length / size) }, tile), 0, length);
 }
 

@@ -15,8 +15,20 @@ const modes = [
 
 const ModeButton = ({ icon, text, opens, ...rest }: NodeAttributes & { icon: string; text: string; opens: string }) => (
   <button width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
+    {text === '镜世界' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
     <sprite name="iocn" frame={icon} width={56} height={56} y={14} />
-    <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-28} />
+    <label
+      text={text}
+      size={24}
+      bold
+      color={colors.cream}
+      outline={colors.rim}
+      outlineWidth={3}
+      width={94}
+      height={32}
+      overflow="shrink"
+      y={-28}
+    />
   </button>
 );
 
@@ -34,9 +46,9 @@ const SideBanner = () => (
           />
         ))}
       </mask>
-      <sprite name="pow" frame="UI/pull" onClick="clickWorldBanner">
-        <sprite bindNode="worldRightRetractBtn" frame="UI/arrowDown" />
-      </sprite>
+      <node name="pow" width={104} height={60} onClick="clickWorldBanner">
+        <sprite bindNode="worldRightRetractBtn" frame="UI/roll" />
+      </node>
     </sprite>
   </node>
 );
@@ -44,7 +56,6 @@ const SideBanner = () => (
 /** How much longer today's tower stands. */
 const TowerTime = () => (
   <sprite bindNode="nodeTowerProgress" frame="UI/plaque" width={166} height={78} pin={{ right: 136, top: 168 }}>
-    <sprite bindNode="nodeTowerLight" frame="UI/glow" x={110} opacity={180} />
     <label bind="labelTower" size={22} bold color="#8BE04A" y={20} />
     <label bind="labelTowerRefresh" size={22} color={colors.cream} y={-4} />
     <progress bind="towerProgressBar" frame="UI/track" bar="UI/fillBlue" width={130} height={12} y={-26} />

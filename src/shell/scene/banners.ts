@@ -119,8 +119,8 @@ export const banners = methodsOf<GameScene>()({
     const buttons = this.leftBanner.children.filter(({ name }) => name !== 'pow');
     let shown = 0;
     for (const button of buttons) {
-      button.position = { x: 0, y: -275 + BUTTON_STEP * shown };
       if (button.active) shown++;
+      button.position = { x: 0, y: -275 + BUTTON_STEP * shown };
     }
     return { x: 27, y: isDown ? 165 - 100 * shown : 185 };
   },

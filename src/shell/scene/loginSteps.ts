@@ -5,8 +5,10 @@ import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { managers, onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { MonthCard } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { OnHook } from '../../map/OnHook';
+import { serverMgr } from '../../net/serverMgr';
 import { coming } from '../../screens';
 import type { GameScene } from '../gameScene';
 
@@ -15,6 +17,8 @@ const steps: ((scene: GameScene) => boolean)[] = [
   (scene) => scene.judgeStaticEventTiming(),
   () => managers.guideMgr.judgeStartGuide(),
   (scene) => scene.showSignInBtn(),
+  (scene) => scene.checkMonthCardReward(),
+  (scene) => scene.showOffLineTeamExp(),
   (scene) => scene.showTeamExp(),
   () => {
     OnHook.setOnHookState(onHookState.READY);
@@ -61,11 +65,43 @@ export const loginSteps = methodsOf<GameScene>()({
     return true;
   },
 
+  /** Asks for today's gift of a month card. The dialog that shows the first card's asks for the second's. */
+  checkMonthCardReward(): boolean {
+    const cards = { monthCard: dataMgr.getBuyMonthCard(), monthCard_parr: dataMgr.getBuyMonthCardParr() };
+    const state = (['monthCard', 'monthCard_parr'] as const).find((name) => isGiftDue(cards[name]));
+    if (!state || coming.includes('panel_monthReward')) return false;
+    serverMgr.gainDaiyMonthCard(
+      state,
+      ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps, state }),
+      () => {
+        console.log(`获取月卡奖励失败${state === 'monthCard' ? '' : 2}`);
+        this.loginStepCallBack();
+      },
+    );
+    return true;
+  },
+
+  /** What the exploration team has learnt while the player was away. */
+  showOffLineTeamExp(): boolean {
+    if (!dataMgr.getIdleData().heroLevelExps?.length || coming.includes('panel_offLineTeamExp')) return false;
+    this.openPanel('panel_offLineTeamExp');
+    return true;
+  },
+
   /** Seven days, and the button has done its duty. */
   hideSignIn(): void {
     if (dataMgr.getSignInDayCount() >= 6) this.node_signIn.active = false;
   },
 });
+
+/** A card gives once a day, up to the day on which it ends. */
+function isGiftDue(card?: MonthCard | null): boolean {
+  if (!card) return false;
+  const { starTime = 0, endTime = 0, use2Time } = card;
+  const day = Constant.A_DAAY_TIME;
+  const end = starTime + Math.ceil((endTime - starTime) / day) * day;
+  return Math.ceil((end - dataMgr.getTime()) / day) >= 0 && toolMgr.dayStart(Date.now()) > use2Time;
+}
 
 /** A gate that the player's record doesn't reach yet counts as passed. */
 const isBehind = ([map, gate]: [string, number]): boolean =>

@@ -1,7 +1,7 @@
 /** What the buttons of the main screen do: each bears a key, and a feature answers once it is open for the player. */
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
-import { Constant, MAP_GATE_STATES } from '../../core/constants';
+import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
@@ -11,6 +11,7 @@ import { grey, type Node } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 import { noticeMgr } from '../noticeMgr';
+import { isChapterDone } from './worldMap';
 
 /** The mail list is fetched again after this time. */
 const MAIL_TIME = 5 * Constant.A_MIN_TIME;
@@ -86,6 +87,7 @@ const buttons: Record<string, MainButton> = {
   onHook: { feature: 'onHook', press: (scene) => scene.openExploration(false) },
   idleHelp: { feature: 'onHook', press: (scene) => scene.openExploration(true) },
   battleVerify: { press: (scene) => scene.openPage('page_endlessMap') },
+  battleTest: { press: (scene) => scene.intoBattle({ battleType: BATTLETYPE.GATE_TEST }) },
   washAttribute: {
     feature: 'washAttribute',
     guard: 'notice',
@@ -199,7 +201,12 @@ export const mainButtons = methodsOf<GameScene>()({
     if (now - this._lastTime < MAIL_TIME) open();
     else {
       this._lastTime = now;
-      this.waitFor((...answer) => serverMgr.getAllMailsInfo(...answer), open, '打开邮件失败');
+      const request: Request = (success, failure) =>
+        serverMgr.getAllMailsInfo(success, () => {
+          this._lastTime = 0;
+          failure();
+        });
+      this.waitFor(request, open, '打开邮件失败');
     }
   },
 
@@ -239,9 +246,7 @@ export const mainButtons = methodsOf<GameScene>()({
 
   /** Test servers show the shop of diamonds once the second map is passed. */
   clickDiamond(): void {
-    if (serverMgr.getIsTest() && dataMgr.getMapeRecordByID(5020).at(-1)! >= MAP_GATE_STATES.PASS) {
-      this.openPage('page_shopping');
-    }
+    if (serverMgr.getIsTest() && isChapterDone(5020, MAP_DIFFCULTY_STATES.EASY)) this.openPage('page_shopping');
   },
 
   /** Exploration's sign is grey while its gate lies ahead. */

@@ -132,8 +132,8 @@ export const worldMap = methodsOf<GameScene>()({
 
   chooseDifficulty(difficulty: MAP_DIFFCULTY_STATES): void {
     this.difficultyButtons.forEach((button, each) => {
-      button.scale = 0.8;
       if (each === difficulty) tween(button).to(0.1, { scale: 1 }, 'smooth').start();
+      else button.scale = 0.8;
     });
     localStorageMgr.saveLocal_mapDiffcultState(difficulty);
     this.burnFog(-0.01);

@@ -6,6 +6,7 @@ import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
 import { random_event } from '../../map/screens/random_event';
 import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
+import { WoodButton } from '../../widgets/textButton';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
 import type { Dot } from '../scene/banners';
@@ -94,12 +95,12 @@ const Header = () => (
 
 const Banners = () => (
   <node pin="fill">
-    <node pin={{ left: 40, top: -43 }}>
-      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.45}>
-        <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
-        <MainButton icon="UI/friends" text="邀请" opens="inviteCode" />
+    <node pin={{ left: 40, top: 47 }}>
+      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35}>
         <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
-        <sprite bindNode="leftRetractBtn" name="pow" frame="UI/pullUp" y={-370} onClick="sideBanner" data="left" />
+        <MainButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
+        <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
+        <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
@@ -108,7 +109,7 @@ const Banners = () => (
         <MainButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
         <MainButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
         <MainButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
-        <sprite bindNode="rightRetractBtn" name="pow" frame="UI/pullUp" y={-300} onClick="sideBanner" data="right" />
+        <sprite bindNode="rightRetractBtn" name="pow" frame="UI/roll" y={-300} onClick="sideBanner" data="right" />
       </sprite>
     </node>
   </node>
@@ -165,6 +166,7 @@ const Footer = () => (
   </sprite>
 );
 
+const LAND_WIDTH = 860;
 const LAND_HEIGHT = 4740;
 const STRIPS = 5;
 
@@ -176,6 +178,9 @@ const Land = () => (
       <sprite frame={`map/land${i + 1}`} y={LAND_HEIGHT / 2 - ((i + 0.5) * LAND_HEIGHT) / STRIPS} />
     ))}
     <node bind="newFogNode" />
+    {[-1, 1].map((side) => (
+      <sprite frame="map/margin" height={LAND_HEIGHT + 2000} x={side * (LAND_WIDTH / 2 - 40)} scaleX={-side} />
+    ))}
   </node>
 );
 
@@ -188,6 +193,9 @@ prefab(
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
           <sprite bind="horizon" width={750} height={1000} y={242} anchorY={0} />
+          {[-1, 1].map((side) => (
+            <sprite frame="UI/stile" height={4800} x={side * 380} y={-800} anchorY={0.16} />
+          ))}
           <prefab is={mainBattle} bind="idleHost" />
         </node>
         <node bind="mapMoveNode" active={false}>
@@ -212,6 +220,10 @@ prefab(
           outlineWidth={4}
           pin={{ top: 400, centerX: 0 }}
         />
+        <row bind="testButtons" gap={10} pin={{ top: 150, centerX: 0 }}>
+          <WoodButton name="battleTest" text="战斗测试" width={180} onClick="clickBtn" data="battleTest" />
+          <WoodButton name="battleCerity" text="战斗验证" width={180} onClick="clickBtn" data="battleVerify" />
+        </row>
         <Banners />
         <Header />
         <Shelf />

@@ -116,7 +116,7 @@ export class panel_guide extends panel {
       ? this.rectOf(target)
       : { x: MaskPos[0], y: MaskPos[1], width: MaskSize[0], height: MaskSize[1] };
     Object.assign(this.hole.rect, rect);
-    Object.assign(this.kuangNode, rect, { active: !!target });
+    Object.assign(this.kuangNode, rect, { active: rect.width > 0 });
     Object.assign(this.shineNode, rect);
     if (target && DynamicEffect && !this.shineNode.active) this.pulse();
   }

@@ -1,4 +1,13 @@
-import { type Button, Component, type Label, type Node, prefab, type ScrollView, tween } from '../../engine';
+import {
+  type Button,
+  type Color,
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type ScrollView,
+  tween,
+} from '../../engine';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -6,7 +15,7 @@ import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 
 /** A text, or one in a look of its own. Sizes count twice: texts are written large and shown at half that size. */
-type Words = string | { context: string; color?: string; bold?: boolean; size?: number };
+type Words = string | { context: string; color?: Color; bold?: boolean; size?: number };
 
 interface HelpBlock {
   title?: Words;
@@ -114,13 +123,13 @@ class item_help extends Component {
     let height = 0;
     this.titleBox.active = !!title;
     if (title) {
-      const line = write(this.title, title, 80, 100);
+      const line = write(this.title, title, { size: 80, lineHeight: 100, color: '#36220E' });
       this.rule.y = -line / 2 - 20;
       height += line / 2 + 50;
     }
     this.text.node.active = !!text;
     if (text) {
-      const line = write(this.text, text, 70, 80);
+      const line = write(this.text, text, { size: 70, lineHeight: 80, color: '#3E0D13' });
       this.text.node.y = -height;
       height += (countLines(this.text.text, TEXT_WIDTH, this.text.size) * line) / 2;
     }
@@ -144,12 +153,18 @@ class item_helpCell extends Component {
   label!: Label;
 }
 
+interface Look {
+  size: number;
+  lineHeight: number;
+  color: Color;
+}
+
 /** Gives the height of a line. */
-function write(label: Label, words: Words, size: number, lineHeight: number): number {
+function write(label: Label, words: Words, { size, lineHeight, color }: Look): number {
   const own = typeof words === 'string' ? { context: words } : words;
   const line = own.size ? own.size + 10 : lineHeight;
   Object.assign(label, { text: own.context, bold: !!own.bold, size: own.size ?? size, lineHeight: line });
-  if (own.color) label.node.color = own.color;
+  label.node.color = own.color ?? color;
   return line;
 }
 

@@ -4,12 +4,14 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { clock, faults, type Label, type Node, prefab, type Slider, type Sprite, stage } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { panel_bindPhone } from '../../net/screens/panel_bindPhone';
+import { netSettings } from '../../net/settings';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { avatarOf, frameOf, showAvatar, showFrame } from '../../widgets/playerHead';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { showWhereAllowed } from '../clientConfig';
 import { gameScene } from '../gameScene';
 import { aboutUs } from './aboutUs';
 import { changeHead } from './changeHead';
@@ -27,6 +29,8 @@ export class panel_setting extends panel {
   mainHeadKuangSprite!: Sprite;
   labelName!: Label;
   labelID!: Label;
+  labelWord!: Label;
+  giftNode!: Node;
   nodeChangeHead!: changeHead;
   nodeRename!: rename;
   nodeGift!: giftCode;
@@ -43,6 +47,8 @@ export class panel_setting extends panel {
       this.refreshUser();
       gameScene.refreshUserInfo();
     };
+    this.labelWord.text = netSettings.contact;
+    showWhereAllowed(this.giftNode, 'giftNode');
     this.labelID.text = `ID:${dataMgr.getPlayerID()}`;
     this.refreshUser();
   }
@@ -146,11 +152,20 @@ prefab(
         <Volume text="SoundEffect" bind="effectSlider" onChange="moveEffects" />
       </column>
       <grid columns={2} gap={20} pin={{ top: 468, centerX: 0 }}>
-        <WoodButton text={localized('panel_setting.gift')} width={260} onClick="openGift" />
+        <WoodButton bindNode="giftNode" text={localized('panel_setting.gift')} width={260} onClick="openGift" />
         <WoodButton text="绑定手机" width={260} onClick="openBindPhone" />
         <WoodButton text={localized('Login.changeLanguage')} width={260} onClick="openLanguages" />
         <WoodButton text={localized('panel_setting.aboutUs')} width={260} onClick="openAboutUs" />
       </grid>
+      <label
+        bind="labelWord"
+        size={22}
+        color={colors.faded}
+        width={560}
+        height={60}
+        overflow="shrink"
+        pin={{ top: 652, centerX: 0 }}
+      />
       <TextButton
         text={localized('panel_setting.logout')}
         width={300}
