@@ -2,6 +2,7 @@ import { QUALITYCOLOR } from '../../core/constants';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { Grade, RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
+import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attriName } from '../../items/screens/item_runeInfo';
 import { colors } from '../../widgets/colors';
@@ -224,9 +225,9 @@ class washAttri extends Component {
     this.arrow.node.angle = isBetter ? 0 : 180;
     this.arrow.node.color = isBetter ? '#7BE04A' : '#FF6A5A';
     const { strip, change } = this;
-    change.scale = Math.min(1, 316 / change.width);
     stopTweens(strip);
     strip.active = true;
+    change.scale = Math.min(1, 310 / sum(change.children.map(({ width }) => width)));
     strip.y = STRIP.hidden;
     strip.opacity = 0;
     tween(strip).to(0.3, { y: STRIP.shown }, 'smooth').start();
