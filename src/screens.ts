@@ -43,6 +43,7 @@ const screens = {
 
   // talents
   page_atlas: () => import('./talents/screens/page_atlas'),
+  page_extractTalent: () => import('./talents/screens/page_extractTalent'),
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
   page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
@@ -87,7 +88,6 @@ const comingNames = stillToCome(
   'panel_oneUse',
   'panel_rune',
   // talents
-  'page_extractTalent',
   'page_fallBack',
   // story
   'page_endlessEvent',

@@ -94,7 +94,13 @@ export default table(
         "Today's material looks good.",
         'Are you sure? There is no way back after this.',
       ],
-      speakArr1: ['Done!', 'What a beautiful talent.', 'Who is next?', 'Use it well.'],
+      speakArr1: [
+        'All beings are weak, and heaven lends them its gifts; to heaven they return. Make good use of this one.',
+        'This one may be worth a try.',
+        'So perfect a flower... I have seen but a few.',
+        'You should have brought snow thorns. They grow on the mountain.',
+      ],
+      progressName: ['Extracting', 'Copying'],
     },
     page_recruit: {
       label: ['Free'],
