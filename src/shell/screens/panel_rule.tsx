@@ -44,9 +44,9 @@ class item_ruleText extends Component {
 
 prefab(
   item_ruleText,
-  <node width={560}>
+  <column width={560}>
     <label bind="label" size={28} lineHeight={42} align="left" color={colors.ink} width={560} overflow="wrap" />
-  </node>,
+  </column>,
 );
 
 prefab(

@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { all, enter, pass, tap } from '../../../tests/support/playing';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { managers } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../gameScene';
+
+const notices: string[] = [];
+
+beforeEach(() => {
+  notices.length = 0;
+});
+
+/** Gates of the easy, the advanced and the cruel chapter */
+const record = (map: number, ...states: number[]): number[] =>
+  states.flatMap((state) => Array.from({ length: gameScene.getChapterLen(map) }, () => state));
+
+it('lets a player choose how hard the maps are once he has passed easier ones', async () => {
+  await enter({ advanced: true });
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
+  dataMgr.playerData.mapRecords = {
+    5010: record(5010, 5, 1, 0),
+    5020: record(5020, 2, 1, 0),
+    5030: record(5030, 2, 1, 0),
+    5040: record(5040, 1, 0, 0),
+  };
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  expect(all('itemBtnGate')).toHaveLength(4);
+
+  gameScene.clickDifficulty(undefined, '2');
+  expect(notices).toEqual(['未解锁，请先通关任意精英章节']);
+  expect(localStorageMgr.getLocal_mapDiffcultState()).toBe(0);
+
+  await tap(all('difficultyButtons')[1]!);
+  await pass(0.5);
+  expect(localStorageMgr.getLocal_mapDiffcultState()).toBe(1);
+  expect(all('itemBtnGate').map((node) => node.search('lock')!.active)).toEqual([false, false, false, true]);
+  gameScene.btnGate(undefined, 5040);
+  expect(notices.at(-1)).toBe('请先通关简单章节');
+});
+
+it('asks for the mails again when they could not be fetched', async () => {
+  await enter();
+  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
+  const fetch = vi.spyOn(serverMgr, 'getAllMailsInfo').mockImplementation((_success, failure) => failure!({} as never));
+  gameScene.clickBtn(undefined, 'mail');
+  gameScene.clickBtn(undefined, 'mail');
+  expect([fetch.mock.calls.length, notices]).toEqual([2, ['打开邮件失败', '打开邮件失败']]);
+});
