@@ -20,6 +20,21 @@ const CLOCK = 172;
 /** Seconds between two looks at who strikes hardest, and for which a wave is announced */
 const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
+/** In windows from this width on the buttons have their place beside the field. */
+const WIDE = 1500;
+/** Where they are, from left to right under the field; beside it with the statistics above the others */
+const underField = [
+  { x: -300, y: 0 },
+  { x: -62, y: 0 },
+  { x: 176, y: 0 },
+  { x: 302, y: 0 },
+];
+const besideField = [
+  { x: -106, y: -50 },
+  { x: 0, y: 52 },
+  { x: 14, y: -50 },
+  { x: 120, y: -50 },
+];
 
 /** What stands around a battle on the screen: its name and clock, bonds, the hardest strikers, and the player's buttons. */
 export class battleFace extends Component {
@@ -39,12 +54,17 @@ export class battleFace extends Component {
   /** Of the player's side, then of the other */
   staticHead: Sprite[] = [];
   maxInjureLabel: Label[] = [];
+  /** Under the field, or the board beside it */
+  table!: Node;
+  board!: Node;
+  buttons!: Node;
   arenaStates: Node[] = [];
   battleStartNode!: Node;
   versus: Node[] = [];
   startLabel!: Label;
   whiteHot!: whiteHot;
   private isDuel = false;
+  private isWide: boolean | null = null;
   private time = 0;
 
   /** A wave is about to begin. */
@@ -61,6 +81,18 @@ export class battleFace extends Component {
     this.staticHead.forEach((head) => (head.frame = null));
     this.maxInjureLabel.forEach((label) => (label.text = '0'));
     this.refreshArenaTeamState(battle);
+  }
+
+  /** A wide window shows the field down to its edge. */
+  override update(): void {
+    const isWide = this.node.width >= WIDE;
+    if (this.isWide === isWide) return;
+    this.isWide = this.board.active = isWide;
+    this.table.active = !isWide;
+    Object.assign(this.buttons, isWide ? { x: 556, y: 64 } : { x: 0, y: 0 });
+    const places = isWide ? besideField : underField;
+    this.buttons.children.forEach((button, i) => (button.position = places[i]!));
+    this.selfTagPaent.y = isWide ? -170 : 0;
   }
 
   /** On every frame of the battle */
@@ -267,10 +299,12 @@ const Striker = (side: -1 | 1) => (
 );
 
 const Foot = () => (
-  <sprite frame="UI/counter" tiled height={170} pin={{ left: 0, right: 0, bottom: 0 }} block>
-    <node width={750} height={170}>
-      <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} x={-300} onClick="giveUp" />
-      <button frame="UI/plate" width={324} height={86} x={-62} onClick="showStatistice" with={ClickSound}>
+  <node height={170} pin={{ left: 0, right: 0, bottom: 0 }}>
+    <sprite bindNode="table" frame="UI/counter" tiled pin="fill" block />
+    <sprite bindNode="board" frame="UI/panelDark" width={372} height={244} x={556} y={64} block />
+    <node bind="buttons">
+      <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} onClick="giveUp" />
+      <button frame="UI/plate" width={324} height={86} onClick="showStatistice" with={ClickSound}>
         {Striker(-1)}
         {Striker(1)}
         <label {...text} text="数据统计" size={24} color={colors.gold} y={-18} />
@@ -281,14 +315,13 @@ const Foot = () => (
         text=""
         width={112}
         height={94}
-        x={176}
         onClick="changeSpeed"
       />
-      <button frame="UI/button" width={98} height={94} x={302} onClick="switchGamePause" with={ClickSound}>
+      <button frame="UI/button" width={98} height={94} onClick="switchGamePause" with={ClickSound}>
         <sprite bind="pauseBtn" width={58} height={58} y={3} />
       </button>
     </node>
-  </sprite>
+  </node>
 );
 
 prefab(

@@ -132,7 +132,9 @@ export class gameBattle extends Component implements BattleHost {
   // Speed and pause
 
   private chooseSpeed(battle: battleMgr): void {
-    this.speedIndex = readSpeedIndex(localStorageMgr.getItem('battleSpeedIndex'));
+    const stored = localStorageMgr.getItem('battleSpeedIndex');
+    if (stored === null) localStorageMgr.setItem('battleSpeedIndex', '0');
+    this.speedIndex = readSpeedIndex(stored);
     this.setSpeed(battle.isDuel() ? BATTLE_SPEED.ONE_LEVEL : speedAt(this.speedIndex));
   }
 
