@@ -20,6 +20,8 @@ const CLOCK = 172;
 /** Seconds between two looks at who strikes hardest, and for which a wave is announced */
 const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
+/** Bonds side by side in the beam */
+const BEAM_TAGS = 3;
 /** In windows from this width on the buttons have their place beside the field. */
 const WIDE = 1500;
 /** Where they are, from left to right under the field; beside it with the statistics above the others */
@@ -143,11 +145,14 @@ export class battleFace extends Component {
     const own = battle.getTeamByName(TEAMNAME.PLAYER)!;
     this.refreshTag(this.selfTagPaent, own.getWorkTags());
     this.refreshTag(this.enemyTagPaent, battle.getOtherTeam(own)!.getWorkTags());
+    // The beam holds two lines of full size.
+    const lines = Math.ceil(this.enemyTagPaent.children.length / BEAM_TAGS);
+    this.enemyTagPaent.scale = 0.8 * Math.min(1, 2 / lines);
   }
 
   private refreshTag(parent: Node, tags: WorkTag[]): void {
     const working = tags.filter(({ workCount }) => workCount > 0);
-    fill(parent, item_teamTag, working, (cell, tag) => cell.init(tag));
+    fill(parent, item_teamTag, working, (cell, tag) => cell.initShort(tag));
   }
 
   /** Which of three teams a side has lost, and which one fights */
@@ -273,7 +278,7 @@ const Head = () => (
         x={-245}
         y={-24}
       />
-      <grid bind="enemyTagPaent" columns={2} gap={8} scale={0.6} x={256} />
+      <grid bind="enemyTagPaent" columns={BEAM_TAGS} gap={6} x={252} />
       <Clock />
     </node>
   </sprite>
@@ -294,7 +299,17 @@ const TeamState = (attributes: { x: number }) => (
 const Striker = (side: -1 | 1) => (
   <node>
     <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
-    <label bind="maxInjureLabel" {...text} size={28} color={side < 0 ? '#8FD0FF' : '#FF9A8A'} x={side * 42} y={16} />
+    <label
+      bind="maxInjureLabel"
+      {...text}
+      size={28}
+      color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
+      width={78}
+      height={36}
+      overflow="shrink"
+      x={side * 42}
+      y={16}
+    />
   </node>
 );
 
@@ -331,7 +346,7 @@ prefab(
     <Head />
     <Foot />
     <node pin={{ bottom: 204, centerX: 0 }}>
-      <grid bind="selfTagPaent" columns={6} gap={8} scale={0.6} />
+      <grid bind="selfTagPaent" columns={6} gap={6} />
     </node>
     <node pin={{ top: 250, centerX: 0 }}>
       <TeamState x={-330} />

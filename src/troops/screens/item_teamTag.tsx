@@ -5,6 +5,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
 
 const typeBg = ['UI/bondNone', 'UI/bondPennant', 'UI/bondPennantStrong', 'UI/bondPennantFull'];
+const WIDTH = 166;
 const dark = '#240303';
 const pale = '#9a9292';
 /** Layers that are not reached, on a pennant */
@@ -26,19 +27,29 @@ export class item_teamTag extends Component {
     const { GSID, workCount, count } = data;
     const { Name, Layer = [] } = cfgMgr.getTagDataByName(GSID);
     const works = workCount > 0;
-    this.node.scale = 1;
-    this.node.height = works ? 84 : 44;
+    Object.assign(this.node, { scale: 1, width: WIDTH, height: works ? 84 : 44 });
     this.spriteBg.frame = typeBg[Math.min(workCount, typeBg.length - 1)]!;
     this.spriteType.frame = `tag/${GSID}`;
-    this.spriteType.node.color = works ? dark : '#FFFFFF';
+    Object.assign(this.spriteType.node, { x: -58, color: works ? dark : '#FFFFFF' });
     this.nameLable.text = Name;
     this.nameLable.node.color = works ? dark : pale;
     this.layerNode.active = works;
+    this.layerNode.position = { x: 58, y: 18 };
     this.layerLable.text = String(count);
     const layers = Layer.map((layer, i) => coloured(layer, i + 1 === workCount ? dark : faded));
     this.tagNumLable.text = works ? layers.join(coloured('/', faded)) : coloured(`${count}/${Layer[0]}`, pale);
     this.nameLable.node.y = works ? 20 : 0;
     this.tagNumLable.node.position = works ? { x: -6, y: -10 } : { x: 48, y: 0 };
+  }
+
+  /** A working bond where there is little room: only its sign and the team's points, 92 × 44. */
+  initShort(data: WorkTag): void {
+    this.init(data);
+    Object.assign(this.node, { width: 92, height: 44 });
+    this.spriteBg.frame = typeBg[0]!;
+    Object.assign(this.spriteType.node, { x: -20, color: '#FFFFFF' });
+    this.layerNode.position = { x: 22, y: 0 };
+    this.nameLable.text = this.tagNumLable.text = '';
   }
 
   getID(): string {
@@ -55,11 +66,11 @@ const coloured = (text: string | number, color: string): string => `<color=${col
 
 prefab(
   item_teamTag,
-  <sprite bind="spriteBg" width={166} height={84} onClick="clickTag">
-    <sprite bind="spriteType" x={-58} width={40} height={40} />
+  <sprite bind="spriteBg" width={WIDTH} height={84} onClick="clickTag">
+    <sprite bind="spriteType" width={40} height={40} />
     <label bind="nameLable" size={25} x={-6} width={62} height={32} overflow="shrink" />
     <rich bind="tagNumLable" size={22} />
-    <node bind="layerNode" x={58} y={18}>
+    <node bind="layerNode">
       <label bind="layerLable" size={32} bold color="#FFFFFF" outline="#240303" outlineWidth={5} />
     </node>
   </sprite>,
