@@ -11,6 +11,11 @@ import { WebSecrets } from './webSecrets';
 import { WebSound } from './webSound';
 import { webStorage } from './webStorage';
 
+/** Battles go on by one step a frame: faster screens must not hasten them. */
+const FRAME = 1000 / 60;
+/** Screens of 60 frames a second aren't that exact. */
+const SLACK = 3;
+
 /** Shows the scene tree on the page. */
 export async function openBrowser(): Promise<void> {
   usePlatform();
@@ -28,8 +33,11 @@ export async function openBrowser(): Promise<void> {
     isResized = true;
   });
   let last = performance.now();
+  let due = last;
   const frame = (now: number) => {
     requestAnimationFrame(frame);
+    if (now < due - SLACK) return;
+    due = Math.max(due + FRAME, now);
     if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
     stage.frame(Math.max(0, now - last) / 1000);
