@@ -44,6 +44,7 @@ const screens = {
   // talents
   page_atlas: () => import('./talents/screens/page_atlas'),
   page_extractTalent: () => import('./talents/screens/page_extractTalent'),
+  page_fallBack: () => import('./talents/screens/page_fallBack'),
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
   page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
@@ -88,7 +89,6 @@ const comingNames = stillToCome(
   'panel_oneUse',
   'panel_rune',
   // talents
-  'page_fallBack',
   // story
   'page_endlessEvent',
   'page_endlessHeroTroop',

@@ -71,7 +71,8 @@ export const requests = methodsOf<ServerMgr>()({
     }
     loadingNetwork.hide();
     if (code === CODES.OK) {
-      dataMgr.recallProps(request.propsBefore, reply.upProps);
+      const { report, result, upHeroData } = reply;
+      for (const part of [reply, report, result, upHeroData]) dataMgr.recallProps(request.propsBefore, part?.upProps);
       success?.(reply);
     } else if (code === CODES.ERROR_SERVER_ERROR) {
       // The mail alone can fail without the game: the player stays.

@@ -85,6 +85,9 @@ function pop(chip: Node, from: number, to: number): void {
   motion.start();
 }
 
+const written = (key: RolledAttri, amount: number): string =>
+  key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${Math.round(amount)}`;
+
 /** One attribute, and the grade of what the hero was born with. */
 export class heroAttri extends Component {
   icon!: Sprite;
@@ -94,13 +97,13 @@ export class heroAttri extends Component {
   key: RolledAttri = 'HP';
   onTap = (): void => {};
 
-  /** Without a roll it has no grade. */
-  init(key: RolledAttri, amount: number, roll?: number): void {
+  /** Without a roll it has no grade, and without an amount only its name. */
+  init(key: RolledAttri, amount?: number, roll?: number): void {
     const grade = (roll !== undefined && heroMgr.countQuality(roll)) || '';
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
-    this.value.text = key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${Math.round(amount)}`;
+    this.value.text = amount === undefined ? '' : written(key, amount);
     this.value.node.color = PLAIN;
     this.value.outline = null;
     this.grade.text = grade && `【${grade}】`;

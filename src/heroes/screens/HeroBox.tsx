@@ -64,11 +64,15 @@ export class HeroBox extends Component {
   reset(filter: item_fliterHero): void {
     this.filter = filter;
     filter.fliterList.length = 0;
+    this.sortFromHigh();
+    this.closeFilter();
+    filter.onRefreshFliter(() => this.refreshByTags());
+  }
+
+  sortFromHigh(): void {
     this.sort = true;
     this.btnSort.scaleY = 1;
     this.sortMenu.close();
-    this.closeFilter();
-    filter.onRefreshFliter(() => this.refreshByTags());
   }
 
   refreshHeroList(keepsScroll: boolean): void {

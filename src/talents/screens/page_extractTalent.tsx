@@ -12,6 +12,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, type ProgressBar, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -26,6 +27,7 @@ import { HeroPicker } from './HeroPicker';
 import { item_chooseTalent } from './item_chooseTalent';
 import { item_extractChooseContainer } from './item_extractChooseContainer';
 import { Keeper } from './Keeper';
+import { Land } from './Land';
 
 const NAME = 'page_extractTalent';
 const SLOTS = [0, 1, 2, 3, 4, 5];
@@ -52,6 +54,7 @@ const iconOf = (prop: number) => resMgr.getPropSpriteFrame(cfgMgr.getData('Props
 
 /** The altar at which a flower draws a talent out of a hero, or copies it. */
 export class page_extractTalent extends page {
+  altar!: Node;
   portrait!: Sprite;
   addMark!: Node;
   ribbon!: Node;
@@ -327,7 +330,17 @@ export class page_extractTalent extends page {
   }
 
   override update(): void {
+    this.placeAltar();
     if (this.aniState === AniState.Opening) this.progress.text = `${Math.floor(100 * this.bar.value)}%`;
+  }
+
+  /** Beside the sheet there is room for a larger one. */
+  private placeAltar(): void {
+    const scale = isWide() ? 1.5 : 1;
+    if (this.altar.scale === scale) return;
+    this.altar.scale = scale;
+    place(this.altar, { top: isWide() ? 160 : 0 });
+    place(this.keeper.node, { top: isWide() ? 1180 : KEEPER });
   }
 
   private endRitual(): void {
@@ -395,13 +408,12 @@ function gainedTalent(counts: PropCounts): number | null {
 const LACKING = '#FF8A70';
 const SHEET = 690;
 const FOOT = 138;
+const KEEPER = 516;
 const heading = { size: 29, bold: true, color: colors.faded } as const;
 const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as const;
 
 const Altar = () => (
-  <node width={750} height={720} pin={{ top: 0, centerX: 0 }}>
-    <sprite frame="view/10112" />
-    <sprite frame="UI/dusk" width={750} height={240} pin={{ bottom: 0, centerX: 0 }} />
+  <node bind="altar" width={750} height={720} pin={{ top: 0, centerX: 0 }}>
     <sprite frame="effect/rays" scale={1.3} opacity={120} y={60} />
     {[9311, 9312, 9313, 9314, 9316, 9317].map((flower, i) => {
       const angle = Math.PI * (1.1 + 0.16 * i);
@@ -479,6 +491,7 @@ prefab(
   page_extractTalent,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
+    <Land frame="view/10112" />
     <TallColumn name="panel" side={-1}>
       <Altar />
       <Ribbon />
@@ -490,7 +503,7 @@ prefab(
         onClick="openProbabilityPanel"
         with={ClickSound}
       />
-      <prefab is={Keeper} bind="keeper" pin={{ top: 516, centerX: -60 }} />
+      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} />
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} />
     </TallColumn>

@@ -1,0 +1,417 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType } from '../../core/eventMgr';
+import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { heroAttri } from '../../heroes/screens/HeroAttris';
+import type { HeroOffer } from '../../heroes/screens/HeroBox';
+import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { localized } from '../../i18n/localizedLabel';
+import { place } from '../../items/place';
+import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { attrisBy } from '../washing';
+import { HeroDetail } from './HeroDetail';
+import { HeroPicker } from './HeroPicker';
+import { item_chooseTalent } from './item_chooseTalent';
+import { Land } from './Land';
+
+const NAME = 'page_fallBack';
+const PLACES = [0, 1, 2, 3, 4, 5];
+const NO_HERO = '请先选择英雄';
+
+type Tab = 'fallBack' | 'transferHero';
+/** The hero to reset; the one that gives its attributes, and the one that gets them */
+type Part = 'fallBack' | 'old' | 'new';
+
+const tabs = [
+  { tab: 'fallBack', text: '重置天赋', rule: 90401, sortKeys: ['quality', 'level', 'talent'] },
+  {
+    tab: 'transferHero',
+    text: '转移属性',
+    rule: 90402,
+    sortKeys: ['quality', 'level', 'star', 'PATT', 'MATT', 'HP', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'],
+  },
+] as const;
+
+/** Heroes that the game takes back for some days can turn all their talents into books, or hand on their attributes. */
+export class page_fallBack extends page {
+  tabButtons: Sprite[] = [];
+  btnRule!: Node;
+  /** In the order of `Part` */
+  slots: fallBackSlot[] = [];
+  arrow!: Node;
+  detail!: HeroDetail;
+  picker!: HeroPicker;
+  preview!: Node;
+  talents!: Node;
+  comparison!: Node;
+  titles: Label[] = [];
+  columns: Node[] = [];
+  scoreBox!: Node;
+  score!: Label;
+
+  choosePage: Tab = 'fallBack';
+  chooseTransferPart: Part = 'fallBack';
+  heroes: Record<Part, HeroRecord | null> = { fallBack: null, old: null, new: null };
+  /** 1 once the hero to reset is confirmed */
+  clickFallBackCount = 0;
+  /** How many of the two heroes were there when the player last confirmed */
+  clickTransferCount = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.ClickTroopHero, NAME, ({ heroData }: item_heroHeadUI) => this.clickHero(heroData));
+    const { heroes } = this.picker;
+    const { onFilter } = heroes;
+    heroes.onFilter = () => {
+      onFilter();
+      this.detail.backInfo();
+      this.btnRule.active = !this.picker.isFiltering;
+    };
+    heroes.onSort = () => {
+      const [first] = heroes.showListdata;
+      if (first) this.pick(first);
+    };
+    parts.forEach((part, i) => (this.slots[i]!.choose = () => this.btnChangeHero(part)));
+  }
+
+  override onShow(): void {
+    super.onShow();
+    this.picker.init(this.offer('fallBack'));
+    this.btnChooseToggle(null, 'fallBack', true);
+  }
+
+  private offer(tab: Tab): HeroOffer {
+    const { sortKeys } = tabs.find((each) => each.tab === tab)!;
+    return { state: NAME, sortKeys, list: (tags) => this.listHeroes(tags), count: (listed) => [listed, listed] };
+  }
+
+  /** Only heroes that are taken back can be reset or give their attributes. Nobody can hand them to himself. */
+  private listHeroes(tags: string[]): ReturnType<HeroOffer['list']> {
+    const part = this.chooseTransferPart;
+    const other = part === 'old' ? this.heroes.new : part === 'new' ? this.heroes.old : null;
+    const skipped = other ? [other.b[heroMgr.getDataDes().bagPos]] : [];
+    const ids = part === 'new' ? [] : (heroMgr.settings.HeroRollback.Settings.heroRollbackPlayer ?? []);
+    if (part !== 'new' && ids.length === 0) return { list: [], leftTag: {} };
+    return dataMgr.getFliterHeroBag(tags, false, true, undefined, false, [], ids, false, false, skipped);
+  }
+
+  btnChooseToggle(_button: Node | null, tab: Tab, isSilent = false): void {
+    if (!isSilent) audioMgr.playOneShot('SE027');
+    this.choosePage = tab;
+    this.detail.backInfo();
+    this.picker.heroes.setOffer(this.offer(tab));
+    this.tabButtons.forEach((button, i) => {
+      const isChosen = tabs[i]!.tab === tab;
+      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
+    });
+    const isReset = tab === 'fallBack';
+    this.slots.forEach(({ node }, i) => (node.active = (parts[i] === 'fallBack') === isReset));
+    this.arrow.active = !isReset;
+    this.scoreBox.active = isReset;
+    place(this.picker.node, { bottom: FOOT + (isReset ? SCORE : 0) });
+    if (isReset) {
+      this.picker.heroes.showSortType('talent');
+      this.fallBackInitPage();
+    } else {
+      this.setHero('old', null);
+      this.setHero('new', null);
+      this.btnChangeHero('old');
+    }
+  }
+
+  private fallBackInitPage(): void {
+    this.chooseTransferPart = 'fallBack';
+    this.clickFallBackCount = this.clickTransferCount = 0;
+    this.picker.heroes.sortFromHigh();
+    this.setHero('fallBack', null);
+    this.show('preview');
+    this.refreshTalentPanel();
+  }
+
+  private show(body: 'picker' | 'preview' | 'comparison'): void {
+    this.picker.node.active = body === 'picker';
+    this.preview.active = body === 'preview';
+    this.comparison.active = body === 'comparison';
+    this.slots.forEach((slot, i) => slot.light(body === 'picker' && parts[i] === this.chooseTransferPart));
+  }
+
+  private setHero(part: Part, hero: HeroRecord | null): void {
+    this.heroes[part] = hero;
+    this.slots[parts.indexOf(part)]!.show(hero);
+  }
+
+  /** Has the player choose another hero. */
+  btnChangeHero(part: Part): void {
+    this.chooseTransferPart = part;
+    if (part === 'fallBack') {
+      this.clickFallBackCount = 0;
+      this.score.text = '0';
+    } else this.clickTransferCount = 1;
+    this.setHero(part, null);
+    this.detail.backInfo();
+    this.picker.heroes.sortFromHigh();
+    this.show('picker');
+    this.picker.refreshHeroList(false);
+  }
+
+  clickHero(hero: HeroRecord): void {
+    this.picker.heroes.sortMenu.close();
+    this.pick(hero);
+  }
+
+  private pick(hero: HeroRecord): void {
+    toolMgr.closeDetail();
+    this.heroes[this.chooseTransferPart] = hero;
+    if (!this.picker.isFiltering) this.detail.clickHero(hero);
+  }
+
+  /** The first tap confirms who was chosen, the next asks for what the page is there for. */
+  btnSure(): void {
+    if (!this.clickEnable || !this.confirmHero()) return;
+    const { heroes } = this;
+    if (this.choosePage === 'fallBack') {
+      if (this.clickFallBackCount > 0) this.askForReset(heroes.fallBack!);
+      this.clickFallBackCount = 1;
+      return;
+    }
+    if (this.clickTransferCount === 2 && heroes.old && heroes.new) this.askForTransfer(heroes.old, heroes.new);
+    this.clickTransferCount = [heroes.old, heroes.new].filter(Boolean).length;
+  }
+
+  private confirmHero(): boolean {
+    const { heroes, chooseTransferPart: part } = this;
+    const isChoosing = this.picker.node.active;
+    const isComplete = this.choosePage === 'fallBack' || (heroes.old && heroes.new);
+    if (!heroes[part] || (!isChoosing && !isComplete)) {
+      this.notice(NO_HERO);
+      return false;
+    }
+    if (!isChoosing) return true;
+    this.detail.backInfo();
+    this.setHero(part, heroes[part]);
+    if (part === 'fallBack') {
+      this.show('preview');
+      this.refreshTalentPanel();
+    } else {
+      this.show('comparison');
+      this.refreshAttriPanel();
+    }
+    return true;
+  }
+
+  private refreshTalentPanel(): void {
+    const hero = this.heroes.fallBack;
+    fill(this.talents, item_chooseTalent, PLACES, (cell, i) => {
+      const talent = hero?.t[i];
+      if (talent) cell.init(talent, i, 'fallBack');
+      else cell.hide(i);
+    });
+    this.score.text = `${hero ? heroMgr.getTalentScore(hero) : 0}`;
+  }
+
+  /** Both heroes side by side */
+  private refreshAttriPanel(): void {
+    [this.heroes.old, this.heroes.new].forEach((hero, side) => {
+      const attris = hero && attrisBy(hero, hero.a);
+      this.titles[side]!.text = hero ? heroMgr.getHeroRow(hero).Name : '';
+      fill(this.columns[side]!, heroAttri, heroDataDes.a, (cell, key, i) => cell.init(key, attris?.[key], hero?.a[i]));
+    });
+  }
+
+  private askForReset(hero: HeroRecord): void {
+    if (!dataMgr.getScoreByHero(hero)) {
+      this.notice('天赋得分不足,无法重置天赋');
+      return;
+    }
+    const reset = () =>
+      this.ask(
+        (...answer) => serverMgr.turnBackHeroAllTalents(hero.b[heroMgr.getDataDes().bagPos], ...answer),
+        (reply) => {
+          toolMgr.showReward(reply);
+          this.beginAnew('fallBack');
+        },
+      );
+    this.showTips('是否确定重置天赋\n（天赋重置后不可回退）', reset, () => {});
+  }
+
+  private askForTransfer(old: HeroRecord, next: HeroRecord): void {
+    const { bagPos } = heroMgr.getDataDes();
+    const transfer = () =>
+      this.ask(
+        (...answer) => serverMgr.transferHeroAttris(old.b[bagPos], next.b[bagPos], ...answer),
+        ({ upHeroes }) => {
+          const closeCb = () => this.beginAnew('old');
+          this.openPanel('panel_recruitHero', { type: 'show', showAnimation: false, heroData: upHeroes[1]!, closeCb });
+        },
+      );
+    this.showTips('是否确定转移属性\n（属性转移后不可回退）', transfer, () => {});
+  }
+
+  /** After a change the player can choose among all heroes again, in the order that he likes. */
+  private beginAnew(part: Part): void {
+    this.picker.heroes.reset(this.picker.filter);
+    this.setHero('old', null);
+    this.setHero('new', null);
+    this.btnChangeHero(part);
+  }
+
+  openRule(): void {
+    const { text, rule } = tabs.find(({ tab }) => tab === this.choosePage)!;
+    this.openPanel('panel_rule', { tittle: text, content: cfgMgr.getData('HeroRollback')[rule]!.txt, isAtuo: false });
+  }
+}
+
+const parts: Part[] = ['fallBack', 'old', 'new'];
+
+/** A place for one hero. A tap chooses another. */
+class fallBackSlot extends Component {
+  glow!: Node;
+  portrait!: Sprite;
+  addMark!: Node;
+  changeMark!: Node;
+  title!: Node;
+  nameLabel!: Label;
+  choose = (): void => {};
+
+  show(hero: HeroRecord | null): void {
+    const row = hero && heroMgr.getHeroRow(hero);
+    this.portrait.frame = (row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`)) || null;
+    this.nameLabel.text = row?.Name ?? '';
+    this.addMark.active = !row;
+    this.changeMark.active = this.title.active = !!row;
+  }
+
+  light(isChoosing: boolean): void {
+    this.glow.active = isChoosing;
+  }
+
+  click(): void {
+    this.choose();
+  }
+}
+
+prefab(
+  fallBackSlot,
+  <node width={300} height={340} onClick="click">
+    <sprite bindNode="glow" frame="effect/rays" color="#FFE08A" width={480} height={480} y={20} />
+    <sprite frame="UI/diban1" width={320} height={320} y={20} />
+    <sprite bind="portrait" width={320} height={320} y={20} />
+    <sprite bindNode="addMark" frame="UI/plus" scale={2} y={20} />
+    <sprite bindNode="changeMark" frame="UI/round" scale={0.8} x={116} y={120}>
+      <sprite frame="UI/refresh" width={50} height={50} />
+    </sprite>
+    <sprite bindNode="title" frame="UI/ribbon" width={310} height={62} y={-142}>
+      <label
+        bind="nameLabel"
+        size={29}
+        bold
+        color={colors.cream}
+        outline="#5A1A12"
+        outlineWidth={4}
+        width={210}
+        height={42}
+        overflow="shrink"
+        y={5}
+      />
+    </sprite>
+  </node>,
+);
+
+const SHEET = 690;
+const FOOT = 138;
+const SCORE = 100;
+
+const Preview = () => (
+  <sprite bindNode="preview" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT + SCORE, centerX: 0 }}>
+    <label size={32} bold color={colors.faded} text="天赋预览" pin={{ top: 40, centerX: 0 }} />
+    <sprite frame="UI/divider" width={560} pin={{ top: 96, centerX: 0 }} />
+    <grid bind="talents" columns={3} gap={56} lineGap={50} scale={1.3} y={-30} />
+  </sprite>
+);
+
+const Comparison = () => (
+  <sprite bindNode="comparison" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT, centerX: 0 }}>
+    {[-1, 1].map((side) => (
+      <node x={174 * side} pin={{ top: 34 }}>
+        <sprite frame="UI/plaque" width={330} height={62} y={-31}>
+          <label bind="titles" size={29} bold color={colors.gold} width={300} height={42} overflow="shrink" />
+        </sprite>
+        <column bind="columns" gap={14} anchorY={1} y={-82} />
+      </node>
+    ))}
+  </sprite>
+);
+
+prefab(
+  page_fallBack,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <Land frame="view/10242" />
+    <TallColumn name="panel" side={-1}>
+      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: 0 }} />
+      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: -190 }} />
+      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: 190 }} />
+      <sprite bindNode="arrow" frame="UI/arrow" scale={1.8} pin={{ top: 340, centerX: 0 }} />
+      <row gap={10} pin={{ top: 36, centerX: 0 }}>
+        {tabs.map(({ tab, text }) => (
+          <sprite bind="tabButtons" name={tab} width={230} height={72} onClick="btnChooseToggle" data={tab}>
+            <label name="text" size={32} bold text={text} />
+          </sprite>
+        ))}
+      </row>
+      <sprite
+        bindNode="btnRule"
+        name="openRule"
+        frame="UI/question"
+        reach={20}
+        pin={{ right: 26, top: 42 }}
+        onClick="openRule"
+        with={ClickSound}
+      />
+      <prefab is={HeroDetail} bind="detail" pin={{ top: 110, centerX: 0 }} />
+    </TallColumn>
+    <TallColumn side={1}>
+      <Preview />
+      <Comparison />
+      <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
+      <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: FOOT, centerX: 0 }}>
+        <row gap={10} pin={{ left: 28, centerY: 0 }}>
+          <label size={27} color={colors.gold} text="当前得分:" />
+          <label bind="score" size={36} bold color="#FFFFFF" />
+        </row>
+        <label
+          size={22}
+          color={colors.cream}
+          width={430}
+          height={34}
+          overflow="shrink"
+          text="tips: N :1 R :2 SR :4 SSR :15 UR :25 T :25"
+          pin={{ right: 24, centerY: 0 }}
+        />
+      </sprite>
+      <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
+        <WoodButton text={localized('other.return1')} width={154} onClick="closeClick" pin={{ left: 26, centerY: 0 }} />
+        <TextButton
+          text={localized('page_washAttribute.sure')}
+          size={38}
+          width={300}
+          height={88}
+          onClick="btnSure"
+          pin={{ right: 26, centerY: 0 }}
+        />
+      </sprite>
+    </TallColumn>
+  </node>,
+);
