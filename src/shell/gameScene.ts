@@ -19,7 +19,7 @@ import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
-import type { MainCameraControl } from './mainCameraControl';
+import type { Limits, MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';
 import { cheating } from './scene/cheating';
@@ -71,6 +71,8 @@ export class GameScene extends extended(
   world!: Node;
   mainCamera!: Node;
   mainCameraControl!: MainCameraControl;
+  /** What the camera may see of its view; without them as much as the view's node is large */
+  cameraLimits: Limits | null = null;
 
   // Who plays, and what he owns
   campGoldLabel!: Label;
@@ -191,6 +193,7 @@ export class GameScene extends extended(
     managers.guideMgr = guideMgr;
     managers.OnHook = OnHook;
     this.mainCameraControl.camera.shows = this.world;
+    this.mapMoveNode.onTouch({ first: true, move: (touch) => this.dragMap(touch) });
   }
 
   override start(): void {
@@ -225,6 +228,7 @@ export class GameScene extends extended(
     this.advanceFog(seconds);
     OnHook.update(seconds);
     this.placeEventBoard();
+    this.limitCamera();
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;

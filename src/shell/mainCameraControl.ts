@@ -31,7 +31,7 @@ export class MainCameraControl extends Component {
 
   override onEnable(): void {
     this.stopListening = touches.onScreen({
-      move: (touch) => this.gesture(() => this.follow(touch)),
+      move: (touch) => this.drag(touch),
       wheel: ({ amount }) => this.gesture(() => this.zoomBy(-amount / MAPSCALE)),
     });
   }
@@ -42,6 +42,10 @@ export class MainCameraControl extends Component {
 
   get camera(): Camera {
     return this.getComponent(Camera)!;
+  }
+
+  drag(touch: Touch): void {
+    this.gesture(() => this.follow(touch));
   }
 
   /** Looks at a view. Without limits the view's own size is the limit. */

@@ -8,6 +8,7 @@ import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { tween } from '../../engine';
 import type { GameScene } from '../gameScene';
+import { LAND } from './views';
 import { placeOf, reachedMaps } from './worldMap';
 
 const WAVE_HEIGHT = 2200;
@@ -93,7 +94,7 @@ export const battleView = methodsOf<GameScene>()({
     this.gameUICamp.active = this.gameUIBattle.active = this.gameBattle.active = false;
     this.gameUIMap.active = this.mapMoveNode.active = true;
     // The limits with which the map opens: within narrower ones the first touch would throw the camera to the land's middle.
-    this.refreshMainCamera(null, placeOf(this.mapID), 0.88, 'map');
+    this.refreshMainCamera(LAND, placeOf(this.mapID), 0.88, 'map');
   },
 
   // The floor, which is as long as the way through all waves

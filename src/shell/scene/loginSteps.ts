@@ -18,7 +18,6 @@ const steps: ((scene: GameScene) => boolean)[] = [
   () => managers.guideMgr.judgeStartGuide(),
   (scene) => scene.showSignInBtn(),
   (scene) => scene.checkMonthCardReward(),
-  (scene) => scene.showOffLineTeamExp(),
   (scene) => scene.showTeamExp(),
   () => {
     OnHook.setOnHookState(onHookState.READY);
@@ -78,13 +77,6 @@ export const loginSteps = methodsOf<GameScene>()({
         this.loginStepCallBack();
       },
     );
-    return true;
-  },
-
-  /** What the exploration team has learnt while the player was away. */
-  showOffLineTeamExp(): boolean {
-    if (!dataMgr.getIdleData().heroLevelExps?.length || coming.includes('panel_offLineTeamExp')) return false;
-    this.openPanel('panel_offLineTeamExp');
     return true;
   },
 

@@ -18,6 +18,8 @@ const AWAY = 3000;
 const FIELD_HEIGHT = 800.4;
 const BATTLE_LIMITS: Limits = [500, -500, 4400, 1100];
 const CAMP_LIMITS: Limits = [500, -500, 2000, 0];
+/** The painted land */
+export const LAND: Limits = [430, -430, 2370, -2370];
 /** Seconds until the first wave of a changed team */
 const NEW_TEAM_WAIT = 6;
 
@@ -107,6 +109,7 @@ export const views = methodsOf<GameScene>()({
 
   refreshMainCamera(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
     this.mainCameraTween?.stop();
+    this.cameraLimits = limits;
     this.mainCameraControl.init(limits && asWideAsWindow(limits, scale), origin, scale, mode);
     if (mode === 'main') this.setCameraPosition(ORIGIN);
   },
@@ -119,8 +122,11 @@ export const views = methodsOf<GameScene>()({
     this.limitCamera(CAMP_LIMITS);
   },
 
-  limitCamera(limits: Limits): void {
-    this.mainCameraControl.setMoveLimit(asWideAsWindow(limits, this.mainCameraControl.oriCameraScale));
+  /** Holds the limits wide enough while the window changes. */
+  limitCamera(limits?: Limits): void {
+    this.cameraLimits = limits ?? this.cameraLimits;
+    if (!this.cameraLimits) return;
+    this.mainCameraControl.setMoveLimit(asWideAsWindow(this.cameraLimits, this.mainCameraControl.oriCameraScale));
   },
 
   setCameraPosition(position: Point): void {

@@ -7,13 +7,14 @@ import { noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Color, grey, Label, type Node, type Point, Sprite, tween } from '../../engine';
+import { type Color, grey, Label, type Node, type Point, Sprite, type Touch, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { noticeMgr } from '../noticeMgr';
 import { itemBtnGate } from '../screens/itemBtnGate';
 import { isOpen, isPassed } from './mainButtons';
+import { LAND } from './views';
 
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
 type Difficulty = `${MAP_DIFFCULTY_STATES}`;
@@ -29,6 +30,8 @@ const TOWER_HOUR = 10;
 const FULL_SPACE = 100;
 const HINT_PLACES = [43.7, -41.9, -127.5];
 const HINT_AWAY = -300;
+/** A finger that moves less far taps. */
+const SLOP = 12;
 
 /** Buttons of the side banner with the features that they lead to */
 const bannerFeatures: Record<string, string> = {
@@ -60,7 +63,7 @@ export const worldMap = methodsOf<GameScene>()({
     this.clickCloseTroopTip(undefined, 1);
     this.after(0.05, () => {
       const newest = Math.max(...reachedMaps());
-      if (newest !== LAST_MAP) this.refreshMainCamera(null, placeOf(newest), MAP_SCALE, 'map');
+      if (newest !== LAST_MAP) this.refreshMainCamera(LAND, placeOf(newest), MAP_SCALE, 'map');
     });
     this.refreshDifficulty();
   },
@@ -72,6 +75,13 @@ export const worldMap = methodsOf<GameScene>()({
       const newest = maps.at(-1);
       fill(this.gateBtnParent, itemBtnGate, maps, (cell, id) => cell.init(id, id === newest));
     });
+  },
+
+  /** The land follows a finger that came down on one of its buttons, too. */
+  dragMap(touch: Touch): void {
+    if (touch.taker === null && Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < SLOP) return;
+    touch.take();
+    this.mainCameraControl.drag(touch);
   },
 
   btnGate(_button: Node | undefined, map: number): void {

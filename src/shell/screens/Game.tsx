@@ -198,7 +198,7 @@ prefab(
           ))}
           <prefab is={mainBattle} bind="idleHost" />
         </node>
-        <node bind="mapMoveNode" active={false}>
+        <node bind="mapMoveNode" width={4000} height={LAND_HEIGHT + 2000} active={false}>
           <Land />
           <node bind="gateBtnParent" />
         </node>
@@ -208,7 +208,7 @@ prefab(
         </node>
         <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
         <node bind="mainCameraControl.battleNode" name="battleNode" width={1000} height={3000} y={-2200} />
-        <node bind="mainCameraControl.mapNode" name="mapNode" width={2000} height={2000} />
+        <node bind="mainCameraControl.mapNode" name="mapNode" width={860} height={3250} />
       </node>
       <node bind="mainCamera" with={[Camera, use(MainCameraControl, { bind: 'mainCameraControl' })]} />
       <node bind="gameUICamp" pin="fill">

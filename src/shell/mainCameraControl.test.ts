@@ -1,0 +1,48 @@
+import { beforeEach, expect, it } from 'vitest';
+import { all, drag, enter, pass } from '../../tests/support/playing';
+import { type Point, stage, touches } from '../engine';
+import { gameScene } from './gameScene';
+
+beforeEach(async () => {
+  await enter({ advanced: true });
+});
+
+/** Draws a finger over free land, and tells how far the camera goes. */
+function pull(by: Point): Point {
+  const { x, y } = gameScene.mainCamera.position;
+  const { width, height } = stage.window;
+  touches.start(0, width * 0.04, height * 0.4);
+  touches.move(0, width * 0.04 + by.x, height * 0.4 + by.y);
+  touches.cancel(0);
+  const { mainCamera } = gameScene;
+  return { x: mainCamera.x - x, y: mainCamera.y - y };
+}
+
+it('moves the land with the finger, wherever the player stands', async () => {
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  expect(gameScene.mainCamera.y).toBeGreaterThan(1000);
+  const moved = pull({ x: 10, y: -50 });
+  const pixel = (2 * gameScene.mainCameraControl.camera.height) / stage.window.height;
+  for (const share of [moved.x / pixel / -10, moved.y / pixel / -50]) {
+    expect(share).toBeGreaterThan(0.7);
+    expect(share).toBeLessThan(1.3);
+  }
+});
+
+it('lies still in the middle of a window wider than the land, also when the phone was turned', async () => {
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  stage.resize(1920, 1080);
+  await pass();
+  expect(pull({ x: 40, y: 0 }).x).toBe(0);
+});
+
+it('moves the land under a finger that came down on a gate, and opens nothing', async () => {
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  const { y } = gameScene.mainCamera;
+  await drag(all('itemBtnGate').at(-1)!, { y: 60 });
+  expect(gameScene.mainCamera.y).toBeLessThan(y - 20);
+  expect(gameScene.clickEnable && gameScene.getNowPage()).toBeUndefined();
+});
