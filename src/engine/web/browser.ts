@@ -36,7 +36,8 @@ export async function openBrowser(): Promise<void> {
   let due = last;
   const frame = (now: number) => {
     requestAnimationFrame(frame);
-    if (now < due - SLACK) return;
+    // Where time stands still, for a picture, a frame changes nothing.
+    if (now > last && now < due - SLACK) return;
     due = Math.max(due + FRAME, now);
     if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
