@@ -11,7 +11,7 @@ import { heroAttri } from '../../heroes/screens/HeroAttris';
 import type { HeroOffer } from '../../heroes/screens/HeroBox';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
-import { place } from '../../items/place';
+import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -47,6 +47,7 @@ const tabs = [
 export class page_fallBack extends page {
   tabButtons: Sprite[] = [];
   btnRule!: Node;
+  stand!: Node;
   /** In the order of `Part` */
   slots: fallBackSlot[] = [];
   arrow!: Node;
@@ -89,6 +90,12 @@ export class page_fallBack extends page {
     super.onShow();
     this.picker.init(this.offer('fallBack'));
     this.btnChooseToggle(null, 'fallBack', true);
+  }
+
+  /** Beside the sheet there is room for all the column. */
+  override update(): void {
+    const top = isWide() ? 800 : STAND;
+    if (this.stand.widget!.top !== top) place(this.stand, { top });
   }
 
   private offer(tab: Tab): HeroOffer {
@@ -332,6 +339,7 @@ prefab(
 const SHEET = 690;
 const FOOT = 138;
 const SCORE = 100;
+const STAND = 390;
 
 const Preview = () => (
   <sprite bindNode="preview" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT + SCORE, centerX: 0 }}>
@@ -360,10 +368,12 @@ prefab(
     <Backdrop frame="UI/table" />
     <Land frame="view/10242" />
     <TallColumn name="panel" side={-1}>
-      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: 0 }} />
-      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: -190 }} />
-      <prefab is={fallBackSlot} bind="slots" pin={{ top: 220, centerX: 190 }} />
-      <sprite bindNode="arrow" frame="UI/arrow" scale={1.8} pin={{ top: 340, centerX: 0 }} />
+      <node bind="stand" pin={{ top: STAND, centerX: 0 }}>
+        {[0, -190, 190].map((x) => (
+          <prefab is={fallBackSlot} bind="slots" x={x} />
+        ))}
+        <sprite bindNode="arrow" frame="UI/arrow" scale={1.8} y={20} />
+      </node>
       <row gap={10} pin={{ top: 36, centerX: 0 }}>
         {tabs.map(({ tab, text }) => (
           <sprite bind="tabButtons" name={tab} width={230} height={72} onClick="btnChooseToggle" data={tab}>
