@@ -12,7 +12,7 @@ export const controls = {
   firstMap: { path: 'gateBtnParent/itemBtnGate', at: 'low', press: true },
   challenge: { path: 'page_mapGate/btn_challenge', at: 'high', press: true },
   startBattle: { path: 'panel_challenge/btn_start', at: 'high', press: true },
-  heroTroop: { path: 'gameUICamp/flyToTroop', at: 'high', press: true },
+  heroTroop: { path: 'gameUICamp/heroTroop', at: 'high', press: true },
   recruit: { path: 'gameUICamp/recruit', at: 'high', press: true },
   levelUp: { path: 'panel_hero/btn_levelUp', at: 'high', press: false },
 } satisfies Record<string, { path: string; at: 'low' | 'high'; press: boolean }>;

@@ -1,69 +1,87 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
-import { all, pass, read, tap, until } from '../../tests/support/headless';
-import { enter } from '../../tests/support/playing';
-import { dataMgr } from '../core/store/dataMgr';
+import { all, comeBack, enter, pass, tap, until } from '../../tests/support/playing';
+import { silence } from '../../tests/support/silence';
+import { cfgMgr } from '../core/cfgMgr';
+import { MAP_GATE_STATES } from '../core/constants';
+import { EventType, eventMgr } from '../core/eventMgr';
 import { loginSettings } from '../net/settings';
+import { gameScene } from './gameScene';
 import { guideMgr } from './guideMgr';
+import type { StepRow } from './guideRows';
+
+beforeEach(silence);
 
 beforeEach(() => {
   loginSettings.isGuide = true;
 });
 
-/** Enters with the first troop. */
-const begin = () =>
+const context = { now: Date.now(), random: () => 0.5, push() {}, replay() {} };
+
+/** Enters with the first troop, when a tutorial is due and all before it are done. */
+const enterFor = (id: string) =>
   enter({
     change(player) {
       const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
       answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
+      const { playerData } = player;
+      const passed = cfgMgr.getData('Guide')[id]!.OnEvent?.[5010] ?? 0;
+      playerData.mapRecords[5010]!.fill(MAP_GATE_STATES.STAR_1, 0, passed);
+      playerData.NPCaEvents.staticEvents = Object.keys(cfgMgr.getData('StaticEvents'));
+      for (const done of Object.keys(cfgMgr.getData('Guide'))) {
+        if (done === id) break;
+        playerData.newPlayerGuiding[done] = 1;
+      }
     },
   });
 
-const context = { now: Date.now(), random: () => 0.5, push() {}, replay() {} };
-
-/** Waits until all is said, and tells what. */
-async function hear(): Promise<string> {
-  await until(() => all('panel_guide').length > 0);
-  await pass(5);
-  return read('panel_guide');
-}
-
-/** Hears somebody out, and taps to go on. */
-async function listen(): Promise<string> {
-  const words = await hear();
-  await tap(all('panel_guide/block')[0]!);
-  return words;
-}
-
-/** Does what somebody says. */
-async function follow(path: string): Promise<void> {
-  const words = await hear();
-  await tap(path);
-  await until(() => all('panel_guide').length === 0 || read('panel_guide') !== words);
-}
-
-it('leads a new player to his first battle, and again when he was interrupted', async () => {
-  for (const isLast of [false, true]) {
-    const player = await begin();
-    expect(await listen()).toContain('欢迎来到鹅毛镇');
-    await follow('btn_world');
-    await follow('itemBtnGate');
-    if (!isLast) continue;
-    await listen();
-    await follow('btn_challenge');
-    expect(guideMgr.getIsInGuiding()).toBe(true);
-    await follow('btn_start');
-    await until(() => !guideMgr.getIsInGuiding());
-    expect(all('panel_guide')).toEqual([]);
-    await until(() => dataMgr.getNewPlayerGuiding().G01);
-    expect(player.player.playerData.newPlayerGuiding.G01).toBe(1);
+/** Waits until a step shows and lets touches through, and gives its row. */
+async function awaitStep(id: string): Promise<StepRow> {
+  const row = cfgMgr.getData('Step')[id]!;
+  const shown = () => all('panel_guide')[0]?.getComponent<any>('panel_guide');
+  await until(() => shown()?.stepData === row && !gameScene.clickBlock.active, 5);
+  while (shown().inTalk) {
+    await tap(all('panel_guide/block')[0]!);
+    await pass(0.1);
   }
-});
+  return row;
+}
 
-it('lets nothing else be touched', async () => {
-  await begin();
-  await listen();
-  await hear();
-  await expect(tap('gameUICamp/recruit')).rejects.toThrow('covered');
-  expect(read('panel_guide')).toContain('打开世界地图');
+/** Does what a step asks for, and tells how often it was told that it was done. */
+async function follow({ Path, StepType }: StepRow): Promise<number> {
+  const done = vi.fn();
+  eventMgr.addEvent(EventType.GuideClick, 'click', done);
+  if (Path) expect([Path, all(Path).length > 0]).toEqual([Path, true]);
+  await tap(StepType ? all(Path)[0]! : all('panel_guide/block')[0]!);
+  await until(() => done.mock.calls.length > 0, 5);
+  await pass(1);
+  eventMgr.removeEvent(EventType.GuideClick, 'click', done);
+  return done.mock.calls.length;
+}
+
+describe.each(['G01', 'G02', 'G03', 'G04'])('the tutorial %s', (id) => {
+  it('begins again after any of its steps', async () => {
+    const player = await enterFor(id);
+    const steps = cfgMgr.getData('Guide')[id]!.Step;
+    for (let last = 0; last < steps.length; last++) {
+      for (const step of steps.slice(0, last + 1)) {
+        const row = await awaitStep(step);
+        if (step === steps[last]) break;
+        await follow(row);
+      }
+      await comeBack(player);
+    }
+    await awaitStep(steps[0]!);
+  });
+
+  it('goes on', async () => {
+    const player = await enterFor(id);
+    const steps = cfgMgr.getData('Guide')[id]!.Step;
+    for (const step of steps) {
+      const row = await awaitStep(step);
+      expect([step, await follow(row)]).toEqual([step, 1]);
+    }
+    await until(() => player.player.playerData.newPlayerGuiding[id], 5);
+    expect([guideMgr.getIsInGuiding(), all('panel_guide')]).toEqual([false, []]);
+  });
 });

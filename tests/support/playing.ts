@@ -19,7 +19,12 @@ export * from './headless';
 export async function enter(sample?: Sample): Promise<Served> {
   await loadTables();
   await openContent();
-  const player = await new Served(sample).enter();
+  return comeBack(new Served(sample));
+}
+
+/** The player loads the game anew. */
+export async function comeBack(player: Served): Promise<Served> {
+  await player.enter();
   await stage.load('Game');
   // The clouds part, and what the main scene asks at its start is answered.
   await pass(1);

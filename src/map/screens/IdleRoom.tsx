@@ -1,6 +1,6 @@
 import { Constant } from '../../core/constants';
 import type { IdleAreaRow } from '../../core/models/heroRows';
-import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { Explorers, type Places } from './Explorers';
 
@@ -8,6 +8,9 @@ const SIZE = 1.08;
 const CURRENT_SIZE = 1.3;
 /** The round base has its middle so far beneath that of its picture. */
 const BASE = 12;
+/** Of the paper over a locked area, as it lies there and as it begins to fade */
+const COVER = { lies: 204, fades: 165 };
+export const OPENING_TIME = 0.5;
 /** The explorers stand before their area. */
 const camp: Places = [
   [0, -118, 0.78],
@@ -50,6 +53,9 @@ export class IdleRoom extends Component {
     this.nameLabel.node.color = isCurrent ? colors.gold : colors.cream;
     this.plaque.y = isCurrent ? -214 : -96;
     this.lockNode.active = isLocked;
+    for (const node of [this.lock, this.bg]) stopTweens(node);
+    Object.assign(this.lock, { opacity: 255, scale: 1 });
+    this.bg.opacity = COVER.lies;
     this.lockDisc.frame = canUnlock ? 'UI/roundGold' : 'UI/round';
     this.lockIcon.frame = canUnlock ? 'UI/canUnLock' : 'UI/lock';
     this.node.opacity = 0;
@@ -61,18 +67,11 @@ export class IdleRoom extends Component {
   }
 
   /** The paper over it fades, and its lock springs open. */
-  unlock(done: () => void): void {
-    this.lock.opacity = 255;
-    this.bg.opacity = 165;
+  unlock(): void {
+    this.bg.opacity = COVER.fades;
     tween(this.lock).to(0.4, { opacity: 0 }).start();
-    tween(this.lock).to(0.5, { scale: 2 }).start();
-    tween(this.bg)
-      .to(0.5, { opacity: 0 })
-      .call(() => {
-        this.lockNode.active = false;
-        done();
-      })
-      .start();
+    tween(this.lock).to(OPENING_TIME, { scale: 2 }).start();
+    tween(this.bg).to(OPENING_TIME, { opacity: 0 }).start();
   }
 }
 
@@ -82,7 +81,7 @@ prefab(
     <sprite bindNode="light" frame="UI/glow" scale={3.4} />
     <sprite bind="icon" />
     <node bind="lockNode">
-      <sprite bindNode="bg" frame="UI/idleCover" scale={SIZE} opacity={204} y={4} />
+      <sprite bindNode="bg" frame="UI/idleCover" scale={SIZE} opacity={COVER.lies} y={4} />
       <node bind="lock" x={44} y={-38}>
         <sprite bind="lockDisc" width={62} height={62} />
         <sprite bind="lockIcon" width={38} height={38} />

@@ -79,6 +79,7 @@ export class Speaker extends Component {
 
   /** Shows the latest words whole, if they are still in the air. */
   showAll(): void {
+    if (this.waiting) this.bubble.active = true;
     this.stop();
     this.typing.showAll();
     this.label.text = this.typing.shown;

@@ -113,6 +113,21 @@ it('regions slide by; the way back leads to the room of the team', async () => {
   expect(map.position).toEqual(home);
 });
 
+it('an area is revealed while the player looks at another region, whose locks stay shut', async () => {
+  await explore({ idleArea: 101, unlockedIdleArea: { 101: 20, 108: 20 } });
+  await open('page_onHook', {});
+  await tap(roomOf(102)!);
+  await tap(all('RegionTab')[2]!);
+  await pass(2);
+  expect(dataMgr.getUnlockedIdleArea()).toHaveProperty('102');
+  const lock = roomOf(109)!.search('lock')!;
+  expect([lock.activeInHierarchy, lock.opacity, lock.scale]).toEqual([true, 255, 1]);
+  await tap(all('RegionTab')[0]!);
+  await pass(2);
+  await tap(roomOf(102)!);
+  expect(read('tittleLabel')).toBe('风车集市');
+});
+
 it('without an area the page says so, and stays empty', async () => {
   await explore({ idleArea: 0 });
   await open('page_onHook', {});

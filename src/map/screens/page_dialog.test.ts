@@ -203,7 +203,13 @@ describe('an event', () => {
     expect(height()).toBe(before);
   });
 
-  it('hurries when it is tapped', async () => {
+  it('hurries when it is tapped, also while somebody is still coming', async () => {
+    await play(1001);
+    await until(() => see('Speaker/portrait').opacity > 0);
+    expect(all('bubble')).toEqual([]);
+    await tap('parentCharacter');
+    expect(read('bubble')).toContain('又是它！它只认得去酒馆的路。');
+
     await play(1001);
     await shows('bubble');
     await pass(0.4);

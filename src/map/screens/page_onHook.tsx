@@ -26,7 +26,7 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { OnHook } from '../OnHook';
 import type { IdleRegionRow, RegionRoom } from '../regionRows';
-import { IdleRoom } from './IdleRoom';
+import { IdleRoom, OPENING_TIME } from './IdleRoom';
 import { isCaught, isNet, item_offlineheroUI, tiersOf } from './item_offlineheroUI';
 import { Climb, Wriggle } from './netMoves';
 import { Roads } from './Roads';
@@ -228,6 +228,7 @@ export class page_onHook extends page {
     if (!this.clickEnable) return;
     eventMgr.dispatchEvent(EventType.GuideClick, 'click');
     if (id === undefined) this.showCurrent();
+    else if (!this.onhookAreaCfg[id]) return;
     else if (id in dataMgr.getUnlockedIdleArea()) {
       this.chooseAreaID = Number(id);
       this.showDetail(this.chooseAreaID !== this.current);
@@ -265,9 +266,11 @@ export class page_onHook extends page {
     this.panel_detail.active = false;
   }
 
+  /** Meanwhile the player may have gone on to another region. */
   private unlockBlock(id: string): void {
     this.clickEnable = false;
-    this.roomItemData.get(id)!.unlock(() => {
+    this.roomItemData.get(id)?.unlock();
+    this.after(OPENING_TIME, () => {
       this.clickEnable = true;
       this.refreshArea();
     });

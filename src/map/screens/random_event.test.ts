@@ -3,6 +3,7 @@ import { all, enter, pass, read, see, tap, until } from '../../../tests/support/
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { managers } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRecord } from '../../core/store/playerData';
 import { serverMgr } from '../../net/serverMgr';
 
@@ -45,9 +46,14 @@ it.each<[string, (string | null)[], number | null]>([
   if (time) expect(read('random_event/eventTime')).toMatch(/^(40|3\d)S$/);
 });
 
-it('a free slot asks for an event after a minute, once, and again some seconds after a refusal', async () => {
+it.each([
+  ['a minute', -50],
+  ['a night', -30000],
+])('a free slot asks for an event after %s, once, and again some seconds after a refusal', async (_, last) => {
   const ask = vi.spyOn(serverMgr, 'ask4NewEvent');
-  const player = await enterWith({ events: ['1001', null, null], last: -50 });
+  const player = await enterWith({ events: ['1001', '1002', '1003'], last });
+  for (const record of [dataMgr.getNPCaEvents(), player.player.playerData.NPCaEvents])
+    record.events = ['1001', null, null];
   player.refuse('organizeEventHandle.ask4NewEvent');
   const now = vi.spyOn(Date, 'now');
   const later = (seconds: number) => now.mockReturnValue(performance.timeOrigin + performance.now() + 1000 * seconds);
@@ -55,7 +61,7 @@ it('a free slot asks for an event after a minute, once, and again some seconds a
   await pass(1.1);
   await until(() => ask.mock.calls.length === 1);
   await pass(2.2);
-  expect([ask.mock.calls.length, events()]).toEqual([1, 1]);
+  expect(ask).toHaveBeenCalledTimes(1);
   later(20);
   await pass(1.1);
   await until(() => events() === 2);

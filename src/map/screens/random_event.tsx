@@ -113,7 +113,8 @@ export class random_event extends Component {
       },
       () => {
         this.isAsking = false;
-        this.lastEventTime += EVENT_PATIENCE;
+        const due = dataMgr.getTime() - (EVENT_GAP + 1) * Constant.A_SEC_TIME;
+        this.lastEventTime = Math.max(this.lastEventTime, due) + EVENT_PATIENCE;
       },
     );
   }
@@ -130,6 +131,10 @@ export class random_event extends Component {
     this.resetLabel.text = toolMgr.countDown(left);
   }
 
+  private delayReset(): void {
+    this.eventsNextResetTime = Math.max(this.eventsNextResetTime, dataMgr.getTime()) + RESET_PATIENCE;
+  }
+
   private askReset(): void {
     if (this.isAsking) return;
     this.isAsking = true;
@@ -141,7 +146,7 @@ export class random_event extends Component {
       },
       () => {
         this.isAsking = false;
-        this.eventsNextResetTime += RESET_PATIENCE;
+        this.delayReset();
       },
     );
   }
@@ -216,7 +221,7 @@ export class random_event extends Component {
       },
       () => {
         answered();
-        this.eventsNextResetTime += RESET_PATIENCE;
+        this.delayReset();
       },
     );
   }
