@@ -131,7 +131,7 @@ export default table(
     panel_arenaRecord: { tabName: ['赛季记录', '对战记录'] },
     panel_arenaReward: { labelWeek: ['本周奖励', '赛季排名'] },
     panel_challenge: { challenge: ['挑战关卡', '扫荡作战'], layer: ['层数:', '探索进度:'] },
-    tip: { tip: ['进入镜世界后英雄血量不会恢复，且三支队伍无法更换，是否进入？'] },
+    tip: { tip: ['进入镜世界后英雄血量不会恢复，三支队伍的英雄与符文也无法更换，是否进入？'] },
     panel_cheatWarn: {
       time: ['警告'],
       tips: [

@@ -44,7 +44,7 @@ export const dialogs = {
     labelDes: '排行规则',
   },
   panel_award: {
-    confirm: '点击任意空白区域关闭',
+    confirm: '点击任意空白区域关闭界面',
     title: '恭喜获得',
   },
   panel_buffInfo: {
@@ -64,11 +64,11 @@ export const dialogs = {
   },
   panel_comcatDataStatistics: {
     title: '数据统计',
-    we: '我方',
-    enemy: '敌方',
-    damage: '伤害',
-    cure: '治疗',
-    hurt: '承伤',
+    we: '我方数据',
+    enemy: '敌方数据',
+    damage: '伤害统计',
+    cure: '治疗统计',
+    hurt: '承伤统计',
     degital: '数据统计',
     playerInof: '角色信息',
     copyStageBtn1: '1回合',

@@ -511,6 +511,7 @@ export class item_prop extends Component {
     this.isHeld = this.isShowDetial = false;
     this.type = this.propInof = this.runeData = this.heroData = null;
     this.propID = this.num = undefined;
+    this.goodState = 0;
     this.detailNameData = this.detailLabelData = '';
     for (const part of this.parts.values()) part.node.active = false;
     for (const sprite of [this.propIcon, ...this.stone()]) sprite.effect = null;
