@@ -66,7 +66,9 @@ export class HeroBox extends Component {
     filter.fliterList.length = 0;
     this.sortFromHigh();
     this.closeFilter();
+    this.shownTags = '';
     filter.onRefreshFliter(() => this.refreshByTags());
+    filter.refreshFliter();
   }
 
   sortFromHigh(): void {

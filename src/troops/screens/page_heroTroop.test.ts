@@ -219,6 +219,12 @@ it('the list is narrowed by tags and put in order', async () => {
   await tap('switchFliter');
   await carry(cell(LONE), 10, 3);
   expect([shown().length, page.filter.sheet.active]).toEqual([4, false]);
+  // Tags are chosen for one visit.
+  await tap('switchFliter');
+  await tap(chips()[0]!);
+  await close();
+  await edit('single');
+  expect([listed().length, all('deteleTagList/tagChip')]).toEqual([4, []]);
 });
 
 const textOf = (chip: Node) => (chip.find('nameLabel')!.display as unknown as { text: string }).text;
