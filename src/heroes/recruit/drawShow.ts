@@ -74,8 +74,8 @@ export const drawShow = methodsOf<page_recruit>()({
     this.rays.position = node.position;
     this.rays.color = rayColors[heroInfo.Quality as 'SR'];
     Object.assign(this.rays, { active: true, opacity: 0, scale: 1 });
-    const { width, scale } = this.rays.parent!;
-    const reach = Math.max(RAYS, (1.2 * this.node.width) / (width * scale));
+    const { width, scale, x } = this.rays.parent!;
+    const reach = Math.max(RAYS, (1.2 * this.node.width + 2 * Math.abs(x)) / (width * scale));
     tween(this.rays).to(0.25, { opacity: 165, scaleX: reach, scaleY: reach }, 'quadOut').start();
     tween(this.rays).by(60, { angle: 360 }).forever().start();
   },
@@ -143,10 +143,9 @@ export const drawShow = methodsOf<page_recruit>()({
 });
 
 /** What makes room for the cards */
-const cleared = ['tabs', 'strip', 'summonBlock'];
+const cleared = ['panel/tabs', 'desk/strip', 'board/summonBlock'];
 
-const everywhere = (track: Track): Record<string, Track> =>
-  Object.fromEntries(cleared.map((name) => [`panel/${name}`, track]));
+const everywhere = (track: Track): Record<string, Track> => Object.fromEntries(cleared.map((path) => [path, track]));
 
 export const clips: Record<string, Clip> = {
   drawCard: {

@@ -24,7 +24,8 @@ const COOLING = 10_000;
 const DIMMED = 178.5;
 
 const places = [117, -138].flatMap((y) => [-220, 7, 234].map((x) => ({ x, y })));
-const away = { right: 1500, left: -1000 };
+/** New offers come from there. */
+const LEFT = -1000;
 const SLIDE = 0.2;
 
 export const hires = methodsOf<page_recruit>()({
@@ -35,9 +36,9 @@ export const hires = methodsOf<page_recruit>()({
       return;
     }
     tween(this.hireBlock)
-      .to(SLIDE, { x: away.right }, 'smooth')
+      .to(SLIDE, { x: this.outside }, 'smooth')
       .call(() => this.layOffers())
-      .set({ x: away.left })
+      .set({ x: LEFT })
       .to(SLIDE, { x: 0 }, 'smooth')
       .start();
   },

@@ -24,6 +24,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { isOpen } from '../../shell/scene/mainButtons';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -40,6 +41,8 @@ const LETTER = 9214;
 /** Main progress up to which only plain heroes offer themselves */
 const BEGINNER = 5;
 const OUTSIDE = 1500;
+/** In wide windows offers lie left, and what is done with them right. */
+const HALF = { height: 1000 };
 
 /** Where new heroes are drawn from pools, and others hired. */
 export class page_recruit extends extended(page, pools, draws, drawShow, hires) {
@@ -188,7 +191,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
   showPump(): void {
     if (!this.isShowAdPanel || !this.clickEnable) return;
     this.isShowAdPanel = false;
-    this.slide(this.summonBlock, this.hireBlock, OUTSIDE);
+    this.slide(this.summonBlock, this.hireBlock, this.outside);
     this.refreshPanel();
     pop(this.drawButtons);
   }
@@ -196,12 +199,17 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
   showRecruit(): void {
     if (this.isShowAdPanel || !this.clickEnable) return;
     this.isShowAdPanel = true;
-    this.slide(this.hireBlock, this.summonBlock, -OUTSIDE);
+    this.slide(this.hireBlock, this.summonBlock, -this.outside);
     this.refreshPanel();
     pop(this.refreshButton);
     this.refreshHireHeros();
     this.refreshAdBtn();
     eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+  }
+
+  /** So far from its place nothing shows, in wide windows either. */
+  get outside(): number {
+    return Math.max(OUTSIDE, this.node.width);
   }
 
   private slide(coming: Node, leaving: Node, x: number): void {
@@ -256,7 +264,7 @@ prefab(
   page_recruit,
   <node pin="fill" block with={use(Animation, { bind: 'animation', clips })}>
     <Backdrop bind="background" frame="UI/table" />
-    <TallColumn name="panel">
+    <TallColumn name="panel" side={-1} half={HALF}>
       <label
         size={33}
         bold
@@ -266,19 +274,12 @@ prefab(
         with={localized('page_recruit.poolName')}
         pin={{ left: 26, top: 58 }}
       />
-      <row name="purses" gap={14} pin={{ right: 24, top: 57 }}>
-        {[CURRENCY_ID.GOLD, DIAMONDS, LETTER].map((prop) => (
-          <Purse prop={prop} width={148} />
-        ))}
-      </row>
-      <row name="strip" gap={12} pin={{ left: 26, top: 126 }}>
-        <label size={25} color={colors.cream} with={localized('page_recruit.tipDes')} />
-        <row bind="strip" gap={12} />
-      </row>
       <row name="tabs" gap={10} pin={{ centerX: 0, top: 214 }}>
         <Tab text="招募" onClick="showPump" />
         <Tab text="雇佣" onClick="showRecruit" dot />
       </row>
+    </TallColumn>
+    <TallColumn name="board" side={-1} half={{ ...HALF, y: -292 }}>
       <node bind="summonBlock" y={192}>
         <node name="posters">
           {[0, 1, 2].map(() => (
@@ -301,19 +302,30 @@ prefab(
       <node bind="hireBlock" y={180} x={OUTSIDE}>
         <node bind="offers" />
       </node>
+    </TallColumn>
+    <TallColumn name="desk" side={1} half={HALF}>
+      <row name="purses" gap={14} pin={{ right: 24, top: 57 }}>
+        {[CURRENCY_ID.GOLD, DIAMONDS, LETTER].map((prop) => (
+          <Purse prop={prop} width={148} />
+        ))}
+      </row>
+      <row name="strip" gap={12} pin={{ left: 26, top: 126 }}>
+        <label size={25} color={colors.cream} with={localized('page_recruit.tipDes')} />
+        <row bind="strip" gap={12} />
+      </row>
       <DrawBlock />
       <HireRefresh />
-      <sprite frame="UI/footer" height={104} pin={{ left: 0, right: 0, bottom: 0 }}>
+      <Footer>
         <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, centerY: 0 }} />
         <row gap={20} pin={{ right: 27, centerY: 0 }}>
           <WoodButton text={localized('other.sellHero')} width={166} onClick="sellHero" />
           <WoodButton bindNode="rateButton" text={localized('page_recruit.showRate')} width={166} onClick="showRate" />
         </row>
-      </sprite>
+      </Footer>
     </TallColumn>
     <sprite bindNode="veil" frame="UI/light" color="#0A0500" pin="fill" active={false} />
     <node bind="shield" pin="fill" active={false} block />
-    <TallColumn name="cards">
+    <TallColumn name="cards" side={-1} half={{ ...HALF, y: -130 }}>
       <sprite bindNode="rays" frame="effect/rays" glow active={false} />
       <node bind="showCardParent" />
     </TallColumn>

@@ -17,7 +17,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
-import { TallColumn } from '../../widgets/tallColumn';
+import { LEAST_HEIGHT, TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { openSkill } from '../openSkill';
 import { type SkillPos, skillPositions } from '../skillTexts';
@@ -47,7 +47,8 @@ interface RecruitHeroData {
 const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
 const rayColors = ['#9CD67A', '#7AB8FF', '#C98AFF', '#FFD24A', '#FF9A7A'];
 
-const LAND = 750;
+/** The land behind the hero, which reaches down to the sheet */
+const VIEW = { width: 750, height: 760 };
 const PORTRAIT = 424;
 /** The feet of the portrait, above the middle */
 const STAND = 157;
@@ -60,7 +61,8 @@ const ONE_LINE = 72;
 /** All that there is to know of one hero: who he is, and what he costs where he can be hired. */
 export class panel_recruitHero extends panel {
   background!: Node;
-  lands: Sprite[] = [];
+  land!: Node;
+  view!: Sprite;
   purses!: Node;
   paper!: Sprite;
   rays!: Node;
@@ -75,6 +77,7 @@ export class panel_recruitHero extends panel {
   attris!: Node;
   skills: Sprite[] = [];
   tags!: Node;
+  talentHeading!: Node;
   talents!: Node;
   recruitButton!: Node;
   currencyIcon!: Sprite;
@@ -124,17 +127,29 @@ export class panel_recruitHero extends panel {
   }
 
   override update(seconds: number): void {
+    this.arrange();
     if (!this.isBurnPaper) return;
     this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed);
     this.fire.threshold = this.yuzhiLimit;
     if (this.yuzhiLimit === 1) this.endReveal();
   }
 
+  /** The land fills the window's left half, or what is above the sheet. */
+  private arrange(): void {
+    const { land, view } = this;
+    const { width, height } = this.node;
+    const isWide = width >= 2 * VIEW.width;
+    land.width = isWide ? width / 2 : width;
+    land.height = isWide ? height : (height * VIEW.height) / LEAST_HEIGHT;
+    land.position = { x: (land.width - width) / 2, y: (height - land.height) / 2 };
+    view.node.scale = Math.max(land.width / VIEW.width, land.height / VIEW.height);
+  }
+
   private showHero(): void {
     const { Name, Quality, GSID, Space, Tags, Nskill, Eskill, Pskill } = this.heroInfo;
     const { heroData } = this.data;
     const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
-    for (const land of this.lands) land.frame = `view/${GSID}`;
+    this.view.frame = `view/${GSID}`;
     this.rays.color = rayColors[qualities.indexOf(Quality)]!;
     this.symbol.frame = `UI/PEXJ_${Quality}`;
     this.portraitIcon.frame = this.shadow.frame = figure;
@@ -149,6 +164,7 @@ export class panel_recruitHero extends panel {
     [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
     fill(this.tags, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
     const talents = heroData.t.filter((talent) => talent !== null);
+    this.talentHeading.active = talents.length > 0;
     fill(this.talents, item_HeroTalent, talents, (cell, talent) => cell.init(talent));
   }
 
@@ -292,11 +308,15 @@ const Sheet = () => (
         <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...heading} with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
+    <label {...heading} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
     <row bind="talents" gap={0} pin={{ left: 96, top: 458 }} />
     <row bind="tags" gap={10} pin={{ left: 22, bottom: 26 }} />
   </sprite>
 );
+
+/** In wide windows the hero stands left, and what there is to know lies right. */
+const HERO = { side: -1, half: { height: 930, y: -375 } };
+const SHEET = { side: 1, half: { height: 930 } };
 
 prefab(
   panel_recruitHero,
@@ -304,17 +324,18 @@ prefab(
     <Shade />
     <node bind="background" pin="fill">
       <Backdrop frame="UI/table" />
-      <TallColumn>
-        {[-2, 2, -1, 1, 0].map((side) => (
-          <sprite bind="lands" scaleX={side % 2 ? -1 : 1} pin={{ top: 0, centerX: side * LAND }}>
-            <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
-          </sprite>
-        ))}
-      </TallColumn>
+      <mask bind="land">
+        <sprite bind="view" />
+        <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
+      </mask>
     </node>
-    <TallColumn>
+    <TallColumn {...HERO}>
       <sprite bindNode="rays" frame="effect/rays" glow opacity={130} scale={1.4} y={STAND + PORTRAIT / 2} />
+    </TallColumn>
+    <TallColumn {...SHEET}>
       <Sheet />
+    </TallColumn>
+    <TallColumn {...HERO}>
       <label
         bind="story"
         size={28}
@@ -332,7 +353,7 @@ prefab(
       />
     </TallColumn>
     <Backdrop bind="paper" frame="UI/cardPaper" />
-    <TallColumn>
+    <TallColumn {...HERO}>
       <node bind="portrait" width={PORTRAIT} height={PORTRAIT} anchorY={0} y={STAND}>
         <node y={PORTRAIT / 2}>
           <sprite bind="shadow" width={560} height={560} x={22} y={-14} effect={silhouette()} opacity={0} />
@@ -355,12 +376,14 @@ prefab(
           />
         </sprite>
       </node>
+    </TallColumn>
+    <TallColumn {...SHEET}>
       <row bind="purses" gap={14} pin={{ right: 24, top: 57 }}>
         <Purse prop={CURRENCY_ID.GOLD} />
         <Purse prop={DIAMONDS} />
       </row>
       <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, bottom: 16 }} />
-      <row gap={20} pin={{ right: 27, bottom: 8 }}>
+      <row gap={20} height={88} pin={{ right: 27, bottom: 8 }}>
         <WoodButton bindNode="passButton" text="跳过" width={150} onClick="passClick" />
         <WoodButton
           bindNode="outButton"

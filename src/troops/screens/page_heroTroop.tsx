@@ -17,6 +17,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
@@ -50,6 +51,7 @@ const BONDS_TOP = 744;
 const CHIPS = 46;
 /** Where the box of heroes begins when it has a column of its own */
 const BOX_TOP = 56;
+const HALF = { height: 1100 };
 /** Seconds in which the box slides, and in which the power rolls to another */
 const SLIDE = 0.1;
 const ROLL = 0.3;
@@ -480,14 +482,14 @@ prefab(
   page_heroTroop,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <TallColumn bindNode="boxColumn" side={1}>
+    <TallColumn bindNode="boxColumn" side={1} half={HALF}>
       <sprite bindNode="box" frame="UI/tray" width={750} pin={{ top: 900, bottom: 0, centerX: 0 }}>
         <prefab is={CaptainDetail} bind="captain" pin={{ top: 40, centerX: 0 }} />
         <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }}>
           <prefab is={HeroBox} bind="heroes" pin="fill" />
         </node>
       </sprite>
-      <sprite frame="UI/footer" width={750} height={104} pin={{ bottom: 0, centerX: 0 }}>
+      <Footer>
         <WoodButton
           bindNode="btnReturn"
           text={localized('other.return1')}
@@ -513,9 +515,9 @@ prefab(
           onClick="switchAppointmentCap"
           pin={{ right: 16, centerY: 0 }}
         />
-      </sprite>
+      </Footer>
     </TallColumn>
-    <TallColumn name="panel" side={-1}>
+    <TallColumn name="panel" side={-1} half={HALF}>
       <row gap={10} pin={{ top: 232, centerX: 0 }}>
         <sprite frame="UI/fight" width={44} height={44} />
         <label text="战斗力" size={27} color={colors.gold} outline={colors.rim} outlineWidth={4} />
