@@ -35,7 +35,7 @@ const ModeButton = ({ icon, text, opens, ...rest }: NodeAttributes & { icon: str
 const SideBanner = () => (
   <node pin={{ right: 70, top: 60 }}>
     <sprite bindNode="worldRightBanner" frame="UI/ZJM_21" width={104} height={500} anchorY={1}>
-      <mask name="Mask" width={104} height={420} anchorY={1} y={-10}>
+      <mask name="Mask" width={104} height={420} anchorY={1}>
         {modes.map(([name, icon, text, opens]) => (
           <ModeButton
             name={name}

@@ -136,6 +136,9 @@ const Shelf = () => (
     <prefab is={random_event} bind="eventNode" />
     <node bind="rigidEventPanel">
       <node name="plane" width={1600} height={40} y={504} with={use(Body, { fixed: true })} />
+      {[-400, 400].map((x) => (
+        <node width={40} height={2400} x={x} y={1700} with={use(Body, { fixed: true })} />
+      ))}
     </node>
     <node bind="mainFlyToParent" />
     <node bind="onShelf">
