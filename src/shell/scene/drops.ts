@@ -162,6 +162,10 @@ export const drops = methodsOf<GameScene>()({
         stopTweens(node);
         node.y = isAside ? SHELF_DOWN : 0;
       }
+      for (const drop of this.drops()) {
+        drop.node.y += isAside ? SHELF_DOWN : -SHELF_DOWN;
+        drop.makeBody().wake();
+      }
     }
     this.eventNode.node.position = isAside
       ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
