@@ -7,6 +7,7 @@ import { Constant } from '../../core/constants';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { Slider } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { observeHero } from '../heroObserver';
 
@@ -97,6 +98,9 @@ it('a hold counts props up, and what they teach shows before they are spent', as
   await until(() => hero().b[runeFix] === 7);
   expect(spent()).toEqual([7, 7]);
   expect(see('panel_proficiency').active).toBe(true);
+  // One of those that are left
+  expect(count()).toBe('1');
+  expect(see('panel_proficiency/slider').getComponent(Slider)!.value).toBeLessThan(0.001);
 });
 
 it('a star takes copies and shards, and shows what it brings', async () => {

@@ -137,10 +137,10 @@ export class panel_proficiency extends panel {
     this.cells.children.forEach((node, i) => {
       node.getComponent(expProp)!.mark.active = i === index;
     });
-    const isNew = index !== this.chooseIndex;
+    if (index === this.chooseIndex && this.chooseNum > 0) return;
     if (index >= 0) this.chooseIndex = index;
-    if (isNew || this.chooseNum === 0) this.setChooseNum(index < 0 ? 0 : 1);
-    if (isNew) this.slider.value = 1 / Math.max(1, this.owned);
+    this.setChooseNum(index < 0 ? 0 : 1);
+    this.slider.value = this.chooseNum / (this.owned || 1);
   }
 
   // The count

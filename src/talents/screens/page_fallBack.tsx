@@ -207,7 +207,7 @@ export class page_fallBack extends page {
     }
     if (!isChoosing) return true;
     this.detail.backInfo();
-    this.setHero(part, heroes[part]);
+    for (const each of parts) this.setHero(each, heroes[each]);
     if (part === 'fallBack') {
       this.show('preview');
       this.refreshTalentPanel();

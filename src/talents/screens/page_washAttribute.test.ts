@@ -219,10 +219,14 @@ it('begins anew at each opening, one step back at a time', async () => {
   expect(read('page_washAttribute')).toContain('请选择英雄');
   await tap('btnSure');
   expect(notices).toEqual(['请先选择英雄']);
+  await tap('switchFliter');
+  await tap(all('fliterTagList/tagChip')[0]!);
+  expect(all('deteleTagList/tagChip')).toHaveLength(1);
   await tap('closeClick');
   await pass(0.3);
   expect(all('page_washAttribute')).toEqual([]);
   await open('page_washAttribute');
+  expect(all('deteleTagList/tagChip')).toEqual([]);
   await tap(all('item_heroHeadUI')[0]!);
   await tap('btnSure');
   expect(all('item_scroll').length).toBeGreaterThan(4);
