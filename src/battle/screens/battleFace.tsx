@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { isWide } from '../../items/place';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { fill } from '../../widgets/cells';
@@ -22,9 +23,7 @@ const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
 /** Bonds side by side in the beam */
 const BEAM_TAGS = 3;
-/** In windows from this width on the buttons have their place beside the field. */
-const WIDE = 1500;
-/** Where they are, from left to right under the field; beside it with the statistics above the others */
+/** Where the buttons are: from left to right under the field, or beside it with the statistics above the others */
 const underField = [
   { x: -300, y: 0 },
   { x: -62, y: 0 },
@@ -66,7 +65,7 @@ export class battleFace extends Component {
   startLabel!: Label;
   whiteHot!: whiteHot;
   private isDuel = false;
-  private isWide: boolean | null = null;
+  private isAside: boolean | null = null;
   private time = 0;
 
   /** A wave is about to begin. */
@@ -87,14 +86,14 @@ export class battleFace extends Component {
 
   /** A wide window shows the field down to its edge. */
   override update(): void {
-    const isWide = this.node.width >= WIDE;
-    if (this.isWide === isWide) return;
-    this.isWide = this.board.active = isWide;
-    this.table.active = !isWide;
-    Object.assign(this.buttons, isWide ? { x: 556, y: 64 } : { x: 0, y: 0 });
-    const places = isWide ? besideField : underField;
+    const isAside = isWide();
+    if (this.isAside === isAside) return;
+    this.isAside = this.board.active = isAside;
+    this.table.active = !isAside;
+    this.buttons.position = isAside ? { x: 556, y: 64 } : { x: 0, y: 0 };
+    const places = isAside ? besideField : underField;
     this.buttons.children.forEach((button, i) => (button.position = places[i]!));
-    this.selfTagPaent.y = isWide ? -170 : 0;
+    this.selfTagPaent.y = isAside ? -170 : 0;
   }
 
   /** On every frame of the battle */

@@ -9,6 +9,7 @@ import { managers } from '../../core/managers';
 import { pictures, Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { bossOf } from '../gateBoss';
+import { item_gate } from './item_gate';
 import type { panel_challenge } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
@@ -89,6 +90,18 @@ it('another gate can be chosen while the team stands ready', async () => {
   await pass(0.3);
   await tap('leave');
   expect([gameScene.pageTypeList, all('panel_challenge'), all('page_mapGate')]).toEqual([[], [], []]);
+});
+
+it('the dialog leaves the last gates in sight, in two rows', async () => {
+  await enter({ advanced: true });
+  await open('page_mapGate', { mapIDNum: 5040 });
+  const { y } = gate(1).worldPosition;
+  await tap(gate(24));
+  await tap('btn_challenge');
+  await until(() => all('panel_challenge').length > 0);
+  await pass(1);
+  const first = all('item_gate').find((cell) => cell.getComponent(item_gate)!.gateNum === 13)!;
+  expect(first.worldPosition.y).toBeCloseTo(y);
 });
 
 it('each difficulty has its own chapter, rewards and strength, and opens after the one before', async () => {

@@ -12,6 +12,7 @@ import { Component, type Label, type Node, prefab, type ScrollView, Sprite } fro
 import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { isWide } from '../../items/place';
 import { item_prop, type PropReward } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { isChapterDone } from '../../shell/scene/worldMap';
@@ -232,10 +233,12 @@ export class page_mapGate extends page {
     else this.dialog?.choose(this.challenge);
   }
 
-  /** The dialog covers the lower gates: the chosen one comes up. */
+  /** Unless it lies beside them, the dialog covers the lower gates: the chosen one comes up. */
   private showChosen(): void {
-    const index = this.gateNum - 1;
-    if (index >= ROWS_IN_SIGHT * COLUMNS) this.list.moveToItem(index, true, true);
+    const rowOf = (gate: number) => Math.ceil(gate / COLUMNS);
+    const row = rowOf(this.gateNum);
+    if (row <= ROWS_IN_SIGHT || isWide()) return;
+    this.list.moveToItem(Math.min(row - 1, rowOf(this.gatesInof.length) - ROWS_IN_SIGHT) * COLUMNS, true, true);
   }
 
   // How hard it is
