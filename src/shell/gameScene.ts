@@ -149,6 +149,8 @@ export class GameScene extends extended(
   /** Unset while a screen loads or the main screen waits for the server: nothing can be opened meanwhile. */
   clickEnable = true;
   loginStep = -1;
+  /** The next of them waits for the player to come back to the camp. */
+  isLoginWaiting = false;
   /** Of the battle, and where the way back leads */
   mapID = 0;
   /** When the mails were last fetched */

@@ -1,10 +1,15 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
-import { all, comeBack, enter, pass, tap, until } from '../../tests/support/playing';
+import { all, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
+import type { Served } from '../../tests/support/serving';
 import { silence } from '../../tests/support/silence';
 import { cfgMgr } from '../core/cfgMgr';
 import { MAP_GATE_STATES } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
+import { onHookState } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import { OnHook } from '../map/OnHook';
+import { pomelo } from '../net/pomelo';
 import { loginSettings } from '../net/settings';
 import { gameScene } from './gameScene';
 import { guideMgr } from './guideMgr';
@@ -16,22 +21,21 @@ beforeEach(() => {
   loginSettings.isGuide = true;
 });
 
+/** They follow the campaign; the others are started by screens. */
+const campaign = ['G01', 'G02', 'G03', 'G04'];
 const context = { now: Date.now(), random: () => 0.5, push() {}, replay() {} };
 
-/** Enters with the first troop, when a tutorial is due and all before it are done. */
+/** Enters with the first troop, when a tutorial is due and all before it are done; for "G99" none is left. */
 const enterFor = (id: string) =>
   enter({
     change(player) {
       const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
       answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
       const { playerData } = player;
-      const passed = cfgMgr.getData('Guide')[id]!.OnEvent?.[5010] ?? 0;
+      const passed = cfgMgr.getData('Guide')[id]?.OnEvent?.[5010] ?? 0;
       playerData.mapRecords[5010]!.fill(MAP_GATE_STATES.STAR_1, 0, passed);
       playerData.NPCaEvents.staticEvents = Object.keys(cfgMgr.getData('StaticEvents'));
-      for (const done of Object.keys(cfgMgr.getData('Guide'))) {
-        if (done === id) break;
-        playerData.newPlayerGuiding[done] = 1;
-      }
+      for (const done of campaign) if (done < id) playerData.newPlayerGuiding[done] = 1;
     },
   });
 
@@ -59,29 +63,79 @@ async function follow({ Path, StepType }: StepRow): Promise<number> {
   return done.mock.calls.length;
 }
 
-describe.each(['G01', 'G02', 'G03', 'G04'])('the tutorial %s', (id) => {
+/** Follows a tutorial from its first step to its last, and checks that every step is done once. */
+async function followAll(player: Served, id: string, before = () => {}): Promise<void> {
+  for (const step of cfgMgr.getData('Guide')[id]!.Step) {
+    const row = await awaitStep(step);
+    before();
+    expect([step, await follow(row)]).toEqual([step, 1]);
+  }
+  await until(() => player.player.playerData.newPlayerGuiding[id], 5);
+  expect([guideMgr.getIsInGuiding(), all('panel_guide')]).toEqual([false, []]);
+}
+
+describe.each(campaign)('the tutorial %s', (id) => {
   it('begins again after any of its steps', async () => {
     const player = await enterFor(id);
     const steps = cfgMgr.getData('Guide')[id]!.Step;
     for (let last = 0; last < steps.length; last++) {
-      for (const step of steps.slice(0, last + 1)) {
-        const row = await awaitStep(step);
-        if (step === steps[last]) break;
-        await follow(row);
-      }
+      for (const step of steps.slice(0, last)) await follow(await awaitStep(step));
+      await awaitStep(steps[last]!);
       await comeBack(player);
     }
-    await awaitStep(steps[0]!);
+    await followAll(player, id);
   });
 
-  it('goes on', async () => {
+  it('goes on when the line drops at each step', async () => {
     const player = await enterFor(id);
-    const steps = cfgMgr.getData('Guide')[id]!.Step;
-    for (const step of steps) {
-      const row = await awaitStep(step);
-      expect([step, await follow(row)]).toEqual([step, 1]);
-    }
-    await until(() => player.player.playerData.newPlayerGuiding[id], 5);
-    expect([guideMgr.getIsInGuiding(), all('panel_guide')]).toEqual([false, []]);
+    player.drop('newPlayerGuiding.recordPlayerGuiding');
+    await followAll(player, id, () => pomelo.socket?.close());
+    await until(() => dataMgr.getNewPlayerGuiding()[id]);
   });
+});
+
+it('shows what else waits at the login when the player is back from his first battle', async () => {
+  const player = await enterFor('G01');
+  const setState = vi.spyOn(OnHook, 'setOnHookState');
+  await followAll(player, 'G01');
+  await until(() => gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+  expect(setState).not.toHaveBeenCalledWith(onHookState.READY);
+  gameScene.giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
+  await until(() => all('page_mapGate').length > 0);
+  gameScene.clickBtn(undefined, 'main', false);
+  await pass(0.5);
+  expect(setState).toHaveBeenCalledWith(onHookState.READY);
+});
+
+const heroOfTeam = 'page_heroTroop/item_heroHeadUI';
+
+it.each<[string, () => Promise<void>]>([
+  ['G08', async () => gameScene.openPage('page_washAttribute')],
+  [
+    'G09',
+    async () => {
+      if (all(heroOfTeam).length === 0) gameScene.clickBtn(undefined, 'heroTroop');
+      await until(() => all(heroOfTeam).length > 0);
+      await pass(0.5);
+      await tap(all(heroOfTeam)[0]!);
+    },
+  ],
+  ['G11', async () => gameScene.clickBtn(undefined, 'altas')],
+])('a screen explains itself once, with %s', async (id, openScreen) => {
+  const player = await enterFor('G99');
+  await openScreen();
+  await followAll(player, id);
+  gameScene.closeAllPagePanel();
+  await pass(0.5);
+  await openScreen();
+  await pass(1);
+  expect(guideMgr.getIsInGuiding()).toBe(false);
+});
+
+it('lets nothing else be touched', async () => {
+  await enterFor('G01');
+  await follow(await awaitStep('G01_1'));
+  await awaitStep('G01_2');
+  await expect(tap('gameUICamp/recruit')).rejects.toThrow('covered');
+  expect(read('panel_guide')).toContain('打开世界地图');
 });

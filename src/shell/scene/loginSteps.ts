@@ -12,6 +12,8 @@ import { serverMgr } from '../../net/serverMgr';
 import { coming } from '../../screens';
 import type { GameScene } from '../gameScene';
 
+const CLOSING_TIME = 0.2;
+
 /** Each tells whether it has opened something, which goes on with the chain when it is done. */
 const steps: ((scene: GameScene) => boolean)[] = [
   (scene) => scene.judgeStaticEventTiming(),
@@ -26,11 +28,22 @@ const steps: ((scene: GameScene) => boolean)[] = [
 ];
 
 export const loginSteps = methodsOf<GameScene>()({
+  /** Shows what is next. Whoever is elsewhere meanwhile, as in his first battle, gets it when he is back in the camp. */
   loginStepCallBack(): void {
+    this.isLoginWaiting = !this.gameUICamp.active || this.pageTypeList.length > 0;
+    if (this.isLoginWaiting) return;
     while (this.loginStep < steps.length) {
       this.loginStep++;
       if (steps[this.loginStep]?.(this)) return;
     }
+  },
+
+  /** A screen or a view has closed: what has waited for that may come. A tutorial goes on with it at its end. */
+  resumeLogin(): void {
+    if (!this.isLoginWaiting) return;
+    this.after(CLOSING_TIME, () => {
+      if (this.isLoginWaiting && !managers.guideMgr.getIsInGuiding()) this.loginStepCallBack();
+    });
   },
 
   /** Opens the first event whose gates are all passed and that the player has not lived through. */
