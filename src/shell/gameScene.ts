@@ -10,7 +10,17 @@ import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { UnlockRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
-import { burn, Component, type Label, type Node, type ProgressBar, type Sprite, type Tween, tween } from '../engine';
+import {
+  burn,
+  Component,
+  type Label,
+  type Node,
+  type Point,
+  type ProgressBar,
+  type Sprite,
+  type Tween,
+  tween,
+} from '../engine';
 import { OnHook } from '../map/OnHook';
 import type { random_event } from '../map/screens/random_event';
 import { serverMgr, serverState } from '../net/serverMgr';
@@ -181,6 +191,7 @@ export class GameScene extends extended(
   isShowLockArea = false;
   mainCameraTween: Tween | null = null;
   cameraShakeTween: Tween | null = null;
+  shakenFrom: Point = { x: 0, y: 0 };
   /** Since the last second that was counted */
   time = 0;
 

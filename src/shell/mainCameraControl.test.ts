@@ -46,3 +46,19 @@ it('moves the land under a finger that came down on a gate, and opens nothing', 
   expect(gameScene.mainCamera.y).toBeLessThan(y - 20);
   expect(gameScene.clickEnable && gameScene.getNowPage()).toBeUndefined();
 });
+
+it('stands where it stood after blow upon blow, and shakes no other view', async () => {
+  const { mainCamera } = gameScene;
+  await pass(3);
+  const { x, y } = mainCamera.position;
+  for (let blow = 0; blow < 9; blow++) {
+    gameScene.shakeCamera();
+    await pass(0.04);
+  }
+  await pass(0.3);
+  expect(mainCamera.position).toEqual({ x, y });
+  gameScene.shakeCamera();
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  expect(mainCamera.y).toBeGreaterThan(1000);
+});

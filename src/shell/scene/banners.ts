@@ -5,7 +5,7 @@ import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Label, type Node, type Point, Sprite, tween } from '../../engine';
+import { Label, type Node, type Point, Sprite, stopTweens, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
@@ -109,6 +109,7 @@ export const banners = methodsOf<GameScene>()({
     button.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_18' : 'UI/ZJM_20';
     this[side] = !isDown;
+    stopTweens(banner);
     if (instant) banner.position = goal;
     else tween(banner).to(0.5, goal, 'quadInOut').start();
   },

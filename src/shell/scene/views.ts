@@ -110,6 +110,7 @@ export const views = methodsOf<GameScene>()({
 
   refreshMainCamera(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
     this.mainCameraTween?.stop();
+    this.endShake();
     this.cameraLimits = limits;
     this.mainCameraControl.init(limits && asWideAsWindow(limits, scale), origin, scale, mode);
     if (mode === 'main') this.setCameraPosition(ORIGIN);
@@ -159,6 +160,7 @@ export const views = methodsOf<GameScene>()({
   },
 
   moveCamera(zoomTime: number, goal: Point, arrived?: () => void): void {
+    this.endShake();
     this.setCameraCanMove(false);
     tween(this.mainCameraControl.camera).to(zoomTime, { height: FIELD_HEIGHT }, 'smooth').start();
     this.mainCameraTween = tween(this.mainCamera)
@@ -172,12 +174,24 @@ export const views = methodsOf<GameScene>()({
 
   /** A heavy hit has landed. */
   shakeCamera(): void {
-    this.cameraShakeTween?.stop();
+    this.endShake();
     const { x, y } = this.mainCamera;
+    this.shakenFrom = { x, y };
     this.cameraShakeTween = tween(this.mainCamera)
       .to(0.05, { x: x + 5, y: y + 5 })
       .to(0.05, { x: x - 5, y: y - 5 })
       .to(0.05, { x, y })
+      .call(() => {
+        this.cameraShakeTween = null;
+      })
       .start();
+  },
+
+  /** Brings the camera back to where it stood: blow upon blow would carry it away. */
+  endShake(): void {
+    if (!this.cameraShakeTween) return;
+    this.cameraShakeTween.stop();
+    this.cameraShakeTween = null;
+    this.setCameraPosition(this.shakenFrom);
   },
 });

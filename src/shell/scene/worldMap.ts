@@ -7,7 +7,7 @@ import { noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Color, grey, Label, type Node, type Point, Sprite, type Touch, tween } from '../../engine';
+import { type Color, grey, Label, type Node, type Point, Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
@@ -191,9 +191,11 @@ export const worldMap = methodsOf<GameScene>()({
     arrow.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_21' : 'UI/ZJM_22';
     const seconds = forceOpen === 1 ? 0 : 0.5;
+    const pull = banner.find('pow')!;
+    for (const node of [banner, mask, pull]) stopTweens(node);
     tween(banner).to(seconds, { height }, 'quadInOut').start();
     tween(mask).to(seconds, { height: window }, 'quadInOut').start();
-    tween(banner.find('pow')!).to(seconds, { x: 0, y: pow }, 'quadInOut').start();
+    tween(pull).to(seconds, { x: 0, y: pow }, 'quadInOut').start();
     this.worldLeft = !isDown;
   },
 
@@ -247,6 +249,7 @@ export const worldMap = methodsOf<GameScene>()({
     }
     const moving = isIn ? hints.filter(({ hint }) => hint.active) : hints.toReversed();
     moving.forEach(({ hint, index }, order) => {
+      stopTweens(hint);
       tween(hint)
         .delay(0.3 * order)
         .call(() => this.refreshTroopInfo(index, hint))
