@@ -238,7 +238,7 @@ export class page_extractTalent extends page {
     this.clickFlowerPropID = isWhite ? WHITE_FLOWER : flowerOf(this.clickFlowerRate);
     this.flowerPanel.active = true;
     this.smallFlower.active = dataMgr.getPropNumById(WHITE_FLOWER) > 0;
-    showFlower(this.bigFlower, this.bigCount, this.clickFlowerPropID, '/');
+    showFlower(this.bigFlower, this.bigCount, this.clickFlowerPropID, `${costMaterialNum}/`);
     showFlower(this.smallIcon, this.smallCount, other, '');
   }
 
