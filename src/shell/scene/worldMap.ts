@@ -73,7 +73,10 @@ export const worldMap = methodsOf<GameScene>()({
     this.after(0.1, () => {
       const maps = reachedMaps().filter((id) => cfgMgr.getData('Maps')[id]);
       const newest = maps.at(-1);
-      fill(this.gateBtnParent, itemBtnGate, maps, (cell, id) => cell.init(id, id === newest));
+      fill(this.gateBtnParent, itemBtnGate, maps, (cell, id) => {
+        cell.init(id, id === newest);
+        cell.choose = () => this.btnGate(cell.node, id);
+      });
     });
   },
 

@@ -6,7 +6,6 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { gameScene } from '../gameScene';
 import { isChapterDone, placeOf } from '../scene/worldMap';
 
 /** Pictures of a chapter: all stars won, passed, and what fills its bar */
@@ -29,10 +28,9 @@ export class itemBtnGate extends Component {
   /** The player's own token, at the newest place */
   token!: Node;
   face!: Sprite;
-  private map = 0;
+  choose = (): void => {};
 
   init(map: number, isNewest: boolean): void {
-    this.map = map;
     const { Name, mapPassage, GateNum } = cfgMgr.getData('Maps')[map]!;
     const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     this.node.position = placeOf(map);
@@ -55,7 +53,7 @@ export class itemBtnGate extends Component {
   }
 
   click(): void {
-    gameScene.btnGate(this.node, this.map);
+    this.choose();
   }
 }
 
