@@ -103,7 +103,7 @@ export const banners = methodsOf<GameScene>()({
   /** Rolls a banner out or in, and the next time the other way. */
   sideBanner(_button: Node | undefined, side: Side, instant = false, forceOpen = 0): void {
     const isDown = this[side];
-    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : { x: -26, y: isDown ? -304 : 226 };
+    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : { x: -26, y: isDown ? -304 : 92 };
     const [banner, button] =
       side === 'left' ? [this.leftBanner, this.leftRetractBtn] : [this.rightBanner, this.rightRetractBtn];
     button.scaleY = isDown ? -1 : 1;

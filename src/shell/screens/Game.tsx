@@ -95,7 +95,7 @@ const Header = () => (
 
 const Banners = () => (
   <node pin="fill">
-    <node pin={{ left: 40, top: 47 }}>
+    <node pin={{ left: 40, top: 62 }}>
       <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35}>
         <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
         <MainButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />

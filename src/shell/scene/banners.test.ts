@@ -1,0 +1,18 @@
+import { it } from 'vitest';
+import { enter, pass, tap } from '../../../tests/support/playing';
+import { gameScene } from '../gameScene';
+
+it('leaves the pulls of the rolled-up banners where a finger finds them', async () => {
+  await enter({ advanced: true });
+  for (const dot of Object.values(gameScene.dotList)) dot.active = false;
+  gameScene.judgeBanner();
+  await pass(0.5);
+  await tap(gameScene.rightRetractBtn);
+  await pass(0.6);
+  await tap(gameScene.flyToBag);
+  gameScene.closeAllPagePanel();
+  await pass(0.5);
+  await tap(gameScene.leftRetractBtn);
+  await pass(0.6);
+  await tap(gameScene.leftRetractBtn);
+});
