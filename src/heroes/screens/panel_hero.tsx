@@ -468,13 +468,29 @@ prefab(
     </mask>
     <node bind="upper" width={WIDTH} height={UPPER}>
       <sprite bindNode="rays" frame="effect/rays" scale={1.5} opacity={130} y={FIGURE_Y} />
-      <label bind="idCode" size={22} color="#F2F6FF" opacity={190} pin={{ top: 48, centerX: 0 }} />
       <node bind="figure" y={FIGURE_Y}>
         <sprite bind="disc" frame="UI/diban1" scale={2.65} />
         <sprite bind="portrait" scale={0.848} />
       </node>
+      <label
+        bind="idCode"
+        size={22}
+        color="#F2F6FF"
+        opacity={190}
+        outline={colors.rim}
+        outlineWidth={3}
+        pin={{ top: 48, centerX: 0 }}
+      />
       <sprite bind="quality" width={100} height={100} x={-299} y={UPPER / 2 - 140} />
-      <sprite bindNode="lock" frame="UI/round" name="setHeroLock" x={311} y={UPPER / 2 - 136} onClick="setHeroLock">
+      <sprite
+        bindNode="lock"
+        frame="UI/round"
+        name="setHeroLock"
+        x={311}
+        y={UPPER / 2 - 136}
+        onClick="setHeroLock"
+        with={ClickSound}
+      >
         <sprite bind="lockIcon" width={48} height={48} />
       </sprite>
       <sprite bindNode="steps" frame="UI/back" x={-311} y={FIGURE_Y - 7} onClick="nextBtn" data="left" />

@@ -1,4 +1,3 @@
-import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import type { Asked, Reply } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -118,7 +117,6 @@ export class item_runeInfo extends Component {
   }
 
   equip(): void {
-    audioMgr.playOneShot('SE042');
     const { heroPos, pos, direc, runeData, heroData } = this;
     this.ask(
       (...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer),
@@ -132,7 +130,6 @@ export class item_runeInfo extends Component {
   }
 
   remove(): void {
-    audioMgr.playOneShot('SE044');
     const { heroPos, direc, runeData, heroData } = this;
     this.ask(
       (...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer),
@@ -263,8 +260,22 @@ prefab(
         width={144}
         onClick="strengthen"
       />
-      <TextButton bindNode="btnReplace" bindLabel="labelBtnReplace" text="" width={144} height={72} onClick="equip" />
-      <WoodButton bindNode="btnRemove" text={localized('item_runeInfo.remove')} width={144} onClick="remove" />
+      <TextButton
+        bindNode="btnReplace"
+        bindLabel="labelBtnReplace"
+        text=""
+        width={144}
+        height={72}
+        sound="SE042"
+        onClick="equip"
+      />
+      <WoodButton
+        bindNode="btnRemove"
+        text={localized('item_runeInfo.remove')}
+        width={144}
+        sound="SE044"
+        onClick="remove"
+      />
     </row>
   </column>,
 );

@@ -22,6 +22,7 @@ import {
   tween,
 } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -48,6 +49,12 @@ const OFFERED = 5;
 const CARD_STEP = 385;
 const FIRST_CARD = -202.5;
 const CARDS = 4;
+/** In wide windows the cards lie two and two, larger */
+const WIDE_CARD = 1.35;
+const WIDE_STEP = 724;
+/** There the boards go to the left, and all that stands below them on a phone to the right */
+const ASIDE = { boards: { right: 780, top: 300 }, sides: { left: 780, top: -300 } };
+const UNDER = { boards: { right: 0, top: 0 }, sides: { left: 0, top: 0 } };
 const SLIDE = 0.2;
 const SHOWN_TAGS = 4;
 /** Seconds until a player who hesitates is told what to do */
@@ -61,6 +68,8 @@ export class page_noviceLineup extends page {
   cards!: Node;
 
   infoPanel!: Node;
+  boards: Node[] = [];
+  sides: Node[] = [];
   battleNode!: TroopBoard;
   troopName!: Label;
   troopInfo!: Label;
@@ -90,6 +99,7 @@ export class page_noviceLineup extends page {
   heroDataArr: HeroRecord[] = [];
   workTags: WorkTag[] = [];
   private closeCb?: () => void;
+  private isWide = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -119,17 +129,27 @@ export class page_noviceLineup extends page {
     this.closeCb = closeCb;
     dataMgr.setEditTeamsNum(BATTLETYPE.GATE_BATTLE, 1);
     this.showPanel(this.firstPanel);
-    this.showCards();
+    this.openState = OPENSTATE.First;
+    this.arrange();
   }
 
   /** A tall window has air above the boards as well as below. */
   override update(): void {
+    if (isWide() !== this.isWide) this.arrange();
     const air = Math.max(0, stage.size.height - stage.design.height) / 4;
     for (const { widget } of [this.infoPanel, this.thirdPanel]) {
       if (!widget || widget.top === air) continue;
       widget.top = air;
       widget.align();
     }
+  }
+
+  private arrange(): void {
+    this.isWide = isWide();
+    const { boards, sides } = this.isWide ? ASIDE : UNDER;
+    for (const board of this.boards) place(board, boards);
+    for (const side of this.sides) place(side, sides);
+    if (this.openState === OPENSTATE.First) this.showCards();
   }
 
   private get troop() {
@@ -166,6 +186,9 @@ export class page_noviceLineup extends page {
   private showCards(): void {
     this.openState = OPENSTATE.First;
     this.title.text = '选择您的初始阵容';
+    const scale = this.isWide ? WIDE_CARD : 1;
+    const columns: number[] = [];
+    this.cards.height = (-FIRST_CARD + CARD_STEP * (CARDS / (this.isWide ? 2 : 1) - 0.5)) * scale;
     this.scroll.scrollToStart();
     const cards = fill(
       this.cards,
@@ -173,14 +196,17 @@ export class page_noviceLineup extends page {
       cfgMgr.getData('NoviceTroop').noviceTroop.Settings,
       (card, troop, i) => {
         card.init(troop, () => this.clickNoviceTroop(i));
-        card.node.position = { x: -stage.size.width, y: FIRST_CARD - CARD_STEP * i };
+        const [row, column] = this.isWide ? [Math.floor(i / 2), (i % 2) - 0.5] : [i, 0];
+        card.node.scale = scale;
+        card.node.position = { x: -stage.size.width, y: (FIRST_CARD - CARD_STEP * row) * scale };
+        columns.push(column * WIDE_STEP * scale);
       },
     );
     cards.forEach(({ node }, i) => {
       stopTweens(node);
       tween(node)
         .delay(SLIDE * i)
-        .to(SLIDE, { x: 0 }, 'smooth')
+        .to(SLIDE, { x: columns[i]! }, 'smooth')
         .start();
     });
   }
@@ -421,69 +447,77 @@ prefab(
     <node name="panel" pin="fill">
       <node bind="firstPanel" pin="fill">
         <scroll bind="scroll" pin={{ left: 0, right: 0, top: 104, bottom: 0 }}>
-          <node bind="cards" width={700} height={-FIRST_CARD + CARD_STEP * (CARDS - 0.5)} anchorY={1} />
+          <node bind="cards" width={700} anchorY={1} />
         </scroll>
       </node>
 
       <node bind="infoPanel" pin="fill">
-        <Board bind="battleNode" />
-        <node width={720} pin={{ top: belowBoard, bottom: 136, centerX: 0 }}>
-          <sprite frame="UI/panel" width={720} height={530}>
-            <column gap={16}>
-              <row gap={22}>
-                <sprite bind="icons" width={104} height={104} />
-                <column gap={4} cross="start">
-                  <label bind="troopName" size={38} bold color={colors.ink} />
-                  <label bind="troopInfo" {...lines} />
-                  <label bind="troopInfo1" {...lines} />
-                </column>
-              </row>
-              <sprite frame="UI/divider" width={630} />
-              <label bind="trammels" {...text} size={30} bold />
-              <column bind="bonds" gap={8}>
-                {[1, 2, 3, 4].map((layer) => (
-                  <label name={`layer${layer}`} {...text} size={25} align="left" />
-                ))}
-              </column>
-              <label bind="system" {...text} size={23} color={colors.faded} />
-            </column>
-          </sprite>
+        <node bind="boards" pin="fill">
+          <Board bind="battleNode" />
         </node>
-        <row gap={30} pin={{ bottom: 36, centerX: 0 }}>
-          <WoodButton text="看看别的" width={260} height={84} onClick="close2Panel" />
-          <TextButton text="就这个了！" width={360} height={84} size={36} onClick="open3Panel" />
-        </row>
+        <node bind="sides" pin="fill">
+          <node width={720} pin={{ top: belowBoard, bottom: 136, centerX: 0 }}>
+            <sprite frame="UI/panel" width={720} height={530}>
+              <column gap={16}>
+                <row gap={22}>
+                  <sprite bind="icons" width={104} height={104} />
+                  <column gap={4} cross="start">
+                    <label bind="troopName" size={38} bold color={colors.ink} />
+                    <label bind="troopInfo" {...lines} />
+                    <label bind="troopInfo1" {...lines} />
+                  </column>
+                </row>
+                <sprite frame="UI/divider" width={630} />
+                <label bind="trammels" {...text} size={30} bold />
+                <column bind="bonds" gap={8}>
+                  {[1, 2, 3, 4].map((layer) => (
+                    <label name={`layer${layer}`} {...text} size={25} align="left" />
+                  ))}
+                </column>
+                <label bind="system" {...text} size={23} color={colors.faded} />
+              </column>
+            </sprite>
+          </node>
+          <row gap={30} pin={{ bottom: 36, centerX: 0 }}>
+            <WoodButton text="看看别的" width={260} height={84} onClick="close2Panel" />
+            <TextButton text="就这个了！" width={360} height={84} size={36} onClick="open3Panel" />
+          </row>
+        </node>
       </node>
 
       <node bind="thirdPanel" pin="fill">
-        <Board bind="smallNdoe" />
-        <node width={720} pin={{ top: belowBoard, bottom: 396, centerX: 0 }}>
-          <sprite frame="UI/plaque" width={720} height={280}>
-            <column gap={3}>
-              <row gap={14}>
-                <sprite bind="icons" width={48} height={48} />
-                <label bind="introName" size={32} bold color={colors.gold} />
-              </row>
-              <label bind="introduce" {...light} size={24} />
-              {[0, 1, 2].map(() => (
-                <label bind="tips" {...light} size={23} />
-              ))}
-              <rich bind="highlight" size={30} lineHeight={42} />
-            </column>
-          </sprite>
+        <node bind="boards" pin="fill">
+          <Board bind="smallNdoe" />
         </node>
-        <label bind="tips" size={27} bold color={colors.gold} pin={{ bottom: 352, centerX: 0 }} />
-        <sprite frame="UI/well" width={736} height={186} pin={{ bottom: 156, centerX: 0 }}>
-          {Array.from({ length: OFFERED }, (_, i) => (
-            <node bindNode="places" width={132} height={159} x={(i - 2) * 142} />
-          ))}
-          <sprite bindNode="node_mask" frame="UI/shade" width={724} height={174} opacity={150} onClick="tellFull" />
-        </sprite>
-        <label bind="tips" size={21} color={colors.cream} pin={{ bottom: 124, centerX: 0 }} />
-        <row gap={30} pin={{ bottom: 30, centerX: 0 }}>
-          <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
-          <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
-        </row>
+        <node bind="sides" pin="fill">
+          <node width={720} pin={{ top: belowBoard, bottom: 396, centerX: 0 }}>
+            <sprite frame="UI/plaque" width={720} height={280}>
+              <column gap={3}>
+                <row gap={14}>
+                  <sprite bind="icons" width={48} height={48} />
+                  <label bind="introName" size={32} bold color={colors.gold} />
+                </row>
+                <label bind="introduce" {...light} size={24} />
+                {[0, 1, 2].map(() => (
+                  <label bind="tips" {...light} size={23} />
+                ))}
+                <rich bind="highlight" size={30} lineHeight={42} />
+              </column>
+            </sprite>
+          </node>
+          <label bind="tips" size={27} bold color={colors.gold} pin={{ bottom: 352, centerX: 0 }} />
+          <sprite frame="UI/well" width={736} height={186} pin={{ bottom: 156, centerX: 0 }}>
+            {Array.from({ length: OFFERED }, (_, i) => (
+              <node bindNode="places" width={132} height={159} x={(i - 2) * 142} />
+            ))}
+            <sprite bindNode="node_mask" frame="UI/shade" width={724} height={174} opacity={150} onClick="tellFull" />
+          </sprite>
+          <label bind="tips" size={21} color={colors.cream} pin={{ bottom: 124, centerX: 0 }} />
+          <row gap={30} pin={{ bottom: 30, centerX: 0 }}>
+            <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
+            <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
+          </row>
+        </node>
       </node>
 
       <sprite frame="UI/beam" height={112} pin={{ left: 0, right: 0, top: 0 }}>
