@@ -1,13 +1,13 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, prefab, type RichText, type Sprite } from '../../engine';
+import { type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
 import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 
-/** The letter whose owners should notice that it brings heroes back, and the word that says so */
-const LETTER = 9314;
+/** The flower that copies a talent and leaves it where it was, and the word for that, which nobody should miss */
+const WHITE_FLOWER = 9314;
 const KEYWORD = '复刻';
 const LINE = 13;
 
@@ -16,7 +16,9 @@ export class panel_showProp extends panel {
   nodePropIcon!: Sprite;
   labelPropName!: Label;
   labelDiscribe!: Label;
+  /** Light words, on a dark plaque */
   desLabel!: RichText;
+  plaque!: Node;
 
   override onShow({ propID }: { propID: number | string }): void {
     super.onShow();
@@ -24,11 +26,11 @@ export class panel_showProp extends panel {
     this.nodePropIcon.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
     this.labelPropName.text = row?.Name ?? '';
     this.labelDiscribe.text = row?.Intro ?? '';
-    if (Number(propID) === LETTER && row) {
+    if (Number(propID) === WHITE_FLOWER && row) {
       toolMgr.richText(this.desLabel, row.Intro, LINE, KEYWORD, '#FF1137', '#E1D9C2', '#2C1C1A');
     }
-    const isRich = Number(propID) === LETTER && toolMgr.getExistHighlighting();
-    this.desLabel.node.active = isRich;
+    const isRich = Number(propID) === WHITE_FLOWER && toolMgr.getExistHighlighting();
+    this.plaque.active = isRich;
     this.labelDiscribe.node.active = !isRich;
   }
 }
@@ -40,6 +42,8 @@ prefab(
       <sprite bind="nodePropIcon" width={116} height={116} y={3} />
     </sprite>
     <Message bind="labelDiscribe" width={460} height={140} pin={{ top: 292, centerX: 0 }} />
-    <rich bind="desLabel" size={28} lineHeight={42} pin={{ top: 292, centerX: 0 }} />
+    <sprite bindNode="plaque" frame="UI/plaque" width={460} height={110} pin={{ top: 306, centerX: 0 }}>
+      <rich bind="desLabel" size={28} lineHeight={42} />
+    </sprite>
   </Dialog>,
 );

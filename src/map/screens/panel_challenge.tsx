@@ -287,7 +287,7 @@ prefab(
     </TallColumn>
     <node bind="mopUpRule" pin="fill" active={false}>
       <Shade onClick="closeMopUpRule" />
-      <sprite frame="UI/panel" width={620} height={360} block onClick="closeMopUpRule">
+      <sprite frame="UI/panel" width={690} height={360} block onClick="closeMopUpRule">
         <Message text={SWEEP_RULE} height={270} />
       </sprite>
     </node>
