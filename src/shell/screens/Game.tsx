@@ -52,7 +52,7 @@ const Purse = ({ prop, label, target, ...rest }: NodeAttributes & { prop: number
 );
 
 const Header = () => (
-  <sprite frame="UI/beam" height={130} pin={{ left: 0, right: 0, top: 0 }}>
+  <sprite frame="UI/beam" height={130} pin={{ left: 0, right: 0, top: 0 }} block>
     <node width={750} height={130}>
       <sprite bind="headSprite" width={96} height={96} pin={{ left: 16, centerY: 0 }} />
       <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
