@@ -5,10 +5,10 @@ import { controls, type Step, tutorials } from '../tutorials';
 /** Erika, who runs the adventurers' guild */
 const SPEAKER = '20001';
 
-/** The speaker stands below her words, or above the controls at the foot of the screen. */
+/** The speaker stands behind her words, low on the screen or above the controls at its foot. */
 const places = {
-  low: { IntroPanelPos: [60, -330], heroPos: [-240, -470] },
-  high: { IntroPanelPos: [60, 330], heroPos: [-240, 190] },
+  low: { IntroPanelPos: [0, -410], heroPos: [-100, -190] },
+  high: { IntroPanelPos: [0, 170], heroPos: [-100, 390] },
 } satisfies Record<string, Pick<StepRow, 'IntroPanelPos' | 'heroPos'>>;
 
 function row([text, control]: Step): StepRow {

@@ -248,7 +248,7 @@ export class panel_offLineReward extends panel {
       const prop = cell.getPropID();
       if (!prop) continue;
       const from = node.worldPosition;
-      for (let flight = Math.min(cell.getNum(), FLIGHTS); flight > 0; flight--) gameScene.flyTo(from, prop, false);
+      for (let flight = Math.min(cell.getNum(), FLIGHTS); flight > 0; flight--) gameScene.flyTo(from, prop);
     }
     fill(this.rewardParent, item_prop, [], () => {});
   }
