@@ -1,10 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { battleInfo, hero as sketch } from '../../../tests/support/battle';
-import { all, enter as enterGame, pass, read, tap, until } from '../../../tests/support/playing';
+import { all, enter as enterGame, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { cfgMgr } from '../../core/cfgMgr';
 import { zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { stage } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { fight } from '../fight';
 import { BATTLESTATES, BATTLETYPE } from '../vocabulary';
@@ -75,6 +76,19 @@ it('leads out again where the enemies are missing', async () => {
   enter(null as never);
   await pass();
   expect([host().getBattleMgrObj(), all('battleFace').length]).toEqual([null, 0]);
+});
+
+it('in a wide window the buttons stand beside the field, where they work as well', async () => {
+  stage.resize(1920, 1080);
+  enter();
+  await pass(4);
+  const pause = see('battleFace/switchGamePause');
+  expect(pause.worldPosition.x).toBeGreaterThan(375);
+  await tap(pause);
+  expect(host().getBattleMgrObj()!.battleMgrState).toBe(BATTLESTATES.PAUSE);
+  stage.resize(750, 1334);
+  await pass();
+  expect(pause.worldPosition.x).toBeLessThan(375);
 });
 
 it('a damaged choice of speed counts as none', async () => {
