@@ -10,12 +10,15 @@ import type { Quality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { HireRecord, RecruitRecord } from '../../core/store/playerData';
+import { type Node, stage } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { HireCard } from '../recruit/hires';
 import type { page_recruit } from './page_recruit';
 import type { panel_recruitHero } from './panel_recruitHero';
 
 const LETTER = 9214;
+/** How wide the posters of all pools lie */
+const POSTERS = 800;
 const FULL = '英雄仓库容量不足,请清理英雄!';
 
 let player: Served;
@@ -279,4 +282,22 @@ describe('for hire', () => {
     expect(read('refreshHires')).toBe('免费刷新');
     expect(offers().map(({ offer }) => offer.heroData.a)).not.toEqual(before);
   });
+});
+
+it('leaves nothing of the other tab in sight, however wide the window', async () => {
+  await visit();
+  stage.resize(2560, 1080);
+  await pass(0.5);
+  const { node, summonBlock, hireBlock } = page();
+  const isOutside = (block: Node) => {
+    const { scale } = block.parent!;
+    return Math.abs(node.toLocal(block.worldPosition).x) - (POSTERS / 2) * scale > node.width / 2;
+  };
+  const seen = () => [summonBlock, hireBlock].map((block) => !isOutside(block));
+  await tap('showRecruit');
+  await pass(0.5);
+  expect(seen()).toEqual([false, true]);
+  await tap('showPump');
+  await pass(0.5);
+  expect(seen()).toEqual([true, false]);
 });
