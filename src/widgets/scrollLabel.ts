@@ -27,6 +27,7 @@ export class scrollLabel extends Component {
   /** Shows 0 at once. */
   reset(): void {
     this.scrollList = [];
+    this.targetNum = 0;
     this.show(0);
   }
 

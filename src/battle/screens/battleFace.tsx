@@ -3,12 +3,13 @@ import type { LineUpGroup } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
-import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { isWide } from '../../items/place';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { scrollLabel } from '../../widgets/scrollLabel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import type { battleMgr } from '../battleMgr';
 import { type BattleScene, clockOf, topDealer } from '../display';
@@ -54,7 +55,7 @@ export class battleFace extends Component {
   enemyTagPaent!: Node;
   /** Of the player's side, then of the other */
   staticHead: Sprite[] = [];
-  maxInjureLabel: Label[] = [];
+  maxInjureLabel: scrollLabel[] = [];
   /** Under the field, or the board beside it */
   table!: Node;
   board!: Node;
@@ -80,7 +81,7 @@ export class battleFace extends Component {
     this.showPause(false);
     this.setWhiteHot(false);
     this.staticHead.forEach((head) => (head.frame = null));
-    this.maxInjureLabel.forEach((label) => (label.text = '0'));
+    for (const label of this.maxInjureLabel) label.reset();
     this.refreshArenaTeamState(battle);
   }
 
@@ -111,7 +112,8 @@ export class battleFace extends Component {
 
   /** A new face slides in from its own side. */
   private showDealer(side: number, heroID: string, damage: number): void {
-    this.maxInjureLabel[side]!.text = String(Math.round(damage));
+    const label = this.maxInjureLabel[side]!;
+    if (label.targetNum !== Math.round(damage)) label.init(Math.round(damage));
     const head = this.staticHead[side]!;
     const frame = resMgr.getHeroSpriteFrame(`head${heroID}`) ?? null;
     if (head.frame === frame) return;
@@ -299,7 +301,7 @@ const Striker = (side: -1 | 1) => (
   <node>
     <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
     <label
-      bind="maxInjureLabel"
+      text="0"
       {...text}
       size={28}
       color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
@@ -308,6 +310,7 @@ const Striker = (side: -1 | 1) => (
       overflow="shrink"
       x={side * 42}
       y={16}
+      with={use(scrollLabel, { bind: 'maxInjureLabel' })}
     />
   </node>
 );
