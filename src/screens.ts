@@ -165,8 +165,6 @@ const comingNames = stillToCome(
   'panel_signIn',
 );
 
-export const coming: readonly string[] = comingNames;
-
 type Screens = typeof screens;
 type Built = keyof Screens;
 type Coming = (typeof comingNames)[number];

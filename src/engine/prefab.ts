@@ -36,6 +36,11 @@ class Prefabs {
     for (const [name, load] of Object.entries(files)) this.sources.set(name, load);
   }
 
+  /** Whether there is such a prefab, loaded or not. */
+  has(name: string): boolean {
+    return this.known.has(name) || this.sources.has(name);
+  }
+
   /** Loads the file of a prefab if nobody has yet. */
   async load(name: string): Promise<Prefab> {
     if (!this.known.has(name)) await this.sources.get(name)?.();

@@ -25,7 +25,6 @@ import { OnHook } from '../map/OnHook';
 import type { random_event } from '../map/screens/random_event';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
-import { coming } from '../screens';
 import type { Clouds } from '../widgets/Clouds';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
@@ -222,7 +221,7 @@ export class GameScene extends extended(
     this.clouds.part(() => {
       this.nodeChangePanel.active = false;
     });
-    guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
+    guideMgr.init(this, loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
     OnHook.init(() => this.refreshBox());
@@ -230,7 +229,7 @@ export class GameScene extends extended(
     this.listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text));
     this.listen(EventType.youCheating, 'youCheating', () => this.stopCheater());
     this.listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event));
-    if (dataMgr.getNewPlayer() && !coming.includes('page_noviceLineup')) {
+    if (dataMgr.getNewPlayer()) {
       this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
     } else this.loginStepCallBack();
     console.log('startGameScene');

@@ -4,13 +4,14 @@ import { MAP_GATE_STATES } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
-import { gameScene } from './gameScene';
+import type { GameScene } from './gameScene';
 import type { GuideRow, StepRow } from './guideRows';
 
 /** Seconds after which a step that found the main screen busy tries again */
 const RETRY = 0.2;
 
 class GuideMgr {
+  private scene!: GameScene;
   private isGuide = false;
   /** For developers: the tutorials one after the other, done or not */
   private isIndexGuide = false;
@@ -23,8 +24,8 @@ class GuideMgr {
   private guideIsClick = false;
 
   /** Begins anew with every login; a tutorial that was running is over. */
-  init(isGuide: boolean, isIndexGuide = false, guideIndex = 0): void {
-    Object.assign(this, { isGuide, isIndexGuide, guideIndex });
+  init(scene: GameScene, isGuide: boolean, isIndexGuide = false, guideIndex = 0): void {
+    Object.assign(this, { scene, isGuide, isIndexGuide, guideIndex });
     this.isInGuiding = false;
     this.guideIsClick = false;
     eventMgr.removeEvent(EventType.GuideClick, 'click', this.goOn);
@@ -43,7 +44,7 @@ class GuideMgr {
     const done = dataMgr.getNewPlayerGuiding();
     const due = Object.entries(rows).find(([id, row]) => !done[id] && row!.OnEvent && isDue(row!.OnEvent));
     if (!due) return false;
-    gameScene.clickBtn(undefined, 'main', false);
+    this.scene.clickBtn(undefined, 'main', false);
     this.startGuide(due[1]!);
     return true;
   }
@@ -93,7 +94,7 @@ class GuideMgr {
     const step = this.guideData!.Step[this.guideStepIndex];
     if (step === undefined) this.overGuide();
     else {
-      gameScene.openClickBlock();
+      this.scene.openClickBlock();
       this.show(cfgMgr.getData('Step')[step]!);
     }
   }
@@ -102,13 +103,13 @@ class GuideMgr {
     this.show('over');
     this.isInGuiding = false;
     serverMgr.recordGuiding(this.guideData!.GSID, 1);
-    gameScene.loginStepCallBack();
+    this.scene.loginStepCallBack();
   }
 
   /** While a screen loads nothing else opens: the step then comes after it. */
   private show(stepData: StepRow | 'over'): void {
-    if (gameScene.clickEnable) gameScene.openPanel('panel_guide', { stepData });
-    else gameScene.after(RETRY, () => this.show(stepData));
+    if (this.scene.clickEnable) this.scene.openPanel('panel_guide', { stepData });
+    else this.scene.after(RETRY, () => this.show(stepData));
   }
 }
 

@@ -8,6 +8,7 @@
  */
 import { stage } from '../../src/engine';
 import type { PageOpening, PanelOpening } from '../../src/screens';
+import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
 import { openContent } from './content';
 import { pass, until } from './headless';

@@ -21,7 +21,7 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { isOpen } from '../../shell/scene/mainButtons';
+import { isOpen } from '../../shell/scene/mapProgress';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';

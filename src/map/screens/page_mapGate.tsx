@@ -15,7 +15,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { isWide } from '../../items/place';
 import { item_prop, type PropReward } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
-import { isChapterDone } from '../../shell/scene/worldMap';
+import { isChapterDone } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';

@@ -15,7 +15,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { isPassed } from '../../shell/scene/mainButtons';
+import { isPassed } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';

@@ -9,7 +9,7 @@ import { Label, type Node, type Point, Sprite, stopTweens, tween } from '../../e
 import { serverMgr } from '../../net/serverMgr';
 import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
-import { isOpen } from './mainButtons';
+import { isOpen } from './mapProgress';
 
 /** The red dots, by the buttons that can bear one; the scene's layout puts them in. */
 export type Dot = 'atlas' | 'mail' | 'achievement' | 'shop' | 'recruit' | 'force' | 'onhook';

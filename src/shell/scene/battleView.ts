@@ -8,8 +8,8 @@ import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { tween } from '../../engine';
 import type { GameScene } from '../gameScene';
+import { placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
-import { placeOf, reachedMaps } from './worldMap';
 
 const WAVE_HEIGHT = 2200;
 const WAVE_STEP = 1300;

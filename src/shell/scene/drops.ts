@@ -49,6 +49,7 @@ export const drops = methodsOf<GameScene>()({
     drop.node.position = from;
     drop.icon.scale = 0.5;
     const body = drop.makeBody();
+    drop.onLeave = () => this.soundPush();
     drop.setcolliderNum(0);
     if (from.y < boardY) {
       body.sleep();
@@ -203,6 +204,13 @@ export const drops = methodsOf<GameScene>()({
     body.wake();
     Object.assign(body, { velocity: { x: between(-10, 10), y: between(5, 20) }, linearDamping: 1, gravityScale: 7 });
     body.push({ x: 0, y: 2500 });
+  },
+
+  /** The drops of one push leave the shelf with a single sound. */
+  soundPush(): void {
+    if (!this.getIsPushPanel()) return;
+    audioMgr.playOneShot('SE049', false, 0.7);
+    this.setIsPushPanel(false);
   },
 
   getIsPushPanel(): boolean {

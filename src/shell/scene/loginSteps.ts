@@ -7,9 +7,9 @@ import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { MonthCard } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
+import { prefabs } from '../../engine';
 import { OnHook } from '../../map/OnHook';
 import { serverMgr } from '../../net/serverMgr';
-import { coming } from '../../screens';
 import type { GameScene } from '../gameScene';
 
 const CLOSING_TIME = 0.2;
@@ -65,7 +65,7 @@ export const loginSteps = methodsOf<GameScene>()({
     this.hideSignIn();
     const today = Math.floor((dataMgr.getTime() - toolMgr.dayStart(dataMgr.getCreateTime())) / Constant.A_DAAY_TIME);
     const isDue = dataMgr.getSignInInfo().some((claimed, day) => day <= today && !claimed);
-    if (!isDue || coming.includes('panel_signIn')) return false;
+    if (!isDue || !prefabs.has('panel_signIn')) return false;
     this.openPanel('panel_signIn', { type: 'show' });
     return true;
   },
@@ -81,7 +81,7 @@ export const loginSteps = methodsOf<GameScene>()({
   checkMonthCardReward(): boolean {
     const cards = { monthCard: dataMgr.getBuyMonthCard(), monthCard_parr: dataMgr.getBuyMonthCardParr() };
     const state = (['monthCard', 'monthCard_parr'] as const).find((name) => isGiftDue(cards[name]));
-    if (!state || coming.includes('panel_monthReward')) return false;
+    if (!state || !prefabs.has('panel_monthReward')) return false;
     serverMgr.gainDaiyMonthCard(
       state,
       ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps, state }),

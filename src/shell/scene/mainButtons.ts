@@ -1,7 +1,7 @@
 /** What the buttons of the main screen do: each bears a key, and a feature answers once it is open for the player. */
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
-import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
@@ -11,7 +11,7 @@ import { grey, type Node } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 import { noticeMgr } from '../noticeMgr';
-import { isChapterDone } from './worldMap';
+import { isChapterDone, isOpen, isPassed } from './mapProgress';
 
 /** The mail list is fetched again after this time. */
 const MAIL_TIME = 5 * Constant.A_MIN_TIME;
@@ -256,9 +256,3 @@ export const mainButtons = methodsOf<GameScene>()({
     this.onHookBtn.effect = states && !isPassed(map, gate) ? grey : null;
   },
 });
-
-/** Whether the player has passed a gate of a map's easy chapter. */
-export const isPassed = (map: number, gate: number): boolean =>
-  (dataMgr.getMapeRecord()[map]?.[gate - 1] ?? 0) >= MAP_GATE_STATES.PASS;
-
-export const isOpen = ([map, gate]: UnlockRow): boolean => isPassed(map, gate);

@@ -8,8 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Effect, Node, outline, Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
-import { isOpen, isPassed } from './mainButtons';
-import { reachedMaps } from './worldMap';
+import { isOpen, isPassed, reachedMaps } from './mapProgress';
 
 /** A start below 0 is a pause before the paper catches fire. */
 const PAUSE = -0.3;

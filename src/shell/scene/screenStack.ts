@@ -3,8 +3,8 @@ import { audioMgr } from '../../core/audioMgr';
 import { noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { instantiate, type Node, type Prefab } from '../../engine';
-import { coming, type PageOpening, type PanelOpening } from '../../screens';
+import { instantiate, type Node, type Prefab, prefabs } from '../../engine';
+import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
 import { noticeMgr } from '../noticeMgr';
@@ -29,7 +29,7 @@ export const screenStack = methodsOf<GameScene>()({
   /** A closed screen shows again as it was; others load. None opens while one loads. */
   open(kind: Kind, name: string, record: object = {}, opened?: (node: Node) => void): void {
     if (!this.clickEnable) return;
-    if (coming.includes(name)) {
+    if (!prefabs.has(name)) {
       this.sayComing();
       return;
     }

@@ -1,19 +1,19 @@
 /** The world map: a button for each map that the player has reached, how hard he wants it, and the ways into every mode. */
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { noticeType } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Color, grey, Label, type Node, type Point, Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { type Color, grey, Label, type Node, Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { noticeMgr } from '../noticeMgr';
 import { itemBtnGate } from '../screens/itemBtnGate';
-import { isOpen, isPassed } from './mainButtons';
+import { isChapterDone, isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
@@ -279,24 +279,6 @@ export const worldMap = methodsOf<GameScene>()({
     this.nodeTowerLight.active = isTowerOpen;
   },
 });
-
-/** In the order of the campaign. */
-export const reachedMaps = (): number[] =>
-  Object.keys(dataMgr.getMapeRecord())
-    .map(Number)
-    .sort((a, b) => a - b);
-
-/** Where a map lies on the land; the middle for one that has no place. */
-export function placeOf(map: number): Point {
-  const place = cfgMgr.getData('Maps')[map]?.Pos;
-  return place?.length === 2 ? { x: place[0], y: place[1] } : { x: 0, y: 0 };
-}
-
-/** Whether the last gate of a map's chapter is passed. */
-export function isChapterDone(map: number, chapter: MAP_DIFFCULTY_STATES): boolean {
-  const row = cfgMgr.getData('Maps')[map];
-  return !!row && (dataMgr.getMapeRecordByID(map)[(chapter + 1) * row.GateNum - 1] ?? 0) >= MAP_GATE_STATES.PASS;
-}
 
 const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#FFFFFF' };
 

@@ -1,8 +1,6 @@
-import { audioMgr } from '../../core/audioMgr';
 import { colliderCount } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { Body, Component, type Node, prefab, type Sprite } from '../../engine';
-import { gameScene } from '../gameScene';
 
 /** "fall" is a drop of the camp's battle, "flyTo" a reward on its way to its counter. */
 type Kind = 'fall' | 'flyTo';
@@ -18,6 +16,8 @@ export class flyItem extends Component {
   iconSprite!: Sprite;
   index = 0;
   num = 1;
+  /** It leaves the shelf. */
+  onLeave = (): void => {};
   private type: Kind = 'fall';
   private propID = 0;
   private colliderNum = 0;
@@ -90,10 +90,7 @@ export class flyItem extends Component {
   }
 
   private leaveShelf(body: Body): void {
-    if (gameScene.getIsPushPanel()) {
-      audioMgr.playOneShot('SE049', false, 0.7);
-      gameScene.setIsPushPanel(false);
-    }
+    this.onLeave();
     if (++this.colliderNum >= colliderCount) body.sleep();
   }
 }

@@ -6,7 +6,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { isChapterDone, placeOf } from '../scene/worldMap';
+import { isChapterDone, placeOf } from '../scene/mapProgress';
 
 /** Pictures of a chapter: all stars won, passed, and what fills its bar */
 const looks = [

@@ -4,7 +4,7 @@ import { all, enter, open, read, tap } from '../../../tests/support/playing';
 import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord } from '../../core/records';
-import { coming } from '../../screens';
+import { prefabs } from '../../engine';
 import { gameScene } from '../gameScene';
 
 const prop = (propID: number, num: number) => ({ propID, type: 'prop', num });
@@ -36,7 +36,7 @@ it('new heroes come on cards of their own, one after another', async () => {
     if (opening[0] === 'panel_recruitHero') cards.push(opening[1] as any);
     else openPanel(...opening);
   });
-  const hidden = vi.spyOn(coming as string[], 'includes').mockReturnValue(false);
+  const hidden = vi.spyOn(prefabs, 'has').mockReturnValue(true);
   const heroes = [heroAt(3, 10101), heroAt(4, 10102)];
   await open('panel_award', { award: [heroes[0]!, prop(9106, 1), heroes[1]!] });
   expect(cards).toHaveLength(1);

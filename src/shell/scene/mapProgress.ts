@@ -1,0 +1,30 @@
+/** How far the player has come on the world map, and where its maps lie. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { type MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { UnlockRow } from '../../core/store/rows';
+import type { Point } from '../../engine';
+
+/** In the order of the campaign. */
+export const reachedMaps = (): number[] =>
+  Object.keys(dataMgr.getMapeRecord())
+    .map(Number)
+    .sort((a, b) => a - b);
+
+/** Where a map lies on the land; the middle for one that has no place. */
+export function placeOf(map: number): Point {
+  const place = cfgMgr.getData('Maps')[map]?.Pos;
+  return place?.length === 2 ? { x: place[0], y: place[1] } : { x: 0, y: 0 };
+}
+
+/** Whether the last gate of a map's chapter is passed. */
+export function isChapterDone(map: number, chapter: MAP_DIFFCULTY_STATES): boolean {
+  const row = cfgMgr.getData('Maps')[map];
+  return !!row && (dataMgr.getMapeRecordByID(map)[(chapter + 1) * row.GateNum - 1] ?? 0) >= MAP_GATE_STATES.PASS;
+}
+
+/** Whether the player has passed a gate of a map's easy chapter. */
+export const isPassed = (map: number, gate: number): boolean =>
+  (dataMgr.getMapeRecord()[map]?.[gate - 1] ?? 0) >= MAP_GATE_STATES.PASS;
+
+export const isOpen = ([map, gate]: UnlockRow): boolean => isPassed(map, gate);
