@@ -4,6 +4,7 @@ import { mapValues } from '../records';
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
 import { runeStone } from './goods';
 import { word } from './letters';
+import { rays } from './shine';
 
 /** An icon of the set, and its colour. */
 export type Look = [icon: string, colour: string];
@@ -308,7 +309,7 @@ function talentParts(): Record<string, Picture> {
       rect(2, 2, 116, 36, 18, `fill="${mix(colour, '#241c28', 0.7)}" stroke="${colour}" stroke-width="3"`),
       { border: [20, 18, 20, 18] },
     );
-    pictures[`${letter}K`] = picture(128, 128, icon('explosion-rays', 64, 64, 128, colour));
+    pictures[`${letter}K`] = picture(128, 128, rays(64, colour, 14, 1));
   }
   return pictures;
 }

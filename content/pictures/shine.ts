@@ -3,7 +3,7 @@ import { type Picture, picture } from './draw';
 
 export const shine: Record<string, Picture> = {
   /** Turn slowly behind a treasure or a rare card */
-  rays: picture(700, 700, rays(), { density: 1 }),
+  rays: picture(700, 700, rays(350, '#fff', 24, 0.75), { density: 1 }),
   /** Runs out from a rare card */
   ring: picture(400, 400, ring(), { density: 1 }),
   ember: picture(
@@ -14,14 +14,17 @@ export const shine: Record<string, Picture> = {
   confetti: picture(18, 12, '<rect x="1" y="1" width="16" height="10" rx="2" fill="#fff"/>'),
 };
 
-function rays(): string {
-  const beams = Array.from({ length: 24 }, (_, i) => {
-    const [from, to] = [(i * Math.PI) / 12, (i * Math.PI) / 12 + (i % 2 ? 0.07 : 0.12)];
-    const at = (angle: number) => `${350 + 345 * Math.cos(angle)} ${350 + 345 * Math.sin(angle)}`;
-    return `M350 350L${at(from)}L${at(to)}Z`;
+/** Beams from the middle of a square, every other one slimmer, that fade towards its edges. */
+export function rays(middle: number, colour: string, count: number, opacity: number): string {
+  const length = middle - middle / 70;
+  const beams = Array.from({ length: count }, (_, i) => {
+    const from = (2 * Math.PI * i) / count;
+    const to = from + (i % 2 ? 1.68 : 2.88) / count;
+    const at = (angle: number) => `${middle + length * Math.cos(angle)} ${middle + length * Math.sin(angle)}`;
+    return `M${middle} ${middle}L${at(from)}L${at(to)}Z`;
   });
-  return `<radialGradient id="light" gradientUnits="userSpaceOnUse" cx="350" cy="350" r="345">
-    <stop offset=".3" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+  return `<radialGradient id="light" gradientUnits="userSpaceOnUse" cx="${middle}" cy="${middle}" r="${length}">
+    <stop offset=".3" stop-color="${colour}" stop-opacity="${opacity}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>
     <path d="${beams.join('')}" fill="url(#light)"/>`;
 }
 

@@ -32,7 +32,7 @@ export class panel_heroDetail extends panel {
 
 prefab(
   panel_heroDetail,
-  <Dialog title="" bindTitle="heroName" width={740} height={1160} onClose="closeClick">
+  <Dialog title="" bindTitle="heroName" width={728} height={1160} onClose="closeClick">
     <node width={210} height={210} pin={{ left: 34, top: 116 }}>
       <sprite frame="UI/diban1" width={250} height={250} />
       <sprite bind="portrait" width={250} height={250} />

@@ -43,6 +43,7 @@ export class panel_heroEquipment extends panel {
   btnShown!: Node;
   cabinet!: Node;
   list!: listView;
+  btnBack!: Node;
 
   data!: HeroSlot;
   equip: EquipCopy | null = null;
@@ -173,6 +174,7 @@ export class panel_heroEquipment extends panel {
     this.sheet.height = height;
     place(this.sheet, { centerX: this.isWide ? -HALF : 0 });
     place(this.controls, { top: under, centerX: this.isWide ? -HALF : 0 });
+    place(this.btnBack, { centerX: this.isWide ? -HALF : -250 });
     place(this.cabinet, { top: this.isWide ? GAP : under + CONTROLS, centerX: this.isWide ? HALF : 0 });
   }
 
@@ -223,10 +225,11 @@ prefab(
       />
     </row>
     <WoodButton
+      bindNode="btnBack"
       text={localized('other.return1')}
       width={200}
       height={80}
-      pin={{ centerX: -250, bottom: 18 }}
+      pin={{ centerX: 0, bottom: 18 }}
       onClick="closeClick"
     />
   </node>,

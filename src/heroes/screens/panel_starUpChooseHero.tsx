@@ -93,7 +93,7 @@ const heading = { size: 25, bold: true, color: colors.faded } as const;
 
 prefab(
   panel_starUpChooseHero,
-  <Dialog title="" bindTitle="heroName" width={740} height={1230} onClose="closeClick">
+  <Dialog title="" bindTitle="heroName" width={728} height={1230} onClose="closeClick">
     <sprite frame="UI/well" width={694} height={352} pin={{ top: 112, centerX: 0 }}>
       <ChoiceList
         bind="list"
