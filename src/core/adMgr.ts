@@ -1,5 +1,5 @@
 /** Rewarded ads. This build shows none: whoever asks for one is rewarded at once. */
-import { managers, noticeType } from './managers';
+import { notice } from './managers';
 import { dataMgr } from './store/dataMgr';
 
 /** Where ads may be watched, by their names at the ad network */
@@ -35,7 +35,7 @@ class AdMgr {
       loadFailCallBack?.();
       return;
     }
-    managers.noticeMgr.show(noticeType.NOTICE, this.isShowAD ? '永久卡免广告' : '内测免广告');
+    notice(this.isShowAD ? '永久卡免广告' : '内测免广告');
     onRewardCallBack?.();
   }
 }

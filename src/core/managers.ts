@@ -418,3 +418,7 @@ export const managers: Managers = {
     getOrderNum: () => 1,
   },
 };
+
+/** Tells the player something short. */
+export const notice = (text: string, kind = noticeType.NOTICE): void => managers.noticeMgr.show(kind, text);
+export const warn = (text: string): void => notice(text, noticeType.WARNING);

@@ -2,7 +2,7 @@
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { MAP_GATE_STATES } from '../core/constants';
-import { managers, noticeType } from '../core/managers';
+import { managers, notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Roster } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
@@ -79,8 +79,8 @@ function goOnInStory(isWin: boolean): void {
   const [chapter, stage] = [Math.floor(todayPass / 100), todayPass % 100];
   const goOn = () => {
     if (isWin && stage === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
-    else if (isWin && stage >= STAGES) say('已通关所有章节!');
-    else if (!isWin && !isAnybodyLeft(heroes)) say('出征队伍已溃灭!');
+    else if (isWin && stage >= STAGES) notice('已通关所有章节!');
+    else if (!isWin && !isAnybodyLeft(heroes)) notice('出征队伍已溃灭!');
     else gameScene.openPage('page_stroyHeroTroop', { state: 'story' });
   };
   if (stage === 0) goOn();
@@ -100,8 +100,7 @@ function goOnInEndless(isWin: boolean): void {
   };
   const isFloorDone = isWin && floors > 0 && Number.isInteger(floors);
   gameScene.openPage('page_endlessMap', {}, isFloorDone ? openFloor : undefined);
-  if (!isWin) say('出征队伍已溃灭!');
+  if (!isWin) notice('出征队伍已溃灭!');
 }
 
 const isAnybodyLeft = (heroes: Roster = {}): boolean => Object.values(heroes).some((hp) => hp > 0);
-const say = (text: string) => managers.noticeMgr.show(noticeType.NOTICE, text);

@@ -1,6 +1,6 @@
 /** What the server says unasked, and what the client tells it of battles that it was given to replay. */
 import { EventType, eventMgr } from '../core/eventMgr';
-import { managers, noticeType, type ReplayReport } from '../core/managers';
+import { managers, noticeType, type ReplayReport, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { pomelo } from './pomelo';
@@ -23,7 +23,7 @@ export const pushes = methodsOf<ServerMgr>()({
       },
       onKick: () => {
         if (!this.gameServerIsGame()) return;
-        managers.noticeMgr.show(noticeType.WARNING, '强制下线,请稍后登录');
+        warn('强制下线,请稍后登录');
         this.backLogin();
       },
       Achive: () => dataMgr.setAchiveDot(true),

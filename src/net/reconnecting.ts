@@ -1,6 +1,6 @@
 /** Mending a lost line, and the way back to the login where that fails or the server wants it. */
 import { Constant } from '../core/constants';
-import { managers, noticeType } from '../core/managers';
+import { managers, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { clock, faults, stage } from '../engine';
@@ -46,7 +46,7 @@ export const reconnecting = methodsOf<ServerMgr>()({
       if (this._reconnectionTime > this._maxreconnectionTime) {
         this._reconnectionTime = 0;
         this.giveUp(givenUp);
-        managers.noticeMgr.show(noticeType.WARNING, '重连超过最大次数!!,请重新登录');
+        warn('重连超过最大次数!!,请重新登录');
       } else {
         loadingNetwork.show();
         this.nextAttempt = clock.after(PAUSE, () => this.reconnection(mended, givenUp));

@@ -28,6 +28,7 @@ import { loginSettings } from '../net/settings';
 import type { Clouds } from '../widgets/Clouds';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
+import './noticeMgr';
 import type { Limits, MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';

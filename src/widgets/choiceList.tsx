@@ -1,5 +1,5 @@
 import { Constant } from '../core/constants';
-import { managers, noticeType } from '../core/managers';
+import { notice } from '../core/managers';
 import { resMgr } from '../core/resMgr';
 import {
   Component,
@@ -353,7 +353,7 @@ export class listView extends Component {
     } else if (chosen.length < this.choiceMaxNum) {
       chosen.push(datum);
       cell.choose?.();
-    } else managers.noticeMgr.show(noticeType.NOTICE, `最多选择${this.choiceMaxNum}个`);
+    } else notice(`最多选择${this.choiceMaxNum}个`);
   }
 
   /** −1 beside the cells. A gap belongs to the cell before it. */

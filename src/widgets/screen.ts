@@ -1,7 +1,7 @@
 import { audioMgr } from '../core/audioMgr';
 import { noDestroyPage } from '../core/constants';
 import { EventType, eventMgr, type Listener } from '../core/eventMgr';
-import { type Asked, managers, noticeType, type Reply } from '../core/managers';
+import { type Asked, managers, notice, noticeType, type Reply } from '../core/managers';
 import { Component } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 
@@ -111,7 +111,7 @@ export abstract class Screen extends Component {
 
   /** Tells the player something short. */
   notice(text: string, kind = noticeType.NOTICE): void {
-    managers.noticeMgr.show(kind, text);
+    notice(text, kind);
   }
 
   /** Asks the player to confirm. With a `cancelCallBack` he can also say no. */

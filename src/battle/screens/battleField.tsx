@@ -1,6 +1,6 @@
 /** Where a battle is seen: the field with its layers, on which the battle puts heroes, effects and numbers. */
 import { audioMgr } from '../../core/audioMgr';
-import { managers, noticeType } from '../../core/managers';
+import { managers, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { assets, Component, clock, type Node, prefab } from '../../engine';
 import { takeCell } from '../../widgets/cells';
@@ -65,7 +65,7 @@ export class battleField extends Component implements BattleView {
   }
 
   showWarning(text: string): void {
-    managers.noticeMgr.show(noticeType.WARNING, text);
+    warn(text);
   }
 
   setWhiteHot(on: boolean): void {

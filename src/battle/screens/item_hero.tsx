@@ -1,5 +1,5 @@
 import { Constant } from '../../core/constants';
-import { type IdleHeroEntry, managers, noticeType } from '../../core/managers';
+import { type IdleHeroEntry, managers, notice } from '../../core/managers';
 import { extended } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
 import {
@@ -315,7 +315,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     piece.initHeroItem(false, hero.getHeroData());
     piece.clickEnable = false;
     managers.camp.flyTo(this.node.worldPosition, hero.getHeroId(), true, piece.node);
-    managers.noticeMgr.show(noticeType.NOTICE, `购买${hero.getHeroName()}成功`);
+    notice(`购买${hero.getHeroName()}成功`);
     hero.dieLogic(false);
   }
 }

@@ -1,6 +1,6 @@
 /** How a hero's body moves. It only shows, in real time: nothing here answers back into the battle. */
 import { summonedType } from '../../core/constants';
-import { managers, noticeType } from '../../core/managers';
+import { managers, warn } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { JUMPTYPE } from '../../core/models/heroMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -312,7 +312,7 @@ export const motions = methodsOf<item_hero>()({
   /** Lies grey for a while, then stands again. */
   setHeroRise(): void {
     if (!this.canAct) {
-      managers.noticeMgr.show(noticeType.WARNING, '复活失败');
+      warn('复活失败');
       return;
     }
     this.hideBooldBar();

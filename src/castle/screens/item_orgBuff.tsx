@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionSettings } from '../../core/store/factionRows';
 import type { FactionBuffRow } from '../../core/store/rows';
@@ -23,7 +23,7 @@ export class item_orgBuff extends Component {
       hold: () => this.showDetail(),
       end: () => {
         hide();
-        if (!this.buffData) managers.noticeMgr.show(noticeType.NOTICE, '未获得buff');
+        if (!this.buffData) notice('未获得buff');
       },
       cancel: hide,
     });

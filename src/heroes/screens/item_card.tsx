@@ -1,6 +1,6 @@
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -150,7 +150,7 @@ export class item_card extends Component {
     const { t } = this.heroData;
     showTalents(this.talents, t, 3);
     const isLeader = heroMgr.getTalentRows(t).some(({ Quality }) => Quality === 'T');
-    if (isLeader && serverMgr.getIsTest()) managers.noticeMgr.show(noticeType.NOTICE, '团长天赋出现');
+    if (isLeader && serverMgr.getIsTest()) notice('团长天赋出现');
   }
 
   addEffect(skeleton: Skeleton, effect: string, animation: string, loop = false): void {

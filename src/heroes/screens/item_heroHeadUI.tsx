@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { managers, notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -163,8 +163,8 @@ const taps: Record<string, Act> = {
   page_noviceLineup: tellCell(ClickTroopHero, 'noviceLineupHero'),
   panel_starUpChooseHero: (cell) => {
     tellHero(AddMoveHero, 'panel_starUpChooseHero')(cell);
-    if (cell.isLockState) managers.noticeMgr.show(noticeType.NOTICE, '英雄已上锁！！');
-    else if (cell.isLineState) managers.noticeMgr.show(noticeType.NOTICE, '英雄已在阵容中！！');
+    if (cell.isLockState) notice('英雄已上锁！！');
+    else if (cell.isLineState) notice('英雄已在阵容中！！');
   },
   page_empireSell: bring('page_empireSell'),
   page_washAttribute: bring('page_washAttribute'),

@@ -22,6 +22,7 @@ import {
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { isOpen } from '../../shell/scene/mapProgress';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -316,7 +317,7 @@ prefab(
       <DrawBlock />
       <HireRefresh />
       <Footer>
-        <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, centerY: 0 }} />
+        <BackButton width={150} pin={{ left: 27, centerY: 0 }} />
         <row gap={20} pin={{ right: 27, centerY: 0 }}>
           <WoodButton text={localized('other.sellHero')} width={166} onClick="sellHero" />
           <WoodButton bindNode="rateButton" text={localized('page_recruit.showRate')} width={166} onClick="showRate" />

@@ -15,6 +15,7 @@ import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween, 
 import { localized } from '../../i18n/localizedLabel';
 import { frontPage, frontPanel } from '../../items/front';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -593,7 +594,7 @@ prefab(
           />
         </button>
       ))}
-      <WoodButton text={localized('other.return1')} width={154} pin={{ left: 26, bottom: 24 }} onClick="closeClick" />
+      <BackButton width={154} pin={{ left: 26, bottom: 24 }} />
       <row gap={24} pin={{ right: 26, bottom: 24 }}>
         <WoodButton bindNode="btnReset" text={localized('panel_hero.reset')} width={180} onClick="openHeroReset" />
         <WoodButton text={localized('panel_hero.detail')} width={180} onClick="clickDatial" />

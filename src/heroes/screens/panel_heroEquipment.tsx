@@ -4,12 +4,12 @@ import { type EquipCopy, equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
-import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../items/front';
 import { isWide, place } from '../../items/place';
 import { item_equipment } from '../../items/screens/item_equipment';
 import { currentEquip, ownEquips } from '../../items/wearer';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -224,13 +224,6 @@ prefab(
         onClick="switchShowEquipped"
       />
     </row>
-    <WoodButton
-      bindNode="btnBack"
-      text={localized('other.return1')}
-      width={200}
-      height={80}
-      pin={{ centerX: 0, bottom: 18 }}
-      onClick="closeClick"
-    />
+    <BackButton bindNode="btnBack" width={200} height={80} pin={{ centerX: 0, bottom: 18 }} />
   </node>,
 );

@@ -13,12 +13,13 @@ import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../items/front';
 import { attriName } from '../../items/screens/item_runeInfo';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { basicAttris } from '../heroObserver';
 import { propCost } from './propCost';
 import { starSlot } from './starSlot';
@@ -493,7 +494,7 @@ prefab(
         </column>
       </column>
       <row gap={36} pin={{ bottom: 42, centerX: 0 }}>
-        <WoodButton text={localized('other.return1')} width={220} height={84} onClick="closeClick" />
+        <BackButton height={84} />
         <TextButton
           bindNode="btnStarUp"
           text={localized('panel_heroStarsUp.levelUp')}

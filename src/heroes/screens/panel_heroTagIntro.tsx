@@ -1,13 +1,13 @@
 import type { TagRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { WoodButton } from '../../widgets/textButton';
 import { describeLayer } from '../tagTexts';
 
 /** What a bond is, and what it does for a team by how many of its heroes share it. */
@@ -81,7 +81,7 @@ prefab(
         with={localized('panel_heroTagIntro.tip')}
         pin={{ bottom: 118, centerX: 0 }}
       />
-      <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 38, centerX: 0 }} onClick="closeClick" />
+      <BackButton pin={{ bottom: 38, centerX: 0 }} />
     </Parchment>
   </node>,
 );

@@ -6,12 +6,12 @@ import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { attriName } from '../../items/screens/item_runeInfo';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { WoodButton } from '../../widgets/textButton';
 import { allAttris, attriText, dodgeChance, gradeOf, ownAttris } from '../attriTexts';
 import { battleAttri, type HeroObserver } from '../heroObserver';
 import { item_HeroTalent } from './item_HeroTalent';
@@ -163,7 +163,7 @@ prefab(
       <scroll bind="view" width={WIDTH + 36} pin={{ top: 318, bottom: 124, centerX: 0 }} bar="UI/scrollbar">
         <column bind="sections" gap={18} anchorY={1} />
       </scroll>
-      <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 34, centerX: 0 }} onClick="closeClick" />
+      <BackButton pin={{ bottom: 34, centerX: 0 }} />
     </Parchment>
   </node>,
 );

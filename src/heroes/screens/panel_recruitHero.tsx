@@ -11,6 +11,7 @@ import { burn, type Label, type Node, prefab, type Sprite, silhouette, stopTween
 import { localized } from '../../i18n/localizedLabel';
 import { OnHook } from '../../map/OnHook';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -382,7 +383,7 @@ prefab(
         <Purse prop={CURRENCY_ID.GOLD} />
         <Purse prop={DIAMONDS} />
       </row>
-      <WoodButton text={localized('other.return1')} width={150} onClick="closeClick" pin={{ left: 27, bottom: 16 }} />
+      <BackButton width={150} pin={{ left: 27, bottom: 16 }} />
       <row gap={20} height={88} pin={{ right: 27, bottom: 8 }}>
         <WoodButton bindNode="passButton" text="跳过" width={150} onClick="passClick" />
         <WoodButton

@@ -6,11 +6,11 @@ import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { WoodButton } from '../../widgets/textButton';
 import { drawRules } from '../recruit/pools';
 
 const WIDTH = 640;
@@ -128,6 +128,6 @@ prefab(
         <column bind="blocks" gap={18} />
       </column>
     </scroll>
-    <WoodButton text={localized('other.return1')} width={220} onClick="closeClick" pin={{ bottom: 34, centerX: 0 }} />
+    <BackButton pin={{ bottom: 34, centerX: 0 }} />
   </Dialog>,
 );

@@ -6,12 +6,13 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../items/front';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { popIn } from '../../widgets/popIn';
-import { TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { type HeroObserver, totalAttri } from '../heroObserver';
 import { describeNextLevel, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf } from '../skillTexts';
 import { propCost } from './propCost';
@@ -136,7 +137,7 @@ prefab(
     />
     <row bind="costs" gap={12} pin={{ top: 560, centerX: 0 }} />
     <row gap={36} pin={{ bottom: 42, centerX: 0 }}>
-      <WoodButton text={localized('other.return1')} width={220} height={84} onClick="closeClick" />
+      <BackButton height={84} />
       <TextButton text={localized('other.yes')} width={280} height={84} sound="SE041" onClick="clickSkillUp" />
     </row>
   </Dialog>,

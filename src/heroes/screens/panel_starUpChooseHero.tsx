@@ -7,12 +7,13 @@ import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../items/front';
 import { item_talent } from '../../talents/screens/item_talent';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { basicAttris } from '../heroObserver';
 import { openSkill } from '../openSkill';
 import type { SkillPos } from '../skillTexts';
@@ -116,7 +117,7 @@ prefab(
     <label {...heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
     <row bind="talents" gap={-4} scale={0.94} pin={{ left: 132, top: 996 }} />
     <row gap={36} pin={{ bottom: 28, centerX: 0 }}>
-      <WoodButton text={localized('other.return1')} width={220} height={84} onClick="closeClick" />
+      <BackButton height={84} />
       <TextButton text={localized('other.sure')} width={280} height={84} onClick="sureAddHero" />
     </row>
   </Dialog>,

@@ -1,9 +1,10 @@
 import { Component, type Label, type Node, prefab } from '../../engine';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { type LanguageCode, labelKit, languageCodes } from '../labelKit';
 import { languageMgr } from '../languageMgr';
 import { localized } from '../localizedLabel';
@@ -72,7 +73,7 @@ prefab(
   <Dialog title={localized('Login.loginTip1')} width={560} height={HEIGHT}>
     <column bind="layout" width={440} gap={GAP} pin={{ top: 124, centerX: 0 }} />
     <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
-      <WoodButton text={localized('other.return1')} width={200} height={80} onClick="closeClick" />
+      <BackButton width={200} height={80} />
       <TextButton text={localized('other.yes')} width={200} onClick="clickSure" />
     </row>
   </Dialog>,

@@ -1,10 +1,9 @@
-import { noticeType } from '../../core/managers';
+import { warn } from '../../core/managers';
 import type { EquipCopy } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import { noticeMgr } from '../../shell/noticeMgr';
 import { colors } from '../../widgets/colors';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { chargeText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
@@ -97,7 +96,7 @@ export class item_equipmentInfo extends Component {
       this.equip = currentEquip(equip);
       this.refresh();
     });
-    const failed = hear(() => noticeMgr.show(noticeType.WARNING, '设置失败'));
+    const failed = hear(() => warn('设置失败'));
     serverMgr.lockEquipByBagPos({ equipBagPos: equip.bPos!, isLocked: equip.locked ? 0 : 1 }, changed, failed);
   }
 

@@ -10,6 +10,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
@@ -18,7 +19,7 @@ import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
-import { TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { isWide, place } from '../place';
 import { talentText } from '../talentText';
 import { ownEquips } from '../wearer';
@@ -440,13 +441,7 @@ prefab(
         pin={{ left: 20, top: 276 }}
       />
 
-      <WoodButton
-        text={localized('other.return1')}
-        width={160}
-        height={80}
-        pin={{ left: 22, bottom: 14 }}
-        onClick="closeClick"
-      />
+      <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
       <TextButton
         bindNode="useButton"
         bindLabel="useLabel"

@@ -8,6 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill, takeCell } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
@@ -291,13 +292,7 @@ prefab(
         ))}
       </row>
     </node>
-    <WoodButton
-      text={localized('other.return1')}
-      width={200}
-      height={80}
-      pin={{ centerX: -250, bottom: 18 }}
-      onClick="closeClick"
-    />
+    <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
     <node bind="runeDetail" pin="fill" active={false}>
       <Shade onClick="closeRuneDetial" />
       <row bind="cards" gap={14} cross="start" />

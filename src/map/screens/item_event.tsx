@@ -1,12 +1,11 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EventRow } from '../../core/store/factionRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
-import { noticeMgr } from '../../shell/noticeMgr';
 import { colors } from '../../widgets/colors';
 
 const ALLIANCE = 3;
@@ -53,7 +52,7 @@ export class item_event extends Component {
   clickEvent(): void {
     audioMgr.playOneShot('SE006');
     const { eventID, eventIndex, eventInof } = this;
-    if (dataMgr.getPowerNum() < eventInof.Cost) noticeMgr.show(noticeType.NOTICE, '当前体力不足');
+    if (dataMgr.getPowerNum() < eventInof.Cost) notice('当前体力不足');
     else gameScene.openPage('page_dialog', { eventID, eventIndex, eventInof, eventState: 'common' });
   }
 }

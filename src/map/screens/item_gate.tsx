@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
 
@@ -60,7 +60,7 @@ export class item_gate extends Component {
 
   click(): void {
     audioMgr.playOneShot('SE033');
-    if (this.data <= LOCKED) managers.noticeMgr.show(noticeType.NOTICE, '关卡未解锁');
+    if (this.data <= LOCKED) notice('关卡未解锁');
     eventMgr.dispatchEvent(EventType.ClickGate, this.state, this.gateNum);
   }
 }

@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -97,9 +97,8 @@ export class item_offlineheroUI extends Component {
       eventMgr.dispatchEvent(EventType.ClickTroopHero, 'preSaveHero', this.data);
       return;
     }
-    const { noticeMgr } = managers;
-    noticeMgr.show(noticeType.NOTICE, '请继续推进您的冒险进度以解锁更多捕捉栏位');
-    noticeMgr.show(noticeType.NOTICE, '【所有主线章节进度均视作有效冒险进度】');
+    notice('请继续推进您的冒险进度以解锁更多捕捉栏位');
+    notice('【所有主线章节进度均视作有效冒险进度】');
   }
 }
 

@@ -1,13 +1,12 @@
 import { adMgr, PERMANENT_CARD, ScenarioID } from '../../core/adMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, platform, prefab, type Sprite, use } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { noticeMgr } from '../../shell/noticeMgr';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
@@ -20,8 +19,6 @@ const EVENT_GAP = 60;
 const EVENT_PATIENCE = 5000;
 const RESET_PATIENCE = 3000;
 const BAR_WIDTH = 360;
-
-const notice = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
 
 /** The board on the main screen on which factions pin what they want of the player. */
 export class random_event extends Component {

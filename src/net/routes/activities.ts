@@ -1,5 +1,5 @@
 /** Activities that run for some time: their tasks, and what is earned in them. */
-import { type Asked, managers, noticeType, type Reply } from '../../core/managers';
+import { type Asked, managers, type Reply, warn } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { CODES } from '../codes';
@@ -100,7 +100,7 @@ function whileItRuns<Request, Heard>(ask: Method<Request, Heard>, isEndHeard = t
       const isOver = reply?.code === CODES.NOT_OK;
       if (!isOver || isEndHeard) failure?.(reply);
       if (!isOver) return;
-      managers.noticeMgr.show(noticeType.WARNING, '活动已结束!');
+      warn('活动已结束!');
       managers.ActivitysMgr.closeActivityPage();
     };
     return ask.call(this, request, success, refused);

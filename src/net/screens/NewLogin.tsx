@@ -1,4 +1,5 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
+import { warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { assets, Component, type Label, type Node, platform, prefab, stage } from '../../engine';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
@@ -12,7 +13,6 @@ import { addRecent, askServerList, findIn, type ServerInfo } from '../gateList';
 import { pomelo } from '../pomelo';
 import { serverMgr } from '../serverMgr';
 import { loginSettings, netSettings } from '../settings';
-import { warn } from './accountPanel';
 import { accountSavePanel } from './accountSavePanel';
 import { accountWait } from './accountWait';
 import { changePanel } from './changePanel';

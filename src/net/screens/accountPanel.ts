@@ -1,14 +1,10 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
-import { noticeType } from '../../core/managers';
+import { warn } from '../../core/managers';
 import { Component, stage } from '../../engine';
-import { noticeMgr } from '../../shell/noticeMgr';
 import type { httpServiceRequst } from '../accountClient';
 import type { newLoginScene } from './NewLogin';
 
 type Operation = (typeof httpServiceRequst)['login'];
-
-export const warn = (text: string): void => noticeMgr.show(noticeType.WARNING, text);
-export const notice = (text: string): void => noticeMgr.show(noticeType.NOTICE, text);
 
 /** What the panels share that talk to the account service: while an answer is awaited, taps do nothing. */
 export abstract class AccountPanel extends Component {

@@ -1,4 +1,5 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
+import { notice } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
 import { Field, IdCardField, PasswordField } from '../../widgets/field';
@@ -7,7 +8,7 @@ import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
-import { AccountPanel, notice } from './accountPanel';
+import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
 enum Form {

@@ -1,4 +1,5 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
+import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
 import { colors } from '../../widgets/colors';
@@ -6,7 +7,7 @@ import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { httpServiceRequst } from '../accountClient';
-import { AccountPanel, notice, warn } from './accountPanel';
+import { AccountPanel } from './accountPanel';
 
 /** Binds the player's ID card, without which nobody may play; nor may minors. */
 export class realNamePanel extends AccountPanel {

@@ -1,7 +1,8 @@
 /** Accounts that the device keeps. */
+
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
+import { warn } from '../../core/managers';
 import { httpServiceRequst } from '../accountClient';
-import { warn } from './accountPanel';
 
 /** The phone number for those who log in by it, else the account. */
 export function showTipByLoginTye({ loginType, phoneNumber, account }: LoginAccountInfo): string {

@@ -1,4 +1,5 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
+import { warn } from '../../core/managers';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -6,7 +7,7 @@ import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { askServerList, findIn, type ServerInfo } from '../gateList';
-import { AccountPanel, warn } from './accountPanel';
+import { AccountPanel } from './accountPanel';
 import { item_server, states } from './item_server';
 
 /** Lets the player choose a game server, from those he played on last or from all. */

@@ -3,14 +3,13 @@ import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { managers, notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { UnlockRow } from '../../core/store/rows';
 import { grey, type Node } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
-import { noticeMgr } from '../noticeMgr';
 import { isChapterDone, isOpen, isPassed } from './mapProgress';
 
 /** The mail list is fetched again after this time. */
@@ -35,7 +34,6 @@ const pauseAndGuide = (scene: GameScene) => () => {
   scene.pauseIdleBattle();
   guide();
 };
-const say = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
 
 const buttons: Record<string, MainButton> = {
   mail: { press: (scene) => scene.openMails() },
@@ -119,7 +117,7 @@ const buttons: Record<string, MainButton> = {
   shopping: {
     press(scene) {
       const open = () => scene.openPage('page_shoppingApp');
-      dataMgr.judgeRefreshDark(open, () => say('更新失败,请稍后再试！'), open);
+      dataMgr.judgeRefreshDark(open, () => notice('更新失败,请稍后再试！'), open);
     },
   },
   talent: {
@@ -163,7 +161,7 @@ export const mainButtons = methodsOf<GameScene>()({
     const pressed = buttons[key];
     if (!pressed) return;
     if (pressed.guard && !this.clickEnable) {
-      if (pressed.guard === 'notice') say('请稍后！');
+      if (pressed.guard === 'notice') notice('请稍后！');
       return;
     }
     const row = pressed.feature ? this.cfgNewPlayerInit[pressed.feature] : undefined;
@@ -175,7 +173,7 @@ export const mainButtons = methodsOf<GameScene>()({
   },
 
   refuseLocked([map, , , , message, , area]: UnlockRow, glow?: MainButton['glow']): void {
-    say(message);
+    notice(message);
     if (glow) this.showLockArea(area, glow === 'reached' && !!dataMgr.getMapeRecord()[map]);
   },
 
@@ -189,7 +187,7 @@ export const mainButtons = methodsOf<GameScene>()({
       },
       () => {
         this.setClickEnable(true);
-        if (refusal) say(refusal);
+        if (refusal) notice(refusal);
       },
     );
   },
@@ -225,7 +223,7 @@ export const mainButtons = methodsOf<GameScene>()({
       const { teams } = dataMgr.getTeam(BATTLETYPE.TOWER_BATTLE, 1);
       if (teams.some(({ heroes }) => heroes.some(({ hp = 1 }) => hp > 0))) {
         this.openPage('page_challengeLayer', { layerNum: dataMgr.getNowLayer(), isRefresh: true }, guide);
-      } else say('所有队伍已阵亡,请等待镜世界刷新!');
+      } else notice('所有队伍已阵亡,请等待镜世界刷新!');
     };
     dataMgr.intoTower(() => this.openPage('page_tower', undefined, guide), goOn);
   },

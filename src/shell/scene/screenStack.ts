@@ -1,13 +1,12 @@
 /** Which screens are open, and which of them lies in front. */
 import { audioMgr } from '../../core/audioMgr';
-import { noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
 import { instantiate, type Node, type Prefab, prefabs } from '../../engine';
 import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
-import { noticeMgr } from '../noticeMgr';
 
 export enum Kind {
   PANEL = 1,
@@ -60,13 +59,13 @@ export const screenStack = methodsOf<GameScene>()({
     resMgr.getPage(name, loaded, () => {
       console.error(`${name}界面加载失败`);
       this.clickEnable = true;
-      noticeMgr.show(noticeType.NOTICE, '界面加载失败');
+      notice('界面加载失败');
     });
   },
 
   /** What a player hears of a screen or view that isn't built yet. */
   sayComing(): void {
-    noticeMgr.show(noticeType.NOTICE, '敬请期待！');
+    notice('敬请期待！');
   },
 
   /** Every page that closes calls this: the newest goes off the stack, whichever it was. */

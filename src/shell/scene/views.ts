@@ -2,14 +2,13 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { type IdleWave, noticeType, onHookState } from '../../core/managers';
+import { type IdleWave, notice, onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { IdleAreaRow } from '../../core/models/heroRows';
 import { type Node, type Point, tween } from '../../engine';
 import { OnHook } from '../../map/OnHook';
 import type { GameScene } from '../gameScene';
 import { asWideAsWindow, type CameraMode, type Limits } from '../mainCameraControl';
-import { noticeMgr } from '../noticeMgr';
 
 const ORIGIN: Readonly<Point> = { x: 0, y: 0 };
 /** Where the camp waits while another view shows */
@@ -47,7 +46,7 @@ export const views = methodsOf<GameScene>()({
     };
     if (!animate) change();
     else if (this.clickEnable) this.changeStart(change);
-    else noticeMgr.show(noticeType.NOTICE, '请稍后！');
+    else notice('请稍后！');
   },
 
   openWorld(button?: Node, animate = true): void {
@@ -88,7 +87,7 @@ export const views = methodsOf<GameScene>()({
     OnHook.setIsIdleLinUpChange(false);
     OnHook.updateRandHeroSeeds();
     this.after(0.5, () => OnHook.setOnHookState(onHookState.BATTLEEND));
-    noticeMgr.show(noticeType.NOTICE, '更换挂机队伍,战斗刷新');
+    notice('更换挂机队伍,战斗刷新');
   },
 
   initIdleBattle(data: IdleWave, enemiesData: IdleAreaRow['Enemies']): void {

@@ -3,7 +3,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -11,7 +11,6 @@ import { type Color, grey, Label, type Node, Sprite, stopTweens, type Touch, twe
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
-import { noticeMgr } from '../noticeMgr';
 import { itemBtnGate } from '../screens/itemBtnGate';
 import { isChapterDone, isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
@@ -47,8 +46,6 @@ const bannerFeatures: Record<string, string> = {
 
 /** Those of the lower panel, where 洗炼 always shows */
 const workshops: Record<string, string> = { btn_alchemy: 'alchemy', btn_wash: 'washAttribute', btn_talent: 'talent' };
-
-const notice = (text: string) => noticeMgr.show(noticeType.NOTICE, text);
 
 export const worldMap = methodsOf<GameScene>()({
   openMap(): void {

@@ -1,4 +1,4 @@
-import { managers, noticeType } from '../../core/managers';
+import { notice, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Node, prefab } from '../../engine';
@@ -14,8 +14,6 @@ import { TextButton } from '../../widgets/textButton';
 const ROOM = 15;
 /** Milliseconds that a refused code makes the player wait */
 const COOL_DOWN = 10000;
-
-const notice = (text: string, kind = noticeType.NOTICE) => managers.noticeMgr.show(kind, text);
 
 /** Takes a code and gives what it is worth. */
 export class giftCode extends Component {

@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, grey, type Node, prefab, type Sprite } from '../../engine';
 import { showAvatar, showFrame } from '../../widgets/playerHead';
@@ -36,7 +36,7 @@ export class item_iconPlayerHead extends Component {
   click(): void {
     audioMgr.playOneShot('SE033');
     if (this.isUnLock) eventMgr.dispatchEvent(EventType.ClickProp, this.state, this.data);
-    else managers.noticeMgr.show(noticeType.NOTICE, '未解锁');
+    else notice('未解锁');
   }
 }
 

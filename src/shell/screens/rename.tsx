@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type EditBox, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -13,8 +13,6 @@ import { TextButton } from '../../widgets/textButton';
 
 /** Widest name; Chinese characters count twice. */
 const WIDEST = 16;
-
-const notice = (text: string) => managers.noticeMgr.show(noticeType.NOTICE, text);
 
 /** Gives the player another name: the first time free, then for diamonds. */
 export class rename extends Component {

@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
-import { managers, noticeType } from '../../core/managers';
+import { managers, notice } from '../../core/managers';
 import type { HeroRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -58,7 +58,7 @@ export class AtlasHero extends Component {
 
   clickHeroStory(index: number): void {
     audioMgr.playOneShot('SE006');
-    if (index > 0) managers.noticeMgr.show(noticeType.NOTICE, '暂未解锁');
+    if (index > 0) notice('暂未解锁');
     else managers.gameScene.openPanel('panel_heroStory', { heroId: this.heroInof.GSID, clickNum: '0' });
   }
 }

@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { notice } from '../../core/managers';
 import type { TalentRow } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -81,7 +81,7 @@ export class item_telentAtlas extends Component {
   clickQuality(_mark: Node, quality: number): void {
     audioMgr.playOneShot('SE006');
     if (this.isMet(quality)) this.refreshTalentDes(this.talentOf(quality)!, true);
-    else managers.noticeMgr.show(noticeType.NOTICE, '未解锁天赋');
+    else notice('未解锁天赋');
   }
 
   /** The list may show another talent here before the answer comes. */

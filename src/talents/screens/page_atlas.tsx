@@ -11,13 +11,13 @@ import { Mask, type Node, prefab, type ScrollView, type Sprite, stopTweens, twee
 import { localized } from '../../i18n/localizedLabel';
 import { isWide } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { GridView, GridViewAdapter, RecycledList } from '../../widgets/recycledViews';
 import { TallColumn } from '../../widgets/tallColumn';
-import { WoodButton } from '../../widgets/textButton';
 import { AtlasHero } from './AtlasHero';
 import { type atlasHead, HeroQuality } from './HeroQuality';
 import { item_telentAtlas } from './item_telentAtlas';
@@ -335,7 +335,7 @@ prefab(
           )),
         )}
       </sprite>
-      <WoodButton text={localized('other.return1')} width={154} pin={{ left: 26, bottom: 26 }} onClick="closeClick" />
+      <BackButton width={154} pin={{ left: 26, bottom: 26 }} />
     </TallColumn>
   </node>,
 );

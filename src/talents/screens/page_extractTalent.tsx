@@ -14,12 +14,13 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { ClickSound, TextButton } from '../../widgets/textButton';
 import { ExtractResult } from './ExtractResult';
 import { FlowerBag } from './FlowerBag';
 import { HeroDetail } from './HeroDetail';
@@ -549,7 +550,7 @@ prefab(
         />
       </sprite>
       <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
-        <WoodButton text={localized('other.return1')} width={154} onClick="closeClick" pin={{ left: 26, centerY: 0 }} />
+        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <TextButton
           bindNode="btnConfirm"
           text={localized('page_washAttribute.sure')}

@@ -13,12 +13,13 @@ import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { ClickSound, TextButton } from '../../widgets/textButton';
 import { attrisBy } from '../washing';
 import { HeroDetail } from './HeroDetail';
 import { HeroPicker } from './HeroPicker';
@@ -412,7 +413,7 @@ prefab(
         />
       </sprite>
       <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
-        <WoodButton text={localized('other.return1')} width={154} onClick="closeClick" pin={{ left: 26, centerY: 0 }} />
+        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <TextButton
           text={localized('page_washAttribute.sure')}
           size={38}

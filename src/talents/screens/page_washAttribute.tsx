@@ -14,6 +14,7 @@ import { isWide, place } from '../../items/place';
 import { item_prop } from '../../items/screens/item_prop';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -21,7 +22,7 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { ClickSound, TextButton } from '../../widgets/textButton';
 import {
   familyOf,
   getPropRange,
@@ -537,13 +538,7 @@ const tabTexts = [
 
 const Foot = () => (
   <sprite frame="UI/footer" width={750} height={FOOT} pin={{ bottom: 0, centerX: 0 }}>
-    <WoodButton
-      bindNode="btnBack"
-      text={localized('other.return1')}
-      width={154}
-      onClick="closeClick"
-      pin={{ left: 26, centerY: 0 }}
-    />
+    <BackButton bindNode="btnBack" width={154} pin={{ left: 26, centerY: 0 }} />
     <button
       bindNode="btnWithDraw"
       name="clickWithDraw"

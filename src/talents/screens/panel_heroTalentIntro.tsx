@@ -2,12 +2,12 @@ import type { TalentRow } from '../../core/models/heroRows';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { WoodButton } from '../../widgets/textButton';
 import { talentFrame } from './item_talent';
 
 const shining = ['SSR', 'UR', 'T'];
@@ -69,7 +69,7 @@ prefab(
       <sprite frame="UI/inset" width={490} height={130} pin={{ top: 296, centerX: 0 }}>
         <Message bind="description" size={27} lineHeight={38} width={450} height={114} />
       </sprite>
-      <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 40, centerX: 0 }} onClick="closeClick" />
+      <BackButton pin={{ bottom: 40, centerX: 0 }} />
     </Parchment>
   </node>,
 );

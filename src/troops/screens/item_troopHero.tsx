@@ -4,7 +4,7 @@ import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { managers, notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord, LineUpSlot, RuneRecord } from '../../core/records';
@@ -229,7 +229,7 @@ export class item_troopHero extends Component implements GridPiece {
   private keepTouch(): void {
     if (managers.guideMgr.getIsInGuiding()) return;
     if (this.state === 'page_noviceLineup' && this.isGiven()) {
-      managers.noticeMgr.show(noticeType.NOTICE, '英雄不可移动');
+      notice('英雄不可移动');
       return;
     }
     eventMgr.dispatchEvent(EventType.GetMoveHero, this.state, this.node);

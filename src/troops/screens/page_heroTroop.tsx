@@ -14,6 +14,7 @@ import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
@@ -490,13 +491,7 @@ prefab(
         </node>
       </sprite>
       <Footer>
-        <WoodButton
-          bindNode="btnReturn"
-          text={localized('other.return1')}
-          width={142}
-          onClick="closeClick"
-          pin={{ left: 20, centerY: 0 }}
-        />
+        <BackButton bindNode="btnReturn" width={142} pin={{ left: 20, centerY: 0 }} />
         <row bind="nodeRarity" gap={14} pin={{ left: 180, centerY: 0 }}>
           <WoodButton text={localized('page_heroTroop.dismiss')} width={170} onClick="sellHero" />
           <button frame="UI/buttonBrown" width={84} height={72} onClick="clearTroop" with={ClickSound}>

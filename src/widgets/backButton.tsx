@@ -1,0 +1,7 @@
+import { localized } from '../i18n/localizedLabel';
+import { WoodButton } from './textButton';
+
+/** Closes the screen on which it stands. */
+export const BackButton = (attributes: Partial<Parameters<typeof WoodButton>[0]>) => (
+  <WoodButton text={localized('other.return1')} width={220} onClick="closeClick" {...attributes} />
+);
