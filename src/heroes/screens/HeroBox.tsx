@@ -206,7 +206,7 @@ prefab(
       is={FilterMenu}
       bind="sortMenu"
       name="sortMenu"
-      width={140}
+      width={156}
       height={74}
       onClick="switchSortType"
       pin={{ right: 284, top: 16 }}

@@ -11,6 +11,8 @@ import { limitForRun, runOf } from '../runLimits';
 import { showTalents } from './item_talentPip';
 
 const STAR_WIDTH = 51;
+/** Room for the dots of talents */
+const BESIDE_LEVEL = 80;
 /** Seconds until a press on a cell that no list watches is a long one */
 const HOLD_TIME = 0.1;
 const watchesItself = ['page_noviceLineup', 'expedition'];
@@ -67,6 +69,7 @@ export class item_heroHeadUI extends Component {
     this.level.text = String(b[level]);
     this.yuLabel.text = String(row.Space);
     showTalents(this.copyParent, t);
+    this.copyParent.scale = Math.min(1, BESIDE_LEVEL / this.copyParent.width);
   }
 
   /** In the runs heroes stay as hurt as they are. */

@@ -163,11 +163,10 @@ export class page_fallBack extends page {
   /** Has the player choose another hero. */
   btnChangeHero(part: Part): void {
     this.chooseTransferPart = part;
-    if (part === 'fallBack') {
-      this.clickFallBackCount = 0;
-      this.score.text = '0';
-    } else this.clickTransferCount = 1;
+    if (part === 'fallBack') this.clickFallBackCount = 0;
+    else this.clickTransferCount = 1;
     this.setHero(part, null);
+    this.showScore();
     this.detail.backInfo();
     this.picker.heroes.sortFromHigh();
     this.show('picker');
@@ -182,6 +181,7 @@ export class page_fallBack extends page {
   private pick(hero: HeroRecord): void {
     toolMgr.closeDetail();
     this.heroes[this.chooseTransferPart] = hero;
+    this.showScore();
     if (!this.picker.isFiltering) this.detail.clickHero(hero);
   }
 
@@ -226,6 +226,11 @@ export class page_fallBack extends page {
       if (talent) cell.init(talent, i, 'fallBack');
       else cell.hide(i);
     });
+    this.showScore();
+  }
+
+  private showScore(): void {
+    const hero = this.heroes.fallBack;
     this.score.text = `${hero ? heroMgr.getTalentScore(hero) : 0}`;
   }
 
