@@ -108,7 +108,7 @@ export default table(
       numDes: ['Refreshes by ad left today:', 'No refreshes left today'],
       freeDrawTime: [' until free'],
       rate: ['Better odds!', 'Standard pool'],
-      draw: [' draws to a certain SR', ' draws to a certain SSR'],
+      draw: ['draws to a certain SR', 'draws to a certain SSR'],
     },
     page_shoppingApp: { discount: ['(Discount: -', 'No discount'] },
     page_shop: { watch: ['The next ad adds', 'Watch an ad', 'The next ad gives', 'Limit reached today'] },

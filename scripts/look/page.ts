@@ -7,6 +7,7 @@ import { managers } from '../../src/core/managers';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { assets, type Component, instantiate, platform, prefabs, stage, touches } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
+import { languageMgr } from '../../src/i18n/languageMgr';
 import { boot, isLoaded } from '../../src/net/screens/boot';
 import { serverMgr } from '../../src/net/serverMgr';
 import { gameScene } from '../../src/shell/gameScene';
@@ -119,6 +120,7 @@ Object.assign(globalThis, {
   cfgMgr,
   dataMgr,
   managers,
+  languageMgr,
   serverMgr,
   stage,
   touches,

@@ -157,7 +157,7 @@ export const pages: typeof zn = {
     saveArenaTroop: 'Save line-up',
     singleTeam: 'Squad',
     threeTeam: 'Legion',
-    idleTeam: 'Exploration',
+    idleTeam: 'Explore',
   },
   page_mainArena: {
     intoMatch: 'Find an opponent',

@@ -55,7 +55,17 @@ prefab(
   runeSum,
   <node width={216} height={38}>
     <sprite bind="icon" width={32} height={32} x={-90} />
-    <label bind="text" size={22} color={colors.faded} align="left" width={92} height={32} overflow="shrink" x={-24} />
+    <label
+      bind="text"
+      size={22}
+      lineHeight={20}
+      color={colors.faded}
+      align="left"
+      width={100}
+      height={42}
+      overflow="shrink"
+      x={-20}
+    />
     <label
       bind="value"
       size={24}
