@@ -31,7 +31,7 @@ export interface ServerOptions {
   tellReplay?: ReplayListener;
 }
 
-export interface LocalServer {
+interface LocalServer {
   host: string;
   port: string;
   close(): void;

@@ -11,7 +11,7 @@ import { newPlayer } from './newPlayer';
 
 export type Player = EntryReply['player'] & { notes: Notes };
 
-export interface Notes {
+interface Notes {
   /** The game run whose requests came last, and its latest changes by the id of their message */
   run: string;
   answered: [id: number, reply: object][];

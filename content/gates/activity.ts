@@ -6,7 +6,7 @@ import { enemies } from './enemies';
 
 const DAY = 86400000;
 
-export interface ActivityDay {
+interface ActivityDay {
   kin: KinName;
   floor: string;
   /** Enemies have the level of the player's heroes: only their number makes them stronger. */

@@ -5,7 +5,7 @@ import { sum } from '../../src/core/weightedPick';
 import Maps from '../tables/Maps';
 import { enemies } from './enemies';
 
-export interface GateSketch {
+interface GateSketch {
   intro: string;
   waves: string[];
   /** Of the leader */

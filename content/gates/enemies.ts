@@ -7,7 +7,7 @@ import Heroes from '../tables/Heroes';
 import HeroLevels from '../tables/HeroLevels';
 import { teamPower, toHero } from './power';
 
-export interface Strength {
+interface Strength {
   /** Fight power of all waves together; the enemies' level follows from it */
   power: number;
   star?: number;

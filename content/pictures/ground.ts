@@ -226,13 +226,6 @@ export function scenery(width: number, height: number, name: ThemeName, seed: nu
     ])}`;
 }
 
-/** Small crosses where cells of 50 units meet; laid over a floor, they let one count cells without a net. */
-export const cells = picture(
-  50,
-  50,
-  '<path d="M21 25h8M25 21v8" stroke="#fffbe6" stroke-opacity=".45" stroke-width="2"/>',
-);
-
 /** More light where heroes stand. */
 function wash(ground: Ground): string {
   const { lit, deep } = ground;

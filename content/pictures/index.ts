@@ -9,7 +9,6 @@ import type { Picture } from './draw';
 import { emblem, picture, together } from './draw';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
-import { cells } from './ground';
 import { handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
@@ -44,7 +43,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       UI: {
         ...kit,
         ...tokens,
-        ...together('camp', { ...signs, ...textures, cells }),
+        ...together('camp', { ...signs, ...textures }),
         ...together('troops', troops),
         ...together('storehouse', furniture),
         ...together('handbook', handbook),

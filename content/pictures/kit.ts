@@ -3,24 +3,24 @@
  * stretches is marked ↔. `npm run pictures` draws everything with its name.
  *
  * - Grounds: `table` (under whole screens ↔), `beam` (head of a screen) and `rail` (shelf between board and table ↔), `counter`
- *   (calmer boards below it, tiled), `header`, `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
+ *   (calmer boards below it, tiled), `footer` ↔, `tray` (wooden drawer that slides up from the foot ↔), `shade`, `light` ↔
  * - Papers ↔: `panel` (parchment in a wooden frame), `panelDark`, `sheet` (white card, also a drop-down box), `inset`
  *   (field on parchment), `toast`, `toastLight`, `bubble` with `bubbleTip`
  * - On wood ↔: `plate` (dark, for marks and numbers), `plaque` (brown with a rim: names, values, menus), `well` (hollow
  *   that lists lie in), `slot`, `gate`, `gateChosen`, `gateLocked` (cells), `chosen` (golden rim around any cell), `clock`
  * - Boards: `frame` (thick, with `boardCorner` on its corners), `frameThin` ↔. Within lie `floor/…`, 750 wide and tiled
- *   upwards, `horizon/…` of the same name over its head in a camp, and `cells`, tiled, whose crosses count the cells
+ *   upwards, `horizon/…` of the same name over its head in a camp
  * - Buttons ↔: `button` (golden: what the thumb came for), `buttonBrown` (all others), `buttonGreen` (free, yes), `buttonRed`,
  *   `buttonGrey` (not now), `buttonPressed`, `round`, `roundGold`, `close`, `back`, `plus`, `minus`, `question`, `pull`, `roll`,
  *   `tab`, `tabChosen`; `halo` shines behind the one that matters
- * - Bars ↔: `track` with `fillGold` … `fillWhite`, `knob`; `tokenBars` under a token
- * - Hung up: `pennant` (menu of buttons ↔), `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue`, `ribbonPaper` (titles ↔), `resultWin`,
+ * - Bars ↔: `track` with `fillGold` … `fillPurple`, `knob`
+ * - Hung up: `bondPennant`, `bondPennantStrong`, `ribbon`, `ribbonBlue`, `ribbonPaper` (titles ↔), `resultWin`,
  *   `resultLose`, `laurel` (a result), `discount`
  * - Heroes (`token.ts`): `diban1` (our disc), `diban2` (theirs), `diban4` (leader), `diban3` (boss), `tokenCrack`, under or
  *   over `hero/hero…`, all 200 wide; `card` + quality, `cardBack` (recruiting)
  * - Marks: `star` + quality, `starLight`, `starUnLight`, `quality` + quality, `PEXJ_` + quality (seal), `redDot`, `tick`, `lock`,
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
- * - Money and things: `coin`, `gem`, `vigour`, `ingot`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
+ * - Money and things: `gem`, `vigour`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
  *   `noteBlue`, `noteDark`, `noteEmpty` (pinned events)
  * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `road` (tiled upwards), `road_2` to `road_4`
  *
@@ -31,7 +31,7 @@
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { clouds, through } from './textures';
 
-const { ink, wood, woodLight, gold, cream } = palette;
+const { ink, woodLight, gold, cream } = palette;
 
 export const kit: Record<string, Picture> = {
   // Panels and plates stretch.
@@ -63,7 +63,6 @@ export const kit: Record<string, Picture> = {
   plate: slices(32, 12, rect(0, 0, 32, 32, 10, `fill="${ink}" fill-opacity=".6"`)),
   shade: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#0d0906"`)),
   light: slices(8, 2, rect(0, 0, 8, 8, 0, `fill="#ffffff"`)),
-  header: picture(96, 84, header(), { border: [20, 20, 20, 20] }),
   footer: picture(96, 100, footer(), { border: [20, 20, 20, 20] }),
   ribbon: picture(200, 64, ribbon('#c9503c', '#93301f'), { border: [60, 20, 60, 20] }),
   ribbonBlue: picture(200, 64, ribbon('#5f83b4', '#33527f'), { border: [60, 20, 60, 20] }),
@@ -103,7 +102,6 @@ export const kit: Record<string, Picture> = {
   fillRed: fill('#ff8a70', '#cc3a2a'),
   fillBlue: fill('#8ad0ff', '#2f7fd0'),
   fillPurple: fill('#d0a0ff', '#8040d0'),
-  fillWhite: fill('#ffffff', '#f0f0f0'),
   knob: picture(44, 44, knob()),
 
   // Controls
@@ -111,14 +109,6 @@ export const kit: Record<string, Picture> = {
   editFocus: slices(48, 16, rect(2, 2, 44, 44, 9, `fill="#ffffff" stroke="#e08a1e" stroke-width="4"`)),
   checkbox: picture(44, 44, checkbox()),
   checkboxOn: picture(44, 44, checkbox() + tick()),
-  radio: picture(44, 44, `<circle cx="22" cy="22" r="18" fill="#fffaf0" stroke="#a87f50" stroke-width="3"/>`),
-  radioOn: picture(
-    44,
-    44,
-    `<circle cx="22" cy="22" r="18" fill="#fffaf0" stroke="#a87f50" stroke-width="3"/><circle cx="22" cy="22" r="10" fill="#c8731c"/>`,
-  ),
-  switch: picture(92, 48, toggle('#8b7f74', 24)),
-  switchOn: picture(92, 48, toggle('#6fae3e', 68)),
   scrollbar: slices(12, 5, rect(2, 0, 8, 12, 4, `fill="${woodLight}" fill-opacity=".7"`)),
 
   // Marks
@@ -177,10 +167,6 @@ function stains(size: number): string {
 
 function slot(middle: string, edge: string, rim: string): string {
   return `${glow('g', middle, edge)}${rect(1.5, 1.5, 61, 61, 12, `fill="url(#g)" stroke="${rim}" stroke-width="3"`)}`;
-}
-
-function header(): string {
-  return `${fade('g', '#2e2620', '#221b16')}${rect(0, 0, 96, 84, 0, 'fill="url(#g)"')}${rect(0, 81, 96, 3, 0, `fill="${woodLight}"`)}`;
 }
 
 function footer(): string {
@@ -301,11 +287,6 @@ function checkbox(): string {
 function tick(): string {
   return `<path d="M11 22L19 31L34 12" fill="none" stroke="${ink}" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>
     <path d="M11 22L19 31L34 12" fill="none" stroke="#7cc043" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round"/>`;
-}
-
-function toggle(colour: string, x: number): string {
-  return `${rect(2, 2, 88, 44, 22, `fill="${colour}" stroke="${wood}" stroke-width="3"`)}
-    <circle cx="${x}" cy="24" r="17" fill="#fffaf0" stroke="${wood}" stroke-width="2"/>`;
 }
 
 function strokes(path: string, size = 64, width = (size / 64) * 7): string {

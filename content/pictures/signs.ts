@@ -8,10 +8,8 @@ const gold = '#e9b04a';
 const blue = ['#2f62a6', '#173460'];
 
 export const signs: Record<string, Picture> = {
-  coin: picture(48, 48, placed(24, 24, 1.1, coin())),
   gem: picture(48, 48, placed(24, 24, 1.1, gem())),
   vigour: picture(48, 48, placed(24, 24, 1.1, bolt())),
-  ingot: picture(48, 48, placed(24, 24, 1.1, ingot())),
   treasure: picture(260, 220, chest(true)),
   treasureShut: picture(260, 220, chest(false)),
   chest: picture(150, 150, placed(-3, 3, 0.6, chest(false))),
@@ -21,11 +19,9 @@ export const signs: Record<string, Picture> = {
   pull: picture(96, 60, pull()),
   roll: picture(48, 48, roll()),
   question: picture(48, 48, question()),
-  // Cloth that hangs from a beam; buttons lie on it, 90 apart
-  // The camp's pennants, rolled out and rolled up
+  // Cloth that hangs from the camp's beam, rolled out and rolled up
   ZJM_18: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
   ZJM_20: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
-  pennant: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
   bondPennant: picture(168, 84, bondPennant('#eab54e')),
   bondPennantStrong: picture(168, 84, bondPennant('#ea7f36')),
   note: picture(240, 210, note('#f8ecd0', '#d8bb86')),

@@ -28,12 +28,7 @@ export const tokens: Record<string, Picture> = {
   diban2: picture(200, 200, disc('theirs')),
   /** Over the token of a fallen hero, which turns grey */
   tokenCrack: picture(200, 200, crack()),
-  /**
-   * Lie over the foot. Health: 150 × 15, ours #2CE642 with #F91800 behind it when it falls, theirs #FF4F31 with #E9C003,
-   * a shield #E9F3FF. Energy: 142 × 7, #6FD0FF. Both are `fillWhite` of the kit, tinted.
-   */
-  tokenBars: picture(160, 34, bars()),
-  /** For bars that move: lies over them, and rounds their ends */
+  /** Lies over the foot and over the bars that move there, and rounds their ends */
   tokenBarRim: picture(160, 34, barRim()),
   /** Takes the colour of a talent */
   talentDot: picture(16, 16, `<circle cx="8" cy="8" r="6.5" fill="#ffffff" stroke="${ink}" stroke-width="3"/>`),
@@ -105,11 +100,6 @@ function crack(): string {
   const line = (colour: string, width: number) =>
     `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"/>`;
   return line(ink, 9) + line('#ffd9a0', 3);
-}
-
-function bars(): string {
-  return `${rect(0, 0, 160, 34, 13, `fill="${ink}"`)}${rect(5, 5, 150, 15, 7.5, 'fill="#3a2c28"')}
-    ${rect(9, 23, 142, 7, 3.5, 'fill="#2b2a3c"')}`;
 }
 
 function barRim(): string {

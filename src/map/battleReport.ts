@@ -20,7 +20,7 @@ export interface EndedBattle {
 }
 
 /** Tells the server, and hears what it answers. */
-export type Report = (success: Reply, failure: Reply) => void;
+type Report = (success: Reply, failure: Reply) => void;
 
 /** The report that is due for a battle, once; none where the server needn't know, or knows already. */
 export function reportOf(ended: EndedBattle): Report | undefined {

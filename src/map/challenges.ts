@@ -9,7 +9,7 @@ import { managers, type Reply } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 
-export type ChallengeKind = 'gate' | 'dialog' | 'forge' | 'snow' | 'tree' | 'vein' | 'tower' | 'active_single';
+type ChallengeKind = 'gate' | 'dialog' | 'forge' | 'snow' | 'tree' | 'vein' | 'tower' | 'active_single';
 
 /** What the dialog is opened with. */
 export interface Challenge {

@@ -17,7 +17,7 @@ export interface RegionRoom {
   [side: number]: Record<string, number>;
 }
 
-export interface TowerThemeRow {
+interface TowerThemeRow {
   Name: string;
   /** Layers in the order in which they are shown */
   Layer: number[];

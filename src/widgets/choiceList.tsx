@@ -25,7 +25,7 @@ export enum ChooseType {
 }
 
 /** What a cell of a list is asked to do. */
-export interface ListCell<Datum = any> extends Component {
+interface ListCell<Datum = any> extends Component {
   init(datum: Datum, state?: string): void;
   choose?(): void;
   unChoose?(): void;

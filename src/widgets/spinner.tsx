@@ -20,13 +20,13 @@ export class SpinnerItem extends Component {
   }
 }
 
-export interface SpinnerEntry {
+interface SpinnerEntry {
   index: number;
   context: string;
 }
 
 /** What handlers of a choice hear. */
-export interface SpinnerChoice {
+interface SpinnerChoice {
   row: Node;
   index: number;
   entry: SpinnerEntry;
@@ -34,7 +34,7 @@ export interface SpinnerChoice {
 
 type Fill = (row: Node, index: number, entry: SpinnerEntry) => void;
 
-export class SpinnerAdapter extends AbsAdapter<SpinnerEntry> {
+class SpinnerAdapter extends AbsAdapter<SpinnerEntry> {
   callback?: Fill;
 
   initUI(callback: Fill): void {

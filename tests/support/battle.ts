@@ -36,7 +36,7 @@ export const hero = (id: string, more: Partial<HeroSketch> = {}): HeroSketch => 
   ...more,
 });
 
-export interface SceneSketch {
+interface SceneSketch {
   ours: HeroSketch[];
   theirs: HeroSketch[];
   seed?: number;

@@ -14,7 +14,7 @@ import { rims } from './HeroAttris';
 import type { panel_hero } from './panel_hero';
 
 export const SEEDS = 9119;
-export const BREACH_STONES = 9120;
+const BREACH_STONES = 9120;
 /** Milliseconds until a press raises level after level */
 const HOLD_TIME = 500;
 const LEVELS_PER_SECOND = 10;

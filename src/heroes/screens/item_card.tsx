@@ -19,7 +19,7 @@ const GROWN = 1.38;
 const TILT = -3;
 
 /** Whoever turns the cards one after another. */
-export interface CardTurner {
+interface CardTurner {
   showCard(): void;
   /** A rare card shows whom it hides. */
   celebrate(card: item_card): void;

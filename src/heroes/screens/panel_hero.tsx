@@ -42,7 +42,7 @@ import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
 
 /** Frames between two looks at a hero in battle */
-export const ObserverInterval = 3;
+const ObserverInterval = 3;
 
 const MOST_STARS = 5;
 const GUIDE = 'G09';

@@ -14,7 +14,7 @@ const WIDTH = 352;
 const INNER = WIDTH - 52;
 const STAR = 51;
 
-export interface EquipInfo {
+interface EquipInfo {
   hero?: Wearer | null;
   equip: EquipRecord;
   /** As it would be at full charge */

@@ -609,7 +609,7 @@ export class item_prop extends Component {
 }
 
 /** Of which kind a reward is, by its fields. */
-export function rewardKind(entry: object): 'rune' | 'hero' | 'equip' | 'prop' {
+function rewardKind(entry: object): 'rune' | 'hero' | 'equip' | 'prop' {
   if ('m' in entry) return 'rune';
   if ('t' in entry) return 'hero';
   return 'id' in entry ? 'equip' : 'prop';

@@ -6,7 +6,7 @@ import { Shade } from '../../widgets/shade';
 import type { ShownEquip } from './item_equipment';
 import { item_equipmentInfo } from './item_equipmentInfo';
 
-export const FULL_NOTE = '该界面显示为完整充盈效果,具体效果以装备生效为准。';
+const FULL_NOTE = '该界面显示为完整充盈效果,具体效果以装备生效为准。';
 /** A card alone on the screen is larger than one beside another. */
 export const ALONE = 1.3;
 

@@ -20,7 +20,7 @@ const camp: Places = [
   [151, -78, 0.63],
 ];
 
-export interface RoomState {
+interface RoomState {
   isCurrent: boolean;
   isLocked: boolean;
   /** Its gates are passed: a tap reveals it. */

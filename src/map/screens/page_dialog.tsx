@@ -35,7 +35,7 @@ import { item_characterTalk, type Line, type Speaker as Who } from './item_chara
 import { Speaker } from './Speaker';
 
 /** What an event is played with; after its battle the page goes on where it was. */
-export type DialogData =
+type DialogData =
   | {
       eventID: number | string;
       /** Its place on the board of the main screen */

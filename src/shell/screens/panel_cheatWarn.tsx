@@ -7,7 +7,7 @@ import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
 
-export interface CheatWarnData {
+interface CheatWarnData {
   content: string;
   tittle?: string;
   callBack?: () => void;

@@ -28,7 +28,7 @@ interface HelpButton {
   function?: (dialog: panel_help) => void;
 }
 
-export interface HelpData {
+interface HelpData {
   contexts: HelpBlock[];
   bottom?: { button: { cancel?: HelpButton; confirm?: HelpButton } };
   /** Unless it is false, a tap beside the sheet closes it. */
@@ -169,7 +169,7 @@ function write(label: Label, words: Words, { size, lineHeight, color }: Look): n
 }
 
 /** How many lines a text takes in which Chinese characters are twice as wide as others. */
-export function countLines(text: string, width: number, size: number): number {
+function countLines(text: string, width: number, size: number): number {
   const most = Math.floor((width / size) * 2 - 1);
   let lines = 1;
   let units = 0;

@@ -5,7 +5,7 @@ import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 
-export interface RuleData {
+interface RuleData {
   content: string;
   tittle?: string;
   /** Indents each line. */

@@ -9,7 +9,7 @@ import { Shade } from '../../widgets/shade';
 import { Keeper } from './Keeper';
 
 /** How a ritual ended. */
-export interface Extraction {
+interface Extraction {
   isSuccess: boolean;
   isCopy: boolean;
   /** The talent that was to be drawn out */
