@@ -174,9 +174,7 @@ prefab(
     <sprite bind="block" frame="UI/shade" opacity={150} pin="fill" />
     <sprite bindNode="shineNode" frame="UI/chosen" />
     <sprite bindNode="kuangNode" frame="UI/chosen" />
-    <sprite bind="heroIcon" width={300} height={300}>
-      <sprite frame="UI/rail" tiled width={310} height={52} y={-150} />
-    </sprite>
+    <sprite bind="heroIcon" width={300} height={300} />
     <node bind="talkNode">
       <sprite bindNode="talkBg" frame="UI/bubble" width={440} height={190} />
       <label
