@@ -13,8 +13,8 @@ Pictures go to .cache/look/<name>-<device>.png. A screen, a scene or a list cell
   wait=1     seconds of the game that pass after the opening and after each step
   frames=5 every=0.2    several pictures over time
   on=phone   only some of ${Object.keys(devices)}
-Expressions know dataMgr, cfgMgr, managers, serverMgr, stage, the server's side of the player (player.count(9902)), and what
-tests play with (tests/support/headless.ts).`;
+Expressions know dataMgr, cfgMgr, languageMgr, managers, serverMgr, stage, the server's side of the player
+(player.count(9902)), and what tests play with (tests/support/headless.ts).`;
 
 const [name, ...more] = process.argv.slice(3);
 const look = name ? readLook(name, more) : null;
