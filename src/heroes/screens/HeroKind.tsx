@@ -6,6 +6,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
 import { describeSkill, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
 
@@ -68,18 +69,7 @@ prefab(
     <sprite frame="UI/inset" width={WIDTH} height={236} pin={{ bottom: 0, centerX: 0 }}>
       <label bind="skillName" size={32} bold color={colors.ink} pin={{ left: 24, top: 18 }} />
       <label bind="kind" size={25} color={colors.faded} pin={{ right: 24, top: 24 }} />
-      <label
-        bind="description"
-        size={27}
-        lineHeight={40}
-        color={colors.ink}
-        align="left"
-        valign="top"
-        width={WIDTH - 48}
-        height={150}
-        overflow="shrink"
-        pin={{ left: 24, top: 70 }}
-      />
+      <Paragraph bind="description" size={27} lineHeight={40} width={WIDTH - 48} pin={{ left: 24, top: 70 }} />
     </sprite>
   </node>,
 );

@@ -4,6 +4,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
 import { totalAttri } from '../heroObserver';
 import { describeSkill, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
@@ -111,18 +112,7 @@ prefab(
         </row>
       </row>
       <sprite frame="UI/divider" pin={{ left: 22, right: 22, top: 118 }} />
-      <label
-        bind="description"
-        size={28}
-        lineHeight={42}
-        color={colors.ink}
-        align="left"
-        valign="top"
-        width={634}
-        height={184}
-        overflow="shrink"
-        pin={{ left: 26, top: 132 }}
-      />
+      <Paragraph bind="description" width={634} height={184} pin={{ left: 26, top: 132 }} />
     </sprite>
     <TextButton
       bindNode="btnSkillUp"

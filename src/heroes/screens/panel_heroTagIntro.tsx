@@ -4,7 +4,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { Message } from '../../widgets/message';
+import { Message, Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -59,18 +59,7 @@ prefab(
         <label bind="nameLabel" size={36} bold color={colors.ink} />
         <label bind="layers" size={30} color={colors.faded} />
       </row>
-      <label
-        bind="base"
-        size={25}
-        lineHeight={34}
-        color={colors.ink}
-        align="left"
-        valign="top"
-        width={470}
-        height={72}
-        overflow="shrink"
-        pin={{ left: 170, top: 168 }}
-      />
+      <Paragraph bind="base" size={25} lineHeight={34} width={470} height={72} pin={{ left: 170, top: 168 }} />
       <column bind="effects" gap={10} pin={{ top: 262, centerX: 0 }} />
       <Message
         size={22}

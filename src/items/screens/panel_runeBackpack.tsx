@@ -14,6 +14,7 @@ import { fill, takeCell } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside } from '../../widgets/filterMenu';
+import { Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -238,17 +239,7 @@ prefab(
       <column gap={12} pin={{ left: 300, top: 24 }}>
         <label {...heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
         {[0, 1].map(() => (
-          <label
-            bind="effects"
-            size={23}
-            lineHeight={32}
-            align="left"
-            valign="top"
-            color={colors.ink}
-            width={396}
-            height={70}
-            overflow="shrink"
-          />
+          <Paragraph bind="effects" size={23} lineHeight={32} width={396} height={70} />
         ))}
         <WoodButton
           text={localized('panel_runeBackpack.switchAttri')}

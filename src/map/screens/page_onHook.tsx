@@ -19,6 +19,7 @@ import { isPassed } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
 import { page } from '../../widgets/page';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -550,18 +551,7 @@ const Detail = () => (
       pin={{ left: 196, top: 26 }}
     />
     {heading('page_onHook.introLabel', 196, 80)}
-    <label
-      bind="introLabel"
-      size={27}
-      lineHeight={34}
-      color={colors.ink}
-      align="left"
-      valign="top"
-      width={500}
-      height={74}
-      overflow="shrink"
-      pin={{ left: 196, top: 116 }}
-    />
+    <Paragraph bind="introLabel" size={27} lineHeight={34} width={500} height={74} pin={{ left: 196, top: 116 }} />
     {heading('page_onHook.rewardBg2', 26, 200)}
     <node scale={0.62} y={-12}>
       <ChoiceList bind="areaHeroList" width={1112} height={310} list={{ spacingingX: 7, spacingingY: 7 }} />

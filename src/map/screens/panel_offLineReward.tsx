@@ -10,6 +10,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -384,16 +385,10 @@ const Rules = () => (
     <Shade onClick="closeRule" />
     <TallColumn side={1}>
       <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
-        <label
+        <Paragraph
           with={localized('panel_offLineReward.rules')}
-          size={28}
-          lineHeight={42}
-          color={colors.ink}
-          align="left"
-          valign="top"
           width={560}
           height={440}
-          overflow="shrink"
           pin={{ top: 120, centerX: 0 }}
         />
       </Parchment>

@@ -10,6 +10,7 @@ import { Component, grey, type Label, type Node, prefab, type Sprite } from '../
 import { written } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
 import { talentFrame } from './item_talent';
 import { describeTalent } from './panel_heroTalentIntro';
@@ -138,18 +139,7 @@ prefab(
         />
       ))}
     </row>
-    <label
-      bind="description"
-      size={25}
-      lineHeight={34}
-      color={colors.ink}
-      align="left"
-      valign="top"
-      width={366}
-      height={76}
-      overflow="shrink"
-      pin={{ left: 158, top: 68 }}
-    />
+    <Paragraph bind="description" size={25} lineHeight={34} width={366} height={76} pin={{ left: 158, top: 68 }} />
     <node bind="reward" pin={{ right: 84, bottom: 48 }}>
       <sprite frame="UI/halo" width={176} height={116} />
       <TextButton text="领取" width={124} height={68} onClick="clickReward" />
