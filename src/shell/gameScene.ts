@@ -248,6 +248,7 @@ export class GameScene extends extended(
     dataMgr.loop();
     managers.ActivitysMgr.update(1);
     this.showTowerTime();
+    this.resumeLogin();
   }
 
   override onDestroy(): void {

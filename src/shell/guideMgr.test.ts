@@ -103,7 +103,7 @@ it('shows what else waits at the login when the player is back from his first ba
   gameScene.giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
   await until(() => all('page_mapGate').length > 0);
   gameScene.clickBtn(undefined, 'main', false);
-  await pass(0.5);
+  await pass(1.1);
   expect(setState).toHaveBeenCalledWith(onHookState.READY);
 });
 

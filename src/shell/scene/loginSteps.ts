@@ -12,8 +12,6 @@ import { OnHook } from '../../map/OnHook';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 
-const CLOSING_TIME = 0.2;
-
 /** Each tells whether it has opened something, which goes on with the chain when it is done. */
 const steps: ((scene: GameScene) => boolean)[] = [
   (scene) => scene.judgeStaticEventTiming(),
@@ -30,7 +28,7 @@ const steps: ((scene: GameScene) => boolean)[] = [
 export const loginSteps = methodsOf<GameScene>()({
   /** Shows what is next. Whoever is elsewhere meanwhile, as in his first battle, gets it when he is back in the camp. */
   loginStepCallBack(): void {
-    this.isLoginWaiting = !this.gameUICamp.active || this.pageTypeList.length > 0;
+    this.isLoginWaiting = !this.gameUICamp.active || this.pageTypeList.length > 0 || !this.clickEnable;
     if (this.isLoginWaiting) return;
     while (this.loginStep < steps.length) {
       this.loginStep++;
@@ -38,12 +36,9 @@ export const loginSteps = methodsOf<GameScene>()({
     }
   },
 
-  /** A screen or a view has closed: what has waited for that may come. A tutorial goes on with it at its end. */
+  /** Every second. A tutorial goes on with what waits at its own end. */
   resumeLogin(): void {
-    if (!this.isLoginWaiting) return;
-    this.after(CLOSING_TIME, () => {
-      if (this.isLoginWaiting && !managers.guideMgr.getIsInGuiding()) this.loginStepCallBack();
-    });
+    if (this.isLoginWaiting && !managers.guideMgr.getIsInGuiding()) this.loginStepCallBack();
   },
 
   /** Opens the first event whose gates are all passed and that the player has not lived through. */

@@ -74,7 +74,6 @@ export const screenStack = methodsOf<GameScene>()({
     this.pageTypeList.pop();
     this.setPageIndex(Kind.PAGE, true);
     if (this.pageTypeList.length > 0) return;
-    this.resumeLogin();
     this.resumeIdleBattle();
     this.clickCloseTroopTip(undefined, 1);
     this.judgeBanner();
@@ -85,7 +84,6 @@ export const screenStack = methodsOf<GameScene>()({
     this.nowPanel.shift();
     if (!uncounted.includes(name)) this.pageTypeList.pop();
     this.setPageIndex(Kind.PANEL, true);
-    this.resumeLogin();
     // The only dialog that pauses the camp behind it
     if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
   },

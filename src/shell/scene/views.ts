@@ -42,7 +42,6 @@ export const views = methodsOf<GameScene>()({
       this.showAchiveDot();
       this.refreshDot();
       this.setClickEnable(true);
-      this.resumeLogin();
     };
     if (!animate) change();
     else if (this.clickEnable) this.changeStart(change);
