@@ -114,7 +114,7 @@ export const dialogs: typeof zn = {
   },
   panel_heroStarsUp: {
     cost: 'Star-up cost',
-    tip: "A trained hero used as material returns all that training cost.\n A reset returns only the hero's soul.",
+    tip: "A trained hero used as material returns all that training cost.\nA reset returns only the hero's soul.",
     levelUp: 'Star up',
   },
   panel_heroStory: {

@@ -63,7 +63,7 @@ const text = {
   height: 66,
   overflow: 'shrink',
 } as const;
-const caption = { size: 24, bold: true, color: colors.faded } as const;
+const caption = { ...text, lineHeight: 26, bold: true, color: colors.faded, width: 94, height: 56 } as const;
 
 prefab(
   RuneSet,
@@ -78,9 +78,9 @@ prefab(
       </node>
     ))}
     <label bind="nameLabel" size={31} bold color={colors.ink} pin={{ left: 248, top: 20 }} />
-    <label {...caption} with={localized('page_atlas.doubleDes')} pin={{ left: 248, top: 68 }} />
+    <label {...caption} with={localized('page_atlas.doubleDes')} pin={{ left: 248, top: 69 }} />
     <label bind="double" {...text} width={320} pin={{ left: 348, top: 66 }} />
-    <label {...caption} with={localized('page_atlas.fourDes')} pin={{ left: 248, top: 134 }} />
+    <label {...caption} with={localized('page_atlas.fourDes')} pin={{ left: 248, top: 135 }} />
     <label bind="four" {...text} width={320} pin={{ left: 348, top: 132 }} />
     <label
       bind="story"
