@@ -100,6 +100,8 @@ export class page_noviceLineup extends page {
   workTags: WorkTag[] = [];
   private closeCb?: () => void;
   private isWide = false;
+  /** Of the window, for which all has been laid out */
+  private width = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -135,7 +137,7 @@ export class page_noviceLineup extends page {
 
   /** A tall window has air above the boards as well as below. */
   override update(): void {
-    if (isWide() !== this.isWide) this.arrange();
+    if (stage.size.width !== this.width) this.arrange();
     const air = Math.max(0, stage.size.height - stage.design.height) / 4;
     for (const { widget } of [this.infoPanel, this.thirdPanel]) {
       if (!widget || widget.top === air) continue;
@@ -146,6 +148,7 @@ export class page_noviceLineup extends page {
 
   private arrange(): void {
     this.isWide = isWide();
+    this.width = stage.size.width;
     const { boards, sides } = this.isWide ? ASIDE : UNDER;
     for (const board of this.boards) place(board, boards);
     for (const side of this.sides) place(side, sides);
@@ -186,7 +189,7 @@ export class page_noviceLineup extends page {
   private showCards(): void {
     this.openState = OPENSTATE.First;
     this.title.text = '选择您的初始阵容';
-    const scale = this.isWide ? WIDE_CARD : 1;
+    const scale = this.isWide ? Math.min(WIDE_CARD, stage.size.width / (2 * WIDE_STEP)) : 1;
     const columns: number[] = [];
     this.cards.height = (-FIRST_CARD + CARD_STEP * (CARDS / (this.isWide ? 2 : 1) - 0.5)) * scale;
     this.scroll.scrollToStart();
