@@ -109,6 +109,20 @@ it('hands attributes from one hero to another, and shows the other', async () =>
   expect(page().chooseTransferPart).toBe('old');
 });
 
+it('keeps a hero who was chosen but not confirmed in his place', async () => {
+  await tap('page_fallBack/transferHero');
+  await pick();
+  // The filter takes the sheet about him away.
+  await tap('page_fallBack/switchFliter');
+  await tap('page_fallBack/switchFliter');
+  await tap(page().slots[2]!.node);
+  const names = () => page().slots.map(({ nameLabel }) => nameLabel.text !== '');
+  expect(names()).toEqual([false, true, false]);
+  await pick();
+  await sure();
+  expect(names()).toEqual([false, true, true]);
+});
+
 it('is free again after a refusal', async () => {
   await tap(page().slots[0]!.node);
   await pick();

@@ -133,8 +133,7 @@ export class page_fallBack extends page {
       this.picker.heroes.showSortType('talent');
       this.fallBackInitPage();
     } else {
-      this.setHero('old', null);
-      this.setHero('new', null);
+      this.heroes.old = this.heroes.new = null;
       this.btnChangeHero('old');
     }
   }
@@ -143,7 +142,7 @@ export class page_fallBack extends page {
     this.chooseTransferPart = 'fallBack';
     this.clickFallBackCount = this.clickTransferCount = 0;
     this.picker.heroes.sortFromHigh();
-    this.setHero('fallBack', null);
+    this.heroes.fallBack = null;
     this.show('preview');
     this.refreshTalentPanel();
   }
@@ -152,12 +151,10 @@ export class page_fallBack extends page {
     this.picker.node.active = body === 'picker';
     this.preview.active = body === 'preview';
     this.comparison.active = body === 'comparison';
-    this.slots.forEach((slot, i) => slot.light(body === 'picker' && parts[i] === this.chooseTransferPart));
-  }
-
-  private setHero(part: Part, hero: HeroRecord | null): void {
-    this.heroes[part] = hero;
-    this.slots[parts.indexOf(part)]!.show(hero);
+    this.slots.forEach((slot, i) => {
+      const part = parts[i]!;
+      slot.show(this.heroes[part], body === 'picker' && part === this.chooseTransferPart);
+    });
   }
 
   /** Has the player choose another hero. */
@@ -165,7 +162,7 @@ export class page_fallBack extends page {
     this.chooseTransferPart = part;
     if (part === 'fallBack') this.clickFallBackCount = 0;
     else this.clickTransferCount = 1;
-    this.setHero(part, null);
+    this.heroes[part] = null;
     this.showScore();
     this.detail.backInfo();
     this.picker.heroes.sortFromHigh();
@@ -208,7 +205,6 @@ export class page_fallBack extends page {
     }
     if (!isChoosing) return true;
     this.detail.backInfo();
-    for (const each of parts) this.setHero(each, heroes[each]);
     if (part === 'fallBack') {
       this.show('preview');
       this.refreshTalentPanel();
@@ -275,8 +271,7 @@ export class page_fallBack extends page {
   /** After a change the player can choose among all heroes again, in the order that he likes. */
   private beginAnew(part: Part): void {
     this.picker.heroes.reset(this.picker.filter);
-    this.setHero('old', null);
-    this.setHero('new', null);
+    this.heroes.old = this.heroes.new = null;
     this.btnChangeHero(part);
   }
 
@@ -298,16 +293,13 @@ class fallBackSlot extends Component {
   nameLabel!: Label;
   choose = (): void => {};
 
-  show(hero: HeroRecord | null): void {
+  show(hero: HeroRecord | null, isChoosing: boolean): void {
     const row = hero && heroMgr.getHeroRow(hero);
     this.portrait.frame = (row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`)) || null;
     this.nameLabel.text = row?.Name ?? '';
+    this.glow.active = isChoosing;
     this.addMark.active = !row;
     this.changeMark.active = this.title.active = !!row;
-  }
-
-  light(isChoosing: boolean): void {
-    this.glow.active = isChoosing;
   }
 
   click(): void {
