@@ -49,11 +49,19 @@ it('plays the events of the story once, when their gates are passed', () => {
 it('has new acquaintances write at once, then from time to time', () => {
   play(1001, 0);
   const write = () => ask('ask4Letter', { letterID: '1' });
-  expect([write().NPCLetters, write()]).toEqual([[{ ID: '1', level: 1 }], 502]);
+  for (const _ of ['at once', 'again, too early']) expect(write().NPCLetters).toEqual([{ ID: '1', level: 1 }]);
   vi.setSystemTime(noon + 8 * 3600_000);
   expect(write().NPCLetters).toHaveLength(2);
   expect(ask('receiveLetter')).toMatchObject({ letterInfo: { ID: '1' }, NPCLetters: [{ ID: '1' }] });
   expect(me.count(GOLD)).toBe(10000 + 2000 + 2000);
+});
+
+it('leaves a letter due while the box is full', () => {
+  play(1001, 0);
+  record().NPCLetters = Array.from({ length: 10 }, () => ({ ID: '2', level: 1 }));
+  expect(ask('ask4Letter', { letterID: '1' })).toMatchObject({ NPCLetters: { length: 10 }, letterTimes: { 1: 0 } });
+  ask('receiveLetter');
+  expect(ask('ask4Letter', { letterID: '1' }).NPCLetters[9]).toEqual({ ID: '1', level: 1 });
 });
 
 it('leads step by step to an alliance, with its buffs and its gift', () => {

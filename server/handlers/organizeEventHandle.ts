@@ -69,15 +69,20 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
     return { upProps, todayRefreshTimes: NPCaEvents.todayRefreshTimes, events: NPCaEvents.events };
   },
 
-  /** A letter comes once its faction may send it and has waited long enough. */
+  /**
+   * A letter comes once its faction has waited long enough and the box has room. The client asks for all that are due at
+   * once, and again while answers are under way: what may not come yet changes nothing.
+   */
   ask4Letter({ playerData: { NPCaEvents } }, { letterID }, { now }) {
     const { NPCLetters, letters, letterTimes = {} } = NPCaEvents;
     const row = cfgMgr.getData('OrganizeLetter')[letterID];
     const level = row && letters[row.Organize]?.[letterID];
-    insist(level && NPCLetters.length < MOST_LETTERS);
-    insist(now - letterTimes[letterID] >= row.GapHour * Constant.A_HOUR_TIME);
-    NPCLetters.push({ ID: String(letterID), level });
-    letterTimes[letterID] = now;
+    insist(level);
+    const isDue = now - letterTimes[letterID] >= row.GapHour * Constant.A_HOUR_TIME;
+    if (isDue && NPCLetters.length < MOST_LETTERS) {
+      NPCLetters.push({ ID: String(letterID), level });
+      letterTimes[letterID] = now;
+    }
     return { NPCLetters, letterTimes };
   },
 
