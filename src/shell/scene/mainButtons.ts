@@ -7,8 +7,9 @@ import { managers, notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { UnlockRow } from '../../core/store/rows';
-import { grey, type Node } from '../../engine';
+import { grey, type Node, prefabs } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import type { PageName, PanelName } from '../../screens';
 import type { GameScene } from '../gameScene';
 import { isChapterDone, isOpen, isPassed } from './mapProgress';
 
@@ -24,6 +25,8 @@ interface MainButton {
   guard?: 'notice' | 'silent';
   /** A press on the locked feature has its area of the world map glow, as one that the player has reached or not yet. */
   glow?: 'reached' | 'fogged';
+  /** The screen that it leads to, if the server is asked first: nobody waits for one that isn't built yet. */
+  screen?: PageName | PanelName;
   press(scene: GameScene, button?: Node): void;
 }
 
@@ -81,7 +84,13 @@ const buttons: Record<string, MainButton> = {
   shopingDarkGold: { press: (scene) => scene.openPage('page_shopingDarkGold') },
   altas: { guard: 'silent', press: (scene) => scene.openHandbook() },
   empireSell: { feature: 'empireSell', guard: 'notice', press: (scene) => scene.openPage('page_empireSell') },
-  tower: { feature: 'tower', guard: 'notice', glow: 'reached', press: (scene) => scene.openTower() },
+  tower: {
+    feature: 'tower',
+    guard: 'notice',
+    glow: 'reached',
+    screen: 'page_tower',
+    press: (scene) => scene.openTower(),
+  },
   onHook: { feature: 'onHook', press: (scene) => scene.openExploration(false) },
   idleHelp: { feature: 'onHook', press: (scene) => scene.openExploration(true) },
   battleVerify: { press: (scene) => scene.openPage('page_endlessMap') },
@@ -115,6 +124,7 @@ const buttons: Record<string, MainButton> = {
   tree: { feature: 'tree', guard: 'notice', glow: 'fogged', press: (scene) => scene.openPage('page_treeDungeon') },
   loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },
   shopping: {
+    screen: 'page_shoppingApp',
     press(scene) {
       const open = () => scene.openPage('page_shoppingApp');
       dataMgr.judgeRefreshDark(open, () => notice('更新失败,请稍后再试！'), open);
@@ -131,6 +141,7 @@ const buttons: Record<string, MainButton> = {
     opensInTest: true,
     guard: 'notice',
     glow: 'fogged',
+    screen: 'page_mainArena',
     press(scene) {
       scene.waitFor(managers.arenaMgr.loginArena, () => scene.openPage('page_mainArena'));
     },
@@ -147,6 +158,7 @@ const buttons: Record<string, MainButton> = {
     feature: 'story',
     guard: 'notice',
     glow: 'reached',
+    screen: 'page_storyDungeons',
     press: (scene) => scene.changeStory(() => scene.openPage('page_storyDungeons')),
   },
 };
@@ -167,7 +179,8 @@ export const mainButtons = methodsOf<GameScene>()({
     const row = pressed.feature ? this.cfgNewPlayerInit[pressed.feature] : undefined;
     if (row && !isOpen(row) && !(pressed.opensInTest && serverMgr.getIsTest())) {
       this.refuseLocked(row, pressed.glow);
-    } else if (key === 'main') this.backToCamp(button, animate);
+    } else if (pressed.screen && !prefabs.has(pressed.screen)) this.sayComing();
+    else if (key === 'main') this.backToCamp(button, animate);
     else if (key === 'world') this.openWorld(button, animate);
     else pressed.press(this, button);
   },
