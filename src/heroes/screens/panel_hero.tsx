@@ -473,15 +473,7 @@ prefab(
         <sprite bind="disc" frame="UI/diban1" scale={2.65} />
         <sprite bind="portrait" scale={0.848} />
       </node>
-      <label
-        bind="idCode"
-        size={22}
-        color="#F2F6FF"
-        opacity={190}
-        outline={colors.rim}
-        outlineWidth={3}
-        pin={{ top: 48, centerX: 0 }}
-      />
+      <label bind="idCode" size={16} color="#F2F6FF" opacity={110} pin={{ top: 20, centerX: 0 }} />
       <sprite bind="quality" width={100} height={100} x={-299} y={UPPER / 2 - 140} />
       <sprite
         bindNode="lock"
