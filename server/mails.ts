@@ -24,6 +24,9 @@ export function mailsOf({ playerData: { createTime }, notes }: Player, now: numb
     .filter(({ state }) => state !== Mail_State.DELETE);
 }
 
-export function markMails({ notes }: Player, mails: Mail[], state: Mail_State): void {
-  notes.mails = { ...notes.mails, ...Object.fromEntries(mails.map(({ mailID }) => [mailID, state])) };
+/** Gives the new states by the mails' ids. */
+export function markMails({ notes }: Player, mails: Mail[], state: Mail_State): Record<string, Mail_State> {
+  const states = Object.fromEntries(mails.map(({ mailID }) => [mailID, state]));
+  notes.mails = { ...notes.mails, ...states };
+  return states;
 }

@@ -23,8 +23,9 @@ export const achiveHandler: Family<'achiveHandler'> = {
   /** Gives what the next stage is worth. A random rune is the one that the achievement has shown: its count is its seed. */
   achiveReward(player, { recordName }) {
     const { achiveRecords } = player.playerData;
-    insist(Object.hasOwn(rows(), recordName));
-    const { Demand, Award } = rows()[recordName];
+    const achievements = rows();
+    insist(Object.hasOwn(achievements, recordName));
+    const { Demand, Award } = achievements[recordName];
     const stage = achiveRecords[recordName] ?? 0;
     insist(stage < Demand.length && countRecords(player)[recordName] >= Demand[stage]);
     achiveRecords[recordName] = stage + 1;

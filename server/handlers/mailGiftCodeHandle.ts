@@ -62,16 +62,14 @@ function mailAt(player: Player, id: string, now: number): Mail {
 }
 
 function take(player: Player, mails: Mail[]) {
-  markMails(player, mails, READ);
+  const upMailState = markMails(player, mails, READ);
   const awards = mails.map(({ award }) => award);
   const all: EventAward = {
     addProps: addUp(...awards.map(({ addProps = {} }) => addProps)),
     addInitHero: awards.flatMap(({ addInitHero = [] }) => addInitHero),
     addEquip: awards.flatMap(({ addEquip = [] }) => addEquip),
   };
-  return {
-    report: { ...grant(player, all), upMailState: Object.fromEntries(mails.map(({ mailID }) => [mailID, READ])) },
-  };
+  return { report: { ...grant(player, all), upMailState } };
 }
 
 /** What is attached, as the mailbox shows it. */

@@ -1,12 +1,12 @@
 /** Where a player finds himself when he leaves the result of a battle: back where he began it, or one step further. */
 import { BATTLETYPE } from '../core/battleKinds';
-import { cfgMgr } from '../core/cfgMgr';
-import { MAP_GATE_STATES } from '../core/constants';
+import { MAP_DIFFCULTY_STATES } from '../core/constants';
 import { managers, notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Roster } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { isChapterDone } from '../shell/scene/mapProgress';
 import type { EndedBattle } from './battleReport';
 
 /** Whoever was invited has done his duty once this map is passed; test servers then open their shop of diamonds. */
@@ -14,6 +14,7 @@ const INVITED_UNTIL = 5040;
 const SHOP_MAP = 5020;
 /** Gates of a story chapter, and rooms of an endless floor */
 const STAGES = 10;
+const { EASY } = MAP_DIFFCULTY_STATES;
 
 type Way = (ended: EndedBattle, isWin: boolean) => void;
 
@@ -61,17 +62,11 @@ function returnToGates(mapIDNum: number): void {
     if (!dataMgr.judgeTeamChange()) managers.guideMgr.judgeStartGuide();
   });
   gameScene.clickWorldBanner(undefined, 1);
-  if (isMapPassed(INVITED_UNTIL) && dataMgr.getBeInvite() && !dataMgr.getInviteMissionDone()) {
+  if (isChapterDone(INVITED_UNTIL, EASY) && dataMgr.getBeInvite() && !dataMgr.getInviteMissionDone()) {
     serverMgr.completeInviteMission();
   }
-  if (serverMgr.getIsTest() && isMapPassed(SHOP_MAP)) gameScene.sideBanner(undefined, 'left', true, 1);
+  if (serverMgr.getIsTest() && isChapterDone(SHOP_MAP, EASY)) gameScene.sideBanner(undefined, 'left', true, 1);
   gameScene.refreshDifficulty();
-}
-
-/** By its last easy gate. */
-function isMapPassed(map: number): boolean {
-  const { GateNum } = cfgMgr.getData('Maps')[map]!;
-  return dataMgr.getMapeRecordByID(map)[GateNum - 1]! >= MAP_GATE_STATES.PASS;
 }
 
 function goOnInStory(isWin: boolean): void {

@@ -1,6 +1,5 @@
 /** Tells the player something short: a line that goes away by itself, or a message that runs across the screen. */
 import { managers, noticeType } from '../core/managers';
-import { resMgr } from '../core/resMgr';
 import {
   Component,
   instantiate,
@@ -13,6 +12,7 @@ import {
   tween,
   Widget,
 } from '../engine';
+import { takeCell } from '../widgets/cells';
 import { msgNode } from './screens/msgNode';
 
 type ToastType = noticeType.LOG | noticeType.NOTICE | noticeType.WARNING;
@@ -113,7 +113,7 @@ class NoticeMgr {
   }
 
   private run(): void {
-    this.strip ??= resMgr.getItemByName(msgNode.name, this.container).getComponent(msgNode)!;
+    this.strip ??= takeCell(msgNode, this.container);
     const [{ type, text }] = this.messages;
     this.strip.show(type, text, () => this.msgOver());
   }

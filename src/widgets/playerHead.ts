@@ -14,7 +14,7 @@ export const avatarOf = (user: Chosen | undefined = dataMgr.getUserInfo()): stri
 export const frameOf = (user: Chosen | undefined = dataMgr.getUserInfo()): string =>
   `${user?.avatarFrame || settings().avatarFrame.default}`;
 
-export function showPlayerHead(user: Chosen, face: Sprite, frame: Sprite): void {
+export function showPlayerHead(user: Chosen | undefined, face: Sprite, frame: Sprite): void {
   showAvatar(face, avatarOf(user));
   showFrame(frame, frameOf(user));
 }

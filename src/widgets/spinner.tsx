@@ -125,7 +125,8 @@ export class Spinner extends Component {
   /** A row looks like the head. */
   private fill(row: Node, index: number, entry: SpinnerEntry): void {
     const { item } = this;
-    const { context, pow } = row.getComponent(SpinnerItem)!;
+    const cell = row.getComponent(SpinnerItem)!;
+    const { context, pow } = cell;
     row.getComponent(Sprite)!.frame = item.getComponent(Sprite)!.frame;
     row.width = item.node.width;
     row.height = item.node.height;
@@ -133,7 +134,6 @@ export class Spinner extends Component {
     context.size = item.context.size;
     context.text = entry.context;
     pow.active = false;
-    const cell = row.getComponent(SpinnerItem)!;
     cell.init(entry);
     cell.itemClick = () => {
       item.context.text = entry.context;

@@ -253,10 +253,8 @@ export class panel_hero extends panel {
       this.showTalents();
       this.attris.showTags(this.heroObserver);
     } else if (this.tab === '1') this.skills.refresh();
-    else if (this.tab === '2') {
-      this.refreshRune();
-      this.refreshRuneProic();
-    } else this.showEquipment();
+    else if (this.tab === '2') this.refreshRuneProic();
+    else this.showEquipment();
   }
 
   private hasStory(): boolean {

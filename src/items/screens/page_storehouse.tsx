@@ -19,6 +19,7 @@ import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
+import { showTab } from '../../widgets/showTab';
 import { TextButton } from '../../widgets/textButton';
 import { isWide, place } from '../place';
 import { talentText } from '../talentText';
@@ -127,11 +128,7 @@ export class page_storehouse extends page {
     const tab = tabs[Number(index)]!;
     this.tab = tab;
     for (const menu of this.menus()) menu.close();
-    this.tabButtons.forEach((button, i) => {
-      const isChosen = tabs[i] === tab;
-      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
-      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
-    });
+    this.tabButtons.forEach((button, i) => showTab(button, tabs[i] === tab));
     this.useButton.active = false;
     const hasThings = tab === 'props' || tab === 'talents';
     this.shown.active = hasThings;

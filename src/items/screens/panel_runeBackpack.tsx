@@ -17,6 +17,7 @@ import { closeMenusBeside } from '../../widgets/filterMenu';
 import { Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
+import { showTab } from '../../widgets/showTab';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { frontPanel } from '../front';
 import { isWide, place } from '../place';
@@ -103,10 +104,7 @@ export class panel_runeBackpack extends panel {
 
   btnChoosePos(_button: Node, direction: number | string): void {
     this.direc = Number(direction);
-    this.posButtons.forEach((button, i) => {
-      button.frame = i + 1 === this.direc ? 'UI/tabChosen' : 'UI/tab';
-      button.node.children[0]!.color = i + 1 === this.direc ? colors.ink : colors.cream;
-    });
+    this.posButtons.forEach((button, i) => showTab(button, i + 1 === this.direc));
     this.refreshRuneList(true);
     this.closeAllList();
   }
@@ -275,6 +273,7 @@ prefab(
         {DIRECTIONS.map((direction) => (
           <sprite bind="posButtons" width={176} height={64} onClick="btnChoosePos" data={direction}>
             <label
+              name="text"
               size={26}
               bold
               with={localized(`panel_runeBackpack.runePos${direction}` as 'panel_runeBackpack.runePos1')}

@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRow } from '../../core/store/factionRows';
 import { getFavourState } from '../../core/store/favour';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
 
 const WIDTH = 240;
@@ -13,7 +13,7 @@ export const favourColors = { good: '#8FE04A', bad: '#FF7A62', plain: colors.cre
 /** How far a favour has come between war and alliance, from 0 to 1. */
 export function favourShare({ FavoRange }: FactionRow, favour: number): number {
   const [least, most] = [FavoRange.FavosValue[0]!, FavoRange.FavosValue.at(-1)!];
-  return Math.min(1, Math.max(0, (favour - least) / (most - least)));
+  return clamp((favour - least) / (most - least), 0, 1);
 }
 
 /** How a faction stands to the player, and how that has just changed. */

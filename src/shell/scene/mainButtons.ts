@@ -27,7 +27,7 @@ interface MainButton {
   glow?: 'reached' | 'fogged';
   /** The screen that it leads to, if the server is asked first: nobody waits for one that isn't built yet. */
   screen?: PageName | PanelName;
-  press(scene: GameScene, button?: Node): void;
+  press(scene: GameScene, button?: Node, animate?: boolean): void;
 }
 
 /** Behind a screen that fills the window the camp's battle rests. */
@@ -71,8 +71,8 @@ const buttons: Record<string, MainButton> = {
     },
   },
   battleBackToMap: { press: (scene) => scene.askToGiveUp() },
-  main: { press: (scene, button) => scene.backToCamp(button) },
-  world: { press: (scene, button) => scene.openWorld(button) },
+  main: { press: (scene, button, animate) => scene.backToCamp(button, animate) },
+  world: { press: (scene, button, animate) => scene.openWorld(button, animate) },
   setting: { press: (scene) => scene.openPanel('panel_setting') },
   shop: {
     feature: 'shop',
@@ -180,9 +180,7 @@ export const mainButtons = methodsOf<GameScene>()({
     if (row && !isOpen(row) && !(pressed.opensInTest && serverMgr.getIsTest())) {
       this.refuseLocked(row, pressed.glow);
     } else if (pressed.screen && !prefabs.has(pressed.screen)) this.sayComing();
-    else if (key === 'main') this.backToCamp(button, animate);
-    else if (key === 'world') this.openWorld(button, animate);
-    else pressed.press(this, button);
+    else pressed.press(this, button, animate);
   },
 
   refuseLocked([map, , , , message, , area]: UnlockRow, glow?: MainButton['glow']): void {

@@ -8,7 +8,7 @@ import { netSettings } from '../../net/settings';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
-import { avatarOf, frameOf, showAvatar, showFrame } from '../../widgets/playerHead';
+import { showPlayerHead } from '../../widgets/playerHead';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { showWhereAllowed } from '../clientConfig';
@@ -101,9 +101,9 @@ export class panel_setting extends panel {
   }
 
   private refreshUser(): void {
-    showAvatar(this.mainHeadSprite, avatarOf());
-    showFrame(this.mainHeadKuangSprite, frameOf());
-    this.labelName.text = dataMgr.getUserInfo()?.name ?? '';
+    const user = dataMgr.getUserInfo();
+    showPlayerHead(user, this.mainHeadSprite, this.mainHeadKuangSprite);
+    this.labelName.text = user?.name ?? '';
   }
 }
 

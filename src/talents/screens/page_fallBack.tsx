@@ -18,6 +18,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { attrisBy } from '../washing';
@@ -119,11 +120,7 @@ export class page_fallBack extends page {
     this.choosePage = tab;
     this.detail.backInfo();
     this.picker.heroes.setOffer(this.offer(tab));
-    this.tabButtons.forEach((button, i) => {
-      const isChosen = tabs[i]!.tab === tab;
-      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
-      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
-    });
+    this.tabButtons.forEach((button, i) => showTab(button, tabs[i]!.tab === tab));
     const isReset = tab === 'fallBack';
     this.slots.forEach(({ node }, i) => (node.active = (parts[i] === 'fallBack') === isReset));
     this.arrow.active = !isReset;

@@ -21,6 +21,7 @@ import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList'
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { page } from '../../widgets/page';
+import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import {
@@ -218,11 +219,7 @@ export class page_washAttribute extends page {
       return;
     }
     this.chooseToogle = tab;
-    this.tabButtons.forEach((button, i) => {
-      const isChosen = String(i) === tab;
-      button.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
-      button.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
-    });
+    this.tabButtons.forEach((button, i) => showTab(button, String(i) === tab));
     this.talentMenu.close();
     this.talentMenu.node.active = this.isTalentTab;
     if (this.isTalentTab) this.refreshWashTalentScroll();

@@ -1,7 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
-import { MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
@@ -14,6 +13,7 @@ import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
+import { isOpen } from '../../shell/scene/mapProgress';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
@@ -274,10 +274,9 @@ export class page_heroTroop extends page {
   }
 
   sellHero(): void {
-    const [map, gate, , , notice] = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
-    const state = dataMgr.getMapeRecordByID(map)[gate - 1];
-    if (state !== undefined && state >= MAP_GATE_STATES.PASS) this.openPage('page_empireSell', {});
-    else this.notice(notice);
+    const unlock = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
+    if (isOpen(unlock)) this.openPage('page_empireSell', {});
+    else this.notice(unlock[4]);
   }
 
   // The board

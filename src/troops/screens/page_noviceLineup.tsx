@@ -22,6 +22,7 @@ import {
   tween,
 } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { describeLayer } from '../../heroes/tagTexts';
 import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
@@ -29,7 +30,6 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { showEffects } from '../bondTexts';
 import type { Placed } from '../team';
 import { item_noviceTroop } from './item_noviceTroop';
 import { item_teamTag } from './item_teamTag';
@@ -245,11 +245,11 @@ export class page_noviceLineup extends page {
     this.trammels.text = `阵容羁绊：${trammels}`;
     this.system.text = this.texts.system;
     for (const badge of this.icons) badge.frame = `force/${icon}`;
-    const { Layer = [], Intro, Effect = {} } = cfgMgr.getTagDataByName(tag);
+    const bond = cfgMgr.getTagDataByName(tag);
     this.bonds.children.forEach((line, i) => {
-      const layer = Layer[i];
+      const layer = bond.Layer?.[i];
       line.active = layer !== undefined;
-      if (layer) line.getComponent(Label)!.text = `(${layer})${showEffects(Intro[layer]!, Effect[layer])}`;
+      if (layer) line.getComponent(Label)!.text = `(${layer})${describeLayer(bond, layer)}`;
     });
   }
 
