@@ -126,9 +126,7 @@ it('loses nothing when the server falls in the midst of ten requests', async () 
   const after = toolMgr.clone(dataMgr.playerData.PropsBag);
   expect(after[scrolls]).toBe(before[scrolls] - 1);
   expect(after[gold]).toBeGreaterThan(before[gold]);
-  await new Promise<void>((entered, failed) =>
-    serverMgr.connectGameServer('again', serverMgr._connectData!, entered, failed),
-  );
+  await new Promise<void>((entered, failed) => serverMgr.reconnection(entered, failed));
   expect(dataMgr.playerData.PropsBag).toEqual(after);
 });
 

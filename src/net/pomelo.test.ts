@@ -191,6 +191,21 @@ test('A line that is replaced loses its requests, one that the game closes forge
   expect(came).toEqual(['lost']);
 });
 
+test('Whoever opens another line upon the loss of a request leaves nobody waiting', async () => {
+  await connect();
+  const came: string[] = [];
+  const open = (name: string) =>
+    client.init(
+      address,
+      () => came.push(`${name} is open`),
+      () => came.push(`${name} failed`),
+    );
+  client.request('r', {}, () => open('second'));
+  open('first');
+  await settle();
+  expect(came).toEqual(['first failed', 'second is open']);
+});
+
 test('Tells why it was kicked', async () => {
   await connect();
   const kicked = vi.fn();

@@ -163,11 +163,13 @@ export class PomeloClient {
   private lastId = 0;
   private readonly run = [...crypto.getRandomValues(new Uint32Array(4))].join('-');
 
-  /** Opens a line in place of the old one, whose requests are answered as lost. */
+  /**
+   * Opens a line in place of the old one, whose requests are answered as lost. The new one stands by then: who opens another
+   * upon the loss replaces it, and its opener hears that.
+   */
   init(connection: Connection, connected: () => void, failed: (error: ConnectionError) => void): void {
     const old = this.line;
     this.line = undefined;
-    old?.end();
     try {
       const line: ClientLine = new ClientLine(connection, { run: this.run }, connected, failed, (event, body) => {
         if (this.line === line) for (const listener of this.listeners.get(event) ?? []) tell(listener, body);
@@ -176,6 +178,7 @@ export class PomeloClient {
     } catch (error) {
       failed({ code: 503, message: String(error) });
     }
+    old?.end();
   }
 
   /** The socket of the open line; nothing while there is none. */

@@ -178,10 +178,13 @@ export class gameBattle extends Component implements BattleHost {
 
   showStatistice(): void {
     const battle = this.battleMgrObj;
-    if (!battle?.isWorkIngState()) return;
+    if (!battle?.isWorkIngState() || !gameScene.clickEnable) return;
+    this.pauseGame();
     battle.getBattleStatistic().gameOverCount();
-    const record = { battleMgrlist: [battle], callBack: () => this.resumeGame() };
-    managers.gameScene.openPanel('panel_comcatDataStatistics', record, () => this.pauseGame());
+    managers.gameScene.openPanel('panel_comcatDataStatistics', {
+      battleMgrlist: [battle],
+      callBack: () => this.resumeGame(),
+    });
   }
 
   // What the battle asks for
