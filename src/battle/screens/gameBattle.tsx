@@ -243,6 +243,6 @@ prefab(
   gameBattle,
   <node>
     <sprite frame="UI/frameThin" width={770} height={9000} y={1000} />
-    <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-527} />
+    <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-820} />
   </node>,
 );

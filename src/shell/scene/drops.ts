@@ -9,6 +9,7 @@ import { Body, type Node, type Point, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { flyItem } from '../screens/flyItem';
+import { FIELD_HEIGHT } from './views';
 
 /** Of drops that wait: so many make themselves heard when the shelf moves */
 const MANY_DROPS = 20;
@@ -22,6 +23,9 @@ const UNDER_SHELF = 268;
 const BESIDE_CAMP = { x: 750, y: 420 };
 const BOARD_WIDTH = 790;
 const WIDE = 2120;
+/** From the foot of the window to the top of the shelf, and how far above the middle of the view the camp's field ends */
+const SHELF_TOP = 524;
+const FIELD_FOOT = -335;
 
 const between = (from: number, to: number): number => Math.floor(from + Math.random() * (to - from + 1));
 
@@ -152,7 +156,7 @@ export const drops = methodsOf<GameScene>()({
 
   /** In wide windows the board hangs beside the camp, and the shelf stays down with all that stands on it. */
   placeEventBoard(): void {
-    const { width } = this.gameUICamp;
+    const { width, height } = this.gameUICamp;
     const isAside = width >= WIDE;
     if (isAside !== this.isBoardAside) {
       this.isBoardAside = isAside;
@@ -171,6 +175,9 @@ export const drops = methodsOf<GameScene>()({
     this.eventNode.node.position = isAside
       ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
       : { x: 0, y: UNDER_SHELF + this.eventPanel.y };
+    // Whoever fights at the foot of the field must not vanish behind the shelf.
+    const shelfTop = (SHELF_TOP / height - 0.5) * 2 * FIELD_HEIGHT;
+    this.campMoveNode.y = isAside ? 0 : Math.max(0, shelfTop - FIELD_FOOT);
   },
 
   clickEventPanelBtn(): void {

@@ -14,7 +14,7 @@ const ORIGIN: Readonly<Point> = { x: 0, y: 0 };
 /** Where the camp waits while another view shows */
 const AWAY = 3000;
 /** Half the height that the camera sees of a field */
-const FIELD_HEIGHT = 800.4;
+export const FIELD_HEIGHT = 800.4;
 const BATTLE_LIMITS: Limits = [500, -500, 4400, 1100];
 const CAMP_LIMITS: Limits = [500, -500, 2000, 0];
 /** The painted land */
