@@ -44,10 +44,13 @@ it('uses a cell again once it was taken back', () => {
   const resMgr = new ResMgr();
   const list = new Node('list');
   const [first, second] = [resMgr.getItemByName('item_test', list), resMgr.getItemByName('item_test', list)];
+  first.x = 50;
   resMgr.recoverNodeChildern(list);
   resMgr.putItem(first);
   expect(list.children).toEqual([]);
   expect(resMgr.getItemByName('item_test', list)).toBe(first);
+  // It stood in a list, and may stand alone now.
+  expect(first.x).toBe(0);
   expect(resMgr.getItemByName('item_test')).toBe(second);
   expect(resMgr.getItemByName('item_test')).not.toBe(second);
 });

@@ -61,6 +61,7 @@ export class ResMgr {
   putItem(node?: Node | null): void {
     if (!node?.isValid) return;
     node.parent = null;
+    node.position = { x: 0, y: 0 };
     const pool = this.poolOf(node.name);
     if (!pool.includes(node)) pool.push(node);
   }
