@@ -122,6 +122,8 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.teamName = hero.getTeam()!.getTeamName();
     this.rest();
     this.setHeroActive(false);
+    // Who jumps before he has dropped in isn't seen yet.
+    this.node.opacity = 0;
     this.dress(hero);
     this.showTalent();
     this.specialHeroHandle();

@@ -4,7 +4,7 @@ import type { IdleAreaRow } from '../../core/models/heroRows';
 import { Component, prefab } from '../../engine';
 import { battleMgr } from '../battleMgr';
 import type { BattleHost } from '../view';
-import { BATTLE_SPEED, BATTLESTATES, type BATTLETYPE } from '../vocabulary';
+import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
 import { battleField } from './battleField';
 
 /** Every wave's generator starts from here. */
@@ -43,6 +43,7 @@ export class mainBattle extends Component implements BattleHost {
     const battle = new battleMgr();
     this.battleMgrObj = battle;
     battle.initBattle(this, id, battleType);
+    if (battleType !== BATTLETYPE.IDLE_BATTLE) return;
     battle.initIdleBattle(data, enemiesData, SEED);
     this.setSpeed(BATTLE_SPEED.ONE_LEVEL);
     battle.showHeroToBatle(1);
@@ -128,6 +129,7 @@ export class mainBattle extends Component implements BattleHost {
   }
 
   showResult(): void {
+    console.log('!!!!!一场挂机结算');
     this.isOver = true;
   }
 
