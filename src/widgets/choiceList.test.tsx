@@ -119,6 +119,12 @@ it('chooses one, or several up to a limit', async () => {
   open(10);
   await tap(cell(3));
   expect([chosen(), cell(3).opacity]).toEqual([1, 100]);
+  // Whoever taps beside all cells and then another one has still chosen but one.
+  open(7);
+  await tap(cell(3));
+  await tap(list.node);
+  await tap(cell(5));
+  expect([chosen(), cell(5).opacity]).toEqual([1, 100]);
 
   list.chooseType = ChooseType.multiple;
   list.choiceMaxNum = 3;

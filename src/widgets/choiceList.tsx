@@ -183,6 +183,14 @@ export class listView extends Component {
     if (position in this.multipleChoiceList) this.multipleChoiceList.splice(position, 1);
   }
 
+  /** Destroys the cell that was chosen last, and closes the gap. */
+  deleteItem(): void {
+    this.chooseItem?.node.destroy();
+    this.chooseItem = null;
+    this.recoverChildren();
+    this.refreshList();
+  }
+
   setChooseItem(cell: ListCell | null): void {
     this.chooseItem = cell;
   }
@@ -314,7 +322,7 @@ export class listView extends Component {
     this.touchTime = 0;
     this.isMove = false;
     const cell = this.cellUnder(this.indexUnder(touch));
-    if (this.chooseType === ChooseType.keepTouch || !cell) this.chooseItem = cell;
+    if (this.chooseType === ChooseType.keepTouch) this.chooseItem = cell;
     if (cell && (this.chooseType === ChooseType.none || this.chooseType === ChooseType.keepTouch)) cell.unChoose?.();
   }
 

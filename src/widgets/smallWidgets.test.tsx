@@ -1,8 +1,13 @@
 import { expect, it } from 'vitest';
 import { hold, pass, show, tap } from '../../tests/support/headless';
-import { Component, instantiate, Label, type Node, prefab, use } from '../engine';
+import { Component, instantiate, Label, Node, prefab, use } from '../engine';
 import { ButtonListener } from './ButtonListener';
+import { FallingNodeAnimation } from './FallingNodeAnimation';
 import { scrollLabel } from './scrollLabel';
+
+class Sky extends Component {
+  streaks!: FallingNodeAnimation;
+}
 
 class Holder extends Component {
   number!: scrollLabel;
@@ -52,4 +57,18 @@ it('repeats a long press, which then is no tap', async () => {
   expect(log).toEqual(['tap']);
   await hold(button, 2.2);
   expect(log).toEqual(['tap', 'hold', 'hold']);
+});
+
+it('lets streaks fly from both edges to the middle, again and again', async () => {
+  const sky = prefab(Sky, <node width={400} height={200} with={use(FallingNodeAnimation, { bind: 'streaks' })} />);
+  const { node, streaks } = show(instantiate(sky)).getComponent(Sky)!;
+  Object.assign(streaks, { animationParents: node, animationCopyNode: new Node('streak'), delayLimit: 0, runTime: 0 });
+  streaks.init();
+  streaks.play();
+  await pass();
+  expect(node.children.map(({ x }) => Math.abs(x) > 180)).toEqual(Array(10).fill(true));
+  await pass(0.6);
+  expect(node.children).toHaveLength(0);
+  await pass(0.5);
+  expect(node.children).toHaveLength(10);
 });
