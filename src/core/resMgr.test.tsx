@@ -40,17 +40,16 @@ it('hands out pictures and sounds by name at once, and gets their files one by o
   expect(asked).toEqual(['a', 'lost', 'b']);
 });
 
-it('uses a cell again once it was taken back', () => {
+it('uses a cell again once it was taken back, wherever the last list had put it', () => {
   const resMgr = new ResMgr();
   const list = new Node('list');
   const [first, second] = [resMgr.getItemByName('item_test', list), resMgr.getItemByName('item_test', list)];
-  first.x = 50;
+  Object.assign(first, { position: { x: 300, y: -900 }, scale: 0.5, opacity: 0, active: false });
   resMgr.recoverNodeChildern(list);
   resMgr.putItem(first);
   expect(list.children).toEqual([]);
   expect(resMgr.getItemByName('item_test', list)).toBe(first);
-  // It stood in a list, and may stand alone now.
-  expect(first.x).toBe(0);
+  expect(first).toMatchObject({ position: { x: 0, y: 0 }, scaleX: 1, scaleY: 1, opacity: 255, active: true });
   expect(resMgr.getItemByName('item_test')).toBe(second);
   expect(resMgr.getItemByName('item_test')).not.toBe(second);
 });

@@ -2,7 +2,7 @@
  * Pictures, sounds, effects and screens, loaded early or on demand, and the pools in which list cells wait for their next
  * use. Pictures go by name: what is handed out here is what a sprite takes as its `frame`.
  */
-import { type AssetKind, assets, instantiate, type Node, type Prefab, platform, prefabs } from '../engine';
+import { type AssetKind, assets, instantiate, type Node, type Prefab, platform, prefabs, stopTweens } from '../engine';
 import type { SkeletonData } from '../engine/motion/skeleton';
 
 type PictureFolder = 'hero' | 'profession' | 'talent' | 'prop' | 'force';
@@ -43,9 +43,11 @@ export class ResMgr {
 
   // Pools of list cells
 
-  /** A cell from its pool, or a new one. It stands under the parent unless that is gone. */
+  /** A cell from its pool, placed and shown like a new one, or a new one. It stands under the parent unless that is gone. */
   getItemByName(name: string, parent?: Node | null): Node {
     const node = this.poolOf(name).pop() ?? this.newItem(name);
+    stopTweens(node);
+    Object.assign(node, { active: true, position: { x: 0, y: 0 }, scale: 1, angle: 0, opacity: 255 });
     if (parent?.isValid) node.parent = parent;
     else if (parent) console.warn('无父节点');
     return node;
@@ -61,7 +63,6 @@ export class ResMgr {
   putItem(node?: Node | null): void {
     if (!node?.isValid) return;
     node.parent = null;
-    node.position = { x: 0, y: 0 };
     const pool = this.poolOf(node.name);
     if (!pool.includes(node)) pool.push(node);
   }

@@ -116,6 +116,7 @@ export class listView extends Component {
   }
 
   initList({ isClearChoose = true, canKeepTouch = false, chooseIndex = 0, isAni = true, ...record }: ListRecord): void {
+    this.recoverChildren();
     if (isClearChoose) this.multipleChoiceList = [];
     this.state = record.state;
     this.canKeepTouch = canKeepTouch;
@@ -126,7 +127,6 @@ export class listView extends Component {
     this.listData = record.listData;
     this.item = record.prafab;
     this.measure();
-    this.recoverChildren();
     if (record.isRefresh) this.refreshList();
     else this.moveToItem(chooseIndex, true, isAni);
   }
@@ -205,6 +205,7 @@ export class listView extends Component {
   }
 
   recoverChildren(): void {
+    for (const cell of this.parentNode.children) cell.getComponent(this.item)!.unChoose?.();
     resMgr.recoverNodeChildern(this.parentNode);
   }
 
