@@ -4,6 +4,7 @@ import type { heroObject } from '../battle/heroObject';
 import type { buffObject } from '../buffs/buffObject';
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { managers } from '../core/managers';
+import type { RuneTotals } from '../core/models/heroAttributes';
 import { heroMgr } from '../core/models/heroMgr';
 import type { HeroRow, OriAttri } from '../core/models/heroRows';
 import type { HeroRecord, Maybe, RuneRecord } from '../core/records';
@@ -95,7 +96,7 @@ export function battleAttri(observer: HeroObserver, key: string): number {
 }
 
 /** The runes in the hero's four slots, as strong as they are there. */
-function wornRunes({ r }: HeroRecord, state: HeroState): Maybe<RuneRecord>[] {
+export function wornRunes({ r }: HeroRecord, state: HeroState): Maybe<RuneRecord>[] {
   const bag = runeBagOf(state);
   const limit = state === 'story' && getStoryLimit();
   return r.map((slot) => {
@@ -114,16 +115,12 @@ function runeBagOf(state: HeroState): Maybe<RuneRecord>[] {
   return dataMgr.getRuneBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
 }
 
-/** Counts what the runes add, unless a battle has done so, and gives them. */
-export function countRunes(observer: HeroObserver, state: HeroState): Maybe<RuneRecord>[] {
-  const { heroData, heroInof, awlaysObserver } = observer;
-  const runes = wornRunes(heroData, state);
-  if (!awlaysObserver) observer.runeAttris = heroMgr.getRuneAttri(runes, heroData, heroInof.Space).runeAttris;
-  return runes;
-}
-
 /** The hero's fight power with its runes and the bonds of its team. What weakens it in a battle doesn't count. */
-export function fightPower(observer: HeroObserver, runes: Maybe<RuneRecord>[], bonds: WorkTag[]): number {
+export function fightPower(
+  observer: HeroObserver,
+  { Rune2Fix, Rune4Fix }: Pick<RuneTotals, 'Rune2Fix' | 'Rune4Fix'>,
+  bonds: WorkTag[],
+): number {
   const { heroData, heroInof, heroAttri, buffsAttris, tagAttri, talentAttris, runeAttris } = observer;
   const attris = Object.fromEntries(
     Object.entries(heroAttri).map(([key, value]) => {
@@ -131,7 +128,6 @@ export function fightPower(observer: HeroObserver, runes: Maybe<RuneRecord>[], b
       return [key, value + Math.max(0, added)];
     }),
   ) as OriAttri;
-  const { Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(runes, heroData);
   const { bType, Tags, Space } = heroInof;
   const runeAdd = heroMgr.getHeroRuneAdd({ heroData, y: Space });
   const { s, t } = heroData;

@@ -33,11 +33,12 @@ export class HeroAttris extends Component {
       cell.node.x = ((i % 2) - 0.5) * 347;
       cell.node.y = (1.5 - Math.floor(i / 2)) * 68;
       cell.show(observer, key, isEntering);
-      cell.onTap = () => this.showNodeAttriDetail(cell);
+      cell.onTap = () => this.showNodeAttriDetail(key);
     });
   }
 
-  showNodeAttriDetail({ key, node }: heroAttri): void {
+  showNodeAttriDetail(key: RolledAttri): void {
+    const node = this.list.children[heroDataDes.a.indexOf(key)]!;
     this.bubble.active = true;
     this.bubbleText.text = Constant.AttriDes[key]!;
     const box = this.bubble.children[0]!;

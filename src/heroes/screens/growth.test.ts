@@ -66,7 +66,7 @@ it('a skill is raised until it knows all, and the hero dialog shows it', async (
   const spent = spendingOf([settings.classProp[Profession]!, settings.typeProp[1]!, 9903]);
   await openHero();
   await tap('panel_hero/heroSkill');
-  await tap(all('panel_hero/tiles')[1]!);
+  await tap(all('panel_hero/skillTiles')[1]!);
   await tap('panel_hero/clickSkillUp');
   await until(() => all('panel_skillLevelUp').length > 0);
   expect(read('panel_skillLevelUp')).toMatch(/等级5.*等级6/);

@@ -238,7 +238,7 @@ describe('what is shown', () => {
     await show({}, place);
     const before = power();
     await tap('panel_hero/heroSkill');
-    await tap(all('panel_hero/tiles')[1]!);
+    await tap(all('panel_hero/skillTiles')[1]!);
     await tap('panel_hero/clickSkillUp');
     await until(() => all('panel_skillLevelUp').length > 0);
     await pass(0.3);
@@ -246,7 +246,7 @@ describe('what is shown', () => {
     await until(() => hero.s[1] === 2);
     await pass(0.3);
     await tap('panel_skillLevelUp/closeClick');
-    expect(read('panel_hero/HeroSkills')).toContain('等级: 2');
+    expect(read('panel_hero')).toContain('等级: 2');
     expect(power()).toBeGreaterThan(before);
   });
 

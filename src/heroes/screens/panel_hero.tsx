@@ -4,14 +4,25 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { type Asked, managers, type Reply } from '../../core/managers';
+import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { Quality } from '../../core/models/heroRows';
+import type { Quality, RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
-import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween, use } from '../../engine';
+import {
+  type Button,
+  type Label,
+  type Node,
+  type ProgressBar,
+  prefab,
+  Sprite,
+  stopTweens,
+  tween,
+  use,
+} from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { frontPage, frontPanel } from '../../items/front';
 import { serverMgr } from '../../net/serverMgr';
@@ -23,26 +34,18 @@ import { Drift } from '../../widgets/Drift';
 import { panel } from '../../widgets/panel';
 import { scrollLabel } from '../../widgets/scrollLabel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
-import {
-  basicAttris,
-  countRunes,
-  fightPower,
-  followBattle,
-  type HeroObserver,
-  type HeroState,
-  observeHero,
-} from '../heroObserver';
+import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
+import { HeroReset, resets, TalentReset } from '../dialog/resets';
+import { Runes, runes } from '../dialog/runes';
+import { Skills, skills } from '../dialog/skills';
+import { basicAttris, fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
 import type { SkillPos } from '../skillTexts';
 import { HeroAttris } from './HeroAttris';
-import { HeroLevelUp } from './HeroLevelUp';
-import { HeroResets } from './HeroResets';
-import { HeroRunes } from './HeroRunes';
-import { HeroSkills } from './HeroSkills';
 import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
 
 /** Frames between two looks at a hero in battle */
-const ObserverInterval = 3;
+export const ObserverInterval = 3;
 
 const MOST_STARS = 5;
 const GUIDE = 'G09';
@@ -71,7 +74,7 @@ export interface ShownHero {
 }
 
 /** One hero: what makes it different from all others, and everything that the player can do for it. */
-export class panel_hero extends panel {
+export class panel_hero extends extended(panel, levelUp, skills, runes, resets) {
   upper!: Node;
   lower!: Node;
   land!: Node;
@@ -98,29 +101,86 @@ export class panel_hero extends panel {
   bodies: Node[] = [];
   attris!: HeroAttris;
   btnTalents!: Node;
-  levelUp!: HeroLevelUp;
   line!: Node;
   buffView!: Node;
   buffs!: Node;
-  skills!: HeroSkills;
-  runeSheet!: HeroRunes;
   equipment!: item_heroEquipment;
+
+  // The next level
+  levelView!: Node;
+  levelProgress!: Node;
+  levelNow!: Label;
+  levelMost!: Label;
+  levelBar!: ProgressBar;
+  levelRate!: Label;
+  levelCosts!: Node;
+  expLine!: Node;
+  exp!: Label;
+  ownExp!: Label;
+  breachLine!: Node;
+  breach!: Label;
+  ownBreach!: Label;
+  btnLevelUp!: Node;
+  levelUpLabel!: Label;
+  levelUpHalo!: Node;
+  press: Press | null = null;
+
+  // Skills
+  skillTiles: Node[] = [];
+  skillIcons: Sprite[] = [];
+  skillLevels: Label[] = [];
+  skillLight!: Node;
+  skillName!: Label;
+  skillKind!: Label;
+  skillLevel!: Label;
+  skillCost!: Node;
+  skillCostLabel!: Label;
+  skillText!: Label;
+  btnSkillUp!: Node;
+  skillPos: SkillPos = '0';
+
+  // Runes
+  runeSlots!: Node;
+  runeEffects: Label[] = [];
+  runeSums!: Node;
+  runeFactor!: Label;
+  runeBar!: ProgressBar;
+  runeProgress!: Label;
+  btnProficiency!: Node;
+  runes: Maybe<RuneRecord>[] = [];
+  /** What their sets add to the fight power */
+  Rune2Fix = 0;
+  Rune4Fix = 0;
+
+  // Back to the start
   btnReset!: Node;
-  resets!: HeroResets;
+  heroReset!: Node;
+  resetPrice!: Label;
+  resetDiamond!: Node;
+  talentReset!: Node;
+  talentScore!: Label;
 
   heroObserver!: HeroObserver;
-  runes: Maybe<RuneRecord>[] = [];
   /** The hero's place in the player's bag */
-  heroPos = 0;
+  pos = 0;
   isEditable = false;
-  private opening!: ShownHero;
+  opening!: ShownHero;
   private tab: Tab = '0';
   private listIndex = 0;
   private frames = 0;
 
   override onLoad(): void {
     super.onLoad();
-    for (const part of [this.levelUp, this.skills, this.runeSheet, this.resets]) part.dialog = this;
+    this.btnLevelUp.onTouch({
+      cursor: 'pointer',
+      start: () => this.clickLevelUp(),
+      end: () => this.clickLevelUpEnd(),
+      cancel: () => this.clickLevelUpCancel(),
+    });
+  }
+
+  override onDisable(): void {
+    this.endPress();
   }
 
   override onShow(opening: ShownHero): void {
@@ -141,7 +201,7 @@ export class panel_hero extends panel {
     while (showListdata?.[index] && this.isSpent(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
-    this.levelUp.endHold();
+    this.endPress();
     this.listIndex = index;
     this.showHero(hero);
   }
@@ -155,8 +215,9 @@ export class panel_hero extends panel {
     const { battleType, heroObj, teamName } = this.opening;
     const { ID, bagPos } = heroMgr.getDataDes();
     this.heroObserver = observeHero(hero, battleType, heroObj);
-    this.heroPos = hero.b[bagPos];
-    this.resets.close();
+    this.pos = hero.b[bagPos];
+    this.closeHeroReset();
+    this.closeHeroTalentReset();
     this.enter();
     const { heroInof } = this.heroObserver;
     this.view.frame = `view/${hero.b[ID]}`;
@@ -166,10 +227,8 @@ export class panel_hero extends panel {
     this.nameLabel.text = heroInof.Name;
     this.quality.frame = `UI/PEXJ_${heroInof.Quality}`;
     this.rays.color = Constant.talentColor[qualities.indexOf(heroInof.Quality)]!;
-    this.idCode.text = this.heroPos
-      ? [...toolMgr.conversionID().map((number) => number + this.heroPos), this.heroPos].join()
-      : '';
-    this.lock.active = this.btnTalents.active = this.levelUp.node.active = this.isEditable;
+    this.idCode.text = this.pos ? [...toolMgr.conversionID().map((number) => number + this.pos), this.pos].join() : '';
+    this.lock.active = this.btnTalents.active = this.levelView.active = this.isEditable;
     this.showLock();
     this.showSpace();
     this.showBuffs();
@@ -192,8 +251,9 @@ export class panel_hero extends panel {
       .start();
   }
 
-  override update(): void {
+  override update(seconds: number): void {
     this.arrange();
+    this.keepPressing(seconds);
     const { heroObj } = this.opening;
     if (heroObj && ++this.frames % ObserverInterval === 0) followBattle(this.heroObserver, heroObj);
   }
@@ -232,7 +292,8 @@ export class panel_hero extends panel {
       this.openStory();
       return;
     }
-    this.attris.closeNodeAttriDetail();
+    this.closeNodeAttriDetail();
+    this.endPress();
     this.tab = tab;
     this.tabButtons.forEach(({ node }, i) => {
       const isChosen = order[i] === tab;
@@ -252,7 +313,7 @@ export class panel_hero extends panel {
       this.refreshHero(isEntering);
       this.showTalents();
       this.attris.showTags(this.heroObserver);
-    } else if (this.tab === '1') this.skills.refresh();
+    } else if (this.tab === '1') this.showSkills();
     else if (this.tab === '2') this.refreshRuneProic();
     else this.showEquipment();
   }
@@ -271,11 +332,11 @@ export class panel_hero extends panel {
   /** Draws anew all that a change to the hero may touch, on whatever tab. */
   refreshHero(isEntering = false): void {
     this.getHeroAttri();
-    this.runes = countRunes(this.heroObserver, this.opening.type);
+    this.getRuneAttri();
     this.refreshAttri(isEntering);
     this.refreshStart();
     this.refreshFight();
-    this.levelUp.refreshUpLevel();
+    this.refreshUpLevel();
     this.ShowResetHeroBtn();
   }
 
@@ -286,6 +347,14 @@ export class panel_hero extends panel {
 
   refreshAttri(isEntering = false): void {
     this.attris.showAttris(this.heroObserver, isEntering);
+  }
+
+  showNodeAttriDetail(key: RolledAttri): void {
+    this.attris.showNodeAttriDetail(key);
+  }
+
+  closeNodeAttriDetail(): void {
+    this.attris.closeNodeAttriDetail();
   }
 
   showTalents(): void {
@@ -304,18 +373,11 @@ export class panel_hero extends panel {
   }
 
   refreshFight(): void {
-    this.fight.init(fightPower(this.heroObserver, this.runes, this.opening.showtags));
+    this.fight.init(fightPower(this.heroObserver, this, this.opening.showtags));
   }
 
   private showSpace(): void {
     this.space.text = `${this.heroObserver.heroInof.Space}`;
-  }
-
-  ShowResetHeroBtn(): void {
-    const { star, level, runeFix } = heroMgr.getDataDes();
-    const { b, s } = this.heroObserver.heroData;
-    const isRaised = b[star] > 0 || b[level] > 1 || b[runeFix] > 0 || s.some((skill) => skill > 1);
-    this.btnReset.active = this.isEditable && isRaised;
   }
 
   /** Weakenings and blessings, as they are while the battle waits. */
@@ -357,7 +419,7 @@ export class panel_hero extends panel {
     const { isLocked } = heroMgr.getDataDes();
     const wanted = this.heroObserver.heroData.b[isLocked] ? 0 : 1;
     this.change(
-      (...answer) => serverMgr.makeHeroLocked(this.heroPos, wanted, ...answer),
+      (...answer) => serverMgr.makeHeroLocked(this.pos, wanted, ...answer),
       (hero, changed) => (hero.b = changed.b),
       () => this.showLock(),
     );
@@ -372,14 +434,6 @@ export class panel_hero extends panel {
     if (this.clickEnable) this.openPanel('panel_heroStarsUp', { heroData: this.heroObserver.heroData });
   }
 
-  openHeroReset(): void {
-    this.resets.openHeroReset();
-  }
-
-  openHeroTalentReset(): void {
-    this.resets.openHeroTalentReset();
-  }
-
   clickDatial(): void {
     this.openPanel('panel_heroTotalAttris', { heroObserver: this.heroObserver });
   }
@@ -390,27 +444,13 @@ export class panel_hero extends panel {
     this.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
   }
 
-  // Skills, runes and equipment; their own dialogs call these when they close
+  // Equipment
 
-  btnChooseSkill(tile?: Node, position?: SkillPos, isSilent?: boolean): void {
-    this.skills.btnChooseSkill(tile, position, isSilent);
-    this.refreshHero();
-  }
-
-  refreshRune(): void {
-    this.refreshHero();
-    this.runeSheet.refreshRune();
-  }
-
-  refreshRuneProic(): void {
-    this.refreshRune();
-    this.runeSheet.refreshRuneProic();
-  }
-
+  /** Reads again what the hero wears. */
   refreshHeroEquip(): void {
     const { battleType, heroObj } = this.opening;
     const { heroData } = this.heroObserver;
-    heroData.e = dataMgr.heroBag.heroes[this.heroPos]?.e;
+    heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
     this.heroObserver = observeHero(heroData, battleType, heroObj);
     this.showEquipment();
     this.showSpace();
@@ -543,16 +583,16 @@ prefab(
             onClick="openHeroTalentReset"
           />
           <sprite bindNode="line" frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
-          <prefab is={HeroLevelUp} bind="levelUp" pin={{ bottom: 22, centerX: 0 }} />
+          <LevelUp />
           <scroll bindNode="buffView" width={686} height={180} pin={{ bottom: 18, centerX: 0 }}>
             <grid bind="buffs" width={686} columns={3} gap={12} />
           </scroll>
         </node>
         <node bind="bodies" pin="fill">
-          <prefab is={HeroSkills} bind="skills" />
+          <Skills />
         </node>
         <node bind="bodies" pin="fill">
-          <prefab is={HeroRunes} bind="runeSheet" />
+          <Runes />
         </node>
         <node bind="bodies" pin="fill">
           <prefab is={item_heroEquipment} bind="equipment" />
@@ -590,6 +630,7 @@ prefab(
         <WoodButton text={localized('panel_hero.detail')} width={180} onClick="clickDatial" />
       </row>
     </node>
-    <prefab is={HeroResets} bind="resets" pin="fill" />
+    <HeroReset />
+    <TalentReset />
   </node>,
 );

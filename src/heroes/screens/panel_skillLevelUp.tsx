@@ -93,7 +93,7 @@ export class panel_skillLevelUp extends panel {
               // The hero's dialog shows the same record, even when this one has closed.
               heroData.s = reply.heroData.s;
               success(reply);
-              refreshHero();
+              refreshHero(true);
             },
             failure,
           ),
@@ -111,7 +111,7 @@ export class panel_skillLevelUp extends panel {
   }
 }
 
-const refreshHero = () => frontPanel('panel_hero')?.btnChooseSkill(undefined, undefined, true);
+const refreshHero = (isSilent = false) => frontPanel('panel_hero')?.btnChooseSkill(undefined, undefined, isSilent);
 
 const WIDTH = 612;
 

@@ -1,0 +1,111 @@
+/** A hero's three skills, and what the chosen one does at its level. */
+import { audioMgr } from '../../core/audioMgr';
+import { methodsOf } from '../../core/methods';
+import { type Node, stopTweens, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
+import { TextButton } from '../../widgets/textButton';
+import { totalAttri } from '../heroObserver';
+import type { panel_hero } from '../screens/panel_hero';
+import { describeSkill, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
+
+const TILE = 144;
+const RAISED = 16;
+
+export const skills = methodsOf<panel_hero>()({
+  /** Shows the hero's skills, with the same one chosen as before. */
+  showSkills(): void {
+    const { heroInof, heroData } = this.heroObserver;
+    this.skillIcons.forEach((icon, i) => {
+      icon.frame = `skill/${skillOf(heroInof, skillPositions[i]!).GSID}`;
+      this.skillLevels[i]!.text = `${heroData.s[i]}`;
+    });
+    this.btnChooseSkill(undefined, undefined, true);
+  },
+
+  /** Without a position the chosen skill stays; its dialog has raised it. */
+  btnChooseSkill(_tile?: Node, position?: SkillPos, isSilent = false): void {
+    if (!isSilent) audioMgr.playOneShot('SE006');
+    if (position) this.skillPos = position;
+    this.skillTiles.forEach((tile, i) => {
+      const isChosen = i === Number(this.skillPos);
+      stopTweens(tile);
+      tween(tile)
+        .to(0.1, { y: isChosen ? RAISED : 0 }, 'smooth')
+        .start();
+      if (isChosen) this.skillLight.x = tile.x;
+    });
+    this.skillCost.active = this.skillPos === '1';
+    this.skillCostLabel.text = `${Math.round(this.heroObserver.heroInof.OriAttri.ESCost)}`;
+    this.skillKind.text = languageMgr.getManyStateInfo('public', 'skillType')[this.skillPos];
+    this.refreshSkillDes();
+    this.refreshHero();
+  },
+
+  refreshSkillDes(): void {
+    const { heroObserver, skillPos } = this;
+    const skill = skillOf(heroObserver.heroInof, skillPos);
+    const level = heroObserver.heroData.s[Number(skillPos)]!;
+    this.skillName.text = skill.Name;
+    this.skillLevels[Number(skillPos)]!.text = `${level}`;
+    this.skillLevel.text = `${labelKit.text('other.level')}: ${level}`;
+    this.skillText.text = describeSkill(skill, level, luckFactor(totalAttri(heroObserver, 'LUCK')));
+    this.btnSkillUp.active = this.isEditable && level < MAX_SKILL_LEVEL;
+  },
+
+  clickSkillUp(): void {
+    this.openPanel('panel_skillLevelUp', { skillPos: this.skillPos, heroObserver: this.heroObserver });
+  },
+});
+
+export const Skills = () => (
+  <node width={686} height={666}>
+    <sprite bindNode="skillLight" frame="UI/chosen" width={TILE + 30} height={TILE + 30} y={230 + RAISED} />
+    <node y={230}>
+      {skillPositions.map((position, i) => (
+        <node bind="skillTiles" x={(i - 1) * 210} width={TILE} height={TILE} onClick="btnChooseSkill" data={position}>
+          <sprite frame="UI/slot" pin="fill" />
+          <sprite bind="skillIcons" width={112} height={112} />
+          <sprite frame="UI/number" x={58} y={-58}>
+            <label bind="skillLevels" size={24} bold color="#FFFFFF" />
+          </sprite>
+        </node>
+      ))}
+    </node>
+    <sprite frame="UI/inset" width={686} height={330} y={-44}>
+      <label
+        bind="skillName"
+        size={36}
+        bold
+        color={colors.ink}
+        align="left"
+        width={420}
+        height={50}
+        overflow="shrink"
+        pin={{ left: 26, top: 20 }}
+      />
+      <label bind="skillLevel" size={30} bold color={colors.faded} pin={{ right: 26, top: 26 }} />
+      <row gap={24} pin={{ left: 26, top: 76 }}>
+        <label bind="skillKind" size={25} color={colors.faded} />
+        <row bind="skillCost" gap={6}>
+          <label size={25} color={colors.faded} with={localized('panel_hero.skillCost')} />
+          <label bind="skillCostLabel" size={27} bold color="#2A6CB8" />
+        </row>
+      </row>
+      <sprite frame="UI/divider" pin={{ left: 22, right: 22, top: 118 }} />
+      <Paragraph bind="skillText" width={634} height={184} pin={{ left: 26, top: 132 }} />
+    </sprite>
+    <TextButton
+      bindNode="btnSkillUp"
+      text={localized('panel_hero.skillLevelUp')}
+      width={302}
+      height={96}
+      size={38}
+      pin={{ right: 0, bottom: 2 }}
+      onClick="clickSkillUp"
+    />
+  </node>
+);
