@@ -95,7 +95,7 @@ export const Runes = () => (
       <label size={24} color={colors.ink} with={localized('panel_hero.effect')} />
       <label bind="runeFactor" size={30} bold color={colors.ink} />
     </row>
-    <Bar bind="runeBar" bindText="runeProgress" bar="UI/fillBlue" width={556} pin={{ left: 4, bottom: 12 }} />
+    <Bar bind="runeBar" bindText="runeProgress" bar="UI/fillBlue" width={678} pin={{ left: 4, bottom: 12 }} />
     <TextButton
       bindNode="btnProficiency"
       text={localized('panel_hero.runeProfic')}
