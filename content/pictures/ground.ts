@@ -25,6 +25,7 @@ interface Ground {
 const WIDTH = 750;
 /** The picture goes on above itself, so that a battle may move along it. */
 const HEIGHT = 1600;
+const MEETING = 300;
 
 export const grounds: Record<ThemeName, Ground> = {
   plains: {
@@ -236,16 +237,19 @@ function wash(ground: Ground): string {
     <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#clearing)"/>`;
 }
 
-/** It gathered in places. */
+/** It gathered in places. What would come under the foot shows through at the head, for tiles to meet without a seam. */
 function paint({ base, lit, deep }: Ground): string {
   const blot = (id: string, colour: string, frequency: string, strength: number, offset: number) => {
     const [red, green, blue] = [1, 3, 5].map((i) => Number.parseInt(colour.slice(i, i + 2), 16) / 255);
     const matrix = `0 0 0 0 ${red} 0 0 0 0 ${green} 0 0 0 0 ${blue} ${strength} 0 0 0 ${offset}`;
-    return clouds(id, frequency, 3, 12 + id.length, matrix, true);
+    return clouds(id, frequency, 3, 12 + id.length, matrix);
   };
   return `${blot('deep', deep, '.0065', 2.9, -1.15)}${blot('lit', lit, '.012', 2.9, -1.3)}
-    <rect width="${WIDTH}" height="${HEIGHT}" fill="${base}"/>
-    ${through('deep', WIDTH, HEIGHT, 0.42)}${through('lit', WIDTH, HEIGHT, 0.5)}`;
+    <linearGradient id="ending" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
+    <mask id="head"><rect width="${WIDTH}" height="${MEETING}" fill="url(#ending)"/></mask>
+    <g id="dabs"><rect width="${WIDTH}" height="${HEIGHT + MEETING}" fill="${base}"/>
+    ${through('deep', WIDTH, HEIGHT + MEETING, 0.42)}${through('lit', WIDTH, HEIGHT + MEETING, 0.5)}</g>
+    <g mask="url(#head)"><use href="#dabs" y="${-HEIGHT}"/></g>`;
 }
 
 /** The way winds, and meets itself at the foot. */

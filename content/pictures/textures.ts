@@ -72,18 +72,10 @@ function tray(): string {
     <g clip-path="url(#shape)">${wood(750, 700, 190, '#6a462c', '#432b1b', 6, 0.35)}</g>${rim('#140b06', 7)}${rim('#c08a52', 3)}`;
 }
 
-/** Noise in one colour; `matrix` tells the colour and how much of the noise stays. It may go on at the opposite edge. */
-export function clouds(
-  id: string,
-  frequency: string,
-  octaves: number,
-  seed: number,
-  matrix: string,
-  goesOn = false,
-): string {
+/** Noise in one colour; `matrix` tells the colour and how much of the noise stays. */
+export function clouds(id: string, frequency: string, octaves: number, seed: number, matrix: string): string {
   return `<filter id="${id}" x="0" y="0" width="1" height="1" color-interpolation-filters="sRGB">
-    <feTurbulence type="fractalNoise" baseFrequency="${frequency}" numOctaves="${octaves}" seed="${seed}"
-    stitchTiles="${goesOn ? 'stitch' : 'noStitch'}"/>
+    <feTurbulence type="fractalNoise" baseFrequency="${frequency}" numOctaves="${octaves}" seed="${seed}"/>
     <feColorMatrix values="${matrix}"/></filter>`;
 }
 

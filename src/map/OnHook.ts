@@ -38,8 +38,9 @@ class Exploration {
   /** Seconds that a wave takes in this area */
   idleTime = WAVE_TIME;
 
-  private state = onHookState.PAUSE;
-  private leftReady = (): void => {};
+  private onHookState = onHookState.PAUSE;
+  /** Exploration begins. */
+  private idleUpdateCb = (): void => {};
   /** Seconds since the last tick, and since the last wave was reported */
   private time = 0;
   private countTime = 0;
@@ -56,6 +57,8 @@ class Exploration {
   /** Where the seeds of those on the field stand in the list */
   private idleSeedsList: number[] = [];
   private idleGoodNum = 0;
+  /** The field while a wave is laid out */
+  private idleMap: unknown[] = [];
 
   /** Seeds of the heroes bought from the field: nobody gets the same hero twice */
   private seedList: number[][] = [];
@@ -64,9 +67,9 @@ class Exploration {
   /** What the server has been told and not yet answered: a wave, and heroes caught in the nets of these slots */
   private unanswered = { wave: false, nets: new Set<number>() };
 
-  /** Prepares exploration when the player enters the main screen. `leftReady` is called when it begins. */
-  init(leftReady: () => void): void {
-    this.leftReady = leftReady;
+  /** Prepares exploration when the player enters the main screen. */
+  init(idleUpdateCb: () => void): void {
+    this.idleUpdateCb = idleUpdateCb;
     this.lastBattleTime = 0;
     this.battleOver = false;
     this.seedsRetry = 0;
@@ -80,8 +83,8 @@ class Exploration {
   }
 
   update(dt: number): void {
-    if (this.state === onHookState.READY) this.judgeOfflineHero_new(this.leftReady);
-    else if (this.state === onHookState.BATTLEEND) this.awaitWave(dt);
+    if (this.onHookState === onHookState.READY) this.judgeOfflineHero_new(this.idleUpdateCb);
+    else if (this.onHookState === onHookState.BATTLEEND) this.awaitWave(dt);
     if (this.seedsRetry > 0) {
       this.seedsRetry -= dt;
       if (this.seedsRetry <= 0) this.updateRandHeroSeeds();
@@ -90,7 +93,7 @@ class Exploration {
   }
 
   setOnHookState(state: onHookState): void {
-    this.state = state;
+    this.onHookState = state;
   }
 
   judgeOfflineHero_new(begun: () => void): void {
@@ -128,7 +131,7 @@ class Exploration {
     const team = this.getTeam();
     if (team.length === 0) return undefined;
     this.countAverages(team);
-    const field: unknown[] = [...Constant.IDLEAREA];
+    this.idleMap = [...Constant.IDLEAREA];
     const wave: IdleWave = { first: [], total: [] };
     let next: IdleHeroEntry | undefined;
     for (let tries = 0; tries < CELL_TRIES && wave.first.length + wave.total.length < totalNum; tries++) {
@@ -139,7 +142,7 @@ class Exploration {
         continue;
       }
       next ??= this.makeNextHero();
-      if (!this.putOnField(next, cell, field)) continue;
+      if (!this.putOnField(next, cell)) continue;
       wave.first.push(next);
       next = undefined;
     }
@@ -211,17 +214,21 @@ class Exploration {
     this.svbStar = average(star);
   }
 
-  private putOnField(hero: IdleHeroEntry, cell: Cell, field: unknown[]): boolean {
+  private putOnField(hero: IdleHeroEntry, cell: Cell): boolean {
     const { b } = hero.heroData;
     const { ID, level, star } = heroMgr.getDataDes();
     const size = cfgMgr.getHeroesInofById(b[ID]).Size;
-    if (!judgeIsCanPutHeroNoPut(cell, size, field, null)) return false;
-    for (const { x, y } of getStartPosBySize(cell, size)) field[cellIndex(x, y)] = hero;
+    if (!judgeIsCanPutHeroNoPut(cell, size, this.idleMap, null)) return false;
+    this.setHeroToMap(hero, cell, size);
     this.addIdleSeed2List(hero.heroSeedIndex);
     b[level] = this.svbLevel;
     b[star] = this.svbStar;
     Object.assign(hero, cell);
     return true;
+  }
+
+  setHeroToMap(hero: IdleHeroEntry, cell: Cell, size: number): void {
+    for (const { x, y } of getStartPosBySize(cell, size)) this.idleMap[cellIndex(x, y)] = hero;
   }
 
   // Wild heroes and their seeds

@@ -37,7 +37,7 @@ import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
 import { mapFog } from './scene/mapFog';
-import { type Kind, screenStack } from './scene/screenStack';
+import { screenStack } from './scene/screenStack';
 import { transitions } from './scene/transitions';
 import { views } from './scene/views';
 import { worldMap } from './scene/worldMap';
@@ -82,7 +82,7 @@ export class GameScene extends extended(
   mainCamera!: Node;
   mainCameraControl!: MainCameraControl;
   /** What the camera may see of its view; without them as much as the view's node is large */
-  cameraLimits: Limits | null = null;
+  cameraLimits: Limits | [] = [];
 
   // Who plays, and what he owns
   campGoldLabel!: Label;
@@ -146,15 +146,16 @@ export class GameScene extends extended(
   labelTower!: Label;
   labelTowerRefresh!: Label;
 
-  // What covers one view while another comes
+  // What covers one view while another comes, and what is done meanwhile
   nodeChangePanel!: Node;
   clouds!: Clouds;
   storySprite!: Sprite;
+  changeCallBack: (() => void) | null = null;
 
-  /** The open screens, newest first, and their kinds, newest last */
+  /** The open screens, newest first, and their kinds, newest last: 1 is a dialog, 2 a page */
   nowPage: Node[] = [];
   nowPanel: Node[] = [];
-  pageTypeList: Kind[] = [];
+  pageTypeList: number[] = [];
   pageIndex = 99;
   /** Unset while a screen loads or the main screen waits for the server: nothing can be opened meanwhile. */
   clickEnable = true;
@@ -218,10 +219,10 @@ export class GameScene extends extended(
     this.layFog();
     this.refreshUserInfo();
     this.refreshAssets();
+    this.enliveBox();
     this.backToCamp(undefined, false);
-    this.clouds.part(() => {
-      this.nodeChangePanel.active = false;
-    });
+    // The login went behind clouds, which now part.
+    this.change();
     guideMgr.init(this, loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();

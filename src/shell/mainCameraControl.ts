@@ -49,7 +49,7 @@ export class MainCameraControl extends Component {
   }
 
   /** Looks at a view. Without limits the view's own size is the limit. */
-  init(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
+  init(limits: Limits | [], origin: Point, scale: number, mode: CameraMode): void {
     this.clickEnable = true;
     this.oriCameraPos = origin;
     this.oriCameraScale = scale;
@@ -64,7 +64,7 @@ export class MainCameraControl extends Component {
     const [up, down] =
       mode === 'battle' ? [this.MAPHEIGHT + 300, this.MAPHEIGHT - 100] : [this.MAPHEIGHT, this.MAPHEIGHT];
     this.isCanMoveY = true;
-    this.limitList = limits ?? [width, -width, up, -down];
+    this.limitList = limits.length === 0 ? [width, -width, up, -down] : limits;
     const [right, left, top, bottom] = this.limitList;
     this.MAXHEIGHT = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
   }
@@ -151,7 +151,9 @@ export class MainCameraControl extends Component {
 }
 
 /** Limits at least as wide as the window: otherwise the first touch would throw the camera aside. */
-export function asWideAsWindow([right, left, top, bottom]: Limits, scale: number): Limits {
+export function asWideAsWindow(limits: Limits | [], scale: number): Limits | [] {
+  if (limits.length === 0) return limits;
+  const [right, left, top, bottom] = limits;
   const half = BASE_HEIGHT * scale * shape();
   return [Math.max(right, half), Math.min(left, -half), top, bottom];
 }

@@ -141,12 +141,15 @@ export const banners = methodsOf<GameScene>()({
 
   /** Activities show their buttons while they last. */
   hideActivityNode(): void {
-    for (const button of this.node_activitys) {
-      const time = button.search('label_activityTime')!.getComponent(Label)!;
-      button.active = managers.ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
-    }
+    for (const button of this.node_activitys) button.active = isActivityOpen(button);
   },
 });
+
+/** While the activity of a button lasts, the button counts down. */
+export function isActivityOpen(button: Node): boolean {
+  const time = button.search('label_activityTime')!.getComponent(Label)!;
+  return managers.ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
+}
 
 function isShopFree(): boolean {
   const draws = dataMgr.getGoblinShopDraws();

@@ -75,7 +75,7 @@ export const battleView = methodsOf<GameScene>()({
     this.pauseIdleBattle();
     this.mapMoveNode.active = false;
     this.initBattleFloorPos();
-    this.refreshMainCamera(null, { x: 0, y: 0 }, 1 / 0.88, 'battle');
+    this.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');
     this.releaseAllPages();
     this.getGameBattle().init(entry);
     this.chooseBgm();

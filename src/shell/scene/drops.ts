@@ -5,7 +5,7 @@ import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Body, type Node, type Point, stopTweens, tween } from '../../engine';
+import { Body, Label, type Node, type Point, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { flyItem } from '../screens/flyItem';
@@ -18,6 +18,9 @@ const WAVES_A_LEVEL = 300;
 /** What lies higher above the shelf doesn't jump when it comes up. */
 const PUSH_REACH = 150;
 const SHELF_DOWN = -365;
+/** Where the chest stands: a shelf that goes down has it make room in the camp. */
+const CHEST_UP = 66;
+const CHEST_DOWN = 195;
 /** The board of events: where it hangs on the table, and from which width of the window on beside the camp */
 const UNDER_SHELF = 268;
 const BESIDE_CAMP = { x: 750, y: 420 };
@@ -127,7 +130,11 @@ export const drops = methodsOf<GameScene>()({
         tween(part).to(seconds, { scale: 0.5 }, 'smooth').start();
       }
       node = item.node;
-    } else tween(node).to(seconds, { scale: 0.5 }, 'smooth').start();
+    } else {
+      const count = node.search('numLabel');
+      if (count) count.getComponent(Label)!.text = '';
+      tween(node).to(seconds, { scale: 0.5 }, 'smooth').start();
+    }
     const flying = node;
     toolMgr.flyTo(start, flying, layer, seconds + 0.5, target, () => {
       tween(target).to(0.1, { scale: 1.2 }, 'smooth').to(0.1, { scale: 1 }, 'smooth').start();
@@ -135,11 +142,22 @@ export const drops = methodsOf<GameScene>()({
     });
   },
 
+  /** The full chest breathes, and its rays turn. */
+  enliveBox(): void {
+    tween(this.offLineRewardSpineBg).by(40, { angle: 360 }).forever().start();
+    const { scaleY } = this.offLineRewardBoxSpineNode;
+    tween(this.offLineRewardBoxSpineNode)
+      .to(1, { scaleY: 1.03 * scaleY }, 'smooth')
+      .to(1, { scaleY }, 'smooth')
+      .forever()
+      .start();
+  },
+
   /** The chest shines the more, the more waves lie in it. */
   refreshBox(): void {
     const waves = dataMgr.getIdleData().doIdleWaves;
     const level = Math.min(4, Math.floor(waves / WAVES_A_LEVEL));
-    this.offLineRewardSpineBg.scale = 2 + level;
+    this.offLineRewardSpineBg.scale = 1.6 + 0.3 * level;
     this.after(0.1, () => {
       this.lightSpine.active = this.offLineRewardBoxSpineNode.active = waves > 0;
       this.offLineRewardSpineBg.active = level > 0;
@@ -167,6 +185,7 @@ export const drops = methodsOf<GameScene>()({
         stopTweens(node);
         node.y = isAside ? SHELF_DOWN : 0;
       }
+      this.flyToBox.x = isAside ? CHEST_DOWN : CHEST_UP;
       for (const drop of this.drops()) {
         drop.node.y += isAside ? SHELF_DOWN : -SHELF_DOWN;
         drop.makeBody().wake();
@@ -183,7 +202,7 @@ export const drops = methodsOf<GameScene>()({
   clickEventPanelBtn(): void {
     this.clickDown = !this.clickDown;
     const isUp = this.clickDown;
-    Object.assign(this.btnPowerDown, isUp ? { y: 490, scaleY: 1 } : { y: 553, scaleY: -1 });
+    Object.assign(this.btnPowerDown, isUp ? { y: 436, scaleY: 1 } : { y: 553, scaleY: -1 });
     for (const drop of this.drops()) drop.setcolliderNum(0);
     this.refreshProp();
     if (this.flyItemTotal >= MANY_DROPS) audioMgr.playOneShot('SE051', false, 0.6);
@@ -192,6 +211,9 @@ export const drops = methodsOf<GameScene>()({
         .to(0.5, { y: isUp ? 0 : SHELF_DOWN }, 'smooth')
         .start();
     }
+    tween(this.flyToBox)
+      .to(0.2, { x: isUp ? CHEST_UP : CHEST_DOWN }, 'smooth')
+      .start();
   },
 
   /** Wakes the drops; a shelf that comes up throws those that lie on it into the air. */
@@ -202,12 +224,12 @@ export const drops = methodsOf<GameScene>()({
       drop.makeBody().wake();
       if (!this.clickDown || drop.node.worldPosition.y > this.limitY) continue;
       this.isPushPanel = true;
-      this.launchChildren(drop);
+      this.launchChildren(drop.node);
     }
   },
 
-  launchChildren(drop: flyItem): void {
-    const body = drop.makeBody();
+  launchChildren(drop: Node): void {
+    const body = drop.getComponent(Body)!;
     body.wake();
     Object.assign(body, { velocity: { x: between(-10, 10), y: between(5, 20) }, linearDamping: 1, gravityScale: 7 });
     body.push({ x: 0, y: 2500 });

@@ -11,6 +11,7 @@ import { grey, type Node, prefabs } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { PageName, PanelName } from '../../screens';
 import type { GameScene } from '../gameScene';
+import { isActivityOpen } from './banners';
 import { isChapterDone, isOpen, isPassed } from './mapProgress';
 
 /** The mail list is fetched again after this time. */
@@ -113,8 +114,7 @@ const buttons: Record<string, MainButton> = {
   inviteCode: { press: (scene) => scene.openPanel('panel_inviteCode') },
   fallBack: {
     press(_scene, button) {
-      const { ActivitysMgr } = managers;
-      if (ActivitysMgr.hasOpenActivityOrBindLabel('btn_fallBack')) ActivitysMgr.openActivity({ flag: button?.name });
+      if (button && isActivityOpen(button)) managers.ActivitysMgr.openActivity({ flag: button.name });
     },
   },
   signIn: { press: (scene) => scene.openPanel('panel_signIn') },

@@ -8,21 +8,20 @@ import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
 
-export enum Kind {
-  PANEL = 1,
-  PAGE,
-}
+/** Of an open screen, and the layer that it lies in */
+type Kind = 'panel' | 'page';
+const kinds = { panel: 1, page: 2 };
 
 /** These come and go above all others and don't count as open. */
 const uncounted = ['panel_guide', 'panel_loading'];
 
 export const screenStack = methodsOf<GameScene>()({
   openPage(...[name, record, opened]: PageOpening): void {
-    this.open(Kind.PAGE, name, record, opened);
+    this.open('page', name, record, opened);
   },
 
   openPanel(...[name, record, opened]: PanelOpening): void {
-    this.open(Kind.PANEL, name, record, () => opened?.());
+    this.open('panel', name, record, () => opened?.());
   },
 
   /** A closed screen shows again as it was; others load. None opens while one loads. */
@@ -32,15 +31,13 @@ export const screenStack = methodsOf<GameScene>()({
       this.sayComing();
       return;
     }
-    const isPage = kind === Kind.PAGE;
-    if (name.split('_')[0] !== (isPage ? 'page' : 'panel')) console.error(`打开界面方法出错${name}`);
+    if (name.split('_')[0] !== kind) console.error(`打开界面方法出错${name}`);
     this.clickEnable = false;
-    const layer = isPage ? this.pageParent : this.panleParent;
-    const open = isPage ? this.nowPage : this.nowPanel;
+    const [layer, open] = kind === 'page' ? [this.pageParent, this.nowPage] : [this.panleParent, this.nowPanel];
     const enter = (node: Node) => {
       node.parent = layer;
       this.setPageIndex(kind);
-      if (!uncounted.includes(name)) this.pageTypeList.push(kind);
+      if (!uncounted.includes(name)) this.pageTypeList.push(kinds[kind]);
       if (open.includes(node)) open.splice(open.indexOf(node), 1);
       open.unshift(node);
       this.clickEnable = true;
@@ -72,7 +69,7 @@ export const screenStack = methodsOf<GameScene>()({
   closePage(): void {
     this.nowPage.shift();
     this.pageTypeList.pop();
-    this.setPageIndex(Kind.PAGE, true);
+    this.setPageIndex('page', true);
     if (this.pageTypeList.length > 0) return;
     this.resumeIdleBattle();
     this.clickCloseTroopTip(undefined, 1);
@@ -83,7 +80,7 @@ export const screenStack = methodsOf<GameScene>()({
   closePanel(name: string): void {
     this.nowPanel.shift();
     if (!uncounted.includes(name)) this.pageTypeList.pop();
-    this.setPageIndex(Kind.PANEL, true);
+    this.setPageIndex('panel', true);
     // The only dialog that pauses the camp behind it
     if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
   },
@@ -132,9 +129,9 @@ export const screenStack = methodsOf<GameScene>()({
   /** Brings that layer to the front which holds the newest screen, where the one before was of the other kind. */
   setPageIndex(kind: Kind, isClosing = false): void {
     const top = this.pageTypeList.at(-1);
-    if (!top || top === kind) return;
-    const front = isClosing ? top : kind;
-    (front === Kind.PAGE ? this.pageParent : this.panleParent).siblingIndex = ++this.pageIndex;
+    if (!top || top === kinds[kind]) return;
+    const isPageInFront = isClosing === (kind === 'panel');
+    (isPageInFront ? this.pageParent : this.panleParent).siblingIndex = ++this.pageIndex;
   },
 });
 

@@ -2,7 +2,7 @@
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { type Point, type Tween, tween } from '../../engine';
+import { type Node, type Point, type Tween, tween } from '../../engine';
 import type { GameScene } from '../gameScene';
 
 const IN_FRONT = 201;
@@ -11,16 +11,23 @@ const CARD_LARGE = 3.4;
 
 export const transitions = methodsOf<GameScene>()({
   /** Draws clouds over the screen, changes what is behind them, and lets them go. */
-  changeStart(change: () => void): void {
+  changeStart(_button: Node | undefined, change: () => void): void {
+    this.changeCallBack = change;
     this.nodeChangePanel.active = true;
     this.nodeChangePanel.siblingIndex = IN_FRONT;
     this.storySprite.node.active = false;
-    this.clouds.gather(() => {
-      change();
-      this.clouds.part(() => {
-        this.nodeChangePanel.active = false;
-      });
-    });
+    this.clouds.gather(() => this.change());
+  },
+
+  /** The clouds cover everything. */
+  change(): void {
+    this.changeCallBack?.();
+    this.clouds.part(() => this.changeOver());
+  },
+
+  changeOver(): void {
+    this.changeCallBack = null;
+    this.nodeChangePanel.active = false;
   },
 
   /** The card of the run that was played last grows out of the story button. */

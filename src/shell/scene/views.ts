@@ -44,7 +44,7 @@ export const views = methodsOf<GameScene>()({
       this.setClickEnable(true);
     };
     if (!animate) change();
-    else if (this.clickEnable) this.changeStart(change);
+    else if (this.clickEnable) this.changeStart(button, change);
     else notice('请稍后！');
   },
 
@@ -59,7 +59,7 @@ export const views = methodsOf<GameScene>()({
       eventMgr.dispatchEvent(EventType.GuideClick, 'click');
       this.clickWorldBanner(undefined, 1);
     };
-    if (animate) this.changeStart(change);
+    if (animate) this.changeStart(button, change);
     else change();
   },
 
@@ -90,7 +90,7 @@ export const views = methodsOf<GameScene>()({
   },
 
   initIdleBattle(data: IdleWave, enemiesData: IdleAreaRow['Enemies']): void {
-    this.showBattleText('战斗开始!');
+    eventMgr.dispatchEvent(EventType.Asserts, 'refreshMainBattleLabel', '战斗开始!');
     this.idleHost.init({ data, enemiesData, battleType: BATTLETYPE.IDLE_BATTLE });
   },
 
@@ -106,11 +106,11 @@ export const views = methodsOf<GameScene>()({
     return this.mainCamera;
   },
 
-  refreshMainCamera(limits: Limits | null, origin: Point, scale: number, mode: CameraMode): void {
+  refreshMainCamera(limits: Limits | [], origin: Point, scale: number, mode: CameraMode): void {
     this.mainCameraTween?.stop();
     this.endShake();
     this.cameraLimits = limits;
-    this.mainCameraControl.init(limits && asWideAsWindow(limits, scale), origin, scale, mode);
+    this.mainCameraControl.init(asWideAsWindow(limits, scale), origin, scale, mode);
     if (mode === 'main') this.setCameraPosition(ORIGIN);
   },
 
@@ -125,8 +125,8 @@ export const views = methodsOf<GameScene>()({
   /** Holds the limits wide enough while the window changes. */
   limitCamera(limits?: Limits): void {
     this.cameraLimits = limits ?? this.cameraLimits;
-    if (!this.cameraLimits) return;
-    this.mainCameraControl.setMoveLimit(asWideAsWindow(this.cameraLimits, this.mainCameraControl.oriCameraScale));
+    const wide = asWideAsWindow(this.cameraLimits, this.mainCameraControl.oriCameraScale);
+    if (wide.length !== 0) this.mainCameraControl.setMoveLimit(wide);
   },
 
   setCameraPosition(position: Point): void {

@@ -26,7 +26,7 @@ interface ButtonAttributes extends NodeAttributes {
   dot?: Dot;
 }
 
-/** A picture with its name beneath, on cloth or wood. */
+/** A picture with its name beneath, on cloth. */
 const MainButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
   <button name={opens} width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={56} height={56} y={14} />
@@ -35,19 +35,46 @@ const MainButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
   </button>
 );
 
-const Purse = ({ prop, label, target, ...rest }: NodeAttributes & { prop: number; label: string; target?: string }) => (
+/** A larger one, on wood. */
+const FooterButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
+  <button name={opens} width={130} height={130} onClick="clickBtn" data={opens} {...rest}>
+    <sprite frame={icon} width={76} height={76} y={18} />
+    <label text={text} size={27} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-39} />
+    {dot ? <Mark dot={dot} x={42} y={46} /> : null}
+  </button>
+);
+
+/** Shows while its activity lasts, with the time that is left. */
+const ActivityButton = ({ icon, text, opens, ...rest }: ButtonAttributes) => (
+  <button bindNode="node_activitys" width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
+    <sprite frame={icon} width={48} height={48} y={22} />
+    <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-14} />
+    <label name="label_activityTime" size={20} color={colors.cream} outline={colors.rim} outlineWidth={2} y={-36} />
+  </button>
+);
+
+interface PurseAttributes extends NodeAttributes {
+  prop: number;
+  label: string;
+  target?: string;
+  /** A tap leads to more. */
+  plus?: boolean;
+}
+
+const Purse = ({ prop, label, target, plus, ...rest }: PurseAttributes) => (
   <sprite frame="UI/purse" width={148} height={46} {...rest}>
-    <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 10, centerY: 0 }} />
+    <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 8, centerY: 0 }} />
     <label
       bind={label}
       size={26}
       bold
       color={colors.cream}
-      width={86}
+      width={plus ? 74 : 86}
       height={40}
       overflow="shrink"
-      pin={{ left: 50, centerY: 0 }}
+      pin={{ left: 46, centerY: 0 }}
     />
+    {plus ? <sprite frame="UI/plus" width={26} height={26} pin={{ right: 3, centerY: 0 }} /> : null}
   </sprite>
 );
 
@@ -82,10 +109,18 @@ const Header = () => (
           prop={CURRENCY_ID.VIGOUR}
           label="campPowerLabel"
           target="flyToPower"
+          plus
           onClick="clickBtn"
           data="addPower"
         />
-        <Purse prop={CURRENCY_ID.GOLD} label="campGoldLabel" target="flyToGold" onClick="clickBtn" data="addGold" />
+        <Purse
+          prop={CURRENCY_ID.GOLD}
+          label="campGoldLabel"
+          target="flyToGold"
+          plus
+          onClick="clickBtn"
+          data="addGold"
+        />
         <Purse prop={DIAMONDS} label="campDiamondLabel" target="flyToDiamond" onClick="clickDiamond" />
         <Purse prop={DARK_GOLD} label="campDarkLabel" />
       </row>
@@ -97,6 +132,9 @@ const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: 62 }}>
       <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35}>
+        <ActivityButton name="btn_newYear" icon="UI/newYear" text="新春活动" opens="activitys" />
+        <ActivityButton name="btn_fallBack" icon="UI/fallBack" text="天赋回溯" opens="fallBack" />
+        <ActivityButton name="btn_summonActivity" icon="UI/thunder" text="雷光试炼" opens="activitys" />
         <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
         <MainButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
         <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
@@ -117,10 +155,17 @@ const Banners = () => (
 
 /** Opens when waves have filled it, and shines the more of them there are. */
 const Chest = () => (
-  <node bindNode="flyToBox" width={200} height={170} x={195} y={550} onClick="clickBtn" data="offLineReward">
-    <sprite bindNode="offLineRewardSpineBg" frame="UI/glow" scale={3} />
+  <node bindNode="flyToBox" width={200} height={170} x={66} y={550} onClick="clickBtn" data="offLineReward">
+    <sprite
+      bindNode="offLineRewardSpineBg"
+      frame="effect/rays"
+      color="#FFE08A"
+      width={200}
+      height={200}
+      opacity={130}
+    />
     <sprite bindNode="lightSpine" frame="UI/glow" scale={2} />
-    <sprite bindNode="offLineRewardBoxSpineNode" frame="UI/treasure" />
+    <sprite bindNode="offLineRewardBoxSpineNode" frame="UI/treasure" scale={0.85} y={-61} anchorY={0} />
     <sprite bindNode="offLineRewardBoxNode" frame="UI/chest" width={150} height={150} />
   </node>
 );
@@ -129,42 +174,46 @@ const Chest = () => (
 const Shelf = () => (
   <node width={750} height={0} pin={{ bottom: 0, centerX: 0 }}>
     <node bind="eventPanel">
-      <sprite bindNode="eventBg" frame="UI/counter" tiled width={750} height={524} anchorY={0} block>
+      <sprite bindNode="eventBg" frame="UI/counter" tiled width={750} height={496} anchorY={0} block>
         <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
       </sprite>
     </node>
     <prefab is={random_event} bind="eventNode" />
     <node bind="rigidEventPanel">
-      <node name="plane" width={1600} height={40} y={504} with={use(Body, { fixed: true })} />
+      <node name="plane" width={1600} height={40} y={476} with={use(Body, { fixed: true })} />
       {[-400, 400].map((x) => (
         <node width={40} height={2400} x={x} y={1700} with={use(Body, { fixed: true })} />
       ))}
     </node>
     <node bind="mainFlyToParent" />
     <node bind="onShelf">
-      <sprite bindNode="btnPowerDown" frame="UI/pull" y={490} onClick="clickEventPanelBtn" />
-      <node bind="fallToBoard" y={530} />
-      <Chest />
-      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={584} onClick="clickBtn" data="onHook">
+      <sprite bindNode="btnPowerDown" frame="UI/pull" y={436} onClick="clickEventPanelBtn" />
+      <node bind="fallToBoard" y={502} />
+      <node x={95}>
+        <Chest />
+      </node>
+      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook">
         <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
         <label text="探索" size={32} bold color={colors.cream} outline={colors.rim} outlineWidth={3} x={22} y={24} />
         <Mark dot="onhook" x={70} y={52} />
       </sprite>
-      <sprite frame="UI/question" x={-190} y={630} onClick="clickBtn" data="idleHelp" />
+      <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" />
     </node>
   </node>
 );
 
 const Footer = () => (
-  <sprite frame="UI/counter" tiled height={150} pin={{ left: 0, right: 0, bottom: 0 }} block>
-    <row gap={14}>
-      <MainButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
-      <MainButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
-      <sprite name="btn_world" frame="UI/world" onClick="clickBtn" data="world">
-        <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-56} />
-      </sprite>
-      <MainButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
-      <MainButton icon="UI/castle" text="城堡" opens="page_castle" dot="force" />
+  <sprite frame="UI/counter" tiled height={131} pin={{ left: 0, right: 0, bottom: 0 }} block>
+    <row gap={18}>
+      <FooterButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
+      <FooterButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
+      <node width={134}>
+        <sprite name="btn_world" frame="UI/world" y={24} onClick="clickBtn" data="world">
+          <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-61} />
+        </sprite>
+      </node>
+      <FooterButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
+      <FooterButton icon="UI/castle" text="城堡" opens="page_castle" dot="force" />
     </row>
   </sprite>
 );
@@ -195,7 +244,7 @@ prefab(
       <node bind="world">
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
-          <sprite bind="horizon" width={750} height={1000} y={242} anchorY={0} />
+          <sprite bind="horizon" width={750} height={1000} y={362} anchorY={0} />
           {[-1, 1].map((side) => (
             <sprite frame="UI/stile" height={4800} x={side * 380} y={-800} anchorY={0.16} />
           ))}

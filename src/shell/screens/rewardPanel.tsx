@@ -79,7 +79,7 @@ export function flyRewards(cells: readonly Node[], isOnDropLayer = false): void 
     if (!id || count < 0) continue;
     const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
     const from = node.worldPosition;
-    cell.nameLabel.text = cell.numLabel.text = '';
+    cell.nameLabel.text = '';
     for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, isOnDropLayer, node);
   }
 }
