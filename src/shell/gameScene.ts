@@ -157,6 +157,8 @@ export class GameScene extends extended(
   nowPanel: Node[] = [];
   pageTypeList: number[] = [];
   pageIndex = 99;
+  /** The open screens give way to another view. */
+  isClosingAll = false;
   /** Unset while a screen loads or the main screen waits for the server: nothing can be opened meanwhile. */
   clickEnable = true;
   loginStep = -1;

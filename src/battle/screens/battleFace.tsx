@@ -94,7 +94,7 @@ export class battleFace extends Component {
     this.buttons.position = isAside ? { x: 556, y: 64 } : { x: 0, y: 0 };
     const places = isAside ? besideField : underField;
     this.buttons.children.forEach((button, i) => (button.position = places[i]!));
-    this.selfTagPaent.y = isAside ? -170 : 0;
+    this.selfTagPaent.y = isAside ? -164 : 0;
   }
 
   /** On every frame of the battle */
@@ -347,8 +347,8 @@ prefab(
     <prefab is={whiteHot} bind="whiteHot" active={false} />
     <Head />
     <Foot />
-    <node pin={{ bottom: 204, centerX: 0 }}>
-      <grid bind="selfTagPaent" columns={6} gap={6} />
+    <node pin={{ bottom: 180, centerX: 0 }}>
+      <grid bind="selfTagPaent" columns={6} gap={6} anchorY={0} />
     </node>
     <node pin={{ top: 250, centerX: 0 }}>
       <TeamState x={-330} />

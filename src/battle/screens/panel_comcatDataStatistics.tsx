@@ -67,8 +67,8 @@ export class panel_comcatDataStatistics extends panel {
     this.refresh();
   }
 
-  chooseSortType(_button: Node, sortType: SortType): void {
-    this.sortType = sortType;
+  chooseSortType(_button: Node, column: string): void {
+    this.sortType = Number(column);
     this.refresh();
   }
 
@@ -105,7 +105,7 @@ const Team = ({ bind, side, label }: { bind: string; side: string; label: 'we' |
 );
 
 const Head = (name: 'damage' | 'cure' | 'hurt') => (
-  <node name={name} width={170} height={56} onClick="chooseSortType" data={SortType[name]}>
+  <node name={name} width={170} height={56} onClick="chooseSortType" data={`${SortType[name]}`}>
     <label {...text} x={-14} with={localized(`panel_comcatDataStatistics.${name}`)} />
     <sprite bindNode="sort" frame="UI/arrowDown" width={26} height={26} x={52} />
   </node>

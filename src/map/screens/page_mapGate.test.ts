@@ -88,7 +88,7 @@ it('another gate can be chosen while the team stands ready', async () => {
   await tap(gate(2));
   await tap('btn_challenge');
   await pass(0.3);
-  await tap('leave');
+  await tap('page_mapGate/closeClick');
   expect([gameScene.pageTypeList, all('panel_challenge'), all('page_mapGate')]).toEqual([[], [], []]);
 });
 
@@ -124,7 +124,7 @@ it('only the player who goes back sees what the world map reveals', async () => 
   expect(reveal).not.toHaveBeenCalled();
   await open('page_mapGate');
   expect(read('page_mapGate/title')).toBe('鹅毛镇');
-  await tap('leave');
+  await tap('page_mapGate/closeClick');
   expect([reveal.mock.calls.length, all('page_mapGate')]).toEqual([1, []]);
 });
 

@@ -26,7 +26,7 @@ import { ClickSound, TextButton } from '../../widgets/textButton';
 import type { Challenge } from '../challenges';
 import { type Boss, bossOf } from '../gateBoss';
 import { item_gate, type ListedGate, showStars } from './item_gate';
-import type { panel_challenge } from './panel_challenge';
+import { HALF, type panel_challenge } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 const { EASY, ADVANCED } = MAP_DIFFCULTY_STATES;
@@ -285,17 +285,14 @@ export class page_mapGate extends page {
     this.condition.active = false;
   }
 
-  /** The player goes back to the world map, where something may wait to be revealed. */
-  leave(): void {
-    this.dialog?.closeClick();
-    this.closeClick();
-    gameScene.judgeNewLock();
-  }
-
+  /** A player who goes back sees what waits on the world map to be revealed; one who goes into battle does not. */
   override closeClick(): void {
     if (!this.clickClose) return;
+    const isGoingBack = !gameScene.isClosingAll;
+    if (isGoingBack) this.dialog?.closeClick();
     this.list.recoverChildren();
     super.closeClick();
+    if (isGoingBack) gameScene.judgeNewLock();
   }
 }
 
@@ -461,13 +458,13 @@ prefab(
   page_mapGate,
   <node pin="fill" block>
     <sprite frame="UI/table" pin={{ left: 0, right: 0, top: 330, bottom: 0 }} />
-    <TallColumn>
+    <TallColumn half={HALF}>
       {[-1, 1, 0].map((side) => (
         <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />
       ))}
     </TallColumn>
-    <TallColumn name="panel" side={-1}>
-      <button frame="UI/back" onClick="leave" with={ClickSound} pin={{ left: 14, top: 56 }} />
+    <TallColumn name="panel" side={-1} half={HALF}>
+      <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }} />
       <label
         bind="title"
         size={39}
@@ -502,7 +499,7 @@ prefab(
       />
       <Difficulty />
     </TallColumn>
-    <TallColumn name="fight" side={1}>
+    <TallColumn name="fight" side={1} half={HALF}>
       <TextButton
         name="btn_challenge"
         text="挑战"

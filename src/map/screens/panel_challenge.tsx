@@ -17,6 +17,9 @@ import { ClickSound, TextButton } from '../../widgets/textButton';
 import { type Challenge, challenges } from '../challenges';
 import { challengeTeams, Teams } from './challengeTeams';
 
+/** What the dialog and the page of gates beside it need in a wide window */
+export const HALF = { height: 1250 };
+
 const KIND = BATTLETYPE.GATE_BATTLE;
 const TRAY = 784;
 const SLIDE = 0.25;
@@ -253,7 +256,7 @@ prefab(
   panel_challenge,
   <node pin="fill">
     <node bind="outside" pin="fill" onClick="closeClick" />
-    <TallColumn name="panel" side={1}>
+    <TallColumn name="panel" side={1} half={HALF}>
       <sprite bind="tray" frame="UI/tray" width={750} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
         <Teams />
         <button frame="UI/close" onClick="closeClick" with={ClickSound} pin={{ right: 14, top: 14 }} />

@@ -86,7 +86,9 @@ export const screenStack = methodsOf<GameScene>()({
   },
 
   closeAllPagePanel(): void {
+    this.isClosingAll = true;
     for (const node of [...this.nowPage.toReversed(), ...this.nowPanel.toReversed()]) screenOf(node)?.closeClick();
+    this.isClosingAll = false;
     this.resumeIdleBattle();
     this.clickCloseTroopTip(undefined, 1);
     this.judgeBanner();

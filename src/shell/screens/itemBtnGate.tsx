@@ -74,7 +74,7 @@ prefab(
       </node>
       <sprite bindNode="lock" frame="UI/lock" width={44} height={44} x={14} />
       <sprite frame="UI/passage" x={-78}>
-        <label bind="label_passageName" size={22} bold color={colors.cream} />
+        <label bind="label_passageName" size={22} bold color={colors.cream} width={42} height={30} overflow="shrink" />
       </sprite>
     </sprite>
     <sprite bindNode="token" frame="UI/diban1" width={110} height={110} y={110}>
