@@ -161,6 +161,7 @@ const props: Record<number, Sketch> = {
     '重置一名英雄的全部天赋。',
     '活动',
     '没有香味，也没有影子。闻过的人都忘了自己原本想做什么。',
+    { UseProp: 'pickAllTalents' },
   ],
 
   // Equipment, tickets and tokens

@@ -18,12 +18,14 @@ export class FilterMenu extends Component {
   text!: Label;
   sheet!: Node;
   private choices: readonly Choice[] = [];
+  private chosen = '';
   private choose = (_key: string): void => {};
 
   /** Without a text of its own the button shows the first choice. */
   init(choices: readonly Choice[], choose: (key: string) => void, text = choices[0]!.text): void {
     this.choices = choices;
     this.choose = choose;
+    this.chosen = (choices.find((choice) => choice.text === text) ?? choices[0]!).key;
     this.text.text = text;
   }
 
@@ -45,7 +47,7 @@ export class FilterMenu extends Component {
     this.sheet.position = { x: -width / 2, y: -height / 2 - 4 };
     fill(this.sheet, menuEntry, this.choices, (entry, { key, text }) => {
       entry.node.width = entryWidth;
-      entry.init(text, text === this.text.text, () => this.choose(key));
+      entry.init(text, key === this.chosen, () => this.choose(key));
     });
   }
 
@@ -70,6 +72,7 @@ export class FilterMenu extends Component {
   }
 
   show(key: string): void {
+    this.chosen = key;
     this.text.text = this.choices.find((choice) => choice.key === key)?.text ?? '';
     if (this.isOpen) this.open();
   }

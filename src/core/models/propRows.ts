@@ -16,7 +16,15 @@ export interface PropRow {
   /** Where players get it */
   Comesfrom: string;
   /** How it is used from the storehouse, if it can be */
-  UseProp?: 'resetFavo' | 'pickruneSuit' | 'randTalentBall' | 'randRune' | 'Normal' | 'Draw' | 'talent2Flower';
+  UseProp?:
+    | 'resetFavo'
+    | 'pickruneSuit'
+    | 'randTalentBall'
+    | 'randRune'
+    | 'Normal'
+    | 'Draw'
+    | 'talent2Flower'
+    | 'pickAllTalents';
   /** What a random rune or hero is like */
   GoblinShop?: { runeStar?: number; heroQuality?: Quality };
 }

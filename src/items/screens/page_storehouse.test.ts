@@ -160,7 +160,8 @@ it('a chest with one rune stays shut while the bag is full', async () => {
 
 it.each([
   ['0', 1],
-  ['2.7', 27],
+  ['2.7', 2],
+  ['-5', 1],
   ['4000', 99],
   ['', 1],
 ])('a typed count of "%s" means %i', async (typed, count) => {

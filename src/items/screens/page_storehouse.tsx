@@ -32,6 +32,8 @@ import { ALONE } from './panel_noneEquipInfo';
 import { RuneFilter } from './RuneFilter';
 
 const PROPS_MAX = 500;
+/** Props that aren't used here, but where they work */
+const usedElsewhere = ['pickAllTalents', 'talent2Flower'];
 const LIMIT = { plenty: '#D1E6EA', scarce: '#FF5F5F' };
 const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'];
 const exchanges = [
@@ -184,7 +186,7 @@ export class page_storehouse extends page {
 
   private showCount(count: number, limit: number): void {
     this.labelCount.text = `${count}`;
-    this.labelLimit.text = `/${limit}`;
+    this.labelLimit.text = `${limit}`;
     this.labelLimit.node.color = count >= 0.8 * limit ? LIMIT.scarce : LIMIT.plenty;
   }
 
@@ -212,7 +214,7 @@ export class page_storehouse extends page {
     this.labelIntro.text = row?.Intro ?? '';
     this.labelStory.text = row ? [row.Story, talentText(id)].filter(Boolean).join('\n') : '';
     const canExchange = this.talent2FlowerList.includes(id);
-    this.useButton.active = !!row?.UseProp && (canExchange || row.UseProp !== 'talent2Flower');
+    this.useButton.active = !!row?.UseProp && (canExchange || !usedElsewhere.includes(row.UseProp));
     this.useLabel.text = this.chooseId !== null && canExchange ? '兑换道具' : '使用道具';
     if (!row) return;
     this.thing.node.scale = 0.6;
@@ -399,7 +401,7 @@ prefab(
 
       <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>
         <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
-        <row gap={6} pin={{ left: 10, top: 4 }}>
+        <row gap={4} pin={{ left: 10, top: 4 }}>
           {tabLooks.map(({ text, icon }, i) => (
             <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
               <sprite frame={icon} width={44} height={44} x={-38} />
@@ -416,8 +418,9 @@ prefab(
             </sprite>
           ))}
         </row>
-        <row frame="UI/plate" padding={[14, 8, 14, 8]} pin={{ right: 8, top: 16 }}>
+        <row frame="UI/plate" padding={[10, 8, 10, 8]} pin={{ right: 8, top: 16 }}>
           <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
+          <label text="/" size={24} color={LIMIT.plenty} />
           <label bind="labelLimit" size={24} />
         </row>
         <node bind="shelves" width={WIDTH} pin={{ top: TAB, bottom: 0, centerX: 0 }}>

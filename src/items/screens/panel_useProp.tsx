@@ -17,6 +17,8 @@ import { TextButton, WoodButton } from '../../widgets/textButton';
 /** Gives a piece of equipment each time */
 const EQUIP_DRAW = 9935;
 const SET_OF_RUNES = 4;
+/** What can be used several times at once */
+const counted = ['randTalentBall', 'randRune', 'Normal', 'Draw', 'talent2Flower'];
 const COLUMNS = 4;
 
 interface UseData {
@@ -60,7 +62,7 @@ export class panel_useProp extends panel {
     this.usePropType = row?.UseProp;
     this.panel_force.active = this.usePropType === 'resetFavo';
     this.panel_rune.active = this.usePropType === 'pickruneSuit';
-    this.panel_oneUse.active = !!this.usePropType && !this.panel_force.active && !this.panel_rune.active;
+    this.panel_oneUse.active = counted.includes(this.usePropType ?? '');
     if (this.panel_force.active) this.showFactions();
     else if (this.panel_rune.active) this.showSets();
     else if (row) {
@@ -326,7 +328,7 @@ prefab(
           size={32}
           ink={colors.ink}
           keyboard="number"
-          allowed={/[0-9]/}
+          allowed={/[0-9.-]/}
           maxLength={7}
           onEnd="judgeNUm"
         />

@@ -47,17 +47,17 @@ export class HeroQuality extends Component {
   init(quality: Quality, heroes: string[], choose: (head: atlasHead) => void): void {
     this.quality = quality;
     const collected = dataMgr.getHeroBookHookByQuality(quality);
-    const part = collected / heroes.length;
+    const { length } = heroes;
     const [title] = languageMgr.getManyStateInfo('page_atlas', 'proName');
     this.symbol.frame = `UI/PEXJ_${quality}`;
-    this.progress.text = `${title} ${Math.floor(part * 100)}%`;
+    this.progress.text = `${title} ${Math.floor((100 * collected) / length)}%`;
     this.filling.frame = fillings[quality];
-    this.showAward(collected === heroes.length && collected > dataMgr.getHeroBookHookProgressByQuality(quality));
-    this.bar.value = part;
-    const free = Array.from({ length: (COLUMNS - (heroes.length % COLUMNS)) % COLUMNS }, () => null);
+    this.showAward(collected === length && collected > dataMgr.getHeroBookHookProgressByQuality(quality));
+    this.bar.value = collected / length;
+    const free = Array.from({ length: (COLUMNS - (length % COLUMNS)) % COLUMNS }, () => null);
     fill(this.heads, atlasHead, [...heroes, ...free], (head, hero, i) => {
       if (hero) head.init(hero);
-      else head.sketch(i - heroes.length + 1);
+      else head.sketch(i - length + 1);
       head.choose = () => choose(head);
     });
   }

@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -27,13 +28,18 @@ export class item_extractChooseContainer extends Component {
       holdTime: HOLD_TIME,
       canHold: () => this.propID !== null,
       hold: () => this.showDetail(),
-      tap: () => this.chooseAlone(),
+      tap: () => {
+        this.chooseAlone();
+        this.tellRelease();
+      },
       shrink: (isPressed) => {
         tween(this.node)
           .to(SHRINKING, { scale: isPressed ? 0.9 : 1 })
           .start();
-        if (this.isHeld) toolMgr.closeDetail();
+        if (!this.isHeld) return;
         this.isHeld = false;
+        toolMgr.closeDetail();
+        this.tellRelease();
       },
     });
   }
@@ -72,6 +78,10 @@ export class item_extractChooseContainer extends Component {
       for (const cell of components) if (cell instanceof item_extractChooseContainer) cell.unChoose();
     }
     this.choose();
+  }
+
+  private tellRelease(): void {
+    eventMgr.dispatchEvent(EventType.ClickProp, 'extractChoosePeel', this);
   }
 
   private showDetail(): void {

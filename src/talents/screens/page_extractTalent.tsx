@@ -332,7 +332,7 @@ export class page_extractTalent extends page {
 
   override update(): void {
     this.placeAltar();
-    if (this.aniState === AniState.Opening) this.progress.text = `${Math.floor(100 * this.bar.value)}%`;
+    if (this.aniState !== AniState.None) this.progress.text = `${Math.floor(100 * this.bar.value)}%`;
   }
 
   /** Beside the sheet there is room for a larger one. */

@@ -36,10 +36,11 @@ type Tab = 'fallBack' | 'transferHero';
 type Part = 'fallBack' | 'old' | 'new';
 
 const tabs = [
-  { tab: 'fallBack', text: '重置天赋', rule: 90401, sortKeys: ['quality', 'level', 'talent'] },
+  { tab: 'fallBack', text: '重置天赋', ruleTitle: '重置天赋', rule: 90401, sortKeys: ['quality', 'level', 'talent'] },
   {
     tab: 'transferHero',
     text: '转移属性',
+    ruleTitle: '属性转移',
     rule: 90402,
     sortKeys: ['quality', 'level', 'star', 'PATT', 'MATT', 'HP', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'],
   },
@@ -273,8 +274,12 @@ export class page_fallBack extends page {
   }
 
   openRule(): void {
-    const { text, rule } = tabs.find(({ tab }) => tab === this.choosePage)!;
-    this.openPanel('panel_rule', { tittle: text, content: cfgMgr.getData('HeroRollback')[rule]!.txt, isAtuo: false });
+    const { ruleTitle, rule } = tabs.find(({ tab }) => tab === this.choosePage)!;
+    this.openPanel('panel_rule', {
+      tittle: ruleTitle,
+      content: cfgMgr.getData('HeroRollback')[rule]!.txt,
+      isAtuo: false,
+    });
   }
 }
 

@@ -211,6 +211,20 @@ it('a late return belongs to the hero who was washed', async () => {
   expect([washed.a, other.a]).toEqual([Array(8).fill(100), rolls]);
 });
 
+it('a step back ends the show, and the player can wash again', async () => {
+  await bathe(1, TOME);
+  const arrive = player.hold('heroCultivate.resetHeroAllAttris');
+  await tap('resetHeroAttris');
+  page.closeClick();
+  arrive();
+  await until(() => page.clickEnable);
+  await pass(1);
+  page.closeClick();
+  await tap('btnSure');
+  await wash();
+  expect(page.showHeroData!.a).toEqual(served().a);
+});
+
 it('begins anew at each opening, one step back at a time', async () => {
   await bathe(2, BOOK);
   await tap('closeClick');
@@ -222,11 +236,13 @@ it('begins anew at each opening, one step back at a time', async () => {
   await tap('switchFliter');
   await tap(all('fliterTagList/tagChip')[0]!);
   expect(all('deteleTagList/tagChip')).toHaveLength(1);
+  await tap(all('item_heroHeadUI')[0]!);
   await tap('closeClick');
   await pass(0.3);
   expect(all('page_washAttribute')).toEqual([]);
   await open('page_washAttribute');
   expect(all('deteleTagList/tagChip')).toEqual([]);
+  expect(page.detail.sheet.active).toBe(false);
   await tap(all('item_heroHeadUI')[0]!);
   await tap('btnSure');
   expect(all('item_scroll').length).toBeGreaterThan(4);

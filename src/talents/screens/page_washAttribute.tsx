@@ -157,7 +157,7 @@ export class page_washAttribute extends page {
     this.step = step;
     const isWashing = step === 'ready' || step === 'running' || step === 'result';
     this.picker.node.active = step === 'hero';
-    if (step !== 'hero') this.detail.backInfo();
+    this.detail.backInfo();
     this.propStep.active = step === 'prop';
     this.washStep.active = isWashing;
     this.attris.node.active = !this.isTalentTab;
@@ -308,7 +308,7 @@ export class page_washAttribute extends page {
     request: Parameters<typeof this.ask<Answer>>[0],
     success: Parameters<typeof this.ask<Answer>>[1],
   ): void {
-    if (!this.clickEnable) return;
+    if (!this.clickEnable || this.step === 'running') return;
     this.refreshPanel();
     this.goTo('running');
     this.ask(request, success, () => this.goTo('ready'));
@@ -325,21 +325,12 @@ export class page_washAttribute extends page {
         hero.a = [...heroData.a];
         this.refreshPropIcon();
         const wash = { before, rolls: hero.a, range: getPropRange(prop) };
-        this.playResult((done) => {
-          if (isSingle) this.attris.showAttriRandom(wash, done);
-          else this.attris.allAttriNumJump(wash, done);
-        });
+        // The player watches, and can then take the result or take it back.
+        const done = () => this.goTo('result');
+        if (isSingle) this.attris.showAttriRandom(wash, done);
+        else this.attris.allAttriNumJump(wash, done);
       },
     );
-  }
-
-  /** The player watches, and can then take the result or take it back. */
-  private playResult(play: (done: () => void) => void): void {
-    this.clickEnable = false;
-    play(() => {
-      this.clickEnable = true;
-      this.goTo('result');
-    });
   }
 
   /** Leaves the result, to wash again. */
@@ -381,14 +372,13 @@ export class page_washAttribute extends page {
         this.refreshPropIcon();
         const isNewLeader =
           wash.state === TalentWashState.changeCap && before.some((old) => old && isLeaderTalent(old));
-        this.playResult((done) => {
-          if (isNewLeader) {
-            this.talents.showAtOnce(wash, talents, () => {
-              done();
-              this.weithdrawCostBg.active = true;
-            });
-          } else this.talents.showTalentRandom(wash, talents, done);
-        });
+        const done = () => this.goTo('result');
+        if (isNewLeader) {
+          this.talents.showAtOnce(wash, talents, () => {
+            done();
+            this.weithdrawCostBg.active = true;
+          });
+        } else this.talents.showTalentRandom(wash, talents, done);
       },
     );
   }
@@ -504,8 +494,9 @@ export class page_washAttribute extends page {
     this.openPanel('panel_help', { contexts });
   }
 
-  /** One step back */
+  /** One step back, once the server has answered */
   override closeClick(): void {
+    if (this.step === 'running' && !this.clickEnable) return;
     this.attris.stop();
     this.talents.cancelCalls();
     if (this.step === 'hero') {
