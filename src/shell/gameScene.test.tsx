@@ -112,6 +112,21 @@ it('opens nothing while another screen loads, and goes on when one can not be lo
   expect(shown()).toEqual([['panel_d'], [1]]);
 });
 
+it('waits over other screens until its opener has what he needs', async () => {
+  await open('page_a');
+  let isThere = false;
+  await open('panel_loading', {
+    nockBack(close: () => void) {
+      if (isThere) close();
+    },
+  });
+  await pass(2);
+  expect([read('panel_loading'), gameScene.pageTypeList]).toEqual(['请稍后', [2]]);
+  isThere = true;
+  await pass(0.6);
+  expect(shown()).toEqual([['page_a'], [2]]);
+});
+
 it('asks the player, and tells his answer once the dialog has closed', async () => {
   const answers: string[] = [];
   const askPlayer = () =>

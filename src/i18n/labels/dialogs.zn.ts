@@ -135,7 +135,7 @@ export const dialogs = {
     editBox: '请输入邀请码',
   },
   panel_loading: {
-    contentLabel: '请稍候',
+    contentLabel: '请稍后',
   },
   panel_mail: {
     tittle: '邮箱',
@@ -176,7 +176,7 @@ export const dialogs = {
     costDes: '花费:',
   },
   panel_reconnect: {
-    Label: '正在重新连接...',
+    Label: '重连中...',
   },
   panel_recruitHero: {
     heroTitleDes: '人口',

@@ -60,11 +60,13 @@ export class panel_help extends panel {
   override onShow({ contexts, bottom, bgClose = true }: HelpData): void {
     super.onShow();
     this.bgClose = !!bgClose;
-    this.sheet.height = FULL_HEIGHT;
     this.sheet.position = PARKED;
     this.showButtons(bottom?.button);
-    if (contexts.length > 0) this.showBlocks(contexts);
-    else console.log('弹出帮助界面数据长度为0');
+    this.showBlocks(contexts);
+    if (contexts.length === 0) {
+      console.log('弹出帮助界面数据长度为0');
+      this.sheet.height = FULL_HEIGHT;
+    }
     this.view.scrollToStart();
     tween(this.sheet)
       .delay(0.2)
