@@ -26,8 +26,7 @@ const UNDER_SHELF = 268;
 const BESIDE_CAMP = { x: 750, y: 420 };
 const BOARD_WIDTH = 790;
 const WIDE = 2120;
-/** From the foot of the window to the top of the shelf, and how far above the middle of the view the camp's field ends */
-const SHELF_TOP = 524;
+/** Where the camp's field ends, from the middle of the view */
 const FIELD_FOOT = -335;
 
 const between = (from: number, to: number): number => Math.floor(from + Math.random() * (to - from + 1));
@@ -195,7 +194,7 @@ export const drops = methodsOf<GameScene>()({
       ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
       : { x: 0, y: UNDER_SHELF + this.eventPanel.y };
     // Whoever fights at the foot of the field must not vanish behind the shelf.
-    const shelfTop = (SHELF_TOP / height - 0.5) * 2 * FIELD_HEIGHT;
+    const shelfTop = (this.eventBg.height / height - 0.5) * 2 * FIELD_HEIGHT;
     this.campMoveNode.y = isAside ? 0 : Math.max(0, shelfTop - FIELD_FOOT);
   },
 
