@@ -109,7 +109,7 @@ async function picture(width: number, height: number): Promise<string> {
   do {
     turn(0);
     came = arrived;
-    await until(() => awaited === 0);
+    while (awaited > 0) await new Promise((resolve) => setTimeout(resolve, 1));
   } while (arrived > came);
   const canvas = document.querySelector('canvas')!;
   return canvas.toDataURL().split(',')[1]!;

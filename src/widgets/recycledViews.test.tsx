@@ -76,7 +76,7 @@ it('tells once of each pull past the top, and of the end', async () => {
   await pass(1);
   await drag('rows', { y: -300 });
   await pass(1);
-  await drag('rows', { y: -300 });
+  await drag('rows', { y: -40 });
   expect([top.mock.calls.length, end.mock.calls.length]).toEqual([2, 0]);
   await pass(1);
   views.rows.scrollToBottom();

@@ -184,7 +184,7 @@ abstract class RecycledView extends Component {
   override update(): void {
     if (!this.adapter || !this.initialize) return;
     const { offset, node } = this.scrollView;
-    const line = Math.trunc(Math.round(this.horizontal ? offset.x : offset.y) / this.step);
+    const line = Math.floor(Math.round(this.horizontal ? offset.x : offset.y) / this.step);
     if (line < 0 && !this.scrollTopNotifyed) {
       if (this.adapter.getCount() > 0) this.pullDownCallback?.();
       this.scrollTopNotifyed = true;

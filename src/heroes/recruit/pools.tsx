@@ -189,8 +189,10 @@ prefab(
   <node width={WIDTH} height={500}>
     <sprite bind="picture" width={WIDTH} height={440} y={34} />
     <sprite frame="UI/panelDark" width={WIDTH} height={84} y={-206} />
-    <label bind="rate" {...onPoster} size={28} bold height={40} y={-192} />
-    <label bind="time" {...onPoster} size={21} color={colors.gold} height={28} y={-226} />
+    <column y={-206}>
+      <label bind="rate" {...onPoster} size={28} bold height={38} />
+      <label bind="time" {...onPoster} size={21} color={colors.gold} height={28} />
+    </column>
     <sprite frame="UI/frameThin" width={WIDTH + 20} height={520} />
     <sprite frame="UI/ribbon" width={380} height={74} y={240}>
       <label
@@ -212,7 +214,7 @@ prefab(
       reach={18}
       onClick="tellDetail"
       with={ClickSound}
-      pin={{ right: 20, top: 20 }}
+      pin={{ right: 68, bottom: 104 }}
     />
   </node>,
 );

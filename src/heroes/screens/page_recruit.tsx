@@ -280,7 +280,7 @@ prefab(
         <Tab text="雇佣" onClick="showRecruit" dot />
       </row>
     </TallColumn>
-    <TallColumn name="board" side={-1} half={{ ...HALF, y: -292 }}>
+    <TallColumn name="board" side={-1} half={{ ...HALF, y: -266 }}>
       <node bind="summonBlock" y={192}>
         <node name="posters">
           {[0, 1, 2].map(() => (

@@ -51,43 +51,53 @@ export class CaptainDetail extends Component {
 
 prefab(
   CaptainDetail,
-  <sprite frame="UI/panel" width={714} height={400}>
-    <sprite bind="spriteQuality" width={190} height={190} pin={{ left: 34, top: 34 }}>
-      <sprite bind="spriteCapHead" scale={0.3} />
+  <sprite frame="UI/panel" width={714} height={510}>
+    <sprite bind="spriteQuality" width={244} height={244} pin={{ left: 34, top: 34 }}>
+      <sprite bind="spriteCapHead" scale={0.42} />
     </sprite>
-    <sprite bind="spriteSymbol" width={84} height={84} pin={{ right: 30, top: 30 }} />
-    <label bind="nameLabel" size={36} bold color={colors.ink} align="left" width={340} pin={{ left: 250, top: 42 }} />
-    <row gap={10} pin={{ left: 250, top: 104 }}>
-      <label size={26} color={colors.faded} with={localized('page_heroTroop.levelDes')} />
-      <label bind="levelLabel" size={32} bold color={colors.ink} />
+    <sprite bind="spriteSymbol" width={92} height={92} pin={{ right: 30, top: 30 }} />
+    <label
+      bind="nameLabel"
+      size={38}
+      bold
+      color={colors.ink}
+      align="left"
+      width={290}
+      height={54}
+      overflow="shrink"
+      pin={{ left: 308, top: 50 }}
+    />
+    <row gap={10} pin={{ left: 308, top: 130 }}>
+      <label size={28} color={colors.faded} with={localized('page_heroTroop.levelDes')} />
+      <label bind="levelLabel" size={34} bold color={colors.ink} />
     </row>
-    <row gap={10} pin={{ left: 250, top: 164 }}>
-      <label size={26} color={colors.faded} with={localized('page_heroTroop.starDes')} />
-      <sprite bind="startNode" height={52} scale={0.8} tiled />
+    <row gap={10} pin={{ left: 308, top: 204 }}>
+      <label size={28} color={colors.faded} with={localized('page_heroTroop.starDes')} />
+      <sprite bind="startNode" height={52} scale={0.9} tiled />
     </row>
-    <sprite frame="UI/divider" width={650} pin={{ top: 240, centerX: 0 }} />
+    <sprite frame="UI/divider" width={650} pin={{ top: 304, centerX: 0 }} />
     <label
       bindNode="noCapLabel"
-      size={30}
+      size={32}
       color={colors.faded}
       with={localized('page_heroTroop.noTalentDes')}
-      pin={{ top: 294, centerX: 0 }}
+      pin={{ top: 382, centerX: 0 }}
     />
-    <node bind="capTalentBg" width={650} height={130} pin={{ top: 254, centerX: 0 }}>
-      <sprite frame="UI/round" width={92} height={92} pin={{ left: 4, top: 10 }}>
-        <sprite bind="spriteTalent" width={60} height={60} />
+    <node bind="capTalentBg" width={650} height={170} pin={{ top: 322, centerX: 0 }}>
+      <sprite frame="UI/round" width={116} height={116} pin={{ left: 4, top: 20 }}>
+        <sprite bind="spriteTalent" width={76} height={76} />
       </sprite>
-      <label bind="talentNameLabel" size={28} bold color={colors.ink} pin={{ left: 116, top: 6 }} />
+      <label bind="talentNameLabel" size={32} bold color={colors.ink} pin={{ left: 140, top: 12 }} />
       <label
         bind="talentIntroLabel"
-        size={24}
+        size={27}
         color={colors.ink}
         align="left"
         valign="top"
-        width={520}
-        height={76}
+        width={500}
+        height={100}
         overflow="shrink"
-        pin={{ left: 116, top: 46 }}
+        pin={{ left: 140, top: 58 }}
       />
     </node>
   </sprite>,

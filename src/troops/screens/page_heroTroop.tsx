@@ -108,7 +108,11 @@ export class page_heroTroop extends page {
     this.node.onTouch({ first: true, move: (touch) => this.teams.move(touch), end: drop, cancel: drop });
     closeMenusBeside(this.node, [this.heroes.sortMenu, this.presetMenu]);
     this.presetMenu.dress('UI/sheet', colors.ink);
-    this.bonds.onResize = this.heroes.onFilter = () => this.placeBox();
+    this.bonds.onResize = () => this.placeBox();
+    this.heroes.onFilter = () => {
+      this.board.node.active = this.bonds.node.active = !this.filter.sheet.active;
+      this.placeBox();
+    };
 
     this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
     this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(node));
@@ -310,22 +314,24 @@ export class page_heroTroop extends page {
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
     if (this.board.moveHero || this.isAppointmentCap) return;
+    this.heroes.closeFilter();
     const kind = this.getBattleType();
     const piece = this.board.addPiece(hero, STATE);
     piece.setToLineup(kind, this.group, dataMgr.getOrderNum());
     this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
     this.moveIsCap = false;
     this.board.take(piece, this.hasRoom);
-    this.heroes.closeFilter();
     this.teams.refreshCapicity();
     this.refreshHeroList(true);
   }
 
   private getMoveHero(node: Node): void {
-    if (this.board.moveHero) return;
     const piece = node.getComponent(item_troopHero)!;
-    this.moveIsCap = piece === this.getCapCom();
-    this.board.take(piece);
+    if (this.isAppointmentCap) this.clickTroopHero(node);
+    else if (!this.board.moveHero) {
+      this.moveIsCap = piece === this.getCapCom();
+      this.board.take(piece);
+    }
   }
 
   /** The finger let go: the team is who now stands on the board. A captain who moved still leads. */
@@ -484,7 +490,7 @@ prefab(
     <Backdrop frame="UI/table" />
     <TallColumn bindNode="boxColumn" side={1} half={HALF}>
       <sprite bindNode="box" frame="UI/tray" width={750} pin={{ top: 900, bottom: 0, centerX: 0 }}>
-        <prefab is={CaptainDetail} bind="captain" pin={{ top: 40, centerX: 0 }} />
+        <prefab is={CaptainDetail} bind="captain" pin={{ top: 34, centerX: 0 }} />
         <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }}>
           <prefab is={HeroBox} bind="heroes" pin="fill" />
         </node>
