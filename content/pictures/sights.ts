@@ -10,6 +10,8 @@ interface Sight {
   draw: () => string;
   /** Its sign on the parchment, while nobody has been there */
   icon: string;
+  /** What stands around it, where that isn't just what grows on such ground */
+  around?: Landmark[];
 }
 
 const stand = (...things: Parameters<typeof standing>[0]) => standing(things);
@@ -19,11 +21,27 @@ const toned = (colour: string, part: number, drawing: string) =>
 const gate = landmarks.whiteGate;
 
 export const sights: Record<string, Sight> = {
-  5010: { icon: 'goose', draw: () => village('goose') },
-  5020: { icon: 'windmill', draw: () => stand(['mill', -14, 0, 92], ['house', 40, 4, 52]) },
-  5030: { icon: 'tree-face', draw: landmarks.oldTree },
-  5040: { icon: 'barn', draw: landmarks.granary },
-  5051: { icon: 'stone-tower', draw: gate },
+  5010: {
+    icon: 'goose',
+    draw: () => village('goose'),
+    around: ['oak', 'house', 'goose', 'oakLight', 'fieldGreen', 'goose', 'pine', 'sheep'],
+  },
+  5020: {
+    icon: 'windmill',
+    draw: () => stand(['mill', -14, 0, 92], ['house', 40, 4, 52]),
+    around: ['oakLight', 'sheep', 'house', 'sheep', 'fieldGreen', 'oak', 'sheep', 'haystack', 'oakLight'],
+  },
+  5030: {
+    icon: 'tree-face',
+    draw: landmarks.oldTree,
+    around: ['pineDark', 'pineDark', 'oak', 'pineDark', 'pine', 'mushroom'],
+  },
+  5040: {
+    icon: 'barn',
+    draw: landmarks.granary,
+    around: ['field', 'oakLight', 'field', 'haystack', 'fieldGreen', 'house', 'field', 'houseGold'],
+  },
+  5051: { icon: 'stone-tower', draw: gate, around: ['oak', 'pillar', 'pine', 'rockWhite', 'pine', 'oakLight'] },
   5052: { icon: 'mine-wagon', draw: () => stand(['mineGate', 0, 0, 70], ['cart', 52, 10, 40]) },
   5061: { icon: 'canoe', draw: () => lake(placed(-10, -4, 1.3, boat()), stand(['reeds', 52, 6, 60])) },
   5062: { icon: 'frog', draw: () => placed(0, -36, 1.2, pond()) },
@@ -80,7 +98,7 @@ function village(thing: Landmark): string {
   return stand(['houseBlue', -24, -10, 62], ['house', 28, -4, 66], [thing, -52, 12, 34], [thing, 2, 14, 34]);
 }
 
-function lake(...things: string[]): string {
+export function lake(...things: string[]): string {
   return `<ellipse cy="2" rx="84" ry="26" fill="#e8dca2" stroke="${ink}" stroke-width="2.5"/>
     <ellipse cy="2" rx="77" ry="21" fill="#4fa4c2"/>${line('M-56 2q10 -5 22 0M14 14q12 -5 26 0M30 -8q8 -4 16 0', 3, '#dff6f4')}${things.join('')}`;
 }

@@ -14,7 +14,7 @@ import { icon, mix, type Picture, picture, random, seedOf } from './draw';
 import { grounds } from './ground';
 import { hill, type Landmark, mountain, sketched, standing } from './landmarks';
 import { type ThemeName, themeOf } from './scenes';
-import { sights } from './sights';
+import { lake, sights } from './sights';
 import { clouds, through } from './textures';
 
 const WIDTH = 860;
@@ -110,25 +110,47 @@ function areaOf({ at: [x, y] }: Place, places: Place[]): Point[] {
   return area;
 }
 
-/** Trees, rocks and hills around a place, clear of roads, sights and plaques. */
+/** Trees, fields, rocks and hills around a place, clear of roads, sights and plaques. */
 function thingsAt({ theme, at, GSID }: Place, places: Place[], roads: Point[][]): string {
   const draw = random(seedOf(GSID) * 37 + Number(GSID));
   const { edge, base, lit } = grounds[theme];
+  const { around = edge } = sights[GSID];
+  const rivers = riversOf(places);
   const found: [Landmark, number, number, number][] = [];
   const hills: string[] = [];
-  for (let i = 0; i < 90 && found.length < 20; i++) {
+  for (let i = 0; i < 160 && found.length < 34; i++) {
     const [x, y] = [at[0] + (draw() - 0.5) * 760, at[1] + (draw() - 0.5) * 300];
+    const thing = around[found.length % around.length];
+    const size = sizes[thing] ?? 34 + draw() * 14;
     const nearest = places.reduce((best, place) => (apart(place.at, [x, y]) < apart(best.at, [x, y]) ? place : best));
     const isFree =
       nearest.at === at &&
+      rivers.every((river) => y < river - 46 || y > river + 60) &&
       places.every(({ at: [px, py] }) => Math.abs(px - x) > 92 || y < py - 112 || y > py + 62) &&
-      roads.every((road) => road.every((point) => apart(point, [x, y - 8]) > 30)) &&
-      found.every(([, fx, fy]) => apart([fx, fy], [x, y]) > 26);
+      roads.every((road) => road.every((point) => apart(point, [x, y - 8]) > Math.max(30, 0.7 * size))) &&
+      found.every(([, fx, fy, other]) => apart([fx, fy], [x, y]) > 0.35 * (size + other));
     if (!isFree) continue;
     if (hills.length < 2 && i % 4 === 0) hills.push(hill(x, y, 100 + 40 * draw(), 34, mix(base, lit, 0.85)));
-    found.push([edge[found.length % edge.length], x, y, 34 + draw() * 14]);
+    found.push([thing, x, y, size]);
   }
   return hills.join('') + standing(found);
+}
+
+/** Of what is no tree and no rock */
+const sizes: Partial<Record<Landmark, number>> = {
+  field: 64,
+  fieldGreen: 58,
+  haystack: 22,
+  sheep: 17,
+  goose: 22,
+  house: 50,
+  houseGold: 50,
+};
+
+/** Where water crosses the land */
+function riversOf(places: Place[]): number[] {
+  const lowest = Math.max(...places.map(({ at }) => at[1]));
+  return [0.072, 0.31, 0.62].map((part) => lowest - part * 3555);
 }
 
 const apart = ([ax, ay]: Point, [bx, by]: Point): number => Math.hypot(ax - bx, 1.4 * (ay - by));
@@ -141,12 +163,10 @@ function land(places: Place[], roads: Point[][]): string {
       <stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>
       <ellipse cx="${x}" cy="${y}" rx="560" ry="210" fill="url(#patch${i})"/>`;
   });
-  const lowest = Math.max(...places.map(({ at }) => at[1]));
-  const rivers = [0.072, 0.31, 0.62].map((part) => river(lowest - part * 3555));
   return `${clouds('dabs', '.016 .05', 3, 6, '0 0 0 0 1 0 0 0 0 1 0 0 0 0 .8 1.6 0 0 0 -.72')}
     <rect width="${WIDTH}" height="${HEIGHT}" fill="${grounds.plains.base}"/>
     ${patches.join('')}${through('dabs', WIDTH, HEIGHT, 0.3)}
-    ${rivers.join('')}${strokes(roads.map(pathOf).join(''), pavement)}`;
+    ${riversOf(places).map(river).join('')}${strokes(roads.map(pathOf).join(''), pavement)}`;
 }
 
 function river(y: number): string {
@@ -194,16 +214,22 @@ function foot(places: Place[]): string {
       `M${WIDTH / 2 - 57} ${y}C${WIDTH / 2 - 120} ${y + 160} ${WIDTH / 2 + 90} ${y + 260} ${WIDTH / 2} ${HEIGHT}`,
       pavement,
     ) +
+    placed(238, y + 300, 1, lake()) +
     standing([
-      ...trees.filter(([, x]) => Math.abs(x - WIDTH / 2) > 70),
-      ['field', 300, y + 176, 60],
-      ['fieldGreen', 250, y + 212, 56],
-      ['field', 530, y + 204, 64],
-      ['haystack', 574, y + 170, 20],
-      ['sheep', 490, y + 160, 14],
-      ['sheep', 516, y + 172, 14],
-      ['goose', 340, y + 236, 20],
-      ['goose', 320, y + 252, 20],
+      ...trees.filter(([, x, treeY]) => Math.abs(x - WIDTH / 2) > 70 && apart([238, y + 300], [x, treeY]) > 110),
+      ['field', 300, y + 176, 64],
+      ['fieldGreen', 236, y + 206, 64],
+      ['house', 196, y + 168, 50],
+      ['field', 530, y + 204, 70],
+      ['field', 606, y + 226, 64],
+      ['granary', 560, y + 166, 62],
+      ['haystack', 626, y + 190, 24],
+      ['sheep', 470, y + 150, 17],
+      ['sheep', 500, y + 160, 17],
+      ['goose', 214, y + 300, 24],
+      ['goose', 252, y + 308, 24],
+      ['goose', 328, y + 296, 24],
+      ['goose', 342, y + 318, 24],
     ])
   );
 }

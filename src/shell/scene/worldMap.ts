@@ -277,7 +277,7 @@ export const worldMap = methodsOf<GameScene>()({
   },
 });
 
-const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#FFFFFF' };
+const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#8C8C94' };
 
 function paint(button: Node, look: Look): void {
   const [bg, label, lock] = ['bg', 'label_troop', 'lock'].map((name) => button.find(name)!);
