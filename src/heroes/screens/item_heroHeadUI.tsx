@@ -198,6 +198,13 @@ const holds: Record<string, Act> = {
 
 const number = { size: 24, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
 
+/** Small, and beside the face */
+const Mark = (bind: string, frame: string) => (
+  <sprite bindNode={bind} frame="UI/talentDot" color={colors.rim} width={38} height={38} active={false}>
+    <sprite frame={frame} width={30} height={30} />
+  </sprite>
+);
+
 prefab(
   item_heroHeadUI,
   <sprite bind="kuangIcon" width={132} height={158}>
@@ -212,12 +219,12 @@ prefab(
       <sprite frame="UI/barFill" width={120} height={14} color="#241913" />
       <sprite bind="bloodBar" frame="UI/barFill" width={114} height={8} fill="right" />
     </node>
-    <row gap={4} y={14}>
-      <sprite bindNode="inPare" frame="UI/PEXJ_49" scale={0.7} active={false} />
-      <sprite bindNode="lock" frame="UI/lock" active={false} />
-      <sprite bindNode="inLoop" frame="UI/GHYX_YD_MX" scale={0.7} active={false} />
-      <sprite bindNode="inLine" frame="UI/troop" scale={0.7} active={false} />
-    </row>
+    <column gap={2} x={42} y={44} anchorY={1}>
+      {Mark('inPare', 'UI/PEXJ_49')}
+      {Mark('lock', 'UI/lock')}
+      {Mark('inLoop', 'UI/GHYX_YD_MX')}
+      {Mark('inLine', 'UI/troop')}
+    </column>
     <sprite bindNode="nodeKuang" frame="UI/chosen" width={140} height={166} active={false} />
   </sprite>,
 );

@@ -100,7 +100,7 @@ prefab(
         bind="list"
         width={676}
         height={336}
-        list={{ chooseType: ChooseType.single, spacingingX: 4, spacingingY: 6, paddingLeft: 2, paddingTop: 4 }}
+        list={{ chooseType: ChooseType.single, spacingingX: 3, spacingingY: 6, paddingLeft: 2, paddingTop: 4 }}
       />
     </sprite>
     <sprite bind="head" width={60} height={60} pin={{ left: 34, top: 474 }} />
