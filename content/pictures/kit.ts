@@ -128,6 +128,8 @@ export const kit: Record<string, Picture> = {
   minus: picture(40, 40, `${disc('#e0614a', '#a83526', 40)}${strokes('M12 20H28', 40, 5)}`),
   arrow: picture(40, 40, arrow()),
   arrowDown: picture(40, 40, `<g transform="rotate(90 20 20)">${arrow()}</g>`),
+  /** Marks the corners of a field's cells, tiled */
+  cell: picture(50, 50, `<path d="M25 21V29M21 25H29" stroke="#fff4dc" stroke-opacity=".5" stroke-width="1.600"/>`),
   divider: picture(64, 6, `<path d="M0 3H64" stroke="#b4935f" stroke-width="2"/>`, { border: [2, 0, 2, 0] }),
   lock: picture(64, 64, emblem('padlock', 64, '#d8c6a6')),
   unlock: picture(64, 64, emblem('padlock-open', 64, '#ffd66b')),
