@@ -179,7 +179,7 @@ export default table(
       des: ['New team', 'Team ', ' holds more'],
     },
     panel_runeBackpack: {
-      labelRune2Effect: ['Two-piece set', 'Four-piece set'],
+      labelRune2Effect: ['two-piece set', 'four-piece set'],
       showPosBtnLabel: ['Show worn runes', 'Hide worn runes'],
     },
     panel_showRate: { copyLabel: ['heroes:\nthe overall chance of ', ' heroes is'] },

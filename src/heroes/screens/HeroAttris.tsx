@@ -86,6 +86,10 @@ function pop(chip: Node, from: number, to: number): void {
   motion.start();
 }
 
+/** Of an attribute's value: beside its grade, and where there is none */
+const VALUE_X = 20;
+const ALONE_X = 100;
+
 const written = (key: RolledAttri, amount: number): string =>
   key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${Math.round(amount)}`;
 
@@ -107,6 +111,7 @@ export class heroAttri extends Component {
     this.value.text = amount === undefined ? '' : written(key, amount);
     this.value.node.color = PLAIN;
     this.value.outline = null;
+    this.value.node.x = grade ? VALUE_X : ALONE_X;
     this.grade.text = grade && `【${grade}】`;
     this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
   }
@@ -162,7 +167,7 @@ prefab(
       width={106}
       height={42}
       overflow="shrink"
-      x={20}
+      x={VALUE_X}
     />
     <label bind="grade" size={25} bold width={92} height={36} overflow="shrink" x={121} />
   </node>,

@@ -61,7 +61,7 @@ export class panel_heroEquipment extends panel {
   override onLoad(): void {
     super.onLoad();
     this.types.init(equipTypes, (key) => this.euqipTypeSpinnerSelect(key));
-    this.sorts.init(orders, () => this.sorts.close());
+    this.sorts.init(orders, () => this.euqipTypeSortSpinnerSelect());
     closeMenusBeside(this.node, [this.types, this.sorts]);
     this.addEvent(EventType.ClickReceive, 'slectEquip', ({ equip }: item_equipment) => {
       if (this.node.active)
@@ -135,6 +135,12 @@ export class panel_heroEquipment extends panel {
     this.types.close();
     this.types.show(type);
     this.euqipType = Number(type);
+    this.sort();
+  }
+
+  /** There is only one order. */
+  euqipTypeSortSpinnerSelect(): void {
+    this.sorts.close();
     this.sort();
   }
 

@@ -66,18 +66,18 @@ export class panel_proficiency extends panel {
 
   override onLoad(): void {
     super.onLoad();
-    const listen = (button: Node, step: 1 | -1, canPress: () => boolean) => {
-      button.onTouch({
-        cursor: 'pointer',
-        start: () => {
-          if (canPress()) this.press(button, step);
-        },
-        end: () => this.release(button, step),
-        cancel: () => this.lift(button),
-      });
-    };
-    listen(this.btnAdd, 1, () => this.owned > this.chooseNum || this.preview <= this.maxExp);
-    listen(this.btnDel, -1, () => this.chooseNum >= 1);
+    this.btnAdd.onTouch({
+      cursor: 'pointer',
+      start: () => this.clickAddUp(),
+      end: () => this.clickAddUpEnd(),
+      cancel: () => this.clickAddUpCancel(),
+    });
+    this.btnDel.onTouch({
+      cursor: 'pointer',
+      start: () => this.clickDelUp(),
+      end: () => this.clickDelUpEnd(),
+      cancel: () => this.clickDelUpCancel(),
+    });
   }
 
   override onShow({ heroData }: { heroData: HeroRecord }): void {
@@ -190,6 +190,32 @@ export class panel_proficiency extends panel {
     const count = Number.isNaN(typed) ? 1 : typed;
     this.setChooseNum(Math.min(Math.max(1, count), this.limit));
     this.slider.value = count < 1 ? 0.01 : count / this.limit;
+  }
+
+  // The two buttons
+
+  clickAddUp(): void {
+    if (this.owned > this.chooseNum || this.preview <= this.maxExp) this.press(this.btnAdd, 1);
+  }
+
+  clickAddUpEnd(): void {
+    this.release(this.btnAdd, 1);
+  }
+
+  clickAddUpCancel(): void {
+    this.lift(this.btnAdd);
+  }
+
+  clickDelUp(): void {
+    if (this.chooseNum >= 1) this.press(this.btnDel, -1);
+  }
+
+  clickDelUpEnd(): void {
+    this.release(this.btnDel, -1);
+  }
+
+  clickDelUpCancel(): void {
+    this.lift(this.btnDel);
   }
 
   private step(by: 1 | -1): void {

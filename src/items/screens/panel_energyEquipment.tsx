@@ -187,7 +187,9 @@ prefab(
       </row>
       <label text="注意！能力超过人口后无额外增益" size={22} color={colors.red} x={70} y={-30} />
     </node>
-    <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 280, centerX: 0 }} />
+    <sprite frame="UI/inset" width={600} pin={{ top: 268, bottom: 398, centerX: 0 }}>
+      <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 14, centerX: 0 }} />
+    </sprite>
     <row gap={12} pin={{ bottom: 330, centerX: 0 }}>
       <label text="当前能级" size={26} color={colors.faded} />
       <label bind="level" size={40} bold color={colors.ink} />

@@ -57,7 +57,9 @@ prefab(
   panel_equipInfo,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
-    <FullNote bindNode="note" />
+    <column gap={24}>
+      <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
+      <FullNote bindNode="note" />
+    </column>
   </node>,
 );

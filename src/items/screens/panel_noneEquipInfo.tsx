@@ -29,23 +29,16 @@ export class panel_noneEquipInfo extends panel {
 
 /** What stands under a card that shows a piece at full charge. */
 export const FullNote = ({ bindNode }: { bindNode?: string }) => (
-  <label
-    bindNode={bindNode}
-    text={FULL_NOTE}
-    size={22}
-    color={colors.gold}
-    width={640}
-    height={60}
-    overflow="shrink"
-    pin={{ bottom: 150, centerX: 0 }}
-  />
+  <label bindNode={bindNode} text={FULL_NOTE} size={22} color={colors.gold} width={640} height={60} overflow="shrink" />
 );
 
 prefab(
   panel_noneEquipInfo,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
-    <FullNote />
+    <column gap={24}>
+      <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
+      <FullNote />
+    </column>
   </node>,
 );
