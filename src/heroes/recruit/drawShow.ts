@@ -4,6 +4,7 @@ import { methodsOf } from '../../core/methods';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { type Clip, stopTweens, type Track, tween } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { takeCell } from '../../widgets/cells';
 import { item_card } from '../screens/item_card';
 import type { page_recruit } from '../screens/page_recruit';
@@ -82,6 +83,11 @@ export const drawShow = methodsOf<page_recruit>()({
 
   /** The hero behind a rare card is shown at full length; then the next card turns. While some are left they can be skipped. */
   introduce(card: item_card): void {
+    // None opens while another screen is on its way.
+    if (!gameScene.clickEnable) {
+      this.after(0.1, () => this.introduce(card));
+      return;
+    }
     const hasMore = this.cardIndex < this.cards.length;
     this.openPanel('panel_recruitHero', {
       type: 'show',

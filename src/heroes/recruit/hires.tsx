@@ -56,21 +56,17 @@ export const hires = methodsOf<page_recruit>()({
 
   hireClick(card: HireCard): void {
     if (!this.clickEnable) return;
-    this.clickEnable = false;
     const { heroData, heroPrice: price, currency, order } = card.offer;
     const closeCb = (isHired?: boolean) => {
       this.clickEnable = true;
       if (isHired) this.throwOff(card);
     };
-    this.openPanel('panel_recruitHero', {
-      type: 'hire',
-      showAnimation: false,
-      heroData,
-      price,
-      currency,
-      order,
-      closeCb,
-    });
+    // The dialog may be refused, and then nobody would free the board again.
+    const opened = () => {
+      this.clickEnable = false;
+    };
+    const record = { type: 'hire', showAnimation: false, heroData, price, currency, order, closeCb } as const;
+    this.openPanel('panel_recruitHero', record, opened);
   },
 
   /** A hired hero's card leaves the board for good. */

@@ -12,6 +12,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { HireRecord, RecruitRecord } from '../../core/store/playerData';
 import { type Node, stage } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import type { HireCard } from '../recruit/hires';
 import type { page_recruit } from './page_recruit';
 import type { panel_recruitHero } from './panel_recruitHero';
@@ -147,6 +148,15 @@ it('cards turn by themselves up to a rare one, which waits until its hero has be
   expect(read('panel_recruitHero')).not.toContain('跳过');
 });
 
+it('a rare hero waits for a screen that is still on its way', async () => {
+  await show('SSR');
+  gameScene.setClickEnable(false);
+  await pass(3);
+  expect(all('panel_recruitHero')).toEqual([]);
+  gameScene.setClickEnable(true);
+  await until(() => all('panel_recruitHero').length > 0);
+});
+
 it('what a rare card is followed by can be skipped at once', async () => {
   await show('SR', 'SSR', 'UR', 'N', 'N');
   await until(() => all('panel_recruitHero').length > 0);
@@ -234,6 +244,15 @@ describe('for hire', () => {
     expect(offers().map(({ offer }) => offer.order)).toEqual([0, 1, 3, 4, 5]);
     await pass(2.1);
     expect(third!.node.isValid).toBe(false);
+  });
+
+  it('a tap while another screen loads leaves the board free', async () => {
+    await visitGuests();
+    gameScene.setClickEnable(false);
+    await tap(offers()[0]!.node);
+    gameScene.setClickEnable(true);
+    await tap(offers()[1]!.node);
+    await until(() => all('panel_recruitHero').length > 0);
   });
 
   it('others come for free, then after a while for an ad, or at once for a sign', async () => {
