@@ -10,8 +10,10 @@ interface Kind {
   /** What flies about. Where it is drawn in layers, all first ones lie under all second ones: so flames melt into one. */
   motes: string[];
   size: number;
-  /** Motes that stand upright and lean outward: they grow around whoever burns or freezes */
+  /** Motes that stand upright and lean outward: they grow around whoever burns or freezes, and beams are a breath of them */
   stands?: true;
+  /** What strikes stays around whoever it clings to, and lets him shine through. */
+  encloses?: true;
   shot: Shape;
   strike: Shape;
 }
@@ -37,6 +39,7 @@ const kinds: Record<EffectKind, Kind> = {
     motes: ['frostSpike'],
     size: 0.6,
     stands: true,
+    encloses: true,
     shot: ['frostSpike', 0.8],
     strike: ['frostGround', 0.6],
   },
@@ -102,7 +105,7 @@ const pop = (scale: number, seconds: number): Track => ({
   ],
 });
 
-function motions({ shot, strike, stands }: Kind): Record<string, Motion> {
+function motions({ shot, strike, stands, encloses }: Kind): Record<string, Motion> {
   const steady: Track = { opacity: [[0, 150]], scale: [[0, 0.9]] };
   return {
     cast: {
@@ -135,6 +138,7 @@ function motions({ shot, strike, stands }: Kind): Record<string, Motion> {
     aura: {
       seconds: 1.2,
       loop: true,
+      strike: encloses && { scale: [[0, strike[1]]], opacity: [[0, 130]] },
       motes: stands
         ? (part, mote) => [...around(50, 0.52 + (0.46 * (mote + 0.5)) / MOTES), 0.85 + 0.15 * sin(2 * PI * part)]
         : (part, mote) => [90 * (scattered(mote) - 0.45), -40 + 85 * part, 0.8 * swell(part)],
@@ -152,7 +156,9 @@ function motions({ shot, strike, stands }: Kind): Record<string, Motion> {
         ],
         opacity: [[0, 255]],
       },
-      motes: (part, mote) => [20 * sin(mote * 2.4), 650 * scattered(mote) + 50 * part, 0.9 * swell(part)],
+      motes: stands
+        ? (part, mote) => [22 * sin(mote * 2.4), 82 * (mote + 0.5) + 60 * part, (1.4 + 0.25 * mote) * swell(part)]
+        : (part, mote) => [20 * sin(mote * 2.4), 650 * scattered(mote) + 50 * part, 0.9 * swell(part)],
     },
     ...Object.fromEntries(linkLengths.map((length) => [`link${length}`, link(length)])),
   };

@@ -147,7 +147,10 @@ function shaft(): string {
   const stops = [0, 0.5, 1, 0.5, 0].map((part, i) => {
     return `<stop offset="${[0.02, 0.3, 0.5, 0.7, 0.98][i]}" stop-color="#fff" stop-opacity="${part}"/>`;
   });
-  return `<linearGradient id="shaft">${stops.join('')}</linearGradient><rect width="64" height="100" fill="url(#shaft)"/>`;
+  return `<linearGradient id="shaft">${stops.join('')}</linearGradient><linearGradient id="ends" x2="0" y2="1">
+    <stop stop-color="#000"/><stop offset=".1" stop-color="#fff"/><stop offset=".9" stop-color="#fff"/><stop offset="1" stop-color="#000"/>
+    </linearGradient><mask id="soft"><rect width="64" height="100" fill="url(#ends)"/></mask>
+    <rect width="64" height="100" fill="url(#shaft)" mask="url(#soft)"/>`;
 }
 
 function dome(): string {
