@@ -138,7 +138,7 @@ function motions({ shot, strike, stands, encloses }: Kind): Record<string, Motio
     aura: {
       seconds: 1.2,
       loop: true,
-      strike: encloses && { scale: [[0, strike[1]]], opacity: [[0, 130]] },
+      ...(encloses && { strike: { scale: [[0, strike[1]]], opacity: [[0, 130]] } }),
       motes: stands
         ? (part, mote) => [...around(50, 0.52 + (0.46 * (mote + 0.5)) / MOTES), 0.85 + 0.15 * sin(2 * PI * part)]
         : (part, mote) => [90 * (scattered(mote) - 0.45), -40 + 85 * part, 0.8 * swell(part)],
