@@ -10,10 +10,16 @@
 export const controls = {
   world: { path: 'gameUICamp/btn_world', at: 'high', press: true },
   firstMap: { path: 'gateBtnParent/itemBtnGate', at: 'low', press: true },
-  challenge: { path: 'page_mapGate/btn_challenge', at: 'high', press: true },
+  rewards: { path: 'page_mapGate/rewardView', at: 'low', press: false },
+  challenge: { path: 'page_mapGate/btn_challenge', at: 'low', press: true },
   startBattle: { path: 'panel_challenge/btn_start', at: 'high', press: true },
   heroTroop: { path: 'gameUICamp/heroTroop', at: 'high', press: true },
+  board: { path: 'page_heroTroop/TroopBoard', at: 'low', press: false },
+  heroes: { path: 'page_heroTroop/HeroBox', at: 'high', press: false },
+  bonds: { path: 'page_heroTroop/workTagParent/item_teamTag', at: 'low', press: false },
   recruit: { path: 'gameUICamp/recruit', at: 'high', press: true },
+  draws: { path: 'page_recruit/drawButtons', at: 'high', press: false },
+  guarantee: { path: 'page_recruit/guarantee', at: 'high', press: false },
   levelUp: { path: 'panel_hero/btn_levelUp', at: 'high', press: false },
 } satisfies Record<string, { path: string; at: 'low' | 'high'; press: boolean }>;
 
@@ -34,7 +40,7 @@ export const tutorials: Record<string, Tutorial> = {
       ['欢迎来到鹅毛镇！我是艾丽卡，冒险家工会的老板娘。第一杯酒我请，第二杯靠你自己。'],
       ['镇子外面不太平。打开世界地图，看看有什么委托。', 'world'],
       ['就从家门口开始吧，点一下鹅毛镇。', 'firstMap'],
-      ['每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。'],
+      ['每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。', 'rewards'],
       ['准备好了就接下委托。', 'challenge'],
       ['让他们见识一下你的队伍！', 'startBattle'],
     ],
@@ -45,9 +51,9 @@ export const tutorials: Record<string, Tutorial> = {
     steps: [
       ['干得漂亮！不过站位还可以更讲究一些。'],
       ['来，到队伍里看看。', 'heroTroop'],
-      ['拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。'],
-      ['下方是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。'],
-      ['同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。'],
+      ['拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。', 'board'],
+      ['下方是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。', 'heroes'],
+      ['同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。', 'bonds'],
     ],
   },
   // Levels; the hero dialog goes on with G09
@@ -56,7 +62,7 @@ export const tutorials: Record<string, Tutorial> = {
     steps: [
       ['探索小队带回了知识种子，种进英雄的脑袋里就能升级。别担心，不疼。'],
       ['到队伍里挑一位英雄吧。', 'heroTroop'],
-      ['点一下你最看重的那位，他的本事和升级的按钮都在里面。'],
+      ['点一下你最看重的那位，他的本事和升级的按钮都在里面。', 'heroes'],
     ],
   },
   // Recruiting
@@ -65,8 +71,8 @@ export const tutorials: Record<string, Tutorial> = {
     steps: [
       ['你的名声传开了，酒馆里来了不少想入伙的人。'],
       ['去酒馆看看都有谁。', 'recruit'],
-      ['每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。'],
-      ['连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！'],
+      ['每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。', 'draws'],
+      ['连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！', 'guarantee'],
     ],
   },
 

@@ -7,8 +7,8 @@ const SPEAKER = '20001';
 
 /** The speaker stands behind her words, low on the screen or above the controls at its foot. */
 const places = {
-  low: { IntroPanelPos: [0, -410], heroPos: [-100, -190] },
-  high: { IntroPanelPos: [0, 170], heroPos: [-100, 390] },
+  low: { IntroPanelPos: [0, -410], heroPos: [160, -185] },
+  high: { IntroPanelPos: [0, 170], heroPos: [160, 395] },
 } satisfies Record<string, Pick<StepRow, 'IntroPanelPos' | 'heroPos'>>;
 
 function row([text, control]: Step): StepRow {

@@ -207,6 +207,7 @@ export class GameScene extends extended(
     managers.gameScene = this;
     managers.camp = this;
     managers.guideMgr = guideMgr;
+    guideMgr.scene = this;
     managers.OnHook = OnHook;
     this.mainCameraControl.camera.shows = this.world;
     this.mapMoveNode.onTouch({ first: true, move: (touch) => this.dragMap(touch) });
@@ -225,7 +226,7 @@ export class GameScene extends extended(
     this.backToCamp(undefined, false);
     // The login went behind clouds, which now part.
     this.change();
-    guideMgr.init(this, loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
+    guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
     OnHook.init(() => this.refreshBox());

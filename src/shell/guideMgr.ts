@@ -11,7 +11,8 @@ import type { GuideRow, StepRow } from './guideRows';
 const RETRY = 0.2;
 
 class GuideMgr {
-  private scene!: GameScene;
+  /** Set before `init` */
+  scene!: GameScene;
   private isGuide = false;
   /** For developers: the tutorials one after the other, done or not */
   private isIndexGuide = false;
@@ -24,8 +25,8 @@ class GuideMgr {
   private guideIsClick = false;
 
   /** Begins anew with every login; a tutorial that was running is over. */
-  init(scene: GameScene, isGuide: boolean, isIndexGuide = false, guideIndex = 0): void {
-    Object.assign(this, { scene, isGuide, isIndexGuide, guideIndex });
+  init(isGuide: boolean, isIndexGuide = false, guideIndex = 0): void {
+    Object.assign(this, { isGuide, isIndexGuide, guideIndex });
     this.isInGuiding = false;
     this.guideIsClick = false;
     eventMgr.removeEvent(EventType.GuideClick, 'click', this.goOn);

@@ -3,7 +3,16 @@ import { PropState, propType } from '../../core/constants';
 import type { EquipRecord, HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EventAward } from '../../core/store/factionRows';
-import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import {
+  Component,
+  type Label,
+  type Node,
+  type NodeAttributes,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop, type Shown } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
@@ -103,7 +112,8 @@ export class EventResult extends Component {
   // The rewards
 
   closeClick(): void {
-    if (this.resultPanel.active) this.closed?.();
+    if (this.newNpc.active) this.closeNewNpc();
+    else this.closed?.();
   }
 
   private showResultPanel(): void {
@@ -147,6 +157,10 @@ function rewardsOf({ addProps = {}, addEquip, addInitHero }: EventAward, granted
   ];
 }
 
+const TapOn = (attributes: NodeAttributes) => (
+  <label onClick="closeClick" size={26} color={colors.gold} with={localized('panel_award.confirm')} {...attributes} />
+);
+
 prefab(
   EventResult,
   <node pin="fill">
@@ -168,6 +182,7 @@ prefab(
       </sprite>
       <label bind="npcState" size={28} bold color={colors.ink} pin={{ right: 46, bottom: 96 }} />
       <Ribbon text="" bindLabel="npcName" y={318} />
+      <TapOn y={-380} />
     </node>
     <node bind="resultPanel" y={SHEET_TOP}>
       <column
@@ -183,14 +198,7 @@ prefab(
         <grid bind="rewards" columns={COLUMNS} gap={21} lineGap={68} />
       </column>
       <Ribbon text={localized('page_dialog.resultName')} />
-      <label
-        name="confirm"
-        onClick="closeClick"
-        size={26}
-        color={colors.gold}
-        with={localized('panel_award.confirm')}
-        y={-680}
-      />
+      <TapOn name="confirm" y={-680} />
     </node>
   </node>,
 );

@@ -329,8 +329,8 @@ export class page_dialog extends page {
   /** Whether the faction's great event has moved on. */
   private tellGreatEvent(steps?: Record<string, number>): void {
     const { Force, GSID } = this.eventInof;
-    if (!steps || !Force) return;
-    const step = steps[Force] ?? 0;
+    const step = Force && steps?.[Force];
+    if (typeof step !== 'number') return;
     this.notice(GSID < step ? '大事件进度增加！' : step > 0 ? '大事件进度减少！' : '退出大事件！');
   }
 
@@ -465,6 +465,7 @@ prefab(
   page_dialog,
   <node pin="fill" block>
     <node name="panel" pin="fill">
+      <sprite frame="UI/shade" pin="fill" />
       <Backdrop bind="background" />
       <node bind="clickNode" pin="fill" />
       <TallColumn side={-1}>

@@ -16,6 +16,7 @@ import {
 } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
+import { Ribbon } from '../../widgets/ribbon';
 import { gameScene } from '../gameScene';
 import type { StepRow } from '../guideRows';
 
@@ -29,7 +30,10 @@ export class panel_guide extends panel {
   shineNode!: Node;
   talkNode!: Node;
   talkBg!: Node;
+  nameLabel!: Label;
   talkLabel!: Label;
+  /** Any tap goes on now. */
+  next!: Node;
   heroIcon!: Sprite;
   private stepData!: StepRow;
   private readonly hole: Hole = hole({ x: 0, y: 0, width: 0, height: 0 });
@@ -58,7 +62,7 @@ export class panel_guide extends panel {
   override onShow({ stepData }: { stepData: StepRow | 'over' }): void {
     super.onShow();
     stopTweens(this.shineNode);
-    this.shineNode.active = false;
+    this.shineNode.active = this.kuangNode.active = false;
     if (stepData === 'over') {
       this.closeClick();
       gameScene.closeClickBlock();
@@ -75,6 +79,7 @@ export class panel_guide extends panel {
     this.placeTime -= seconds;
     if (this.placeTime <= 0) this.setHole();
     if (this.inTalk) this.type(seconds);
+    this.next.active = !this.inTalk && !this.stepData.StepType;
   }
 
   private type(seconds: number): void {
@@ -83,6 +88,7 @@ export class panel_guide extends panel {
     if (this.strIndex > line.length) {
       this.strIndex = 0;
       this.inTalk = ++this.talkIndex < words.length;
+      if (this.inTalk) this.talkLabel.text = '';
       return;
     }
     this.time += seconds;
@@ -101,7 +107,9 @@ export class panel_guide extends panel {
 
   private placeSpeaker(): void {
     const { IconId, IntroPanelPos, heroPos } = this.stepData;
-    this.heroIcon.frame = cfgMgr.getData('Heroes')[IconId] ? `hero/hero${IconId}` : `force/${IconId}`;
+    const hero = cfgMgr.getData('Heroes')[IconId];
+    this.heroIcon.frame = hero ? `hero/hero${IconId}` : `force/${IconId}`;
+    this.nameLabel.text = (hero ?? cfgMgr.getData('NPC')[IconId])?.Name ?? '';
     this.talkNode.position = { x: IntroPanelPos[0], y: IntroPanelPos[1] };
     this.talkBg.scaleX = IntroPanelPos[0] < MIRRORED ? -1 : 1;
     this.heroIcon.node.position = { x: heroPos[0], y: heroPos[1] };
@@ -168,25 +176,36 @@ function findShown(node: Node, [name, ...rest]: string[]): Node | null {
   return null;
 }
 
+/** A rim of light around the control */
+const Rim = ({ bind }: { bind: string }) => (
+  <node bind={bind}>
+    <sprite frame="UI/chosen" pin={{ left: -8, right: -8, top: -8, bottom: -8 }} />
+  </node>
+);
+
 prefab(
   panel_guide,
   <node pin="fill">
     <sprite bind="block" frame="UI/shade" opacity={150} pin="fill" />
-    <sprite bindNode="shineNode" frame="UI/chosen" />
-    <sprite bindNode="kuangNode" frame="UI/chosen" />
+    <Rim bind="shineNode" />
+    <Rim bind="kuangNode" />
     <sprite bind="heroIcon" width={300} height={300} />
     <node bind="talkNode">
-      <sprite bindNode="talkBg" frame="UI/bubble" width={440} height={190} />
+      <sprite bindNode="talkBg" frame="UI/bubble" width={600} height={200} />
+      <Ribbon text="" bindLabel="nameLabel" width={300} height={62} x={-150} y={104} />
       <label
         bind="talkLabel"
-        size={28}
-        lineHeight={42}
+        size={30}
+        lineHeight={44}
         align="left"
+        valign="top"
         color={colors.ink}
-        width={390}
-        height={150}
+        width={540}
+        height={136}
         overflow="shrink"
+        y={-10}
       />
+      <sprite bindNode="next" frame="UI/arrowDown" x={266} y={-70} />
     </node>
   </node>,
 );
