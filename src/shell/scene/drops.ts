@@ -28,6 +28,9 @@ const BOARD_WIDTH = 790;
 const WIDE = 2120;
 /** Where the camp's field ends, from the middle of the view */
 const FIELD_FOOT = -335;
+/** Above it lies what is beyond the camp, at best at this height of the view. */
+const FIELD_HEAD = 292;
+const VILLAGE = 350;
 
 const between = (from: number, to: number): number => Math.floor(from + Math.random() * (to - from + 1));
 
@@ -196,6 +199,8 @@ export const drops = methodsOf<GameScene>()({
     // Whoever fights at the foot of the field must not vanish behind the shelf.
     const shelfTop = (this.eventBg.height / height - 0.5) * 2 * FIELD_HEIGHT;
     this.campMoveNode.y = isAside ? 0 : Math.max(0, shelfTop - FIELD_FOOT);
+    // The village stands beneath the beam, but never on the field.
+    this.horizon.node.y = Math.max(VILLAGE - this.campMoveNode.y, FIELD_HEAD);
   },
 
   clickEventPanelBtn(): void {

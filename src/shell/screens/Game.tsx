@@ -249,7 +249,7 @@ prefab(
       <node bind="world">
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
-          <sprite bind="horizon" width={750} height={1000} y={362} anchorY={0} />
+          <sprite bind="horizon" width={750} height={1000} anchorY={0} />
           {[-1, 1].map((side) => (
             <sprite frame="UI/stile" height={4800} x={side * 380} y={-800} anchorY={0.16} />
           ))}
