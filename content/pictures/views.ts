@@ -84,5 +84,5 @@ function bath(): string {
   return `<rect width="750" height="720" fill="#275562"/>${tiles.join('')}
     <radialGradient id="steam" cy=".6"><stop stop-color="#e8fbff" stop-opacity=".34"/><stop offset="1" stop-color="#0c2830" stop-opacity=".42"/>
     </radialGradient><rect width="750" height="720" fill="url(#steam)"/>
-    ${line('M560 160H750', 16, ink)}${line('M562 160H750', 9, '#c08a50')}${towel}${line('M590 280H684M590 296H684', 6, '#e0604a')}`;
+    ${line('M560 160H724', 16, ink)}${line('M562 160H722', 9, '#c08a50')}${towel}${line('M590 280H684M590 296H684', 6, '#e0604a')}`;
 }

@@ -105,6 +105,8 @@ async function tap(path: string): Promise<void> {
 async function picture(width: number, height: number): Promise<string> {
   Object.assign(globalThis, { innerWidth: width, innerHeight: height });
   dispatchEvent(new Event('resize'));
+  // Screens notice the new window in one frame, and their lists in the next.
+  for (let frames = 0; frames < 3; frames++) turn(0);
   let came: number;
   do {
     turn(0);

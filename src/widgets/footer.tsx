@@ -1,9 +1,9 @@
 import type { Children } from '../engine';
 
 /** The edge of the table below a column, with what is seldom tapped. In wide windows it runs on beside its column. */
-export const Footer = ({ children }: { children: Children }) => (
-  <node height={104} pin={{ left: 0, right: 0, bottom: 0 }}>
-    <sprite frame="UI/footer" height={104} pin={{ left: -2000, right: -2000 }} />
+export const Footer = ({ height = 104, children }: { height?: number; children: Children }) => (
+  <node height={height} pin={{ left: 0, right: 0, bottom: 0 }}>
+    <sprite frame="UI/footer" height={height} pin={{ left: -2000, right: -2000 }} />
     {children}
   </node>
 );

@@ -16,6 +16,7 @@ import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
@@ -54,12 +55,17 @@ const HALF = 376;
 const TAB = 78;
 const FILTERS = 80;
 const SECONDS = 0.25;
+/** How high the boards of a shelf stand over each other, for props and for smaller things */
+const SHELF = 204;
+const LOW_SHELF = 176;
 
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
   purses!: Node;
   shown!: Node;
+  rays!: Node;
   thing!: Sprite;
+  paper!: Node;
   labelName!: Label;
   labelIntro!: Label;
   labelStory!: Label;
@@ -71,6 +77,7 @@ export class page_storehouse extends page {
   tabButtons: Sprite[] = [];
   labelCount!: Label;
   labelLimit!: Label;
+  bare!: Sprite;
   list!: listView;
   runeFilter!: RuneFilter;
   equipFilter!: FilterMenu;
@@ -161,6 +168,7 @@ export class page_storehouse extends page {
   }
 
   override update(): void {
+    this.moveBareShelves();
     if (isWide() === this.isWide) return;
     this.isWide = isWide();
     place(this.shown, { top: isWide() ? 84 : 0, centerX: isWide() ? -HALF : 0 });
@@ -171,9 +179,17 @@ export class page_storehouse extends page {
     this.placeCabinet();
   }
 
+  /** Where nothing stands the shelves go on, as far as one can see, and move with the things. */
+  private moveBareShelves(): void {
+    const { node, parentNode } = this.list;
+    const top = node.height / 2;
+    this.bare.node.y = top + ((parentNode.y - top) % (this.shown.active ? SHELF : LOW_SHELF));
+  }
+
   private showList(prafab: ListRecord['prafab'], listData: unknown[], state: string, inPlace: boolean): void {
     const isChosen = this.tab === 'props' || this.tab === 'talents';
     this.list.chooseType = isChosen ? ChooseType.single : ChooseType.none;
+    this.bare.frame = isChosen ? 'UI/shelf' : 'UI/shelfLow';
     // Nothing is chosen until the player taps it.
     const chooseIndex = inPlace ? -1 : 0;
     this.list.initList({ prafab, listData, state, isRefresh: inPlace, chooseIndex, isAni: false });
@@ -209,6 +225,7 @@ export class page_storehouse extends page {
   refreshPropDes(row?: PropRow): void {
     const id = Number(row?.GSID);
     if (id !== this.chooseId) this.chooseId = null;
+    this.rays.active = this.paper.active = !!row;
     this.thing.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
     this.labelName.text = row?.Name ?? '';
     this.labelIntro.text = row?.Intro ?? '';
@@ -349,10 +366,19 @@ prefab(
       </row>
 
       <node bind="shown" width={750} height={LOW} pin={{ top: 0, centerX: 0 }}>
-        <sprite frame="effect/rays" width={480} height={480} color="#FFE08A" opacity={170} x={-198} y={-80} />
+        <sprite
+          bindNode="rays"
+          frame="effect/rays"
+          width={480}
+          height={480}
+          color="#FFE08A"
+          opacity={170}
+          x={-198}
+          y={-80}
+        />
         <sprite frame="UI/barrel" pin={{ left: 66, top: 458 }} />
         <sprite bind="thing" width={184} height={184} x={-198} y={-76} />
-        <sprite frame="UI/panel" width={372} height={296} pin={{ right: 18, top: 290 }}>
+        <sprite bindNode="paper" frame="UI/panel" width={372} height={296} pin={{ right: 18, top: 290 }}>
           <sprite frame="UI/ribbon" width={216} height={60} pin={{ top: -30, centerX: 0 }}>
             <label size={28} bold color={colors.cream} with={localized('page_storehouse.bar')} y={5} />
           </sprite>
@@ -424,6 +450,9 @@ prefab(
           <label bind="labelLimit" size={24} />
         </row>
         <node bind="shelves" width={WIDTH} pin={{ top: TAB, bottom: 0, centerX: 0 }}>
+          <mask width={712} pin={{ top: 8, bottom: 8, centerX: 0 }}>
+            <sprite bind="bare" tiled width={712} height={2000} anchorY={1} />
+          </mask>
           <ChoiceList bind="list" width={712} pin={{ top: 8, bottom: 8, centerX: 0 }} />
         </node>
         <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
@@ -441,17 +470,19 @@ prefab(
         pin={{ left: 20, top: 276 }}
       />
 
-      <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
-      <TextButton
-        bindNode="useButton"
-        bindLabel="useLabel"
-        text={localized('page_storehouse.useProp')}
-        size={36}
-        width={330}
-        height={86}
-        pin={{ right: 22, bottom: 12 }}
-        onClick="openUseProp"
-      />
+      <Footer height={108}>
+        <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
+        <TextButton
+          bindNode="useButton"
+          bindLabel="useLabel"
+          text={localized('page_storehouse.useProp')}
+          size={36}
+          width={330}
+          height={86}
+          pin={{ right: 22, bottom: 12 }}
+          onClick="openUseProp"
+        />
+      </Footer>
     </node>
     <node bind="runeDetail" pin="fill" active={false}>
       <Shade onClick="closeRuneDetial" />

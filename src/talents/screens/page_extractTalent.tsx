@@ -18,6 +18,7 @@ import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -549,7 +550,7 @@ prefab(
           data="1"
         />
       </sprite>
-      <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
+      <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <TextButton
           bindNode="btnConfirm"
@@ -569,7 +570,7 @@ prefab(
           onClick="clickSuckTalent"
           pin={{ right: 26, centerY: 0 }}
         />
-      </sprite>
+      </Footer>
     </TallColumn>
     <prefab is={ExtractResult} bind="result" />
   </node>,

@@ -17,6 +17,7 @@ import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -411,7 +412,7 @@ prefab(
           pin={{ right: 24, centerY: 0 }}
         />
       </sprite>
-      <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
+      <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <TextButton
           text={localized('page_washAttribute.sure')}
@@ -421,7 +422,7 @@ prefab(
           onClick="btnSure"
           pin={{ right: 26, centerY: 0 }}
         />
-      </sprite>
+      </Footer>
     </TallColumn>
   </node>,
 );

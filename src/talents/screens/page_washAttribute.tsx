@@ -20,6 +20,7 @@ import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -525,7 +526,7 @@ const tabTexts = [
 ];
 
 const Foot = () => (
-  <sprite frame="UI/footer" width={750} height={FOOT} pin={{ bottom: 0, centerX: 0 }}>
+  <Footer height={FOOT}>
     <BackButton bindNode="btnBack" width={154} pin={{ left: 26, centerY: 0 }} />
     <button
       bindNode="btnWithDraw"
@@ -560,7 +561,7 @@ const Foot = () => (
         pin={{ right: 26, centerY: 0 }}
       />
     ))}
-  </sprite>
+  </Footer>
 );
 
 prefab(
