@@ -45,6 +45,7 @@ export class panel_comcatDataStatistics extends panel {
     this.isEnemy = false;
     this.sortType = SortType.damage;
     this.stageBtnList.active = battleMgrlist.length > 1;
+    this.view.node.height = this.stageBtnList.active ? 750 : 820;
     this.stageButtons.forEach((button, i) => (button.node.active = i < battleMgrlist.length));
     this.showRound(0);
     super.onShow();

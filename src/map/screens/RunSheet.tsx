@@ -5,7 +5,7 @@ import { managers } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { Component, grey, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
@@ -21,7 +21,7 @@ export class RunSheet extends Component {
   progress!: Node;
   progressLabel!: Label;
   progressBar!: ProgressBar;
-  barColour!: Node;
+  bar!: Sprite;
 
   headNode!: Node;
   head!: Sprite;
@@ -40,7 +40,7 @@ export class RunSheet extends Component {
     const left = enemies ? enemies.reduce((sum, hp) => sum + hp, 0) / (100 * enemies.length || 1) : 0;
     this.progressLabel.text = `${Math.floor(100 * (1 - left))}%`;
     this.progressBar.value = 1 - left;
-    this.barColour.color = enemies ? '#9A9A9A' : '#FFFFFF';
+    this.bar.effect = enemies ? grey : null;
     this.heroList();
   }
 
@@ -103,7 +103,7 @@ prefab(
     <row bind="progress" gap={16} pin={{ top: 62, centerX: 0 }}>
       <label {...text} with={localized('page_battleResult.progressState')} />
       <progress bind="progressBar" frame="UI/track" width={EXP_BAR} height={30}>
-        <sprite name="bar" bindNode="barColour" frame="UI/fillGreen" height={22} />
+        <sprite name="bar" bind="bar" frame="UI/fillGreen" height={22} />
       </progress>
       <label bind="progressLabel" {...text} bold />
     </row>

@@ -66,7 +66,7 @@ function leaderFace(): string | null {
 
 prefab(
   itemBtnGate,
-  <button width={170} height={190} anchorY={0.25} onClick="click">
+  <button width={210} height={190} anchorY={0.25} onClick="click">
     <sprite bind="bg" frame="UI/map_kuan1" width={170} height={60}>
       <label bind="Label" size={24} bold color={colors.cream} width={110} height={32} overflow="shrink" x={14} y={9} />
       <node bind="progressBg">
