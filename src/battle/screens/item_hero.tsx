@@ -36,6 +36,8 @@ const FOOT = 84;
 
 /** Seconds for which a name shows */
 const NAME_TIME = 2;
+const LETTER = 22;
+const SMALLEST_LETTER = 20;
 
 /** At this radius a crack is whole. */
 const WHOLE_CRACK = 1.1 * Math.SQRT2;
@@ -165,10 +167,13 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.hat.frame = hero.getIsBoss() ? 'UI/diban3' : 'UI/diban4';
     this.blood.color = isOurs ? '#2CE642' : '#FF4F31';
     this.bloodBg.color = isOurs ? '#F91800' : '#E9C003';
-    // Neighbours' names must not run into each other.
+    // Neighbours' names must not run into each other: one that is hardly too long gets smaller letters, others a second line.
+    const name = hero.getHeroName();
+    const letter = (size * CELLSIZE) / name.length;
     this.nameLabel.node.width = size * CELLSIZE;
-    this.nameLabel.text = hero.getHeroName();
-    this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale - 14;
+    this.nameLabel.size = letter < SMALLEST_LETTER ? LETTER : Math.min(LETTER, letter);
+    this.nameLabel.text = name;
+    this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale;
   }
 
   /** Takes the body off and gives it back. */
@@ -362,14 +367,14 @@ prefab(
     <node bind="nameNode">
       <label
         bind="nameLabel"
-        size={22}
         bold
         outline={colors.rim}
         outlineWidth={3}
         color={colors.cream}
+        lineHeight={25}
         width={100}
-        height={30}
-        overflow="shrink"
+        anchorY={1}
+        overflow="wrap"
       />
     </node>
   </node>,
