@@ -115,6 +115,11 @@ class Held implements EffectView {
   }
 }
 
+/** Small crosses between the cells of a field that stands at this height */
+export const Cells = ({ rows, y }: { rows: number; y: number }) => (
+  <sprite frame="UI/cell" tiled width={750} height={50 * rows + 50} y={y - 25} anchorY={0} />
+);
+
 prefab(
   battleField,
   <node>

@@ -10,7 +10,7 @@ import { endRound } from '../outcome';
 import type { BattleHost } from '../view';
 import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
 import type { battleFace } from './battleFace';
-import { battleField } from './battleField';
+import { battleField, Cells } from './battleField';
 
 /** Where the camera waits before it comes down to the field */
 const CAMERA_START = { x: 0, y: -1100 };
@@ -242,7 +242,7 @@ export class gameBattle extends Component implements BattleHost {
 prefab(
   gameBattle,
   <node>
-    <sprite frame="UI/frameThin" width={770} height={9000} y={1000} />
+    <Cells rows={25} y={-820} />
     <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-820} />
   </node>,
 );

@@ -5,7 +5,7 @@ import { Component, prefab } from '../../engine';
 import { battleMgr } from '../battleMgr';
 import type { BattleHost } from '../view';
 import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
-import { battleField } from './battleField';
+import { battleField, Cells } from './battleField';
 
 /** Every wave's generator starts from here. */
 const SEED = 45000;
@@ -142,6 +142,7 @@ export class mainBattle extends Component implements BattleHost {
 prefab(
   mainBattle,
   <node>
+    <Cells rows={14} y={-321} />
     <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-321} />
   </node>,
 );

@@ -222,9 +222,13 @@ const LAND_WIDTH = 860;
 const LAND_HEIGHT = 4740;
 const STRIPS = 5;
 
-/** Small crosses between the cells on which heroes stand */
-const Cells = ({ rows, y }: { rows: number; y: number }) => (
-  <sprite frame="UI/cell" tiled width={750} height={50 * rows + 50} y={y - 25} anchorY={0} />
+/** The wood at both sides of a field */
+const Rim = () => (
+  <node>
+    {[-1, 1].map((side) => (
+      <sprite frame="UI/stile" height={9000} x={side * 369} y={-2200} anchorY={0} />
+    ))}
+  </node>
 );
 
 /** The painted world, and over it a sheet of parchment for each of its maps. */
@@ -250,10 +254,7 @@ prefab(
         <node bind="campMoveNode">
           <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
           <sprite bind="horizon" width={750} height={1000} anchorY={0} />
-          {[-1, 1].map((side) => (
-            <sprite frame="UI/stile" height={4800} x={side * 380} y={-800} anchorY={0.16} />
-          ))}
-          <Cells rows={14} y={-321} />
+          <Rim />
           <prefab is={mainBattle} bind="idleHost" />
         </node>
         <node bind="mapMoveNode" width={4000} height={LAND_HEIGHT + 2000} active={false}>
@@ -262,7 +263,7 @@ prefab(
         </node>
         <node bind="gameBattle" active={false}>
           <sprite bindNode="battleFloor" bind="battleHost.floorBoard" tiled width={750} anchorY={0} />
-          <Cells rows={25} y={-527} />
+          <Rim />
           <prefab is={gameBattle} bind="battleHost" />
         </node>
         <node bind="mainCameraControl.campNode" name="campNode" width={1000} height={3000} y={-1000} />
