@@ -36,14 +36,14 @@ export class TeamCards extends Component {
     }
   }
 
-  /** Shows the teams by their order; one alone has its card in the middle, and explorers need none. */
+  /** Shows the teams by their order. One alone has its card in the middle; that of the explorers bears no number. */
   init(mode: TeamMode, order: number[]): void {
     for (const slot of SLOTS) {
       const card = this.cardAt(slot);
       const look = slot === this.clickTeamNum ? ChooseState.Choose : ChooseState.Normal;
-      card.node.active = mode === 'three' || (mode === 'single' && slot === 1);
+      card.node.active = mode === 'three' || slot === 1;
       card.init(mode, look, order[slot - 1] ?? 1, slot, this.clickTeamNum);
-      this.controlTeamLabel[slot - 1]!.text = `${slot}`;
+      this.controlTeamLabel[slot - 1]!.text = mode === 'idle' ? '' : `${slot}`;
     }
   }
 

@@ -40,7 +40,10 @@ export class item_team extends TeamCell {
     tween(this.bg.node)
       .to(0.2, { width: isChosen ? 269 : 218, height: isHeld ? 92 : 80 })
       .start();
-    this.number.frame = isChosen ? 'UI/number' : 'UI/numberGrey';
+    const isIdle = this.state === 'idle';
+    this.number.frame = isIdle ? 'UI/onhook' : isChosen ? 'UI/number' : 'UI/numberGrey';
+    Object.assign(this.number.node, isIdle ? { x: 0, scale: 0.8 } : { x: -68, scale: 1 });
+    this.space.node.active = !isIdle;
     this.label_teamIndex.node.color = isChosen ? '#FFFFFF' : '#D8CCB4';
     for (const { node } of [this.labelCapacityNum, this.space]) node.color = this.ink;
   }
