@@ -13,12 +13,25 @@ export async function tap(page: Page, path: string): Promise<void> {
   await page.touchscreen.tap(x, y);
 }
 
+type Touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) => Promise<unknown>;
+
+async function finger(page: Page): Promise<Touch> {
+  const client = await page.context().newCDPSession(page);
+  return (type, ...touchPoints) => client.send('Input.dispatchTouchEvent', { type, touchPoints });
+}
+
+/** Rests a finger on a node until something has happened. */
+export async function press(page: Page, path: string, happens: () => Promise<unknown>): Promise<void> {
+  const touch = await finger(page);
+  await touch('touchStart', await find(page, path));
+  await happens();
+  await touch('touchEnd');
+}
+
 /** Rests a finger on a node until what lies there is picked up, and carries it to a point of the window. */
 export async function carry(page: Page, path: string, to: Point): Promise<void> {
   const { x, y } = await find(page, path);
-  const client = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-    client.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const touch = await finger(page);
   await touch('touchStart', { x, y });
   await page.waitForTimeout(500);
   await touch('touchMove', { x: (x + to.x) / 2, y: (y + to.y) / 2 });
