@@ -13,6 +13,8 @@ const HEIGHT = 400;
 const FLIGHT = 0.15;
 /** So far the light of its cells shows around a carried piece. */
 const GLOW_RIM = 10;
+/** The longest names are as wide, and stand so far above a piece's lower edge. */
+const NAME = { width: 170, y: 24 };
 /** A finger that went less far has only tapped */
 const TAP_SLOP = 20;
 
@@ -74,8 +76,24 @@ export class TroopBoard extends Component {
   refresh(): WorkTag[] {
     const { pieces } = this;
     const tags = countTag(pieces);
-    for (const piece of pieces) piece.refresh(tags);
+    for (const piece of pieces) {
+      piece.refresh(tags);
+      piece.nameLabel.node.width = Math.min(NAME.width, piece.node.width + this.getRoomBeside(piece));
+    }
     return tags;
+  }
+
+  /** How much of the grass beside a piece its name may take; the rest is for the name of the next one. */
+  private getRoomBeside(piece: item_troopHero): number {
+    const { x, y } = piece.getPlace();
+    const half = piece.node.width / 2;
+    const nameY = y - half + NAME.y;
+    const gaps = this.pieces.flatMap((other) => {
+      const place = other.getPlace();
+      const reach = other.node.width / 2;
+      return other === piece || Math.abs(place.y - nameY) > reach + NAME.y ? [] : Math.abs(place.x - x) - half - reach;
+    });
+    return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
 
   /** Follows all fingers on a screen, and tells it where the pieces that they carry go. */
@@ -113,6 +131,7 @@ export class TroopBoard extends Component {
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
     piece.lift(true);
+    piece.nameLabel.node.width = NAME.width;
     this.finger = touches.down.at(-1);
     if (this.finger) this.follow(this.finger.at(this.grid));
   }
