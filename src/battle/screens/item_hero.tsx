@@ -316,14 +316,15 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     managers.gameScene.openPanel(...([dialog, record, () => this.field.host.pauseGame()] as PanelOpening));
   }
 
-  /** The hero walks over to the player's others. */
+  /** The hero walks over to the player's others, and leaves no body on the field. */
   private leaveHired(hero: heroObject): void {
     const piece = takeCell(item_troopHero, this.node.parent!);
     piece.initHeroItem(false, hero.getHeroData());
     piece.clickEnable = false;
-    managers.camp.flyTo(this.node.worldPosition, hero.getHeroId(), true, piece.node);
+    managers.camp.flyTo(this.node.toScreen({ x: 0, y: 0 }), hero.getHeroId(), true, piece.node);
     notice(`购买${hero.getHeroName()}成功`);
     hero.dieLogic(false);
+    this.setHeroActive(false);
   }
 }
 
