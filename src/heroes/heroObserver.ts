@@ -79,20 +79,26 @@ export function basicAttris(hero: HeroRecord, { OriAttri }: HeroRow): OriAttri {
   return attris;
 }
 
-/** An attribute with all that adds to it. */
-export function totalAttri(observer: HeroObserver, key: string): number {
-  const { heroAttri, buffsAttris, runeAttris, tagAttri, talentAttris } = observer;
-  const parts: Sums[] = [heroAttri, buffsAttris, runeAttris, tagAttri, talentAttris];
-  return parts.reduce((total, part) => total + (part[key] ?? 0), 0);
-}
+const partsOf = ({ heroAttri, buffsAttris, runeAttris, tagAttri, talentAttris }: HeroObserver): Maybe<Sums>[] => [
+  heroAttri,
+  buffsAttris,
+  runeAttris,
+  tagAttri,
+  talentAttris,
+];
 
-/** The same in a battle: there a hero also hits, reaches and is hurt as much as its row alone would have it. */
+/** An attribute with all that adds to it. */
+export const totalAttri = (observer: HeroObserver, key: string): number =>
+  partsOf(observer).reduce((total, part) => total + (part?.[key] ?? 0), 0);
+
+/** The same for attributes that count only in battles: where nothing changes them, they are what every hero has there. */
 export function battleAttri(observer: HeroObserver, key: string): number {
-  const { heroData, heroInof, heroAttri } = observer;
+  if (partsOf(observer).some((part) => part && key in part)) return totalAttri(observer, key);
+  const { heroData, heroInof } = observer;
   const { star, level } = heroMgr.getDataDes();
   const rolls = heroMgr.getLiftedRolls(heroData);
   const start: Sums = heroMgr.countBasicAttri(heroInof.OriAttri, heroData.b[star], heroData.b[level], rolls);
-  return totalAttri(observer, key) + (key in heroAttri ? 0 : (start[key] ?? 0));
+  return start[key] ?? 0;
 }
 
 /** The runes in the hero's four slots, as strong as they are there. */

@@ -50,9 +50,11 @@ export class HeroAttris extends Component {
     this.bubble.active = false;
   }
 
-  /** `width` is the room that they have. */
-  showTalents({ heroData }: HeroObserver, width: number): void {
+  /** A button may stand beside them. Where nothing does, the tags take their place. */
+  showTalents({ heroData }: HeroObserver, hasButton: boolean): void {
     const talents = heroData.t.filter((talent) => talent !== null);
+    const width = hasButton ? WIDTH - BUTTON : WIDTH;
+    this.tags.y = hasButton || talents.length > 0 ? TAGS_Y : TAGS_Y + 120;
     const { children } = this.talents;
     talents.forEach((talent, i) => {
       const chip = children[i]?.getComponent(item_HeroTalent) ?? takeCell(item_HeroTalent, this.talents);
@@ -76,6 +78,9 @@ export class HeroAttris extends Component {
 }
 
 const TALENT = 108;
+/** Width of the button beside the talents */
+const BUTTON = 168;
+const TAGS_Y = -196;
 
 /** A chip that shrinks to nothing goes back to its pool. */
 function pop(chip: Node, from: number, to: number): void {
@@ -179,7 +184,7 @@ prefab(
     <node bind="list" y={108} />
     <node bind="talents" x={-WIDTH / 2} y={-94} />
     <node bind="talentShield" width={WIDTH} height={114} y={-94} block active={false} />
-    <row bind="tags" gap={10} anchorX={0} x={-WIDTH / 2} y={-196} />
+    <row bind="tags" gap={10} anchorX={0} x={-WIDTH / 2} y={TAGS_Y} />
     <node bind="bubble" pin="fill" active={false} onClick="closeNodeAttriDetail">
       <sprite frame="UI/bubble" width={339} height={120}>
         <label

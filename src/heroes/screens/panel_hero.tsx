@@ -358,7 +358,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   }
 
   showTalents(): void {
-    this.attris.showTalents(this.heroObserver, this.isEditable ? 518 : 686);
+    this.attris.showTalents(this.heroObserver, this.isEditable);
   }
 
   refreshStart(): void {
@@ -584,7 +584,7 @@ prefab(
           />
           <sprite bindNode="line" frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
           <LevelUp />
-          <scroll bindNode="buffView" width={686} height={180} pin={{ bottom: 18, centerX: 0 }}>
+          <scroll bindNode="buffView" width={686} height={174} pin={{ bottom: 18, centerX: 0 }}>
             <grid bind="buffs" width={686} columns={3} gap={12} />
           </scroll>
         </node>
