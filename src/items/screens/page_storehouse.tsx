@@ -145,7 +145,7 @@ export class page_storehouse extends page {
     this.runeFilter.node.active = tab === 'runes';
     this.equipFilter.node.active = tab === 'equips';
     this.talentFilters.active = tab === 'talents';
-    this.placeCabinet();
+    this.placeCabinet(true);
     if (tab === 'props') this.refreshPropList(false);
     else if (tab === 'runes') this.showRunes();
     else if (tab === 'talents') {
@@ -155,13 +155,13 @@ export class page_storehouse extends page {
   }
 
   /** On a phone the cabinet rises where there is nothing to show above it. */
-  private placeCabinet(): void {
+  private placeCabinet(isSeen: boolean): void {
     const { cabinet } = this;
     const before = cabinet.widget!.top!;
     const top = isWide() ? BESIDE : this.shown.active ? LOW : HIGH;
     place(cabinet, { top, centerX: isWide() ? HALF : 0 });
     place(this.shelves, { top: TAB + (this.tab === 'talents' ? FILTERS : 0) });
-    if (top === before || isWide()) return;
+    if (!isSeen || top === before || isWide()) return;
     const { y } = cabinet;
     cabinet.y = y + top - before;
     tween(cabinet).to(SECONDS, { y }, 'quadOut').start();
@@ -172,11 +172,10 @@ export class page_storehouse extends page {
     if (isWide() === this.isWide) return;
     this.isWide = isWide();
     place(this.shown, { top: isWide() ? 84 : 0, centerX: isWide() ? -HALF : 0 });
-    for (const node of [this.sums, this.runeFilter.node, this.equipFilter.node]) {
-      place(node, { left: isWide() ? 20 - HALF : 20 });
-    }
+    for (const node of [this.runeFilter.node, this.equipFilter.node]) place(node, { left: isWide() ? 20 - HALF : 20 });
+    place(this.sums, { right: isWide() ? 20 + HALF : 20 });
     place(this.purses, { right: isWide() ? HALF + 24 : 24 });
-    this.placeCabinet();
+    this.placeCabinet(false);
   }
 
   /** Where nothing stands the shelves go on, as far as one can see, and move with the things. */
@@ -351,7 +350,7 @@ const tabLooks = [
   { text: '', icon: 'UI/fight' },
 ] as const;
 
-const light = { size: 25, color: colors.cream } as const;
+const light = { size: 22, color: colors.cream } as const;
 const WIDTH = 736;
 
 prefab(
@@ -416,11 +415,11 @@ prefab(
         </sprite>
       </node>
 
-      <row bind="sums" gap={14} pin={{ top: 206, left: 20 }}>
-        <row frame="UI/plate" padding={[16, 8, 16, 8]}>
+      <row bind="sums" gap={10} pin={{ top: 286, right: 20 }}>
+        <row frame="UI/plate" padding={[10, 8, 10, 8]}>
           <label bind="sum1" {...light} />
         </row>
-        <row frame="UI/plate" padding={[16, 8, 16, 8]}>
+        <row frame="UI/plate" padding={[10, 8, 10, 8]}>
           <label bind="sum2" {...light} />
         </row>
       </row>
