@@ -190,12 +190,16 @@ export const worldMap = methodsOf<GameScene>()({
     const [height, window, pow] = isDown ? [94 * shown + 100, 94 * shown + 20, -45 - 94 * shown] : [115, 0, -66];
     arrow.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_21' : 'UI/ZJM_22';
-    const seconds = forceOpen === 1 ? 0 : 0.5;
-    const pull = banner.find('pow')!;
-    for (const node of [banner, mask, pull]) stopTweens(node);
-    tween(banner).to(seconds, { height }, 'quadInOut').start();
-    tween(mask).to(seconds, { height: window }, 'quadInOut').start();
-    tween(pull).to(seconds, { x: 0, y: pow }, 'quadInOut').start();
+    const moves: [Node, Partial<Record<'height' | 'x' | 'y', number>>][] = [
+      [banner, { height }],
+      [mask, { height: window }],
+      [banner.find('pow')!, { x: 0, y: pow }],
+    ];
+    for (const [node, goal] of moves) {
+      stopTweens(node);
+      if (forceOpen === 1) Object.assign(node, goal);
+      else tween(node).to(0.5, goal, 'quadInOut').start();
+    }
     this.worldLeft = !isDown;
   },
 
