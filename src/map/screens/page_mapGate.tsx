@@ -20,6 +20,7 @@ import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { PaintedLand } from '../../widgets/paintedLand';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -38,6 +39,12 @@ const SCROLL_DELAY = 0.1;
 /** Rows of gates that the challenge dialog leaves in sight */
 const ROWS_IN_SIGHT = 2;
 const COLUMNS = 6;
+const rowOf = (gate: number) => Math.ceil(gate / COLUMNS);
+/** What the table has room for. Where the gates need less, the land shows under them, with the place in its middle. */
+const ROWS = 7;
+const ROW = 119;
+const VIEW_SCALE = 1.3;
+const ABOVE = 30;
 /** What lies behind goes on mirrored in wide windows. */
 const LAND_WIDTH = 2400;
 /** Talents have so much room, and each needs so much */
@@ -75,6 +82,9 @@ export class page_mapGate extends page {
   rewardView!: ScrollView;
   rewards: GateRewards[] = [];
   list!: listView;
+  /** The land around the place, where the list leaves room for it */
+  view!: Node;
+  land!: Node;
   condition!: Node;
   targets: Label[] = [];
 
@@ -118,11 +128,15 @@ export class page_mapGate extends page {
 
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
   private showMap(): void {
-    const { GateNum, Name } = this.map;
+    const { GateNum, Name, Pos } = this.map;
     this.gateStateList = dataMgr.getMapeRecordByID(this.mapIDNum);
     const chapter = this.gateStateList.slice(this.indexOf(1), this.indexOf(1) + GateNum);
     this.gateNum = Math.max(0, chapter.indexOf(CHALLENGE)) + 1;
     this.title.text = Name;
+    const free = ROWS - rowOf(this.gatesInof.length);
+    this.view.active = free > 1;
+    this.view.height = free * ROW;
+    this.land.position = { x: -Pos[0] * VIEW_SCALE, y: -(Pos[1] + ABOVE) * VIEW_SCALE };
     texts('TargetDes').forEach((text, i) => {
       this.targets[i]!.text = text;
     });
@@ -235,7 +249,6 @@ export class page_mapGate extends page {
 
   /** Unless it lies beside them, the dialog covers the lower gates: the chosen one comes up. */
   private showChosen(): void {
-    const rowOf = (gate: number) => Math.ceil(gate / COLUMNS);
     const row = rowOf(this.gateNum);
     if (row <= ROWS_IN_SIGHT || isWide()) return;
     this.list.moveToItem(Math.min(row - 1, rowOf(this.gatesInof.length) - ROWS_IN_SIGHT) * COLUMNS, true, true);
@@ -500,6 +513,14 @@ prefab(
       <Difficulty />
     </TallColumn>
     <TallColumn name="fight" side={1} half={HALF}>
+      <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }}>
+        <mask pin={{ left: 8, right: 8, top: 8, bottom: 8 }}>
+          <node bind="land" scale={VIEW_SCALE}>
+            <PaintedLand />
+          </node>
+        </mask>
+        <sprite frame="UI/frameThin" pin="fill" />
+      </node>
       <TextButton
         name="btn_challenge"
         text="挑战"

@@ -6,6 +6,7 @@ import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
 import { random_event } from '../../map/screens/random_event';
 import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
+import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand';
 import { WoodButton } from '../../widgets/textButton';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
@@ -218,10 +219,6 @@ const Footer = () => (
   </sprite>
 );
 
-const LAND_WIDTH = 860;
-const LAND_HEIGHT = 4740;
-const STRIPS = 5;
-
 /** The wood at both sides of a field */
 const Rim = () => (
   <node>
@@ -235,9 +232,7 @@ const Rim = () => (
 const Land = () => (
   <node>
     <sprite frame="map/parchment" tiled width={4000} height={LAND_HEIGHT + 2000} />
-    {Array.from({ length: STRIPS }, (_, i) => (
-      <sprite frame={`map/land${i + 1}`} y={LAND_HEIGHT / 2 - ((i + 0.5) * LAND_HEIGHT) / STRIPS} />
-    ))}
+    <PaintedLand />
     <node bind="newFogNode" />
     {[-1, 1].map((side) => (
       <sprite frame="map/margin" height={LAND_HEIGHT + 2000} x={side * (LAND_WIDTH / 2 - 40)} scaleX={-side} />
