@@ -201,7 +201,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     while (showListdata?.[index] && this.isSpent(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
-    this.endPress();
     this.listIndex = index;
     this.showHero(hero);
   }
@@ -212,6 +211,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   }
 
   private showHero(hero: HeroRecord): void {
+    this.endPress();
     const { battleType, heroObj, teamName } = this.opening;
     const { ID, bagPos } = heroMgr.getDataDes();
     this.heroObserver = observeHero(hero, battleType, heroObj);
@@ -315,7 +315,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
       this.attris.showTags(this.heroObserver);
     } else if (this.tab === '1') this.showSkills();
     else if (this.tab === '2') this.refreshRuneProic();
-    else this.showEquipment();
+    else this.showHeroEquip();
   }
 
   private hasStory(): boolean {
@@ -452,13 +452,13 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const { heroData } = this.heroObserver;
     heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
     this.heroObserver = observeHero(heroData, battleType, heroObj);
-    this.showEquipment();
+    this.showHeroEquip();
     this.showSpace();
     this.attris.showTags(this.heroObserver);
     this.refreshHero();
   }
 
-  private showEquipment(): void {
+  showHeroEquip(): void {
     const { type, heroObj } = this.opening;
     const { heroData } = this.heroObserver;
     this.equipment.init({
