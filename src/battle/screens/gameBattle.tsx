@@ -8,7 +8,7 @@ import { nextSpeed, readSpeedIndex, sceneOf, speedAt } from '../display';
 import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from '../host';
 import { endRound } from '../outcome';
 import type { BattleHost } from '../view';
-import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
+import { BATTLE_ROW, BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
 import type { battleFace } from './battleFace';
 import { battleField, Cells } from './battleField';
 
@@ -242,7 +242,7 @@ export class gameBattle extends Component implements BattleHost {
 prefab(
   gameBattle,
   <node>
-    <Cells rows={25} y={-820} />
+    <Cells rows={BATTLE_ROW} y={-820} />
     <prefab is={battleField} bind="view" name="node_battleFaild" x={-350} y={-820} />
   </node>,
 );
