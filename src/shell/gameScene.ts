@@ -222,7 +222,6 @@ export class GameScene extends extended(
     this.layFog();
     this.refreshUserInfo();
     this.refreshAssets();
-    this.enliveBox();
     this.backToCamp(undefined, false);
     // The login went behind clouds, which now part.
     this.change();
@@ -246,6 +245,7 @@ export class GameScene extends extended(
     OnHook.update(seconds);
     this.placeEventBoard();
     this.limitCamera();
+    this.enliveBox(seconds);
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;

@@ -5,7 +5,7 @@ import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Label, type Node, type Point, prefabs, Sprite, stopTweens, tween } from '../../engine';
+import { Label, type Node, type Point, prefabs, type Size, Sprite, stopTweens, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { PageName, PanelName } from '../../screens';
 import { showPlayerHead } from '../../widgets/playerHead';
@@ -43,6 +43,9 @@ const MAIL_LIFE = 30 * Constant.A_DAAY_TIME;
 const CHEST_TIME = 20 * Constant.A_HOUR_TIME;
 /** From one button of a banner to the next */
 const BUTTON_STEP = 90;
+
+/** Rolled up its cloth hangs lower, for the pull to stay in reach. */
+const rightBanner = { down: { x: -26, y: -304, height: 1000 }, up: { x: -26, y: 226, height: 1388 } };
 
 export const banners = methodsOf<GameScene>()({
   refreshUserInfo(): void {
@@ -116,15 +119,14 @@ export const banners = methodsOf<GameScene>()({
   /** Rolls a banner out or in, and the next time the other way. */
   sideBanner(_button: Node | undefined, side: Side, instant = false, forceOpen = 0): void {
     const isDown = this[side];
-    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : { x: -26, y: isDown ? -304 : 92 };
+    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : rightBanner[isDown ? 'down' : 'up'];
     const [banner, button] =
       side === 'left' ? [this.leftBanner, this.leftRetractBtn] : [this.rightBanner, this.rightRetractBtn];
     button.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_18' : 'UI/ZJM_20';
     this[side] = !isDown;
-    stopTweens(banner);
-    if (instant) banner.position = goal;
-    else tween(banner).to(0.5, goal, 'quadInOut').start();
+    move(banner, goal, instant);
+    if (side === 'right') move(button, { y: isDown ? -300 : -434 }, instant);
   },
 
   /** Hangs the shown buttons below each other, and tells where the banner then belongs. */
@@ -144,6 +146,12 @@ export const banners = methodsOf<GameScene>()({
     for (const button of this.node_activitys) button.active = isActivityOpen(button);
   },
 });
+
+function move(node: Node, goal: Partial<Point & Size>, instant: boolean): void {
+  stopTweens(node);
+  if (instant) Object.assign(node, goal);
+  else tween(node).to(0.5, goal, 'quadInOut').start();
+}
 
 /** While the activity of a button lasts, the button counts down. */
 export function isActivityOpen(button: Node): boolean {

@@ -5,7 +5,7 @@ import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Body, Label, type Node, type Point, stopTweens, tween } from '../../engine';
+import { Body, clock, Label, type Node, type Point, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { flyItem } from '../screens/flyItem';
@@ -15,6 +15,8 @@ import { FIELD_HEIGHT } from './views';
 const MANY_DROPS = 20;
 /** Waves in the chest for each level of its shine */
 const WAVES_A_LEVEL = 300;
+/** Degrees a second */
+const RAYS_PACE = 9;
 /** What lies higher above the shelf doesn't jump when it comes up. */
 const PUSH_REACH = 150;
 const SHELF_DOWN = -365;
@@ -144,15 +146,12 @@ export const drops = methodsOf<GameScene>()({
     });
   },
 
-  /** The full chest breathes, and its rays turn. */
-  enliveBox(): void {
-    tween(this.offLineRewardSpineBg).by(40, { angle: 360 }).forever().start();
-    const { scaleY } = this.offLineRewardBoxSpineNode;
-    tween(this.offLineRewardBoxSpineNode)
-      .to(1, { scaleY: 1.03 * scaleY }, 'smooth')
-      .to(1, { scaleY }, 'smooth')
-      .forever()
-      .start();
+  /** The full chest breathes, and its rays turn, while the camp is in sight. */
+  enliveBox(seconds: number): void {
+    const box = this.offLineRewardBoxSpineNode;
+    if (!box.active || this.campMoveNode.x !== 0) return;
+    this.offLineRewardSpineBg.angle += RAYS_PACE * seconds;
+    box.scaleY = box.scaleX * (1 + 0.015 * (1 - Math.cos(Math.PI * clock.now)));
   },
 
   /** The chest shines the more, the more waves lie in it. */
@@ -206,7 +205,7 @@ export const drops = methodsOf<GameScene>()({
   clickEventPanelBtn(): void {
     this.clickDown = !this.clickDown;
     const isUp = this.clickDown;
-    Object.assign(this.btnPowerDown, isUp ? { y: 436, scaleY: 1 } : { y: 553, scaleY: -1 });
+    Object.assign(this.btnPowerDown, isUp ? { y: 436, scaleY: -2 } : { y: 553, scaleY: 2 });
     for (const drop of this.drops()) drop.setcolliderNum(0);
     this.refreshProp();
     if (this.flyItemTotal >= MANY_DROPS) audioMgr.playOneShot('SE051', false, 0.6);

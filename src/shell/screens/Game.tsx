@@ -188,7 +188,9 @@ const Shelf = () => (
     </node>
     <node bind="mainFlyToParent" />
     <node bind="onShelf">
-      <sprite bindNode="btnPowerDown" frame="UI/pull" y={436} onClick="clickEventPanelBtn" />
+      <node bind="btnPowerDown" width={48} height={30} y={436} scale={2} scaleY={-2} onClick="clickEventPanelBtn">
+        <sprite frame="UI/pull" width={48} height={30} scaleY={-1} />
+      </node>
       <node bind="fallToBoard" y={502} />
       <node x={95}>
         <Chest />
