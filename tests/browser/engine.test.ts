@@ -35,7 +35,7 @@ test('draws pictures with their effects, masks and order, and again after the gr
   const colours = {
     tinted: ['#3366ff', '#3366ff'],
     grey: ['#363636', '#363636'],
-    flash: ['#ffffff', '#ffffff'],
+    flash: ['#ffa6a6', '#ffa6a6'],
     silhouette: ['#00ff00', '#00ff00'],
     disc: ['#ffffff', '#211a14'],
     hole: ['#211a14', '#ffffff'],

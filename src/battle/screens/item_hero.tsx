@@ -229,7 +229,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     for (const part of [this.plate, this.hat, this.heroSprite]) part.effect = isGray ? grey : null;
   }
 
-  /** Struck: all white for a moment. */
+  /** Struck: dazzling for a moment. */
   shine(): void {
     if (this.isInDead) return;
     this.heroSprite.effect = flash;

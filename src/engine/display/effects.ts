@@ -10,7 +10,7 @@ interface Grey {
   readonly kind: 'grey';
 }
 
-/** All white in the picture's shape. */
+/** So bright that little more than dark lines can be made out. */
 interface Flash {
   readonly kind: 'flash';
 }

@@ -11,7 +11,7 @@ import type { Node } from '../node';
  */
 const steps: Record<Effect['kind'], string> = {
   grey: 'color.rgb = vec3(dot(color.rgb, vec3(0.2126, 0.7152, 0.0722)));',
-  flash: 'color.rgb = vec3(color.a);',
+  flash: 'color.rgb = mix(color.rgb, vec3(color.a), 0.65);',
   silhouette: 'color.rgb = uInk * color.a;',
   disc: `
     vec2 way = vPlace - uArea.xy;
