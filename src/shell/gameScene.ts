@@ -135,6 +135,8 @@ export class GameScene extends extended(
   /** One sprite of paper for each area */
   newFogNode!: Node;
   gateBtnParent!: Node;
+  /** The forge has a place on the land itself. */
+  btn_forge!: Node;
   node_layoutDifficulty!: Node;
   difficultyButtons: Node[] = [];
   worldRightBanner!: Node;

@@ -29,6 +29,8 @@ const TOWER_HOUR = 10;
 const FULL_SPACE = 100;
 const HINT_PLACES = [43.7, -41.9, -127.5];
 const HINT_AWAY = -300;
+/** From the map that opens the forge to the place where it stands */
+const TO_FORGE = { x: -202, y: 55 };
 /** A finger that moves less far taps. */
 const SLOP = 12;
 
@@ -214,6 +216,10 @@ export const worldMap = methodsOf<GameScene>()({
     for (const [name, feature] of Object.entries(bannerFeatures)) {
       grayOut(this.worldRightBanner.find(`Mask/${name}`)!, !isOpen(this.cfgNewPlayerInit[feature]!));
     }
+    const forge = this.cfgNewPlayerInit.forge!;
+    const { x, y } = placeOf(forge[0]);
+    this.btn_forge.active = isOpen(forge);
+    this.btn_forge.position = { x: x + TO_FORGE.x, y: y + TO_FORGE.y };
   },
 
   // What more room in the team would allow

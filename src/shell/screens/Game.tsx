@@ -256,6 +256,9 @@ prefab(
         </node>
         <node bind="mapMoveNode" width={4000} height={LAND_HEIGHT + 2000} active={false}>
           <Land />
+          <button bindNode="btn_forge" frame="UI/round" scale={0.75} onClick="clickBtn" data="forge">
+            <sprite frame="UI/ZS_7" width={54} height={54} />
+          </button>
           <node bind="gateBtnParent" />
         </node>
         <node bind="gameBattle" active={false}>
