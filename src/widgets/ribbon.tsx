@@ -9,7 +9,7 @@ interface Attributes extends NodeAttributes {
 }
 
 /** A title on red cloth, for the upper edge of a sheet. */
-export const Ribbon = ({ text, bindLabel, width = 380, height = 72, ...rest }: Attributes) => (
+export const Ribbon = ({ text, bindLabel, width = 380, height = 72, children, ...rest }: Attributes) => (
   <sprite frame="UI/ribbon" width={width} height={height} {...rest}>
     <label
       {...wordsOf(text)}
@@ -24,5 +24,6 @@ export const Ribbon = ({ text, bindLabel, width = 380, height = 72, ...rest }: A
       overflow="shrink"
       y={6}
     />
+    {children}
   </sprite>
 );

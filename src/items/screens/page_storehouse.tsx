@@ -19,6 +19,7 @@ import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
+import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { TextButton } from '../../widgets/textButton';
@@ -378,9 +379,7 @@ prefab(
         <sprite frame="UI/barrel" pin={{ left: 66, top: 458 }} />
         <sprite bind="thing" width={184} height={184} x={-198} y={-76} />
         <sprite bindNode="paper" frame="UI/panel" width={372} height={296} pin={{ right: 18, top: 290 }}>
-          <sprite frame="UI/ribbon" width={216} height={60} pin={{ top: -30, centerX: 0 }}>
-            <label size={28} bold color={colors.cream} with={localized('page_storehouse.bar')} y={5} />
-          </sprite>
+          <Ribbon text={localized('page_storehouse.bar')} width={216} height={60} pin={{ top: -30, centerX: 0 }} />
           <label
             bind="labelName"
             size={30}

@@ -11,6 +11,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Ribbon } from '../../widgets/ribbon';
 import { TextButton } from '../../widgets/textButton';
 
 const WIDTH = 692;
@@ -100,20 +101,7 @@ prefab(
       <sprite frame="UI/diban1" width={300} height={300} />
       <sprite bind="portrait" width={300} height={300} />
     </node>
-    <sprite frame="UI/ribbon" width={420} height={70} pin={{ top: 312, centerX: 0 }}>
-      <label
-        bind="heroName"
-        size={34}
-        bold
-        color={colors.cream}
-        outline="#5A1A12"
-        outlineWidth={4}
-        width={300}
-        height={48}
-        overflow="shrink"
-        y={6}
-      />
-    </sprite>
+    <Ribbon text="" bindLabel="heroName" width={420} pin={{ top: 312, centerX: 0 }} />
     <sprite bind="symbol" width={92} height={92} pin={{ left: 18, top: 18 }} />
     <row frame="UI/plaque" height={62} padding={[16, 0, 16, 0]} gap={10} pin={{ left: 14, top: 226 }}>
       <label size={25} color={colors.gold} with={localized('page_atlas.propleDes')} />

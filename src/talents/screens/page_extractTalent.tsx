@@ -20,6 +20,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { ExtractResult } from './ExtractResult';
@@ -437,23 +438,6 @@ const Altar = () => (
   </node>
 );
 
-const Ribbon = () => (
-  <sprite frame="UI/ribbon" width={430} height={72} pin={{ top: 44, centerX: 0 }}>
-    <label
-      size={36}
-      bold
-      color={colors.cream}
-      outline="#5A1A12"
-      outlineWidth={4}
-      width={300}
-      height={50}
-      overflow="shrink"
-      with={localized('page_extractTalent.tittle')}
-      y={6}
-    />
-  </sprite>
-);
-
 const Talents = () => (
   <node width={270} height={460} pin={{ left: 40, top: 70 }}>
     <label {...heading} with={localized('page_extractTalent.talentName')} pin={{ top: 0, centerX: 0 }} />
@@ -496,7 +480,7 @@ prefab(
     <Land frame="view/10112" />
     <TallColumn name="panel" side={-1}>
       <Altar />
-      <Ribbon />
+      <Ribbon text={localized('page_extractTalent.tittle')} width={430} pin={{ top: 44, centerX: 0 }} />
       <sprite
         name="openProbabilityPanel"
         frame="UI/question"
@@ -526,19 +510,7 @@ prefab(
         </row>
       </sprite>
       <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
-      <sprite bindNode="ribbon" frame="UI/ribbon" width={430} height={72} pin={{ top: SHEET - 44, centerX: 0 }}>
-        <label
-          bind="heroName"
-          size={35}
-          bold
-          color={colors.cream}
-          outline="#5A1A12"
-          outlineWidth={4}
-          width={300}
-          height={50}
-          overflow="shrink"
-          y={6}
-        />
+      <Ribbon bindNode="ribbon" text="" bindLabel="heroName" width={430} pin={{ top: SHEET - 44, centerX: 0 }}>
         <sprite
           bindNode="btnClearHero"
           name="clearHero"
@@ -549,7 +521,7 @@ prefab(
           onClick="clickAddHero"
           data="1"
         />
-      </sprite>
+      </Ribbon>
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <TextButton

@@ -19,6 +19,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -320,20 +321,7 @@ prefab(
     <sprite bindNode="changeMark" frame="UI/round" scale={0.8} x={116} y={120}>
       <sprite frame="UI/refresh" width={50} height={50} />
     </sprite>
-    <sprite bindNode="title" frame="UI/ribbon" width={310} height={62} y={-142}>
-      <label
-        bind="nameLabel"
-        size={29}
-        bold
-        color={colors.cream}
-        outline="#5A1A12"
-        outlineWidth={4}
-        width={210}
-        height={42}
-        overflow="shrink"
-        y={5}
-      />
-    </sprite>
+    <Ribbon bindNode="title" text="" bindLabel="nameLabel" width={310} height={62} y={-142} />
   </node>,
 );
 

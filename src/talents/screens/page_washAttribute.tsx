@@ -22,6 +22,7 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -610,20 +611,14 @@ prefab(
           <Discount bind="withDrawTip" />
         </row>
       </sprite>
-      <node bind="ribbon" width={450} height={74} pin={{ top: RIBBON.high, centerX: 0 }}>
-        <sprite frame="UI/ribbon" pin="fill" />
-        <label
-          bind="heroName"
-          size={37}
-          bold
-          color={colors.cream}
-          outline="#5A1A12"
-          outlineWidth={5}
-          width={310}
-          height={52}
-          overflow="shrink"
-          y={6}
-        />
+      <Ribbon
+        bindNode="ribbon"
+        text=""
+        bindLabel="heroName"
+        width={450}
+        height={74}
+        pin={{ top: RIBBON.high, centerX: 0 }}
+      >
         <sprite
           bindNode="btnClearHero"
           name="clearSetHero"
@@ -633,7 +628,7 @@ prefab(
           pin={{ right: -2, top: -6 }}
           onClick="clearSetHero"
         />
-      </node>
+      </Ribbon>
       <prefab is={WashCosts} bind="costs" pin={{ bottom: 140, centerX: 0 }} />
       <Foot />
     </TallColumn>
