@@ -26,6 +26,8 @@ const POOR = '钻石不够';
 /** Draws in a cycle of milestones, and how wide they lie side by side */
 const CYCLE = 100;
 const LADDER = 1200;
+/** So much of them is in sight: never half a milestone. */
+const WINDOW = 640;
 /** From this milestone on the ladder shows its second half. */
 const SECOND_HALF = 50;
 /** Milestones from the fifth on may bring a hero. */
@@ -253,9 +255,9 @@ const DrawButton = ({ text, bind, onClick }: { text: Words; bind: string; onClic
 /** All that belongs to drawing, below the table's middle */
 export const DrawBlock = () => (
   <node bind="drawBlock" width={750} height={530} pin={{ bottom: 104, centerX: 0 }}>
-    <mask width={750} height={170} pin={{ top: 0, centerX: 0 }}>
+    <sprite frame="UI/track" width={WINDOW + 16} height={20} pin={{ top: 75, centerX: 0 }} />
+    <mask width={WINDOW} height={170} pin={{ top: 0, centerX: 0 }}>
       <node bind="ladder">
-        <sprite frame="UI/track" width={LADDER + 40} height={20} x={LADDER / 2 - 375} />
         <sprite bindNode="progressBar" frame="UI/fillGold" height={12} x={-375} anchorX={0} />
         <node bind="milestones" x={-375} />
       </node>
