@@ -4,7 +4,6 @@ import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Easing, type Node, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import type { heroObject } from '../heroObject';
 import type { DamageLabelData } from '../view';
@@ -110,7 +109,7 @@ export const signs = methodsOf<item_hero>()({
       dot.color = Constant.talentColor[grade]!;
       dot.parent = this.copyParent;
       const light = lights[qualities[grade]!];
-      if (light) this.amplifyRound(takeCell(item_talentLight, dot).node, light);
+      if (light) takeCell(item_talentLight, dot).telentAni.color = light;
     }
   },
 
@@ -121,24 +120,6 @@ export const signs = methodsOf<item_hero>()({
       dot.destroy();
     }
   },
-
-  /** Light and ring run out from a dot again and again. */
-  amplifyRound(glimmer: Node, color: string): void {
-    const [light, ring] = glimmer.children as [Node, Node];
-    light.color = color;
-    pulse(light, 10, 'linear');
-    pulse(ring, 12, 'quadOut');
-  },
 });
 
 const middleColumn = (hero: heroObject): number => hero.getHeroPos().x + hero.getHeroSize() / 2;
-
-function pulse(part: Node, size: number, easing: Easing): void {
-  stopTweens(part);
-  tween(part)
-    .to(0.5, { scale: 1, opacity: 0 }, easing)
-    .to(0.5, { scale: 3, opacity: 255 }, easing)
-    .to(2, { scale: size, opacity: 0 }, easing)
-    .forever()
-    .start();
-}
