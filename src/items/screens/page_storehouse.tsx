@@ -186,15 +186,22 @@ export class page_storehouse extends page {
     this.bare.node.y = top + ((parentNode.y - top) % (this.shown.active ? SHELF : LOW_SHELF));
   }
 
-  private showList(prafab: ListRecord['prafab'], listData: unknown[], state: string, inPlace: boolean): void {
-    const isChosen = this.tab === 'props' || this.tab === 'talents';
-    this.list.chooseType = isChosen ? ChooseType.single : ChooseType.none;
-    this.bare.frame = isChosen ? 'UI/shelf' : 'UI/shelfLow';
+  private showList(prafab: ListRecord['prafab'], listData: any[], state: string, inPlace: boolean): void {
+    const canChoose = this.tab === 'props' || this.tab === 'talents';
+    this.list.chooseType = canChoose ? ChooseType.single : ChooseType.none;
+    this.bare.frame = canChoose ? 'UI/shelf' : 'UI/shelfLow';
     // Nothing is chosen until the player taps it.
-    const chooseIndex = inPlace ? -1 : 0;
-    this.list.initList({ prafab, listData, state, isRefresh: inPlace, chooseIndex, isAni: false });
-    if (isChosen && !inPlace) {
-      this.list.chooseIndex = null;
+    const chosen = canChoose ? listData.findIndex(({ id }) => Number(id) === this.chooseId) : -1;
+    this.list.initList({
+      prafab,
+      listData,
+      state,
+      isRefresh: inPlace,
+      chooseIndex: inPlace ? chosen : 0,
+      isAni: false,
+    });
+    if (canChoose && !inPlace) {
+      this.list.chooseIndex = chosen < 0 ? null : chosen;
       this.list.refreshList();
     }
     if (!inPlace) this.list.parentNode.children.forEach(hop);
@@ -210,9 +217,9 @@ export class page_storehouse extends page {
 
   refreshPropList(inPlace: boolean): void {
     const props = dataMgr.getStoreHouseShowProp().sort((a, b) => Number(a.id) - Number(b.id));
+    this.refreshPropDes(props[0] && cfgMgr.getData('Props')[props[0].id]);
     this.showList(item_storeHouse, props, 'storeHouse', inPlace);
     this.showCount(props.length, PROPS_MAX);
-    this.refreshPropDes(props[0] && cfgMgr.getData('Props')[props[0].id]);
   }
 
   refreshTalentList(): void {
@@ -267,8 +274,11 @@ export class page_storehouse extends page {
       return;
     }
     const callBack = () => {
-      if (this.talent2FlowerList.includes(chooseId)) this.refreshTalentList();
-      else this.refreshPropList(true);
+      if (!this.talent2FlowerList.includes(chooseId)) this.refreshPropList(true);
+      else {
+        if (dataMgr.getPropNumById(chooseId) <= 0) this.refreshPropDes();
+        this.refreshTalentList();
+      }
     };
     this.openPanel('panel_useProp', { propId: chooseId, callBack });
   }

@@ -102,7 +102,8 @@ export class page_atlas extends page {
     }
   }
 
-  btnChooseToggle(_bookmark: Node | null, tab: number, isSilent = false): void {
+  btnChooseToggle(_bookmark: Node | null, index: number | string, isSilent = false): void {
+    const tab = Number(index);
     if (!isSilent) audioMgr.playOneShot('SE027');
     if (tab === this.tab) return;
     this.tab = tab;
