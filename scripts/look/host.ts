@@ -59,6 +59,7 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
     await page.goto(address);
     await run(`await begin(${!isNew})`);
     page.on('console', hear);
+    await run(`resize(${devices[on[0]!]})`);
     await run(`await open('${name}', ${record})`);
     for (const step of ['', ...steps]) await run(`${step}\n await pass(${wait})`);
     mkdirSync('.cache/look', { recursive: true });
@@ -66,7 +67,10 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
       if (frame > 1) await run(`await pass(${every})`);
       for (const device of on) {
         const file = `.cache/look/${name}-${device}${frames > 1 ? `-${frame}` : ''}.png`;
-        writeFileSync(file, Buffer.from(await run(`return picture(${devices[device]})`), 'base64'));
+        await run(`resize(${devices[device]})`);
+        // What lays itself out anew may have to slide to its place.
+        if (frames === 1 && device !== on[0]) await run('await pass(1)');
+        writeFileSync(file, Buffer.from(await run('return picture()'), 'base64'));
         lines.push(file);
       }
     }

@@ -101,12 +101,15 @@ async function tap(path: string): Promise<void> {
   await settle();
 }
 
-/** What shows now in a window of this size, with all its pictures, as a PNG file in base 64. */
-async function picture(width: number, height: number): Promise<string> {
+function resize(width: number, height: number): void {
   Object.assign(globalThis, { innerWidth: width, innerHeight: height });
   dispatchEvent(new Event('resize'));
   // Screens notice the new window in one frame, and their lists in the next.
   for (let frames = 0; frames < 3; frames++) turn(0);
+}
+
+/** What shows now, with all its pictures, as a PNG file in base 64. */
+async function picture(): Promise<string> {
   let came: number;
   do {
     turn(0);
@@ -129,5 +132,6 @@ Object.assign(globalThis, {
   begin,
   open,
   tap,
+  resize,
   picture,
 });
