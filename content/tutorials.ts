@@ -19,7 +19,6 @@ export const controls = {
   bonds: { path: 'page_heroTroop/workTagParent/item_teamTag', at: 'low', press: false },
   recruit: { path: 'gameUICamp/recruit', at: 'high', press: true },
   draws: { path: 'page_recruit/drawButtons', at: 'high', press: false },
-  guarantee: { path: 'page_recruit/guarantee', at: 'high', press: false },
   levelUp: { path: 'panel_hero/btn_levelUp', at: 'high', press: false },
 } satisfies Record<string, { path: string; at: 'low' | 'high'; press: boolean }>;
 
@@ -72,7 +71,7 @@ export const tutorials: Record<string, Tutorial> = {
       ['你的名声传开了，酒馆里来了不少想入伙的人。'],
       ['去酒馆看看都有谁。', 'recruit'],
       ['每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。', 'draws'],
-      ['连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！', 'guarantee'],
+      ['连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！'],
     ],
   },
 

@@ -27,6 +27,8 @@ interface Notes {
   wonRoom?: string;
   /** How far the player is with mails; those that stand here nowhere are new */
   mails?: Record<string, Mail_State>;
+  /** The event that was played last, which doesn't come back at once */
+  lastEvent?: string;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }

@@ -14,6 +14,8 @@ const battles: Record<number, [kin: KinName, power: number, floor: string]> = {
   7: ['dead', 60000, 'waste'],
   8: ['dragons', 80000, 'lava'],
   9: ['demons', 100000, 'waste'],
+  // A friendly one, for beginners
+  10: ['soldiers', 1000, 'grass'],
 };
 
 export default table(

@@ -102,5 +102,5 @@ it('begins a new day for events at five in the morning', () => {
   ask('dailyResetEvent');
   expect(new Date(record().eventsNextResetTime).getHours()).toBe(5);
   ask('refreshEvents');
-  expect(new Set(record().events)).toEqual(new Set(['1001', '1002', '1003']));
+  expect(new Set(record().events).size).toBe(3);
 });

@@ -36,6 +36,7 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
     insist(event?.Awards[resultIndex] && String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
     const spent = spend(player, { [VIGOUR]: event.Cost });
     NPCaEvents.events = inSlots(NPCaEvents.events.filter((_, slot) => slot !== eventIndex));
+    player.notes.lastEvent = String(eventID);
     const report = settle(player, event, resultIndex, context);
     return { events: NPCaEvents.events, report: { ...report, upProps: { ...spent, ...report.upProps } } };
   },
@@ -133,7 +134,7 @@ const inSlots = (events: Maybe<string>[]): Maybe<string>[] =>
   [...events.filter((event) => event !== null), ...Array(SLOTS).fill(null)].slice(0, SLOTS);
 
 /** A great event that waits comes first. The factions of all maps that are open bring the others. */
-function drawEvent({ playerData }: Player, held: string[], random: Context['random']): string {
+function drawEvent({ playerData, notes }: Player, held: string[], random: Context['random']): string {
   const { relations, relationsFlag, twoLevelEvents } = playerData.NPCaEvents;
   const step = Object.values(twoLevelEvents).find((event) => event && !held.includes(String(event)));
   if (step) return String(step);
@@ -144,7 +145,9 @@ function drawEvent({ playerData }: Player, held: string[], random: Context['rand
     const state = getFavourState(row, relations[faction] ?? 0, relationsFlag[faction]);
     const { eventGather, eventGatherProb } = row.Favo[state];
     eventGather.forEach((gather, i) => {
-      const events = cfgMgr.getData('EventGather')[gather].Events.filter((event) => !held.includes(event));
+      const events = cfgMgr
+        .getData('EventGather')
+        [gather].Events.filter((event) => !held.includes(event) && event !== notes.lastEvent);
       for (const event of events) odds[event] = eventGatherProb[i] / events.length;
     });
   }

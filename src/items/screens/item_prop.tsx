@@ -528,8 +528,10 @@ export class item_prop extends Component {
   /** Drops onto the screen. */
   heroShow(): void {
     const { node } = this;
-    // In a row its place among the others is its place on the screen.
-    if (!node.parent!.layout) node.siblingIndex = node.parent!.children.length;
+    const { layout, children } = node.parent!;
+    // In a row its place among the others is its place on the screen, and room is made for its final size.
+    if (layout) layout.settle();
+    else node.siblingIndex = children.length;
     node.scale = 2;
     node.opacity = 0;
     tween(node).to(0.2, { opacity: 255 }).start();

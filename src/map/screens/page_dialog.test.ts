@@ -139,7 +139,7 @@ describe('an event', () => {
   }
 
   it('leads into a battle and out of it, and its end comes once', async () => {
-    await play(1005);
+    await play(1010);
     await waitFor('AnswerButton');
     expect(read('upBg')).toContain('冒险家工会');
     await tap(all('AnswerButton')[0]!);
@@ -163,7 +163,7 @@ describe('an event', () => {
     expect(callBack).not.toHaveBeenCalled();
     await tap('clickResult');
     await shows('resultPanel');
-    expect(factions().events[0]).not.toBe('1005');
+    expect(factions().events[0]).not.toBe('1010');
     await close();
     expect(callBack).toHaveBeenCalledOnce();
   });

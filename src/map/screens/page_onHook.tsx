@@ -623,6 +623,7 @@ const Help = () => (
 prefab(
   page_onHook,
   <node pin="fill" block>
+    <sprite frame="UI/light" color="#86B35A" pin="fill" />
     <node bind="touchNode" pin="fill" block>
       <TallColumn side={-1}>
         <node pin={{ left: 0, right: 0, top: 157, bottom: 656 }}>

@@ -2,6 +2,7 @@ import { managers } from '../../core/managers';
 import { dataMgr, type Notice } from '../../core/store/dataMgr';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -45,7 +46,7 @@ const opening: Clip = {
     rays: {
       opacity: [
         [0, 0],
-        [0.6, 255],
+        [0.6, 120],
       ],
       angle: [
         [0, -20],
@@ -125,14 +126,16 @@ class item_teamSpace extends Component {
   now!: Label;
 }
 
+const onShade = { outline: colors.rim, outlineWidth: 5 } as const;
+
 prefab(
   item_teamSpace,
   <column gap={10}>
-    <label bind="desLabel" size={30} color={colors.cream} />
+    <label bind="desLabel" {...onShade} size={30} color={colors.cream} />
     <row gap={20}>
-      <label bind="old" size={40} bold color={colors.cream} />
+      <label bind="old" {...onShade} size={40} bold color={colors.cream} />
       <sprite frame="UI/arrow" />
-      <label bind="now" size={48} bold color={colors.gold} />
+      <label bind="now" {...onShade} size={48} bold color={colors.gold} />
     </row>
   </column>,
 );
@@ -141,16 +144,17 @@ prefab(
   panel_openShow,
   <node pin="fill" with={use(Animation, { bind: 'animation', clips: { open: opening } })}>
     <Shade onClick="closeClick" opacity={200} />
-    <sprite name="rays" frame="UI/glow" scale={6} y={60} />
+    <sprite name="rays" frame="effect/rays" color="#FFE08A" scale={1.6} y={110} />
     <node name="scroll">
       <sprite frame="UI/round" width={200} height={200} y={110} />
       <sprite bind="icon" width={140} height={140} y={110} />
       <sprite frame="UI/ribbon" width={460} height={84} y={-40}>
         <label bind="tittle" size={40} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={4} />
       </sprite>
-      <label bind="des" size={30} color={colors.cream} y={-120} />
+      <label bind="des" {...onShade} size={30} color={colors.cream} y={-120} />
       <sprite bindNode="up" frame="UI/arrow" angle={90} scale={1.6} x={120} y={60} />
       <column bind="parentLayout" y={-160} anchorY={1} />
     </node>
+    <label {...onShade} size={26} color={colors.gold} with={localized('panel_award.confirm')} y={-400} />
   </node>,
 );
