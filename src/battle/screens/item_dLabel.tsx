@@ -1,7 +1,8 @@
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Easing, type Label, type Node, prefab, type Tween, tween } from '../../engine';
+import { Component, clamp, type Easing, type Label, type Node, prefab, type Tween, tween } from '../../engine';
 import type { DamageLabelData } from '../view';
+import { BATTLE_LINE, CELLSIZE } from '../vocabulary';
 import type { item_hero } from './item_hero';
 
 /** Of a number, by the kind of its damage */
@@ -57,6 +58,9 @@ export class item_dLabel extends Component {
     }
     node.scale = 1;
     node.opacity = 255;
+    // Over a hero at the edge none of its digits may be cut off.
+    const half = label.node.width / 2;
+    node.x = clamp(node.x, half, BATTLE_LINE * CELLSIZE - half);
     const heals = num === 0 || damageType === 'calPCu' || damageType === 'calMCu' || damageType === 'shield';
     if (critical) this.swell();
     else if (decorate === 'Invincible') this.hop();
