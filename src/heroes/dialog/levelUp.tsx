@@ -214,7 +214,7 @@ export const LevelUp = () => (
     <node bind="levelProgress" width={686} height={50}>
       <row pin={{ left: 0, centerY: 0 }} cross="end">
         <label bind="levelNow" size={38} bold color={colors.ink} />
-        <label bind="levelMost" size={26} color={colors.faded} />
+        <label bind="levelMost" size={26} lineHeight={40} color={colors.faded} />
       </row>
       <Bar bind="levelBar" bindText="levelRate" bar="UI/fillGold" width={580} pin={{ right: 0, centerY: 0 }} />
     </node>
