@@ -284,6 +284,10 @@ describe('what is shown', () => {
     ['tower', false],
     ['story', false],
     ['novice', false],
+    ['endless', false],
+    ['arenaBattleAttker', false],
+    ['arenaBattleDefender', false],
+    ['arenaRank', false],
   ])('in the state "%s" can be changed: %s', async (type, isEditable) => {
     await begin();
     await show({ type });
