@@ -573,7 +573,6 @@ prefab(
     <node bind="lower" width={WIDTH} height={LOWER}>
       <sprite frame="UI/panel" width={730} height={SHEET} pin={{ top: 66, centerX: 0 }}>
         <node bind="bodies" pin="fill">
-          <prefab is={HeroAttris} bind="attris" pin={{ top: 23, centerX: 0 }} />
           <WoodButton
             bindNode="btnTalents"
             text={localized('panel_hero.resetTalent')}
@@ -582,6 +581,7 @@ prefab(
             pin={{ right: 22, top: 322 }}
             onClick="openHeroTalentReset"
           />
+          <prefab is={HeroAttris} bind="attris" pin={{ top: 23, centerX: 0 }} />
           <sprite bindNode="line" frame="UI/divider" pin={{ left: 18, right: 18, top: 504 }} />
           <LevelUp />
           <scroll bindNode="buffView" width={686} height={174} pin={{ bottom: 18, centerX: 0 }}>
