@@ -247,7 +247,9 @@ prefab(
           onClick="clickSwitchAttri"
         ></WoodButton>
       </column>
-      <sprite bindNode="arrow" frame="UI/arrowDown" pin={{ left: 610, top: 252 }} />
+      <node width={40} height={40} pin={{ left: 604, top: 239 }}>
+        <sprite bindNode="arrow" frame="UI/arrowDown" />
+      </node>
       <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
     </sprite>
     <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
