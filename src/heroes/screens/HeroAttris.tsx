@@ -65,6 +65,7 @@ export class HeroAttris extends Component {
     for (const surplus of children.slice(talents.length)) pop(surplus, surplus.scale, 0);
     this.talents.scale = Math.min(1, width / (talents.length * TALENT || 1));
     this.talentShield.active = true;
+    this.talentShield.width = width;
     this.after(CHANGING, () => (this.talentShield.active = false));
   }
 
@@ -183,7 +184,7 @@ prefab(
   <node width={WIDTH} height={480}>
     <node bind="list" y={108} />
     <node bind="talents" x={-WIDTH / 2} y={-94} />
-    <node bind="talentShield" width={WIDTH} height={114} y={-94} block active={false} />
+    <node bind="talentShield" height={114} anchorX={0} x={-WIDTH / 2} y={-94} block active={false} />
     <row bind="tags" gap={10} anchorX={0} x={-WIDTH / 2} y={TAGS_Y} />
     <node bind="bubble" pin="fill" active={false} onClick="closeNodeAttriDetail">
       <sprite frame="UI/bubble" width={339} height={120}>
