@@ -12,6 +12,7 @@ interface Half {
 /** Sees to it that a column is as tall as it needs, by making it smaller in low windows. */
 class Fitting extends Widget {
   side = 0;
+  least = LEAST_HEIGHT;
   half?: Half;
 
   override align(): void {
@@ -20,7 +21,7 @@ class Fitting extends Widget {
     if (!width || !height) return;
     const isWide = width >= 2 * WIDTH;
     const half = isWide ? this.half : undefined;
-    const scale = Math.min(half ? width / 2 / WIDTH : 1, height / (half?.height ?? LEAST_HEIGHT));
+    const scale = Math.min(half ? width / 2 / WIDTH : 1, height / (half?.height ?? this.least));
     node.scale = scale;
     node.height = height / scale;
     node.x = isWide ? (this.side * WIDTH * scale) / 2 : 0;
@@ -30,6 +31,8 @@ class Fitting extends Widget {
 
 interface Attributes extends NodeAttributes {
   side?: number;
+  /** Of its height on phones */
+  least?: number;
   half?: Half;
 }
 
@@ -37,6 +40,6 @@ interface Attributes extends NodeAttributes {
  * A screen as tall phones show it, 750 wide. Lower windows show all of it smaller. In wide ones it moves to its `side`, −1 or
  * 1, and leaves the other half to its fellow, which on a phone lies over it; with a `half` it grows there.
  */
-export const TallColumn = ({ side = 0, half, ...rest }: Attributes) => (
-  <node width={WIDTH} with={use(Fitting, { side, half })} {...rest} />
+export const TallColumn = ({ side = 0, least = LEAST_HEIGHT, half, ...rest }: Attributes) => (
+  <node width={WIDTH} with={use(Fitting, { side, least, half })} {...rest} />
 );

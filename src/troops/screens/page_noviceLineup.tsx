@@ -29,6 +29,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { Placed } from '../team';
 import { item_noviceTroop } from './item_noviceTroop';
@@ -52,9 +53,8 @@ const CARDS = 4;
 /** In wide windows the cards lie two and two, larger */
 const WIDE_CARD = 1.35;
 const WIDE_STEP = 724;
-/** There the boards go to the left, and all that stands below them on a phone to the right */
-const ASIDE = { boards: { right: 780, top: 300 }, sides: { left: 780, top: -300 } };
-const UNDER = { boards: { right: 0, top: 0 }, sides: { left: 0, top: 0 } };
+/** There the boards stand left, and right what lies below them on a phone. */
+const TOPS = { boards: { phone: 142, wide: 240 }, sides: { phone: 656, wide: 100 } };
 const SLIDE = 0.2;
 const SHOWN_TAGS = 4;
 /** Seconds until a player who hesitates is told what to do */
@@ -149,9 +149,9 @@ export class page_noviceLineup extends page {
   private arrange(): void {
     this.isWide = isWide();
     this.width = stage.size.width;
-    const { boards, sides } = this.isWide ? ASIDE : UNDER;
-    for (const board of this.boards) place(board, boards);
-    for (const side of this.sides) place(side, sides);
+    const shape = this.isWide ? 'wide' : 'phone';
+    for (const board of this.boards) place(board, { top: TOPS.boards[shape] });
+    for (const side of this.sides) place(side, { top: TOPS.sides[shape] });
     if (this.openState === OPENSTATE.First) this.showCards();
   }
 
@@ -430,18 +430,20 @@ export class page_noviceLineup extends page {
 const toTeam = (heroes: PlacedHero[]): Placed[] =>
   heroes.map((hero, pos) => ({ hero: heroMgr.getGivenHero(hero), slot: { pos, x: hero.x, y: hero.y } }));
 
+const HALF = { least: stage.design.height, half: { height: 1000 } };
 const text = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
 const lines = { size: 25, color: colors.faded, align: 'left', width: 500, overflow: 'wrap' } as const;
 const light = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
 
 /** A board under the title, with the bonds of its team */
 const Board = ({ bind }: { bind: string }) => (
-  <node pin={{ top: 142, centerX: 0 }} width={700} height={510}>
-    <row bindNode="tags" gap={10} cross="start" pin={{ top: 424, centerX: 0 }} />
-    <prefab is={TroopBoard} bind={bind} pin={{ top: 0, centerX: 0 }} />
-  </node>
+  <TallColumn {...HALF} side={-1}>
+    <node bind="boards" pin={{ top: TOPS.boards.phone, centerX: 0 }} width={700} height={510}>
+      <row bindNode="tags" gap={10} cross="start" pin={{ top: 424, centerX: 0 }} />
+      <prefab is={TroopBoard} bind={bind} pin={{ top: 0, centerX: 0 }} />
+    </node>
+  </TallColumn>
 );
-const belowBoard = 656;
 
 prefab(
   page_noviceLineup,
@@ -455,11 +457,9 @@ prefab(
       </node>
 
       <node bind="infoPanel" pin="fill">
-        <node bind="boards" pin="fill">
-          <Board bind="battleNode" />
-        </node>
-        <node bind="sides" pin="fill">
-          <node width={720} pin={{ top: belowBoard, bottom: 136, centerX: 0 }}>
+        <Board bind="battleNode" />
+        <TallColumn {...HALF} side={1}>
+          <node bind="sides" width={720} pin={{ top: TOPS.sides.phone, bottom: 136, centerX: 0 }}>
             <sprite frame="UI/panel" width={720} height={530}>
               <column gap={16}>
                 <row gap={22}>
@@ -485,15 +485,13 @@ prefab(
             <WoodButton text="看看别的" width={260} height={84} onClick="close2Panel" />
             <TextButton text="就这个了！" width={360} height={84} size={36} onClick="open3Panel" />
           </row>
-        </node>
+        </TallColumn>
       </node>
 
       <node bind="thirdPanel" pin="fill">
-        <node bind="boards" pin="fill">
-          <Board bind="smallNdoe" />
-        </node>
-        <node bind="sides" pin="fill">
-          <node width={720} pin={{ top: belowBoard, bottom: 396, centerX: 0 }}>
+        <Board bind="smallNdoe" />
+        <TallColumn {...HALF} side={1}>
+          <node bind="sides" width={720} pin={{ top: TOPS.sides.phone, bottom: 396, centerX: 0 }}>
             <sprite frame="UI/plaque" width={720} height={280}>
               <column gap={3}>
                 <row gap={14}>
@@ -520,7 +518,7 @@ prefab(
             <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
             <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
           </row>
-        </node>
+        </TallColumn>
       </node>
 
       <sprite frame="UI/beam" height={112} pin={{ left: 0, right: 0, top: 0 }}>
