@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { fight, hero as sketch } from '../../../tests/support/battle';
 import { heroAt } from '../../../tests/support/player';
 import { all, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -18,7 +19,7 @@ const SWORDSMAN = '10104';
 const SEEDS = 9119;
 const STONES = 9120;
 const THORN = 9327;
-const { level, star, isLocked } = heroMgr.getDataDes();
+const { bagPos, level, star, isLocked } = heroMgr.getDataDes();
 
 let player: Served;
 
@@ -228,6 +229,15 @@ describe('what is shown', () => {
     await tap('panel_runeBackpack/closeClick');
     expect(power()).toBeLessThan(before);
     expect(read()).not.toContain('四件套属性 :');
+  });
+
+  it('of the next hero lacks the rune that the last one took from it', async () => {
+    player = await enter({ advanced: true });
+    const heroes = dataMgr.heroBag.heroes.filter((hero) => typeof hero?.r[0] === 'number').slice(0, 2) as HeroRecord[];
+    await show({ showListdata: heroes }, heroes[0]!.b[bagPos]);
+    await done((...answer) => serverMgr.heroRunesEquip(heroes[0]!.b[bagPos], heroes[1]!.r[0] as number, 1, ...answer));
+    dialog().nextBtn(dialog().node, 'right');
+    expect(dialog().runes.map(Boolean)).toEqual([false, true, true, true]);
   });
 
   it('follows a skill that is raised', async () => {

@@ -198,16 +198,21 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const { showListdata } = this.opening;
     const step = side === 'left' ? -1 : 1;
     let index = this.listIndex + step;
-    while (showListdata?.[index] && this.isSpent(showListdata[index]!)) index += step;
+    // Whoever went into another hero's star is still on the list.
+    while (this.isEditable && showListdata?.[index] && !this.ownRecord(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
+    if (this.isEditable) {
+      // Those before may have taken over what it wore.
+      const { r, e } = this.ownRecord(hero)!;
+      Object.assign(hero, { r, e });
+    }
     this.listIndex = index;
     this.showHero(hero);
   }
 
-  /** Whoever went into another hero's star is still on the list. */
-  private isSpent({ b }: HeroRecord): boolean {
-    return this.isEditable && !dataMgr.heroBag.heroes[b[heroMgr.getDataDes().bagPos]];
+  private ownRecord({ b }: HeroRecord): Maybe<HeroRecord> {
+    return dataMgr.heroBag.heroes[b[heroMgr.getDataDes().bagPos]];
   }
 
   private showHero(hero: HeroRecord): void {
