@@ -12,8 +12,8 @@ import { answer } from './handlers';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
-import { beginPlayer, type Context, describePlayer, type Player, refillVigour } from './player';
-import { insist, Refusal } from './refusal';
+import { beginPlayer, contextOf, describePlayer, type Notes, type Player, refillVigour } from './player';
+import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
 
 /** Zone → its name in the server list */
@@ -42,14 +42,9 @@ export class GameServer implements PeerServer {
   ) {}
 
   answer(peer: Peer, route: string, record: any, id: number): object {
-    try {
-      const reply = this.decide(peer, route, record, id);
-      // The reply holds the player's own records, which the next request may change before it is sent.
-      return JSON.parse(JSON.stringify({ code: CODES.OK, ...reply }));
-    } catch (error) {
-      if (error instanceof Refusal) return { code: error.code };
-      throw error;
-    }
+    const reply = replyOf(() => this.decide(peer, route, record, id));
+    // It holds the player's own records, which the next request may change before it is sent.
+    return JSON.parse(JSON.stringify(reply));
   }
 
   /** Takes the outcome of a battle that a client was given to replay. */
@@ -81,36 +76,18 @@ export class GameServer implements PeerServer {
     const seat = this.seats.get(peer);
     insist(seat, CODES.ERROR_LOGIN_WRONG);
     const { saved, replays } = seat;
-    const { notes } = saved.value;
-    const known = notes.run === peer.run && notes.answered.find(([answered]) => answered === id);
-    if (known) return known[1];
-    // It may have been done: the client starts from the player's newest record, and does without the answer.
-    insist(notes.run !== peer.run || id > notes.forgotten, CODES.ERROR_NET_ERROR);
+    const known = recall(saved.value.notes, peer.run, id);
+    if (known) return known;
 
     const pushes: [name: string, body: object][] = [];
-    const push: Context['push'] = (name, body) => pushes.push([name, body]);
-    const context: Context = {
-      now: Date.now(),
-      random: Math.random,
-      push,
-      replay: (battleInfo, report) => {
-        replays.expect(report);
-        push('helpCal', { battleInfo });
-      },
-    };
+    const context = contextOf((...push) => pushes.push(push), replays);
     const reply = saved.change(
       (player) => answer(player, route, record, context),
-      ({ notes }, reply) => {
-        if (notes.run !== peer.run) Object.assign(notes, { run: peer.run, answered: [], forgotten: 0 });
-        notes.answered.push([id, reply]);
-        if (notes.answered.length > ANSWERS_KEPT) {
-          notes.forgotten = Math.max(notes.forgotten, notes.answered.shift()![0]);
-        }
-      },
+      ({ notes }, reply) => note(notes, peer.run, id, reply),
     );
     // The reply goes first.
     setImmediate(() => {
-      for (const [name, body] of pushes) peer.push(name, body);
+      for (const push of pushes) peer.push(...push);
     });
     return reply;
   }
@@ -154,11 +131,25 @@ export class GameServer implements PeerServer {
   /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
     for (const [other, seat] of this.seats) {
-      if (seat.zone !== zone || seat.saved.value.playerId !== playerId) continue;
-      if (other === peer) continue;
+      if (other === peer || seat.zone !== zone || seat.saved.value.playerId !== playerId) continue;
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
     }
     this.seats.delete(peer);
   }
+}
+
+/** The reply to a request that comes again, since its first reply was lost with the line. */
+function recall({ run, answered, forgotten }: Notes, askingRun: string, id: number): object | undefined {
+  if (run !== askingRun) return undefined;
+  const known = answered.find(([each]) => each === id);
+  // One so old may have been done: the client starts from the player's newest record, and does without the reply.
+  insist(known || id > forgotten, CODES.ERROR_NET_ERROR);
+  return known?.[1];
+}
+
+function note(notes: Notes, run: string, id: number, reply: object): void {
+  if (notes.run !== run) Object.assign(notes, { run, answered: [], forgotten: 0 });
+  notes.answered.push([id, reply]);
+  if (notes.answered.length > ANSWERS_KEPT) notes.forgotten = Math.max(notes.forgotten, notes.answered.shift()![0]);
 }

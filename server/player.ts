@@ -8,10 +8,11 @@ import { advancedPlayer } from './advancedPlayer';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
 import { newPlayer } from './newPlayer';
+import type { ReplayBook } from './replays';
 
 export type Player = EntryReply['player'] & { notes: Notes };
 
-interface Notes {
+export interface Notes {
   /** The game run whose requests came last, and its latest changes by the id of their message */
   run: string;
   answered: [id: number, reply: object][];
@@ -55,6 +56,19 @@ export interface Context {
 }
 
 const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
+
+/** For a request that comes now. `replays` remembers which battles the client is to fight again. */
+export function contextOf(push: Context['push'], replays: ReplayBook): Context {
+  return {
+    now: Date.now(),
+    random: Math.random,
+    push,
+    replay(battleInfo, report) {
+      replays.expect(report);
+      push('helpCal', { battleInfo });
+    },
+  };
+}
 
 export function beginPlayer(account: string, isAdvanced: boolean, now: number): Player {
   const { player } = (isAdvanced ? advancedPlayer : newPlayer)(account, account, now);

@@ -11,6 +11,16 @@ export function refuse(code: number): never {
   throw new Refusal(code);
 }
 
+/** What goes out to the client: a reply with the code of success, or the code of a refusal. */
+export function replyOf(answer: () => object): object {
+  try {
+    return { code: CODES.OK, ...answer() };
+  } catch (error) {
+    if (error instanceof Refusal) return { code: error.code };
+    throw error;
+  }
+}
+
 /** Turns a request down unless it holds what an honest client would send. */
 export function insist(isRight: unknown, code: number = CODES.ERROR_UNBELIEVABLE): asserts isRight {
   if (!isRight) refuse(code);

@@ -10,7 +10,7 @@ import { insist } from '../refusal';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 
-const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
+const { LOCKED, CHALLENGE, PASS, STAR_3 } = MAP_GATE_STATES;
 
 export const mapGatesHandler: Family<'mapGatesHandler'> = {
   openAMap(player, { mapID }) {
@@ -47,10 +47,7 @@ export const mapGatesHandler: Family<'mapGatesHandler'> = {
     if (states[index + 1] === LOCKED) states[index + 1] = CHALLENGE;
     const { GateNum } = cfgMgr.getData('Maps')[mapID];
     const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData(`Gates${mapID}`)[index % GateNum];
-    const earned = [FirstPass, Star1, Star2, Star3].filter((_, i) => {
-      const state = i === 0 ? PASS : STAR_1 + i - 1;
-      return before < state && state <= result;
-    });
+    const earned = [FirstPass, Star1, Star2, Star3].filter((_, i) => before < PASS + i && PASS + i <= result);
     const difficulty = 1 + Math.floor(index / GateNum);
     const rewards = addUp(...earned.map((props) => props[difficulty] ?? {}));
     return { report: { upProps: gain(player, rewards), upMaps: { [mapID]: states } } };

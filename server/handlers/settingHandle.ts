@@ -5,6 +5,7 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PlacedHero } from '../../src/core/store/rows';
+import { toolMgr } from '../../src/core/toolMgr';
 import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
@@ -18,8 +19,7 @@ export const settingHandle: Family<'settingHandle'> = {
   resetPlayerName(player, { playerName }) {
     const userInfo = player.playerData.userInfo!;
     insist(typeof playerName === 'string');
-    const width = Array.from(playerName).reduce((sum, letter) => sum + (letter.charCodeAt(0) > 255 ? 2 : 1), 0);
-    insist(width > 0 && width <= MOST_WIDTH && !/\p{Cc}/u.test(playerName));
+    insist(playerName && toolMgr.textWidth(playerName) <= MOST_WIDTH && !/\p{Cc}/u.test(playerName));
     const costs = cfgMgr.getData('NewPlayerInit').initUserName.Settings.resetNameCost;
     const upProps = spend(player, { [DIAMONDS]: costs[Math.min(userInfo.reNameTimes, costs.length - 1)] });
     Object.assign(userInfo, { name: playerName, reNameTimes: userInfo.reNameTimes + 1 });

@@ -1,11 +1,11 @@
 /** Leads new players by the hand: which tutorial is due, and which of its steps shows. */
 import { cfgMgr } from '../core/cfgMgr';
-import { MAP_GATE_STATES } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 import type { GameScene } from './gameScene';
 import type { GuideRow, StepRow } from './guideRows';
+import { isPassed } from './scene/mapProgress';
 
 /** Seconds after which a step that found the main screen busy tries again */
 const RETRY = 0.2;
@@ -115,8 +115,6 @@ class GuideMgr {
 }
 
 const isDue = (gates: Record<string, number>): boolean =>
-  Object.entries(gates).every(
-    ([map, gate]) => (dataMgr.getMapeRecord()[map]?.[gate - 1] ?? 0) > MAP_GATE_STATES.CHALLENGE,
-  );
+  Object.entries(gates).every(([map, gate]) => isPassed(Number(map), gate));
 
 export const guideMgr = new GuideMgr();

@@ -4,8 +4,8 @@
  */
 import { answer } from '../../server/handlers';
 import { getUpPools } from '../../server/handlers/callHeroesHotel';
-import { beginPlayer, type Context, computeFor, describePlayer, type Player } from '../../server/player';
-import { Refusal } from '../../server/refusal';
+import { beginPlayer, computeFor, contextOf, describePlayer, type Player } from '../../server/player';
+import { replyOf } from '../../server/refusal';
 import { ReplayBook } from '../../server/replays';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { CODES } from '../../src/net/codes';
@@ -107,24 +107,8 @@ export class Served implements PeerServer {
   private decide(peer: Peer, route: string, record: object, id: number): object {
     const known = this.answered.get(id);
     if (known) return known;
-    const push: Context['push'] = (name, body) => void Promise.resolve().then(() => peer.push(name, body));
-    const context: Context = {
-      now: Date.now(),
-      random: Math.random,
-      push,
-      replay: (battleInfo, report) => {
-        this.replays.expect(report);
-        push('helpCal', { battleInfo });
-      },
-    };
-    const reply = this.aside(() => {
-      try {
-        return structuredClone({ code: CODES.OK, ...answer(this.player, route, record, context) });
-      } catch (error) {
-        if (error instanceof Refusal) return { code: error.code };
-        throw error;
-      }
-    });
+    const context = contextOf((...push) => queueMicrotask(() => peer.push(...push)), this.replays);
+    const reply = this.aside(() => structuredClone(replyOf(() => answer(this.player, route, record, context))));
     this.answered.set(id, reply);
     return reply;
   }

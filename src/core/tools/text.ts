@@ -48,6 +48,11 @@ export function removeLetters(text: string): string {
   return text.replace(/[a-zA-Z]/g, '');
 }
 
+/** Chinese characters are twice as wide as others. */
+export function textWidth(text: string): number {
+  return [...text].reduce((width, character) => width + (character.charCodeAt(0) > 255 ? 2 : 1), 0);
+}
+
 /** Indents each paragraph of a letter. */
 export function testIndent(text: string): string {
   return text

@@ -65,7 +65,7 @@ const TowerTime = () => (
 const DifficultyButton = ({ text, data }: { text: string; data: string }) => (
   <node bindNode="difficultyButtons" width={160} height={84} onClick="clickDifficulty" data={data}>
     <sprite name="bg" frame="UI/tip_yellow" width={160} height={84} />
-    <label name="label_troop" text={text} size={32} bold outline="#FFFFFF" outlineWidth={2} />
+    <label name="label_troop" text={text} size={32} bold color={colors.ink} outlineWidth={2} />
     <sprite name="lock" frame="UI/lock" width={44} height={44} />
   </node>
 );

@@ -42,7 +42,7 @@ const MAIL_LIFE = 30 * Constant.A_DAAY_TIME;
 /** So long after the last look into its chest exploration asks for attention. */
 const CHEST_TIME = 20 * Constant.A_HOUR_TIME;
 /** From one button of a banner to the next */
-const BUTTON_STEP = 90;
+export const BUTTON_STEP = 90;
 
 /** Rolled up its cloth hangs lower, for the pull to stay in reach. */
 const rightBanner = { down: { x: -26, y: -304, height: 1000 }, up: { x: -26, y: 226, height: 1388 } };
@@ -125,19 +125,15 @@ export const banners = methodsOf<GameScene>()({
     button.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_18' : 'UI/ZJM_20';
     this[side] = !isDown;
-    move(banner, goal, instant);
-    if (side === 'right') move(button, { y: isDown ? -300 : -434 }, instant);
+    roll(banner, goal, instant);
+    if (side === 'right') roll(button, { y: isDown ? -300 : -434 }, instant);
   },
 
   /** Hangs the shown buttons below each other, and tells where the banner then belongs. */
   placeLeft(isDown: boolean): Point {
     this.hideActivityNode();
     const buttons = this.leftBanner.children.filter(({ name }) => name !== 'pow');
-    let shown = 0;
-    for (const button of buttons) {
-      if (button.active) shown++;
-      button.position = { x: 0, y: -275 + BUTTON_STEP * shown };
-    }
+    const shown = hang(buttons, -275, BUTTON_STEP);
     return { x: 27, y: isDown ? 165 - 100 * shown : 185 };
   },
 
@@ -147,7 +143,18 @@ export const banners = methodsOf<GameScene>()({
   },
 });
 
-function move(node: Node, goal: Partial<Point & Size>, instant: boolean): void {
+/** Sets the shown buttons of a banner one after the other, and tells how many there are. */
+export function hang(buttons: readonly Node[], start: number, step: number): number {
+  let shown = 0;
+  for (const button of buttons) {
+    if (button.active) shown++;
+    button.position = { x: 0, y: start + step * shown };
+  }
+  return shown;
+}
+
+/** Moves a part of a banner to where it belongs now. */
+export function roll(node: Node, goal: Partial<Point & Size>, instant: boolean): void {
   stopTweens(node);
   if (instant) Object.assign(node, goal);
   else tween(node).to(0.5, goal, 'quadInOut').start();

@@ -70,10 +70,8 @@ const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) =
 export const battleView = methodsOf<GameScene>()({
   intoBattle(entry: BattleEntry): void {
     this.mapID = Number(entry.mapID) || reachedMaps().at(-1)!;
-    this.gameUICamp.active = this.gameUIMap.active = false;
-    this.gameUIBattle.active = this.gameBattle.active = true;
+    this.showView('battle');
     this.pauseIdleBattle();
-    this.mapMoveNode.active = false;
     this.initBattleFloorPos();
     this.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');
     this.releaseAllPages();
@@ -91,8 +89,7 @@ export const battleView = methodsOf<GameScene>()({
 
   closeResultToMap(): void {
     this.showGateBtn();
-    this.gameUICamp.active = this.gameUIBattle.active = this.gameBattle.active = false;
-    this.gameUIMap.active = this.mapMoveNode.active = true;
+    this.showView('map');
     // The limits with which the map opens: within narrower ones the first touch would throw the camera to the land's middle.
     this.refreshMainCamera(LAND, placeOf(this.mapID), 0.88, 'map');
   },

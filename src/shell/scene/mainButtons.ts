@@ -222,6 +222,7 @@ export const mainButtons = methodsOf<GameScene>()({
   openHandbook(): void {
     this.showDot('atlas', false);
     const open = () => {
+      // All dots may have been looked at again meanwhile.
       this.showDot('atlas', false);
       this.openPage('page_atlas', undefined, pause(this));
     };

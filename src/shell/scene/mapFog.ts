@@ -33,14 +33,14 @@ export const mapFog = methodsOf<GameScene>()({
   advanceFog(seconds: number): void {
     if (!this.isBurnPaper) return;
     this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed * 2);
-    if (this.yuzhiLimit >= 0) this.setPaperLimit();
+    this.setPaperLimit();
     if (this.yuzhiLimit < 1) return;
     this.isBurnPaper = false;
     if (this.isShowBurnArea) this.judgeNewLock();
   },
 
   setPaperLimit(): void {
-    this.burnMir.threshold = this.yuzhiLimit;
+    this.burnMir.threshold = Math.max(0, this.yuzhiLimit);
   },
 
   setBurnPaper(isBurning: boolean): void {
@@ -59,24 +59,18 @@ export const mapFog = methodsOf<GameScene>()({
 
   /** Everything reached is free at once. */
   clearFog(): void {
-    for (const fog of this.reachedFog()) wear(fog, this.burnMir, 255);
-    this.yuzhiLimit = 1;
-    this.setPaperLimit();
-    this.isBurnPaper = true;
+    this.burnFog(1);
     this.refreshLowBtn();
   },
 
   /** Has the server open every map whose gate is passed; what is new waits to be revealed. */
   askOpenMap(opened?: (reply: unknown) => void): void {
-    const maps = cfgMgr.getData('Maps');
-    for (const id of Object.keys(maps)
-      .map(Number)
-      .sort((a, b) => a - b)) {
-      const { OpenCondition, map } = maps[id]!;
+    for (const [id, row] of Object.entries(cfgMgr.getData('Maps'))) {
+      const { OpenCondition, map } = row!;
       const isDue = Object.entries(OpenCondition ?? {}).some(([before, gate]) => isPassed(Number(before), gate));
       if (dataMgr.getMapeRecord()[id] || !isDue) continue;
       this.queueArea(map);
-      serverMgr.askOpenMap(id, opened);
+      serverMgr.askOpenMap(Number(id), opened);
     }
     for (const [feature, row] of Object.entries(this.cfgNewPlayerInit)) {
       const mark = `${dataMgr.getPlayerID()}copy${feature}`;
@@ -147,10 +141,9 @@ export const mapFog = methodsOf<GameScene>()({
   },
 
   startFire(start: number): void {
-    this.yuzhiLimit = 0;
+    this.yuzhiLimit = start;
     this.setPaperLimit();
     this.isBurnPaper = true;
-    this.yuzhiLimit = start;
   },
 });
 

@@ -5,11 +5,8 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { UnlockRow } from '../../core/store/rows';
 import type { Point } from '../../engine';
 
-/** In the order of the campaign. */
-export const reachedMaps = (): number[] =>
-  Object.keys(dataMgr.getMapeRecord())
-    .map(Number)
-    .sort((a, b) => a - b);
+/** In the order of the campaign: records list numbers upwards. */
+export const reachedMaps = (): number[] => Object.keys(dataMgr.getMapeRecord()).map(Number);
 
 /** Where a map lies on the land; the middle for one that has no place. */
 export function placeOf(map: number): Point {

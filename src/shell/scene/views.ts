@@ -23,10 +23,16 @@ export const LAND: Limits = [430, -430, 2370, -2370];
 const NEW_TEAM_WAIT = 6;
 
 export const views = methodsOf<GameScene>()({
+  /** Shows one of the views with its interface, and hides the others. */
+  showView(view: CameraMode): void {
+    this.gameUICamp.active = view === 'main';
+    this.gameUIMap.active = this.mapMoveNode.active = view === 'map';
+    this.gameUIBattle.active = this.gameBattle.active = view === 'battle';
+  },
+
   /** Shows the camp, at once. */
   showCamp(limits: Limits = CAMP_LIMITS): void {
-    this.gameUICamp.active = true;
-    for (const node of [this.gameUIMap, this.gameUIBattle, this.gameBattle, this.mapMoveNode]) node.active = false;
+    this.showView('main');
     this.refreshMainCamera(limits, ORIGIN, 1.2, 'main');
   },
 

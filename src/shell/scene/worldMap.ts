@@ -6,12 +6,14 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { getLatestReset } from '../../core/store/runs';
 import { toolMgr } from '../../core/toolMgr';
 import { type Color, grey, Label, type Node, Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { itemBtnGate } from '../screens/itemBtnGate';
+import { BUTTON_STEP, hang, roll } from './banners';
 import { isChapterDone, isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
@@ -24,8 +26,6 @@ const DIFFICULTY_MAP = 5030;
 /** The land ends behind it: the camera stays where it is. */
 const LAST_MAP = 5064;
 const MAP_SCALE = 0.88;
-/** When the tower opens anew, each day */
-const TOWER_HOUR = 10;
 const FULL_SPACE = 100;
 const HINT_PLACES = [43.7, -41.9, -127.5];
 const HINT_AWAY = -300;
@@ -54,14 +54,12 @@ export const worldMap = methodsOf<GameScene>()({
     this.burnFog();
     this.refreshLowBtn();
     this.showGateBtn();
-    for (const node of [this.gameUICamp, this.gameUIBattle, this.gameBattle]) node.active = false;
-    this.gameUIMap.active = true;
+    this.showView('map');
     this.pauseIdleBattle();
-    this.mapMoveNode.active = true;
     this.showWorldTroopLabel();
     this.clickCloseTroopTip(undefined, 1);
     this.after(0.05, () => {
-      const newest = Math.max(...reachedMaps());
+      const newest = reachedMaps().at(-1)!;
       if (newest !== LAST_MAP) this.refreshMainCamera(LAND, placeOf(newest), MAP_SCALE, 'map');
     });
     this.refreshDifficulty();
@@ -174,35 +172,26 @@ export const worldMap = methodsOf<GameScene>()({
 
   // The side banner and the workshops
 
+  /** Rolls the banner out or in, and the next time the other way; for a `forceOpen` of 1 out at once. */
   clickWorldBanner(_button?: Node, forceOpen = 0): void {
     const { worldRightBanner: banner, worldRightRetractBtn: arrow } = this;
     const mask = banner.find('Mask')!;
-    const buttons = mask.children;
-    let shown = 0;
-    for (const button of buttons) {
+    for (const button of mask.children) {
       const row = this.cfgNewPlayerInit[bannerFeatures[button.name]!]!;
-      const isShown = isPassed(row[2], row[3]) || (button.name === 'btn_arena' && serverMgr.getIsTest());
-      button.active = isShown || button.name === 'btn_story';
-      if (button.active) shown++;
-      button.position = { x: 0, y: 25 - 90 * shown };
+      const isTested = button.name === 'btn_arena' && serverMgr.getIsTest();
+      button.active = isPassed(row[2], row[3]) || isTested || button.name === 'btn_story';
     }
+    const shown = hang(mask.children, 25, -BUTTON_STEP);
     banner.active = shown > 0;
-    if (forceOpen === 1) this.worldLeft = true;
-    const isDown = this.worldLeft;
-    const [height, window, pow] = isDown ? [94 * shown + 100, 94 * shown + 20, -45 - 94 * shown] : [115, 0, -66];
+
+    const isForced = forceOpen === 1;
+    const isDown = isForced || this.worldLeft;
+    this.worldLeft = !isDown;
     arrow.scaleY = isDown ? -1 : 1;
     banner.getComponent(Sprite)!.frame = isDown ? 'UI/ZJM_21' : 'UI/ZJM_22';
-    const moves: [Node, Partial<Record<'height' | 'x' | 'y', number>>][] = [
-      [banner, { height }],
-      [mask, { height: window }],
-      [banner.find('pow')!, { x: 0, y: pow }],
-    ];
-    for (const [node, goal] of moves) {
-      stopTweens(node);
-      if (forceOpen === 1) Object.assign(node, goal);
-      else tween(node).to(0.5, goal, 'quadInOut').start();
-    }
-    this.worldLeft = !isDown;
+    roll(banner, { height: isDown ? 94 * shown + 100 : 115 }, isForced);
+    roll(mask, { height: isDown ? 94 * shown + 20 : 0 }, isForced);
+    roll(banner.find('pow')!, { x: 0, y: isDown ? -45 - 94 * shown : -66 }, isForced);
   },
 
   /** What isn't open yet is grey; what can't even be seen from here doesn't show. */
@@ -271,10 +260,8 @@ export const worldMap = methodsOf<GameScene>()({
   /** How long today's tower still stands, once the player has been in it. */
   showTowerTime(): void {
     if (!this.gameUIMap.active) return;
-    const now = Date.now();
-    const today = toolMgr.dayStart(now) + TOWER_HOUR * Constant.A_HOUR_TIME;
-    const start = now > today ? today : today - Constant.A_DAAY_TIME;
-    const left = Constant.A_DAAY_TIME - (now - start);
+    const start = getLatestReset();
+    const left = Constant.A_DAAY_TIME - (Date.now() - start);
     const isTowerOpen = isOpen(this.cfgNewPlayerInit.tower!);
     const isEntered = dataMgr.getTowerEntimeTime() > start;
     this.nodeTowerProgress.active = isEntered;
@@ -290,14 +277,14 @@ export const worldMap = methodsOf<GameScene>()({
 const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#8C8C94' };
 
 function paint(button: Node, look: Look): void {
-  const [bg, label, lock] = ['bg', 'label_troop', 'lock'].map((name) => button.find(name)!);
   const isLocked = look === 'unlock';
-  bg!.color = plates[look];
-  bg!.getComponent(Sprite)!.effect = isLocked ? grey : null;
-  label!.active = !isLocked;
-  label!.color = '#42362C';
-  label!.getComponent(Label)!.outline = plates[look];
-  lock!.active = isLocked;
+  const plate = button.find('bg')!;
+  plate.color = plates[look];
+  plate.getComponent(Sprite)!.effect = isLocked ? grey : null;
+  const label = button.find('label_troop')!;
+  label.active = !isLocked;
+  label.getComponent(Label)!.outline = plates[look];
+  button.find('lock')!.active = isLocked;
 }
 
 function grayOut(button: Node, isGrey: boolean): void {

@@ -34,7 +34,7 @@ export class giftCode extends Component {
   }
 
   gainGiftCode(): void {
-    const code = this.giftEditBox.text.replace(/\s/g, '');
+    const code = toolMgr.RemoveSpacesString(this.giftEditBox.text);
     const since = dataMgr.getTime() - this.failGiftTime;
     if (dataMgr.getAllHeroNum() + ROOM >= dataMgr.getMaxHeroNum()) {
       notice('英雄仓库容量快不足了，请先清理仓库，避免领取英雄错误!');

@@ -1,3 +1,4 @@
+import { toolMgr } from '../../core/toolMgr';
 import {
   type Button,
   type Color,
@@ -44,6 +45,15 @@ const tableItemsWidth = 540;
 const CELL_HEIGHT = 44;
 const PARKED = { x: 3000, y: 3000 };
 
+interface Look {
+  size: number;
+  lineHeight: number;
+  color: Color;
+}
+
+const TITLE: Look = { size: 80, lineHeight: 100, color: '#36220E' };
+const TEXT: Look = { size: 70, lineHeight: 80, color: '#3E0D13' };
+
 /** Explains something in titled texts and tables. */
 export class panel_help extends panel {
   sheet!: Node;
@@ -59,7 +69,7 @@ export class panel_help extends panel {
 
   override onShow({ contexts, bottom, bgClose = true }: HelpData): void {
     super.onShow();
-    this.bgClose = !!bgClose;
+    this.bgClose = bgClose;
     this.sheet.position = PARKED;
     this.showButtons(bottom?.button);
     this.showBlocks(contexts);
@@ -125,13 +135,13 @@ class item_help extends Component {
     let height = 0;
     this.titleBox.active = !!title;
     if (title) {
-      const line = write(this.title, title, { size: 80, lineHeight: 100, color: '#36220E' });
+      const line = write(this.title, title, TITLE);
       this.rule.y = -line / 2 - 20;
       height += line / 2 + 50;
     }
     this.text.node.active = !!text;
     if (text) {
-      const line = write(this.text, text, { size: 70, lineHeight: 80, color: '#3E0D13' });
+      const line = write(this.text, text, TEXT);
       this.text.node.y = -height;
       height += (countLines(this.text.text, TEXT_WIDTH, this.text.size) * line) / 2;
     }
@@ -155,12 +165,6 @@ class item_helpCell extends Component {
   label!: Label;
 }
 
-interface Look {
-  size: number;
-  lineHeight: number;
-  color: Color;
-}
-
 /** Gives the height of a line. */
 function write(label: Label, words: Words, { size, lineHeight, color }: Look): number {
   const own = typeof words === 'string' ? { context: words } : words;
@@ -170,13 +174,13 @@ function write(label: Label, words: Words, { size, lineHeight, color }: Look): n
   return line;
 }
 
-/** How many lines a text takes in which Chinese characters are twice as wide as others. */
+/** How many lines a text takes. */
 function countLines(text: string, width: number, size: number): number {
   const most = Math.floor((width / size) * 2 - 1);
   let lines = 1;
   let units = 0;
   for (const character of text) {
-    if (character !== '\n') units += character.charCodeAt(0) > 255 ? 2 : 1;
+    units += toolMgr.textWidth(character);
     if (character !== '\n' && units < most) continue;
     lines++;
     units = 0;
@@ -195,20 +199,10 @@ prefab(
   item_help,
   <node width={tableItemsWidth}>
     <node bind="titleBox">
-      <label bind="title" size={80} lineHeight={100} color="#36220E" scale={TEXT_SCALE} anchorY={1} />
+      <label bind="title" scale={TEXT_SCALE} anchorY={1} />
       <sprite bindNode="rule" frame="UI/divider" width={tableItemsWidth} />
     </node>
-    <label
-      bind="text"
-      size={70}
-      lineHeight={80}
-      align="left"
-      color="#3E0D13"
-      width={TEXT_WIDTH}
-      overflow="wrap"
-      scale={TEXT_SCALE}
-      anchorY={1}
-    />
+    <label bind="text" align="left" width={TEXT_WIDTH} overflow="wrap" scale={TEXT_SCALE} anchorY={1} />
     <node bind="table" />
   </node>,
 );

@@ -1,3 +1,4 @@
+import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type ScrollView } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -24,12 +25,7 @@ export class panel_rule extends panel {
   override onShow({ content, tittle, isAtuo = true }: RuleData): void {
     super.onShow();
     this.tittle.text = tittle || '规则';
-    const text = isAtuo
-      ? content
-          .split(/[\r\n]+/)
-          .map((line) => ' '.repeat(8) + line)
-          .join('\n')
-      : content;
+    const text = isAtuo ? toolMgr.testIndent(content) : content;
     const chunks = text.match(new RegExp(`[^]{1,${CHUNK}}`, 'g')) ?? [];
     fill(this.layout, item_ruleText, chunks, ({ label }, chunk) => {
       label.text = chunk;

@@ -2,6 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -38,9 +39,8 @@ export class rename extends Component {
   changeName(): void {
     audioMgr.playOneShot('SE006');
     const name = this.nameEditBox.text;
-    const width = [...name].reduce((sum, character) => sum + (character.charCodeAt(0) > 255 ? 2 : 1), 0);
-    if (width > WIDEST) notice('名字超过最大长度');
-    else if (width === 0) notice('名字不能为空');
+    if (toolMgr.textWidth(name) > WIDEST) notice('名字超过最大长度');
+    else if (!name) notice('名字不能为空');
     else if (this.cost > dataMgr.getDiamondNum()) notice('钻石不足');
     else if (!this.isAsking) this.send(name);
   }
