@@ -84,13 +84,15 @@ test('records go to their own places in the bags', () => {
   enterAs();
   dataMgr.addHeroes([heroAt(1, 10101), heroAt(3, 10102), heroAt(5, 10103)]);
   dataMgr.addHeroes([heroAt(3, 10104), undefined as never]);
+  dataMgr.addEquips([3, 5].map((hPos, bPos) => ({ bPos, hPos, id: 1, locked: 0 })));
   dataMgr.delHeroes([1, 5]);
+  expect(dataMgr.equipBag.equips.map((equip) => equip!.hPos)).toEqual([3, null]);
   const { heroes } = dataMgr.heroBag;
   expect(heroes).toHaveLength(6);
   expect(heroes.flatMap((hero, pos) => (hero ? [pos, hero.b[0]] : []))).toEqual([3, 10104]);
   expect(dataMgr.getAllHeroNum()).toBe(1);
 
   dataMgr.addEquips([null, { bPos: 2, hPos: null, id: 1, locked: 0 }]);
-  expect(dataMgr.getEquipTotalNum()).toBe(1);
+  expect(dataMgr.getEquipTotalNum()).toBe(3);
   expect(dataMgr.equipBag.equips[2]?.id).toBe(1);
 });
