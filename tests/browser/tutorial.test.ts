@@ -35,7 +35,7 @@ async function follow({ path }: Step): Promise<void> {
   await tap(page, path || 'panel_guide/talkNode');
 }
 
-test('a new player chooses his troop and is led into his first battle, also after he has left', async () => {
+test('a new player chooses his troop and is led into his first battle, also after he has left, and wins it', async () => {
   const { page } = opened;
   await enterAs(server, page, 'beginner', '1');
   await find(page, 'page_noviceLineup/item_noviceTroop');
@@ -61,4 +61,17 @@ test('a new player chooses his troop and is led into his first battle, also afte
   await follow(step);
   await find(page, 'battleFace');
   expect(await page.evaluate('stage.root.search("panel_guide").activeInHierarchy')).toBe(false);
-}, 180_000);
+
+  const clock = () => page.evaluate('stage.root.search("battleTimeLabel").getComponent("Label").text');
+  await expect.poll(clock).not.toBe('03:00');
+  await tap(page, 'battleFace/switchGamePause');
+  const paused = await clock();
+  await settle(page);
+  expect(await clock()).toBe(paused);
+  await tap(page, 'battleFace/switchGamePause');
+  await page.evaluate('stage.scene.getComponent("GameScene").battleHost.setSpeed(16)');
+  await find(page, 'page_battleResult/item_prop');
+  await settle(page);
+  await tap(page, 'page_battleResult');
+  await find(page, 'page_dialog');
+}, 240_000);
