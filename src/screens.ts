@@ -1,5 +1,5 @@
 /** Every scene and screen by its name: where its file stands, which loads when it first opens, and what it is opened with. */
-import { type Node, prefabs } from './engine';
+import { type Component, type Node, prefabs } from './engine';
 
 const screens = {
   // Scenes
@@ -168,7 +168,7 @@ const comingNames = stillToCome(
 );
 
 type Screens = typeof screens;
-type Built = keyof Screens;
+export type Built = keyof Screens;
 type Coming = (typeof comingNames)[number];
 
 type Names<Start extends string> = Extract<Built | Coming, `${Start}_${string}`>;
@@ -181,8 +181,10 @@ function stillToCome<const Name extends string>(...names: (Name extends Built ? 
 }
 
 /** The component of a screen. */
-type ScreenOf<Name extends Built> =
-  Awaited<ReturnType<Screens[Name]>> extends Record<Name, abstract new () => infer Screen> ? Screen : never;
+export type ScreenOf<Name extends Built> =
+  Awaited<ReturnType<Screens[Name]>> extends Record<Name, abstract new () => infer Screen extends Component>
+    ? Screen
+    : never;
 
 /** What a screen's `onShow` takes: for some nothing, and for those to come anything. */
 export type RecordOf<Name extends PageName | PanelName> = Name extends Built

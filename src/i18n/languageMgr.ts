@@ -65,3 +65,6 @@ class LanguageMgr {
 }
 
 export const languageMgr = new LanguageMgr();
+
+/** An attribute as players call it. */
+export const attriName = (key: string): string => languageMgr.getManyStateInfo('attriType', key) ?? key;

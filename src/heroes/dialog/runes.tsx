@@ -24,7 +24,7 @@ export const runes = methodsOf<panel_hero>()({
     this.Rune4Fix = Rune4Fix;
   },
 
-  refreshRune(): void {
+  refreshRune(_recount?: boolean): void {
     this.refreshHero();
     fill(this.runeSlots, runeSlot, this.runes, (slot, rune, i) => {
       slot.show(rune, i + 1, this.isEditable);

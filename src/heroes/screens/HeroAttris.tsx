@@ -3,7 +3,7 @@ import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { RolledAttri } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { attriName } from '../../items/screens/item_runeInfo';
+import { attriName } from '../../i18n/languageMgr';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { type HeroObserver, totalAttri } from '../heroObserver';

@@ -24,8 +24,8 @@ import {
   use,
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { frontPage, frontPanel } from '../../items/front';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPage, frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';

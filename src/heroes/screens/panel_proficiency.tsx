@@ -18,8 +18,8 @@ import {
   tween,
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { frontPanel } from '../../items/front';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPanel } from '../../shell/front';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';

@@ -5,7 +5,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { frontPanel } from '../../items/front';
+import { frontPanel } from '../../shell/front';
 import { item_talent } from '../../talents/screens/item_talent';
 import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';

@@ -1,10 +1,9 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RuneRecord } from '../../core/records';
 import { Component, prefab } from '../../engine';
-import { languageMgr } from '../../i18n/languageMgr';
+import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { FilterMenu } from '../../widgets/filterMenu';
 import { runeOrders, sortRunes } from '../runeOrder';
-import { attriName } from './item_runeInfo';
 
 const ALL = '0';
 

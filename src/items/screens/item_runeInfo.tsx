@@ -3,14 +3,14 @@ import type { Asked, Reply } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { languageMgr } from '../../i18n/languageMgr';
+import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { frontPanel } from '../front';
 import { RuneStone } from './RuneStone';
 
 const WIDTH = 352;
@@ -184,8 +184,6 @@ function refreshHost(): void {
   bag?.refreshRuneList(false);
   if (!bag) frontPanel('panel_hero')?.refreshRune(true);
 }
-
-export const attriName = (key: string): string => languageMgr.getManyStateInfo('attriType', key) ?? key;
 
 const thousandths = ['pCTR', 'pCTD', 'redRa', 'atkRa'];
 

@@ -4,11 +4,11 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { type Label, type Node, prefab } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPanel } from '../../shell/front';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { frontPanel } from '../front';
 import { currentEquip, type Wearer } from '../wearer';
 import { item_equipmentInfo } from './item_equipmentInfo';
 

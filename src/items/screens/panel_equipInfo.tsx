@@ -1,9 +1,9 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import type { EquipRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
+import { frontPage } from '../../shell/front';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
-import { frontPage } from '../front';
 import { type Wearer, wearerOf } from '../wearer';
 import { item_equipmentInfo } from './item_equipmentInfo';
 import { ALONE, FullNote } from './panel_noneEquipInfo';

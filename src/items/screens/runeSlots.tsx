@@ -3,9 +3,9 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { Maybe, RuneRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { languageMgr } from '../../i18n/languageMgr';
+import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
-import { attriName, extraValue } from './item_runeInfo';
+import { extraValue } from './item_runeInfo';
 import { RuneStone } from './RuneStone';
 
 /** One of a hero's four slots. */

@@ -12,7 +12,6 @@ import { Component, type Label, type Node, prefab, type ScrollView, Sprite } fro
 import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { isWide } from '../../items/place';
 import { item_prop, type PropReward } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { isChapterDone } from '../../shell/scene/mapProgress';
@@ -21,6 +20,7 @@ import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList'
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { PaintedLand } from '../../widgets/paintedLand';
+import { isWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';

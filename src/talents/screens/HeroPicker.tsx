@@ -1,8 +1,8 @@
 import { Component, type Node, prefab } from '../../engine';
 import { HeroBox, type HeroOffer } from '../../heroes/screens/HeroBox';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
-import { place } from '../../items/place';
 import { closeMenusBeside } from '../../widgets/filterMenu';
+import { place } from '../../widgets/place';
 
 /** Room for the chosen tags under the list */
 const CHIPS = 56;

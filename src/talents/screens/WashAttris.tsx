@@ -4,7 +4,7 @@ import type { Grade, RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { attriName } from '../../items/screens/item_runeInfo';
+import { attriName } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { attrisBy } from '../washing';
 

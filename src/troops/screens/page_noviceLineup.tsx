@@ -23,12 +23,12 @@ import {
 } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { describeLayer } from '../../heroes/tagTexts';
-import { isWide, place } from '../../items/place';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { isWide, place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { Placed } from '../team';
