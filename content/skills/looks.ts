@@ -1,5 +1,5 @@
 /** What is seen of a skill: its damage or its words tell what it is made of, its shape how that moves. */
-import type { EffectKind, EffectMotion } from '../../src/battle/effectNames';
+import { type EffectKind, FLASH_LENGTH, ties } from '../../src/battle/effectNames';
 import type { SkillEffect, SkillRow } from '../../src/battle/skillRows';
 import type { SkillSketch } from './rows';
 
@@ -30,17 +30,6 @@ const words: [RegExp, EffectKind][] = [
   [/刀/, 'blade'],
 ];
 
-/** How far the tie of a chain reaches unstretched, as `skillPicture.ts` has it. */
-const ties: Record<string, EffectMotion> = {
-  N10342: 'link500',
-  N10732: 'link300',
-  N10851: 'link278',
-  E10251: 'link380',
-  B00002: 'link500',
-  B00008: 'link200',
-  B00011: 'link380',
-};
-
 /** Pixels that a shot flies on average */
 const WAY = 250;
 
@@ -50,6 +39,7 @@ export function skillLooks(GSID: string, type: SkillRow['Type'], sketch: SkillSk
   const isEnergy = type === 'energy';
   const looks: Record<string, SkillEffect> = { hit: { sp, anim: 'hit', scale: isEnergy ? 1.4 : 1 } };
   const reach = [values.Range ?? sketch.reach].flat()[0];
+  const tie = ties[GSID];
 
   if (aim.func === 'around') looks.skill = { sp, anim: 'area', target: 'selfArea', scale: (reach + 1) / 2 };
   else if (by === 'line') looks.skill = { sp, anim: 'beam', target: 'selfArea' };
@@ -66,8 +56,8 @@ export function skillLooks(GSID: string, type: SkillRow['Type'], sketch: SkillSk
   }
 
   if (by === 'fly' || by === 'flyLine' || by === 'bezier') looks.fly = { sp, anim: 'fly', loop: true };
-  else if (by === 'flashAttack') looks.fly = { sp, anim: 'link450' };
-  else if (GSID in ties) looks.fly = { sp, anim: ties[GSID], loop: true };
+  else if (by === 'flashAttack') looks.fly = { sp, anim: `link${FLASH_LENGTH}` };
+  else if (tie) looks.fly = { sp, anim: `link${tie.length}`, loop: true };
   return looks;
 }
 

@@ -1,6 +1,6 @@
 /** The event bus of one battle. */
 
-export interface BattleListener {
+interface BattleListener {
   calEvent(event: string, args: object): void;
 }
 

@@ -2,7 +2,7 @@
 import type { buffObject } from '../buffs/buffObject';
 import { type DamageRecord, defenceAgainst, isHeal } from './damage';
 import type { heroObject } from './heroObject';
-import { hit } from './hit';
+import { Hit } from './hit';
 import type { CALTYPE } from './vocabulary';
 
 /** What stands before the number of each element. */
@@ -17,7 +17,7 @@ const glyphs: Partial<Record<string, string>> = {
   calMIDa: '=',
 };
 
-export class calBuffObject extends hit {
+export class calBuffObject extends Hit {
   private static readonly pool: calBuffObject[] = [];
 
   private calOnwer: buffObject | null = null;
@@ -68,7 +68,7 @@ export class calBuffObject extends hit {
     this.finalyDamage = results;
     if (this.aimHero.getIsAlive()) {
       for (const kind of Object.keys(this.calDamage)) {
-        if (!this.calOne(kind)) continue;
+        if (!this.apply(kind, this.calFixValue(kind)).isDie) continue;
         const killer = this.ownerHero;
         if (!killer) return results;
         killer.getBuffMaster().calBuffOnEvent('onKillHero', {});
@@ -77,15 +77,6 @@ export class calBuffObject extends hit {
     }
     this.addDamagerLabel();
     return results;
-  }
-
-  /** Resolves and applies one amount; answers whether the target died of it. */
-  private calOne(kind: string): boolean {
-    const result = this.calFixValue(kind);
-    this.finalyDamage[kind] = result;
-    this.fixValue = typeof result === 'number' ? -result : result;
-    this.aimHero.getBuffMaster().calBuffOnEvent('onBeHurting', { damage: [kind, this.fixValue], calObject: this });
-    return this.aimHero.updateHP(this, this.fixValue);
   }
 
   private calFixValue(kind: string): number | string {

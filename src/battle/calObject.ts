@@ -4,7 +4,7 @@
  */
 import { type DamageRecord, defenceAgainst, isElement, isHeal } from './damage';
 import type { HeroAttris, heroObject } from './heroObject';
-import { hit } from './hit';
+import { Hit } from './hit';
 import { afterExtras, beforeExtras, type ExtraRecord, runExtras } from './hitExtras';
 import type { skillObject } from './skillObject';
 import { showHitEffect } from './skillPicture';
@@ -19,7 +19,7 @@ export interface HitRecord {
 const CRITICAL_FACTOR = 1500;
 const MOST_STOLEN = 1000;
 
-export class calObject extends hit {
+export class calObject extends Hit {
   private static readonly pool: calObject[] = [];
 
   private calOnwer!: skillObject;
@@ -187,12 +187,7 @@ export class calObject extends hit {
 
   /** Resolves and applies one amount; answers whether the target died of it. */
   private calOne(kind: string): boolean {
-    const result = this.calFixValue(kind);
-    this.finalyDamage[kind] = result;
-    this.fixValue = typeof result === 'number' ? -result : result;
-    this.aimHero.getBuffMaster().calBuffOnEvent('onBeHurting', { damage: [kind, this.fixValue], calObject: this });
-    const change = this.fixValue;
-    const isDie = this.aimHero.updateHP(this, change);
+    const { change, isDie } = this.apply(kind, this.calFixValue(kind));
     if (typeof change === 'number' && change < 0) this.stealLife(-change);
     return isDie;
   }

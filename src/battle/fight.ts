@@ -19,7 +19,7 @@ export interface Fought {
   heroes: FoughtHero[];
 }
 
-export interface FoughtHero {
+interface FoughtHero {
   team: TEAMNAME;
   id: string;
   /** Hit-point rate, 0 for the fallen */

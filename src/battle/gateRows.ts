@@ -65,7 +65,7 @@ export interface RuneGateRow {
 }
 
 /** Three battles in a row, one for each team. */
-export interface TreeGateRow {
+interface TreeGateRow {
   Enemies1: string;
   Enemies2: string;
   Enemies3: string;
@@ -108,7 +108,7 @@ export interface StoryChapterRow {
   passRewards: { props: Props; heroes: { data: any }[] };
 }
 
-export interface DungeonSettings {
+interface DungeonSettings {
   storyDungeon: Section<{
     /** Growth of the enemies' combat value by gate, and once more for the last */
     cpCoe: number;
@@ -131,7 +131,7 @@ export interface DungeonSettings {
   talentProbDes: Section<{ prop: number[]; des: string[]; color: string[] }>;
 }
 
-export interface VeinSettings {
+interface VeinSettings {
   /** `Vein` ids of each layer */
   pass: (number | string)[][];
   layerGet: number;
@@ -139,7 +139,7 @@ export interface VeinSettings {
   costPower?: number[];
 }
 
-export interface EndlessSettings {
+interface EndlessSettings {
   endlessDungeon: Section<{
     /** At which every hero of the player fights */
     star: number;
@@ -167,7 +167,7 @@ export interface EndlessSettings {
 
 export type EndlessRoomKind = 'Normal' | 'Elite' | 'BOSS';
 
-export interface ArenaSetting {
+interface ArenaSetting {
   /** Frame of a round from which the arena glows */
   arenaWhiteHot: Section<{ startTime: number }>;
   /** Names of the divisions */

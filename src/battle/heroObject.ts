@@ -33,7 +33,7 @@ export type { AttriName, Gauge, HeroAttris, ResistName } from './hero/attributes
 export type { HeroEntry } from './hero/entry';
 
 /** What a hero keeps for a while, by name. */
-export interface HeroParam {
+interface HeroParam {
   Name: string;
   Space: number;
   /** Seed of an enemy's attribute rolls */

@@ -1,12 +1,14 @@
 /** What the hits of skills and those of buffs share while they are resolved. */
+import type { buffObject } from '../buffs/buffObject';
 import type { DamageRecord } from './damage';
 import type { heroObject } from './heroObject';
+import type { skillObject } from './skillObject';
 import { DEF_B } from './vocabulary';
 
 /** Nobody takes less than this share of a blow, per mille. */
 const LEAST_TAKEN = 300;
 
-export abstract class hit {
+export abstract class Hit {
   protected aimHero!: heroObject;
   /** Amounts by kind before they are resolved; buffs may change them until then */
   protected calDamage: DamageRecord = {};
@@ -18,6 +20,11 @@ export abstract class hit {
   protected ownerAddtionRa = 1000;
   protected aimReductionRa = 1000;
   protected damageFix = 1000;
+
+  /** The skill or the buff that deals it; damage may come from nobody */
+  abstract getCalOnwer(): skillObject | buffObject | null;
+  abstract getFinalyDamage(): DamageRecord;
+  abstract getIsCritical(): boolean;
 
   getAimHero(): heroObject {
     return this.aimHero;
@@ -31,6 +38,18 @@ export abstract class hit {
   setfixValue(kind: string, value: number | string): void {
     this.fixValue = value;
     this.finalyDamage[kind] = typeof value === 'number' ? -value : value;
+  }
+
+  /**
+   * Applies what became of one amount, once the target's buffs have had their say. Answers the change of hit points, and
+   * whether the target died of it.
+   */
+  protected apply(kind: string, result: number | string): { change: number | string; isDie: boolean } {
+    this.finalyDamage[kind] = result;
+    this.fixValue = typeof result === 'number' ? -result : result;
+    this.aimHero.getBuffMaster().calBuffOnEvent('onBeHurting', { damage: [kind, this.fixValue], calObject: this });
+    const change = this.fixValue;
+    return { change, isDie: this.aimHero.updateHP(this, change) };
   }
 
   protected aimDefence(name: 'PDEF' | 'MDEF'): number {

@@ -59,16 +59,20 @@ function finish<T>(entry: BattleEntry, read: (battle: battleMgr) => T): T | unde
   return result;
 }
 
+/** What is told of a battle that was fought by itself. */
+const reportOf = (battle: battleMgr, gateID: unknown, ...enemies: [] | [object]): ReplayReport => [
+  gateID,
+  battle.getBattleRandomSeed(),
+  battleVerifyMgr.getGroupID(),
+  battleVerifyMgr.getOrderNum(),
+  resultOf(battle),
+  battle.getBattleSeed(),
+  battle.getBattleType(),
+  ...enemies,
+];
+
 function replayOne(info: BattleInfo): ReplayReport | undefined {
-  return finish(replayEntry(info), (battle) => [
-    info.gateID,
-    battle.getBattleRandomSeed(),
-    battleVerifyMgr.getGroupID(),
-    battleVerifyMgr.getOrderNum(),
-    resultOf(battle),
-    battle.getBattleSeed(),
-    info.battleType,
-  ]);
+  return finish(replayEntry(info), (battle) => reportOf(battle, info.gateID));
 }
 
 /** A lost gate of the story or the endless run keeps its enemies as they are for the next attempt. */
@@ -77,16 +81,7 @@ function replayRun(info: BattleInfo): ReplayReport | undefined {
   return finish(replayEntry(info), (battle) => {
     const enemies = info.arenaEnemy ?? {};
     if (!battle.getIsWin()) enemies.info = { ...enemies.info, hpList: battle.countHpList(team, 1) };
-    return [
-      enemies.roomID,
-      battle.getBattleRandomSeed(),
-      battleVerifyMgr.getGroupID(),
-      battleVerifyMgr.getOrderNum(),
-      resultOf(battle),
-      battle.getBattleSeed(),
-      info.battleType,
-      enemies,
-    ];
+    return reportOf(battle, enemies.roomID, enemies);
   });
 }
 

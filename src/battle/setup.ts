@@ -19,7 +19,7 @@ import { type Reinforcements, teamObject } from './teamObject';
 import { BATTLE_LINE, BATTLETYPE, type Cell, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
 /** A hero of a line-up as its team sets it up: a copy of its record, with its place on the field. */
-export interface PlacedHero extends HeroRecord {
+interface PlacedHero extends HeroRecord {
   x: number;
   y: number;
   /** Hit-point rate to start with */

@@ -1,5 +1,6 @@
 /** What is seen of a skill in flight. Nothing here answers back into the battle. */
 import { toolMgr } from '../core/toolMgr';
+import { FLASH_LENGTH, ties } from './effectNames';
 import type { heroObject } from './heroObject';
 import type { skillObject } from './skillObject';
 import type { SkillEffect } from './skillRows';
@@ -7,18 +8,6 @@ import type { Point, ShownEffect } from './view';
 import { Vector2D } from './vocabulary';
 
 type Scale = number | [number, number];
-
-/** How far the picture of a link reaches unstretched, by skill; `onBodies` spans it between the two pictures of heroes. */
-const links: Partial<Record<string, { length: number; onBodies?: boolean }>> = {
-  B00002: { length: 500, onBodies: true },
-  N10342: { length: 500, onBodies: true },
-  B00008: { length: 200 },
-  N10732: { length: 300 },
-  E10251: { length: 380 },
-  B00011: { length: 380 },
-  N10851: { length: 278 },
-};
-const FLASH_LENGTH = 450;
 
 export const scaled = (scale: Scale | undefined, factor: number): Scale =>
   typeof scale === 'object' ? [scale[0] * factor, scale[1] * factor] : (scale ?? 1) * factor;
@@ -98,15 +87,15 @@ export function showShotOnCurve(skill: skillObject, share: number): void {
 
 /** The link to the next hero of a chain. */
 export function showLink(skill: skillObject, target: heroObject, frame: number): void {
-  const link = links[skill.skillData.GSID];
-  if (!link || !skill.getView()) return;
-  if (!link.onBodies) {
-    if (!skill.itemLinkEffect) span(skill, skill.curPos, target.getHeroCanterVec(), link.length);
+  const tie = ties[skill.skillData.GSID];
+  if (!tie || !skill.getView()) return;
+  if (!tie.onBodies) {
+    if (!skill.itemLinkEffect) span(skill, skill.curPos, target.getHeroCanterVec(), tie.length);
     return;
   }
   const from = skill.skillOwner.getItemCom()?.getPosition();
   const to = target.getItemCom()?.getPosition();
-  if (from && to && (!skill.itemLinkEffect || frame % 2 === 0)) span(skill, from, to, link.length);
+  if (from && to && (!skill.itemLinkEffect || frame % 2 === 0)) span(skill, from, to, tie.length);
 }
 
 /** The streak that a flash leaves behind. */

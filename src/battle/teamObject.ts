@@ -8,6 +8,7 @@ import { managers } from '../core/managers';
 import { countBonds } from '../core/models/bonds';
 import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
+import type { WorkTag } from '../core/store/heroPower';
 import { toolMgr } from '../core/toolMgr';
 import type { battleMgr } from './battleMgr';
 import { heroStatistics } from './battleStatistic';
@@ -16,15 +17,9 @@ import { getNearestPlace } from './hero/geometry';
 import { heroObject } from './heroObject';
 import { BATTLE_LINE, HEROSTATE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
-/** A bond that a team has earned. */
-export interface WorkTag {
-  /** The tag's name */
-  GSID: string;
-  /** Number of the highest threshold reached, from 1, and its value; 0 when none is */
-  workCount: number;
+/** A bond that works, with the value of the highest threshold that the team has reached; 0 when it has reached none */
+interface BattleBond extends WorkTag {
   tagCount: number;
-  /** How often the team carries the tag */
-  count: number;
 }
 
 /** How an idle wave grows. */
@@ -35,7 +30,7 @@ export interface Reinforcements {
   interNum: number;
 }
 
-export interface Spawn {
+interface Spawn {
   mother: heroObject | null;
   /** What the new hero is set up from */
   heroData: any;
@@ -62,7 +57,7 @@ export class teamObject {
   /** Heroes whose bodies have not been collected */
   private survivor = 0;
   private firstLength = 0;
-  private workTags: WorkTag[] = [];
+  private workTags: BattleBond[] = [];
 
   private enemiesData?: Reinforcements;
   /** Seed positions of the heroes still to come */
@@ -323,7 +318,7 @@ export class teamObject {
   }
 
   /** The bonds that work, those with the highest level first. */
-  getWorkTags(): WorkTag[] {
+  getWorkTags(): BattleBond[] {
     return this.workTags;
   }
 

@@ -15,7 +15,7 @@ const shortestTime = 30;
 const defaultMaxLayer = 6;
 
 /** What one hero has given to a buff that keeps its sources apart. */
-export interface BuffSource {
+interface BuffSource {
   obj: heroObject | null;
   param: BuffApplication;
 }

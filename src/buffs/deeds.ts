@@ -5,13 +5,14 @@ import { type DamageRecord, isHeal } from '../battle/damage';
 import type { AttriName } from '../battle/hero/attributes';
 import { getSumPos, judgeIsAttackRange } from '../battle/hero/geometry';
 import type { HeroEntry, heroObject } from '../battle/heroObject';
+import type { Hit } from '../battle/hit';
 import { type SkillSetUp, skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
 import { summonedType } from '../core/constants';
 import type { Sums } from './buffMaster';
 import type { buffObject } from './buffObject';
-import { providerType } from './buffRow';
+import { type BuffApplication, providerType } from './buffRow';
 
 /** Every draw moves the battle's generator, so one is made even where its result will not matter. */
 export const draw = (buff: buffObject, label: string): number => buff.battleMgrObj.seededRandom(label);
@@ -31,8 +32,6 @@ export const heal = (buff: buffObject | null, target: heroObject, amount: number
   deal(buff, target, { calMCu: amount });
 
 // Hits under way
-
-type Hit = calObject | calBuffObject;
 
 /** A hit of a skill, not of another buff. */
 export const isSkillHit = (hit: Hit | null | undefined): hit is calObject => hit instanceof calObject;
@@ -65,6 +64,10 @@ export function scaleDamage(hit: Hit, factor: number): void {
 }
 
 // Attributes
+
+/** Adds up what each giver of a buff said. One that named no amount spoils the sum. */
+export const sumOfGivers = (buff: buffObject, amount: (given: BuffApplication) => number | undefined): number =>
+  buff.getBuffVilues().reduce((sum, { param }) => sum + Number(amount(param)), 0);
 
 /** Sets what the buff adds to attributes of its hero. */
 export function changeAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {

@@ -1,7 +1,7 @@
 /** The moments of a battle at which buffs act, and what each of them tells. */
-import type { calBuffObject } from '../battle/calBuffObject';
 import type { calObject } from '../battle/calObject';
 import type { HeroAttris, heroObject } from '../battle/heroObject';
+import type { Hit } from '../battle/hit';
 import type { Cell } from '../battle/vocabulary';
 
 /** A row lists the events that it acts on by these texts. `initBuff` is never listed: each buff tells it to itself. */
@@ -36,8 +36,6 @@ export type BUFFEVENTS = (typeof BUFFEVENTS)[keyof typeof BUFFEVENTS];
 
 /** The events that reach a hero's buffs through its container. */
 export type RoutedEvent = Exclude<BUFFEVENTS, typeof BUFFEVENTS.initBuff>;
-
-type Hit = calObject | calBuffObject;
 
 /** What the raiser of an event hands to the buffs; records may be changed by them. */
 export interface BuffEventArgs {

@@ -7,7 +7,7 @@ const ENTRY = { width: 150, height: 56 };
 /** Longer menus get a second column. */
 const LONG = 8;
 
-export interface Choice {
+interface Choice {
   key: string;
   text: string;
 }

@@ -11,7 +11,7 @@ export interface Sums {
   resists: Record<string, number>;
 }
 
-export type Effect = (hero: heroObject, value: number, sums: Sums) => void;
+type Effect = (hero: heroObject, value: number, sums: Sums) => void;
 export type Effects = Record<string, Effect>;
 
 type Rounding = (n: number) => number;
@@ -19,7 +19,7 @@ type Name = keyof HeroAttris;
 
 export const newSums = (): Sums => ({ attris: {}, resists: {} });
 
-export function add(sums: Record<string, number>, name: string, value: number): void {
+function add(sums: Record<string, number>, name: string, value: number): void {
   sums[name] = (sums[name] ?? 0) + value;
 }
 

@@ -5,15 +5,12 @@ import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { toolMgr } from '../../core/toolMgr';
 import type { heroStatistics, StatisticField, StatisticMaxima } from '../battleStatistic';
-import type { calBuffObject } from '../calBuffObject';
-import type { calObject } from '../calObject';
 import { allMagic } from '../damage';
 import type { heroObject } from '../heroObject';
+import type { Hit } from '../hit';
 import { type CALTYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME, Vector2D } from '../vocabulary';
 import type { IdleEntry } from './entry';
 import { RISE_TIME } from './frameUpdate';
-
-type Hit = calObject | calBuffObject;
 
 /** Per mille that count at most */
 const MAX_HEAL_BONUS = 2000;

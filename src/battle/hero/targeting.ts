@@ -25,7 +25,7 @@ export const targeting = methodsOf<heroObject>()({
     const isFound = (hero: heroObject) => inReach(hero) && hero.selectable;
     const isOther = (hero: heroObject) => hero !== this;
     const mates = this.team.getTeamHeroes();
-    const enemies = battle.getOtherTeam(this.team)?.getTeamHeroes() ?? [];
+    const enemies = enemiesOf(this);
 
     switch (this.isConfusion ? 'allNotSelf' : kind) {
       case 'enemy':

@@ -8,7 +8,7 @@ import type { heroObject } from '../heroObject';
 const FULL = 158;
 
 /** The columns of a row: what each is made of, and how much one hero has at most */
-export const columns = [
+const columns = [
   { parts: ['PDa', 'MDa', 'RDa'], most: 'maxDa' },
   { parts: ['Cure', 'Shield'], most: 'maxCure' },
   { parts: ['PDaGet', 'MDaGet', 'RDaGet'], most: 'maxDaGet' },

@@ -10,7 +10,7 @@ import { HEROSTATE, RANGED_E_RIFT, RANGED_N_RIFT } from '../vocabulary';
 import type { item_hero } from './item_hero';
 
 /** At this scale a portrait fits its token. */
-export const PORTRAIT = 0.32;
+const PORTRAIT = 0.32;
 const FLOOR_MOVE = -1300;
 
 /** Where the body is after so many seconds, and how large */

@@ -7,7 +7,15 @@ import { wholePower } from '../../core/wholePower';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
-import { changeAttris, isNormalAttack, isSkillHit, lendAttris, preBattleShare, showAttris } from '../deeds';
+import {
+  changeAttris,
+  isNormalAttack,
+  isSkillHit,
+  lendAttris,
+  preBattleShare,
+  showAttris,
+  sumOfGivers,
+} from '../deeds';
 import { BUFFEVENTS } from '../events';
 import type { BuffHandler } from '../handler';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
@@ -47,17 +55,17 @@ const shown =
 // Amounts
 
 /** What all givers together change, as a positive number. */
-const sumOfSources = (buff: buffObject, name: string): number =>
-  buff.getBuffVilues().reduce((sum, { param }) => sum + Math.abs(Number(param.attri?.[name])), 0);
+const sumOfChanges = (buff: buffObject, name: string): number =>
+  sumOfGivers(buff, ({ attri }) => Math.abs(Number(attri?.[name])));
 
 const givenByAll =
   (...names: string[]): Change =>
   (buff) =>
-    Object.fromEntries(names.map((name) => [name, sumOfSources(buff, name)]));
+    Object.fromEntries(names.map((name) => [name, sumOfChanges(buff, name)]));
 
 const takenByAll =
   (name: string): Change =>
-  (buff) => ({ [name]: -sumOfSources(buff, name) });
+  (buff) => ({ [name]: -sumOfChanges(buff, name) });
 
 /** A share of what the hero was before the battle. */
 const shareOf = (buff: buffObject, name: AttriName): number =>
@@ -68,7 +76,7 @@ const grownBy =
   (buff) => ({ [name]: shareOf(buff, name) });
 
 const wall: Change = (buff) => {
-  const defence = buff.getBuffVilues().reduce((sum, { param }) => sum + Number(param.Value?.calValue), 0);
+  const defence = sumOfGivers(buff, ({ Value }) => Value?.calValue);
   return { MDEF: defence, PDEF: defence };
 };
 
@@ -219,7 +227,7 @@ export const attributeChanges: Record<string, BuffHandler> = {
   Buff2136: timed(takenByAll('SPD')),
   Buff2137: lasting(
     shown((buff) => {
-      const PATT = sumOfSources(buff, 'PATT');
+      const PATT = sumOfChanges(buff, 'PATT');
       return { PATT, MATT: PATT };
     }),
   ),

@@ -2,13 +2,13 @@
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { CALTYPE, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
-import { deal, draw, heal, isSkillHit, lendAttris } from '../deeds';
+import { deal, draw, heal, isSkillHit, lendAttris, sumOfGivers } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { passInterval, standardTotal, startIntervals } from '../timers';
 
-/** All who gave the buff count. One that named no amount spoils the sum, which then counts as 1. */
-export const sumOfSources = (buff: buffObject, kind: string): number =>
-  buff.getBuffVilues().reduce((sum, { param }) => sum + Number(param.damage?.[kind]), 0);
+/** All who gave the buff count. A sum that one of them spoiled counts as 1 when it is dealt. */
+export const sumOfDamage = (buff: buffObject, kind: string): number =>
+  sumOfGivers(buff, ({ damage }) => damage?.[kind]);
 
 const start = (buff: buffObject): void => startIntervals(buff, buff.rowValue.intervalTime, standardTotal(buff));
 
@@ -16,11 +16,11 @@ const start = (buff: buffObject): void => startIntervals(buff, buff.rowValue.int
 const damageAtIntervals = (kind: string): BuffHandler => ({
   initBuff(buff) {
     start(buff);
-    buff.param[kind] = sumOfSources(buff, kind);
+    buff.param[kind] = sumOfDamage(buff, kind);
   },
   onTimeGoes(buff) {
     if (!passInterval(buff)) return;
-    buff.param[kind] = sumOfSources(buff, kind);
+    buff.param[kind] = sumOfDamage(buff, kind);
     deal(buff, buff.selfHero, { [kind]: buff.param[kind] });
   },
 });
@@ -40,14 +40,14 @@ const plague: BuffHandler = {
 const wildfire: BuffHandler = {
   initBuff: start,
   onTimeGoes(buff) {
-    if (passInterval(buff)) deal(buff, buff.selfHero, { calMFDa: sumOfSources(buff, 'calMFDa') });
+    if (passInterval(buff)) deal(buff, buff.selfHero, { calMFDa: sumOfDamage(buff, 'calMFDa') });
   },
   onDead(buff) {
     const { selfHero, buffFrom, param } = buff;
     for (const mate of selfHero.getTeam()!.getTeamHeroes()) {
       const isNear = mate !== selfHero && judgeIsAttackRange(selfHero, mate, 1);
       if (!isNear || !mate.getIsAlive() || !mate.isSelectable()) continue;
-      const damage = { calMFDa: sumOfSources(buff, 'calMFDa') };
+      const damage = { calMFDa: sumOfDamage(buff, 'calMFDa') };
       mate.addHeroBuff(buffFrom, '2122', { damage, totalTime: param.buffTotalTimes });
     }
   },
@@ -58,7 +58,7 @@ const recovery: BuffHandler = {
   onTimeGoes(buff) {
     if (!passInterval(buff)) return;
     buff.addBuffEffect(buff.selfHero, 'hit', false);
-    heal(buff, buff.selfHero, sumOfSources(buff, 'calMDa'));
+    heal(buff, buff.selfHero, sumOfDamage(buff, 'calMDa'));
   },
 };
 

@@ -1,6 +1,7 @@
 /** The assassins' bond: its heroes begin hidden, and leap behind the enemy's line. */
 import type { battleMgr } from '../../../battle/battleMgr';
 import { getRing, range } from '../../../battle/hero/geometry';
+import { FIREWORKS } from '../../../battle/hero/repositioning';
 import type { heroObject } from '../../../battle/heroObject';
 import { BATTLE_ROW, type Cell, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
@@ -15,8 +16,6 @@ const LEAP_TIME = 0.5;
 /** Rows on which a player's team begins */
 const FIRST_ROW = 10;
 const LAST_ROW = 18;
-/** Its bearer hides and shows itself. */
-const FIREWORKS = 'P10143';
 
 /** A row to look into, and whether to land north of whom it finds there. */
 interface Look {
@@ -47,6 +46,7 @@ function stayHidden({ selfHero, buffMaster, param }: buffObject): void {
   param.onTimeGoes += SUBGROUPNUM;
   if (!param.isHidden || param.onTimeGoes <= HIDDEN_TIME) return;
   param.isHidden = false;
+  // Who stores fireworks hides and shows itself.
   if (!buffMaster.isHaveBuff(FIREWORKS)) setHidden(selfHero, false);
 }
 

@@ -18,7 +18,7 @@ import {
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
 import { passBeat, startBeat } from '../../timers';
-import { sumOfSources } from '../damageOverTime';
+import { sumOfDamage } from '../damageOverTime';
 import { isLucky, LONGEST_SEEK, lucky, luckyShare, reach, shareOfOwn } from './common';
 
 /** A lucky share of an attribute as the owner had it before the battle. */
@@ -148,7 +148,7 @@ export const wilds: Record<string, BuffHandler> = {
     onAfterCal(buff, { calObject: hit }) {
       const bleeding = hit.getAimHero().getBuffMaster().getBuff('2101');
       if (!bleeding) return;
-      heal(buff, buff.selfHero, Math.floor((sumOfSources(bleeding, 'calPDa') * lucky(buff, 'calProb')) / 1000));
+      heal(buff, buff.selfHero, Math.floor((sumOfDamage(bleeding, 'calPDa') * lucky(buff, 'calProb')) / 1000));
     },
   },
 
