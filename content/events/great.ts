@@ -369,7 +369,7 @@ function assault({ leader, army }: FactionSketch, [, scene, words, won, lost]: A
   ];
 }
 
-export interface GreatEvent {
+interface GreatEvent {
   id: number;
   name: string;
   faction: Faction;

@@ -3,6 +3,9 @@ import * as faces from '@dicebear/adventurer';
 import { createAvatar } from '@dicebear/core';
 import { mix } from './draw';
 
+/** The outline of what stands on the ground */
+export const ink = '#2a2118';
+
 export interface Stroke {
   /** How far the lit side moves; up and left is the light */
   light?: [x: number, y: number];
@@ -15,12 +18,12 @@ export interface Stroke {
 
 /** A closed shape: its shade, the lit side over it, and the outline. Sizes suit things that stand on the ground. */
 export function solid(path: string, colour: string, stroke: Stroke = {}): string {
-  const { light = [-6, -6], rim = 2.5, ink = '#2a2118', shade = 0.28 } = stroke;
+  const { light = [-6, -6], rim = 2.5, shade = 0.28 } = stroke;
   const id = path.replace(/\W/g, '_');
   return `<clipPath id="${id}"><path d="${path}"/></clipPath>
     <g clip-path="url(#${id})"><path d="${path}" fill="${mix(colour, '#1a1030', shade)}"/>
     <path d="${path}" transform="translate(${light.join(' ')})" fill="${colour}"/></g>
-    <path d="${path}" fill="none" stroke="${ink}" stroke-width="${rim}" stroke-linejoin="round"/>`;
+    <path d="${path}" fill="none" stroke="${stroke.ink ?? ink}" stroke-width="${rim}" stroke-linejoin="round"/>`;
 }
 
 /** The same for portraits, which are 800 units wide. */

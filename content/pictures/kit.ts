@@ -33,21 +33,22 @@ import { clouds, through } from './textures';
 
 const { ink, woodLight, gold, cream } = palette;
 
+/** Some screens ask for these by names of their own. */
+const golden = button('#f0a63a', '#c8731c', '#ffd88a');
+const brown = button('#8d6444', '#5f4029', '#b98a5f');
+const green = button('#7dbb48', '#4c8a2b', '#bfe58a');
+const closedTab = tab('#6a4c35', '#4a3322', '#8a6a4c');
+const openTab = tab('#f7ebcf', '#efdfbe', '#ffffff');
+
 export const kit: Record<string, Picture> = {
   // Panels and plates stretch.
   panel: slices(320, 30, panel('#f7ebcf', '#e8d4ab', 320) + stains(320)),
   panelDark: slices(96, 30, panel('#43322a', '#2b211c')),
   sheet: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#fbf3de" stroke="#cfb383" stroke-width="2"`)),
-  /** Rewards of a gate: claimed, and still to come */
-  XGJM_03: slices(48, 16, rect(1, 1, 46, 46, 12, 'fill="#cbb98f" stroke="#a48a5c" stroke-width="2"')),
-  XGJM_04: slices(48, 16, rect(1, 1, 46, 46, 12, 'fill="#fbf3de" stroke="#cfb383" stroke-width="2"')),
   inset: slices(48, 16, rect(1, 1, 46, 46, 12, `fill="#dcc597" stroke="#bd9c66" stroke-width="2"`)),
   slot: slices(64, 20, slot('#57483e', '#352921', '#6b5645')),
   gate: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
   gateChosen: slices(64, 20, slot('#a8642c', '#6e3c18', '#f0c070')),
-  /** Cells of gates of the campaign, and of dungeons */
-  XS_09: slices(64, 20, slot('#54443a', '#33271f', '#c8a06a')),
-  XS_07: slices(64, 20, slot('#44506a', '#2a3146', '#9ab4d8')),
   gateLocked: slices(64, 20, slot('#2c2622', '#1e1a17', '#5c5148')),
   chosen: slices(80, 28, chosen()),
   halo: slices(150, 70, halo()),
@@ -75,25 +76,25 @@ export const kit: Record<string, Picture> = {
   bubbleTip: picture(30, 22, `<path d="M3 0L15 19L27 0" fill="#fffaf0" stroke="${woodLight}" stroke-width="3"/>`),
 
   // Buttons, as tall as a thumb
-  button: button('#f0a63a', '#c8731c', '#ffd88a'),
+  button: golden,
   buttonPressed: button('#c8731c', '#d98526', '#b0621a'),
   buttonGrey: button('#9c9288', '#716860', '#c6beb4'),
-  buttonBrown: button('#8d6444', '#5f4029', '#b98a5f'),
+  buttonBrown: brown,
   /** Closes a chest that held nothing */
-  GJL_14: button('#8d6444', '#5f4029', '#b98a5f'),
-  buttonGreen: button('#7dbb48', '#4c8a2b', '#bfe58a'),
+  GJL_14: brown,
+  buttonGreen: green,
   /** New events: for money, and free */
-  ZJM_06: button('#f0a63a', '#c8731c', '#ffd88a'),
-  ZJM_07: button('#7dbb48', '#4c8a2b', '#bfe58a'),
+  ZJM_06: golden,
+  ZJM_07: green,
   buttonRed: button('#e0614a', '#a83526', '#ffa48c'),
-  tab: tab('#6a4c35', '#4a3322', '#8a6a4c'),
-  tabChosen: tab('#f7ebcf', '#efdfbe', '#ffffff'),
+  tab: closedTab,
+  tabChosen: openTab,
   round: picture(84, 84, disc('#5c4230', '#33241b')),
   roundGold: picture(84, 84, disc('#f0a63a', '#c8731c')),
 
   // Tabs of the battle statistics: the side shown, and the other
-  resultSelf: tab('#f7ebcf', '#efdfbe', '#ffffff'),
-  resultEnemy: tab('#6a4c35', '#4a3322', '#8a6a4c'),
+  resultSelf: openTab,
+  resultEnemy: closedTab,
 
   // Bars: a track and what fills it
   track: slices(32, 13, rect(1, 1, 30, 30, 13, `fill="#241913" stroke="#6d5039" stroke-width="2"`)),

@@ -1,8 +1,7 @@
 /** What stands on painted ground: upright, as on old maps. */
-import { dab, placed, type Stroke, solid, turned } from './brush';
+import { dab, ink, placed, type Stroke, solid, turned } from './brush';
 import { mix } from './draw';
 
-const ink = '#2a2118';
 const trunk = '#7a5436';
 const timber = '#a8764a';
 const wall = '#f3e2bd';

@@ -7,7 +7,7 @@ import { word } from './letters';
 import { rays } from './shine';
 
 /** An icon of the set, and its colour. */
-export type Look = [icon: string, colour: string];
+type Look = [icon: string, colour: string];
 
 const { ink, cream, quality } = palette;
 
@@ -16,7 +16,6 @@ export function marks(): Record<string, Record<string, Picture>> {
     UI: {
       ...qualityMarks(),
       ...mapValues(signs, ([shape, colour]) => picture(80, 80, sign(shape, 80, colour))),
-      ...ranks(),
       ...cards(),
       ...numbered(),
     },
@@ -35,7 +34,7 @@ export function marks(): Record<string, Record<string, Picture>> {
 }
 
 /** Drawn by colour, with a dark rim, so that they stand out on parchment and on wood. */
-export const named = (looks: Record<string, Look>, size: number): Record<string, Picture> =>
+const named = (looks: Record<string, Look>, size: number): Record<string, Picture> =>
   mapValues(looks, ([shape, colour]) => picture(size, size, emblem(shape, size, colour)));
 
 const noBuff = (): string =>
@@ -53,7 +52,7 @@ const professions: Record<string, Look> = {
   Summoner: ['magic-portal', '#6fd0e8'],
 };
 
-export const tags: Record<string, Look> = {
+const tags: Record<string, Look> = {
   ...professions,
   Human: ['person', '#f0c890'],
   Goblin: ['goblin-head', '#9ccc5a'],
@@ -282,6 +281,7 @@ function numbered(): Record<string, Picture> {
   return pictures;
 }
 
+/** The game lays its roads from pieces of these. */
 function track(path: string): string {
   const layer = (colour: string, width: number, dashes = '') =>
     `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round" ${dashes}/>`;

@@ -198,7 +198,7 @@ function flag(): string {
 }
 
 /** Keeps the nets, and isn't impressed. */
-export function spider(): string {
+function spider(): string {
   const legs = 'M-16 -6Q-40 -30 -46 -4M-16 0Q-44 -14 -44 14M-14 8Q-36 4 -34 28';
   return [
     line('M0 -120V-20', 2.5, '#f4f0ff'),
@@ -208,14 +208,6 @@ export function spider(): string {
     eyes('bored', 0, -2, 0.13),
     line('M-7 13Q0 17 8 12', 2.5, ink),
   ].join('');
-}
-
-/** The game lays its roads from pieces of these three strokes. */
-export function route(path: string): string {
-  const stroke = (colour: string, width: number, more = '') =>
-    `<path d="${path}" stroke="${colour}" stroke-width="${width}" ${more}/>`;
-  return `<g fill="none">${stroke('#6d5230', 36)}${stroke('#ecd49c', 29)}
-    ${stroke('#c79f62', 4, 'stroke-dasharray="2 14" stroke-linecap="round"')}</g>`;
 }
 
 /** Paper in a wooden tray. */

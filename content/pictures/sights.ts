@@ -1,10 +1,8 @@
 /** What stands at each place of the world map, by id of `Maps`: about 100 high, its foot at 0, 0. */
-import { dab, line, placed, solid, turned } from './brush';
+import { dab, ink, line, placed, solid, turned } from './brush';
 import { mix } from './draw';
 import { type Landmark, landmarks, mountain, standing } from './landmarks';
 import { boat, heap, pond } from './road';
-
-const ink = '#2a2118';
 
 interface Sight {
   draw: () => string;

@@ -158,7 +158,7 @@ function pennant(): string {
     <path d="M9 0V80L60 109L111 80V0" fill="none" stroke="#e5b65c" stroke-width="3.500"/>`;
 }
 
-function bondPennant(colour: string): string {
+export function bondPennant(colour: string): string {
   return `<path d="M2 0H166V80L84 70L2 80Z" fill="${colour}" stroke="${ink}" stroke-width="3" stroke-linejoin="round"/>
     <path d="M8 0V72L84 63L160 72V0" fill="none" stroke="#fff0b8" stroke-opacity=".7" stroke-width="2"/>`;
 }

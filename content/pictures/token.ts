@@ -2,7 +2,7 @@
 import { turned } from './brush';
 import { icon, type Picture, picture, rect } from './draw';
 
-export type Side = 'ours' | 'theirs';
+type Side = 'ours' | 'theirs';
 
 const ink = '#17110f';
 
@@ -45,7 +45,7 @@ export function tokenHero(bust: string): Picture {
 }
 
 /** A bust of 800 units on its token: the bowl cuts it at the foot, above it stands free. */
-export function figure(bust: string): string {
+function figure(bust: string): string {
   const scale = 0.212;
   return `<clipPath id="cut"><path d="M41 100C34 84 0 60 -10 0V-20H210V0C200 60 166 84 159 100A59 59 0 0 1 41 100Z"/>
     </clipPath>

@@ -1,6 +1,7 @@
 /** Heroes in lists, teams, and the board on which they are placed. */
 import { fade, glow, icon, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { meadow } from './ground';
+import { bondPennant } from './signs';
 import { tokens } from './token';
 
 const { ink, quality } = palette;
@@ -23,7 +24,7 @@ export const troops: Record<string, Picture> = {
     14,
     rect(1.5, 1.5, 37, 37, 9, 'fill="#1d1410" fill-opacity=".8" stroke="#5c4a3c" stroke-width="2"'),
   ),
-  bondPennantFull: picture(168, 84, pennant('#e25a44')),
+  bondPennantFull: picture(168, 84, bondPennant('#e25a44')),
 
   troopBoard: picture(700, 400, board(), { density: 1.5 }),
   /** Lies over the cells where explorers can't stand */
@@ -69,11 +70,6 @@ function plate(top: string, bottom: string, rim: string, width: number): Picture
     `${fade('g', top, bottom)}${rect(at, at + 1.5, side, side, 12, `fill="${ink}" fill-opacity=".45"`)}
     ${rect(at, at - 1, side, side, 12, `fill="url(#g)" stroke="${rim}" stroke-width="${width}"`)}`,
   );
-}
-
-function pennant(colour: string): string {
-  return `<path d="M2 0H166V80L84 70L2 80Z" fill="${colour}" stroke="${ink}" stroke-width="3" stroke-linejoin="round"/>
-    <path d="M8 0V72L84 63L160 72V0" fill="none" stroke="#fff0b8" stroke-opacity=".7" stroke-width="2"/>`;
 }
 
 /** 14 × 8 cells of 50. */
