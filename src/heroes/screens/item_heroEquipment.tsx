@@ -23,6 +23,8 @@ export interface HeroSlot {
 export class item_heroEquipment extends Component {
   equipNode!: Node;
   emptyNode!: Node;
+  /** An empty slot that only the hero's own player could fill */
+  bareSlot!: Node;
   view!: WornEquip;
   btnReplace!: Node;
 
@@ -34,6 +36,7 @@ export class item_heroEquipment extends Component {
     this.equip = this.findEquip();
     this.equipNode.active = !!this.equip;
     this.emptyNode.active = !this.equip && data.openState === 'troop';
+    this.bareSlot.active = !this.equip && data.openState !== 'troop';
     this.btnReplace.active = data.openState === 'troop';
     if (this.equip) this.view.show(this.equip, data.heroData);
   }
@@ -69,6 +72,7 @@ prefab(
         <sprite frame="UI/plus" scale={1.5} />
       </sprite>
     </node>
+    <sprite bindNode="bareSlot" frame="UI/slot" width={144} height={144} y={70} />
     <TextButton
       bindNode="btnReplace"
       text="更换"
