@@ -68,8 +68,8 @@ function atlases(pictures: Record<string, Picture>): Record<string, AssetEntry> 
   const paths = Object.keys(pictures);
   const sheetOf = (path: string): string => pictures[path].sheet ?? path.split('/')[0];
   for (const name of new Set(paths.map(sheetOf))) {
-    const fresh = paths.filter((path) => sheetOf(path) === name && !drawn.has(pictures[path]));
-    for (const sheet of pack(Object.fromEntries(fresh.map((path) => [path, pictures[path]])))) {
+    const all = new Set(paths.filter((path) => sheetOf(path) === name).map((path) => pictures[path]));
+    for (const sheet of pack([...all].filter((picture) => !drawn.has(picture)))) {
       const atlas = make(name, 'webp', sheetSource(sheet), () => drawSheet(sheet));
       for (const place of sheet.places) drawn.set(place.picture, entry(atlas, place));
     }

@@ -1,4 +1,4 @@
-/** Packs pictures into atlases: rows of falling height, then a new sheet. */
+/** Packs pictures into atlases, the highest first. */
 import sharp from 'sharp';
 import type { PictureEntry } from '../../src/engine/assets';
 import type { Picture } from './draw';
@@ -16,8 +16,13 @@ export interface Sheet {
   places: Place[];
 }
 
+/** A sheet to which more may come */
+interface Filling extends Sheet {
+  /** How far down it is taken, for each strip as wide as a gap */
+  depths: number[];
+}
+
 interface Place {
-  path: string;
   picture: Picture;
   x: number;
   y: number;
@@ -25,11 +30,10 @@ interface Place {
   height: number;
 }
 
-export function pack(pictures: Record<string, Picture>): Sheet[] {
-  const places = Object.entries(pictures).map(([path, picture]): Place => {
+export function pack(pictures: Picture[]): Sheet[] {
+  const places = pictures.map((picture): Place => {
     const density = picture.density ?? 2;
     return {
-      path,
       picture,
       x: 0,
       y: 0,
@@ -39,32 +43,35 @@ export function pack(pictures: Record<string, Picture>): Sheet[] {
   });
   const isLarge = ({ width, height }: Place) => width > LARGE || height > LARGE;
   const small = places.filter((place) => !isLarge(place)).sort((a, b) => b.height - a.height || b.width - a.width);
-  return [...shelves(small), ...places.filter(isLarge).map((place) => ({ ...place, x: 0, y: 0, places: [place] }))];
+  return [...arrange(small), ...places.filter(isLarge).map((place) => ({ ...place, x: 0, y: 0, places: [place] }))];
 }
 
-function shelves(places: Place[]): Sheet[] {
-  const sheets: Sheet[] = [];
-  let x = 0;
-  let y = 0;
-  let shelf = 0;
+/** Each comes onto the first sheet that has room for it. */
+function arrange(places: Place[]): Sheet[] {
+  const sheets: Filling[] = [];
   for (const place of places) {
-    if (x + place.width > SIDE) {
-      x = 0;
-      y += shelf + GAP;
-      shelf = 0;
-    }
-    if (!sheets.length || y + place.height > SIDE) {
-      sheets.push({ width: 0, height: 0, places: [] });
-      x = y = shelf = 0;
-    }
-    const sheet = sheets.at(-1)!;
-    sheet.places.push(Object.assign(place, { x, y }));
-    sheet.width = Math.max(sheet.width, x + place.width);
-    sheet.height = Math.max(sheet.height, y + place.height);
-    x += place.width + GAP;
-    shelf = Math.max(shelf, place.height);
+    if (sheets.some((sheet) => settle(place, sheet))) continue;
+    const sheet = { width: 0, height: 0, places: [], depths: Array(SIDE / GAP + 1).fill(0) };
+    settle(place, sheet);
+    sheets.push(sheet);
   }
   return sheets;
+}
+
+/** Puts a picture where it lies highest, if there is room. */
+function settle(place: Place, sheet: Filling): boolean {
+  const { depths, places } = sheet;
+  const strips = Math.ceil(place.width / GAP) + 1;
+  const tops = depths.slice(strips - 1).map((_, left) => Math.max(...depths.slice(left, left + strips)));
+  const y = Math.min(...tops);
+  const end = y + place.height;
+  if (end > SIDE) return false;
+  const left = tops.indexOf(y);
+  depths.fill(end + GAP, left, left + strips);
+  places.push(Object.assign(place, { x: left * GAP, y }));
+  sheet.width = Math.max(sheet.width, place.x + place.width);
+  sheet.height = Math.max(sheet.height, end);
+  return true;
 }
 
 /** What the picture of a sheet depends on. */

@@ -38,9 +38,9 @@ export function picture(width: number, height: number, svg: string, more: Partia
   return { width, height, svg, ...more };
 }
 
-/** Pictures that mostly show together. */
+/** Pictures that mostly show together, but for those that name a sheet themselves. */
 export const together = (sheet: string, pictures: Record<string, Picture>): Record<string, Picture> =>
-  mapValues(pictures, (own) => ({ ...own, sheet }));
+  mapValues(pictures, (own) => ({ sheet, ...own }));
 
 /** A picture whose middle stretches, with the same unstretched border on every side. */
 export function slices(size: number, border: number, svg: string): Picture {

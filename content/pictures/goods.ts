@@ -1,13 +1,21 @@
 /** What lies in the storehouse, 100 wide, and on what. */
 import { mapValues } from '../records';
 import { dab, line, placed, solid, turned } from './brush';
-import { fade, icon, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
+import { fade, icon, mix, type Picture, palette, picture, rect, sign, slices, together } from './draw';
 import { bolt, coin, gem, ingot } from './signs';
 
 const ink = '#1c0f07';
 const brass = '#f0bc54';
 const { N, R, SR, SSR, UR } = palette.quality;
 const grades = [N, R, SR, SSR, UR];
+
+/** What the camp's head counts */
+const purses: Record<string, string> = {
+  9901: money(ingot()),
+  9902: money(gem()),
+  9903: money(coin()),
+  9904: money(bolt()),
+};
 
 const goods: Record<string, string> = {
   ...numbered(
@@ -18,10 +26,6 @@ const goods: Record<string, string> = {
     821,
     grades.map((colour) => sign('rune-stone', 100, colour)),
   ),
-  9901: money(ingot()),
-  9902: money(gem()),
-  9903: money(coin()),
-  9904: money(bolt()),
   9914: seed(),
   9915: money(coin()),
   831: casket('#7a5ac8', 'crystal-growth', '#e0c8ff'),
@@ -85,6 +89,10 @@ export const furniture: Record<string, Picture> = {
 /** Take the place of the pictures that the table's words suggest. */
 export const goodsPictures: Record<string, Picture> = {
   ...mapValues(goods, (drawing) => picture(100, 100, drawing)),
+  ...together(
+    'camp',
+    mapValues(purses, (drawing) => picture(100, 100, drawing)),
+  ),
   /** Under a quarter of a rune set's picture */
   runeBg: picture(
     100,

@@ -200,7 +200,7 @@ export function horizon(name: ThemeName): Picture {
     ${hill(90, 326, 400, 104, mix(base, sky[1], 0.25))}${hill(690, 330, 380, 104, mix(deep, lit, 0.5))}
     ${hill(400, 330, 620, 96, mix(base, lit, 0.45))}<rect y="322" width="${WIDTH}" height="48" fill="${mix(base, lit, 0.45)}"/></g>
     ${standing([...town.map((thing, i): [Landmark, number, number, number] => [thing, ...places[i]]), ...sides])}`,
-    { density: 1, border: [0, 8, 0, 420] },
+    { density: 1, border: [0, 8, 0, 420], sheet: `horizon-${name}` },
   );
 }
 

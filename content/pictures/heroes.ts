@@ -61,9 +61,10 @@ export function heroPictures(rows: Record<string, HeroRow>): Record<string, Pict
   };
   for (const [id, row] of Object.entries(rows)) {
     const body = heroBust(id, row);
-    pictures[`hero${id}`] = tokenHero(body);
+    // Of these only a few show at a time, of the heads many.
+    pictures[`hero${id}`] = { ...tokenHero(body), sheet: `hero${id}` };
     const head = card(`<g transform="translate(-3 3) scale(.157)">${body}</g>`, '#5d7a9c', '#2c3a52');
-    pictures[`head${id}`] = picture(120, 120, head, { density: 1.5 });
+    pictures[`head${id}`] = picture(120, 120, head, { density: 1.5, sheet: 'heads' });
   }
   return pictures;
 }

@@ -19,7 +19,7 @@ import { regions } from './regions';
 import { road } from './road';
 import { cover, landscape, noise } from './scenes';
 import { shine } from './shine';
-import { signs } from './signs';
+import { cards, signs } from './signs';
 import { speakers } from './speakers';
 import { textures } from './textures';
 import { thingPictures } from './things';
@@ -36,13 +36,12 @@ const onDemand = ['force', 'buffIcon', 'endless'];
 
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
   const heroes = tables.Heroes as Record<string, HeroRow>;
-  const marked = marks();
   const folders = merge(
     {
       UI: {
-        ...kit,
-        ...tokens,
+        ...together('kit', { ...kit, ...tokens }),
         ...together('camp', { ...signs, ...textures }),
+        ...together('cards', cards),
         ...together('troops', troops),
         ...together('storehouse', furniture),
         ...together('handbook', handbook),
@@ -54,7 +53,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
     },
     { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
-    marked,
+    marks(),
     stories(),
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
@@ -67,8 +66,10 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   );
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
-    // What every screen is built from, and so needed first; screens that ask for one of these find it in its folder.
-    kit: within({ UI: { ...marked.UI, ...kit, ...tokens } }, ['UI']),
+    // What every screen is built from, and so needed first; then what the main scene shows at once. Screens that ask for
+    // one of these find it in its folder.
+    kit: onSheet(folders, 'kit'),
+    camp: onSheet(folders, 'camp'),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),
@@ -111,6 +112,11 @@ function merge(...all: Folders[]): Folders {
     for (const [name, pictures] of Object.entries(folders)) merged[name] = { ...pictures, ...merged[name] };
   }
   return merged;
+}
+
+function onSheet(folders: Folders, sheet: string): Record<string, Picture> {
+  const all = Object.entries(within(folders, Object.keys(folders)));
+  return Object.fromEntries(all.filter(([, picture]) => picture.sheet === sheet));
 }
 
 function within(folders: Folders, names: string[]): Record<string, Picture> {

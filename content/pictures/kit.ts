@@ -141,8 +141,8 @@ export const kit: Record<string, Picture> = {
   lampRed: picture(28, 28, lamp('#e0503a')),
   lampGrey: picture(28, 28, lamp('#8b7f74')),
 
-  // Covers the screen while one scene follows another
-  cloud: picture(640, 400, cloud(), { density: 1 }),
+  // Covers the screen while one scene follows another; its edge lies at the left.
+  clouds: picture(1180, 2320, bank(), { density: 0.5 }),
 };
 
 /** For the browser's tab and the phone's home screen. */
@@ -322,7 +322,8 @@ function lamp(colour: string): string {
   return `${lit('lamp', colour)}<circle cx="14" cy="14" r="11" fill="url(#lamp)" stroke="${ink}" stroke-opacity=".6" stroke-width="2.5"/>`;
 }
 
-function cloud(): string {
+/** A bank of clouds as one picture: were each its own, a phone would draw every point ten times. */
+function bank(): string {
   const puffs = [
     [110, 250, 100],
     [210, 170, 120],
@@ -332,7 +333,11 @@ function cloud(): string {
     [400, 270, 125],
     [250, 280, 115],
   ];
-  const circles = puffs.map(([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}"/>`).join('');
-  return `<linearGradient id="puff" gradientUnits="userSpaceOnUse" x2="0" y2="400"><stop stop-color="#fffdf6"/><stop offset="1" stop-color="#c9bcd8"/></linearGradient>
-    <g fill="url(#puff)">${circles}</g>`;
+  const circles = puffs.map(([x, y, radius]) => `<circle cx="${x - 320}" cy="${y - 200}" r="${radius}"/>`).join('');
+  const clouds = Array.from({ length: 14 }, (_, i) => {
+    const place = `${[384, 624, 494, 764][i % 4]} ${250 + 140 * i}`;
+    return `<g transform="translate(${place}) scale(${i % 2 ? 1.3 : -1.2} 1.25)">${circles}</g>`;
+  });
+  return `<linearGradient id="puff" gradientUnits="userSpaceOnUse" y1="-200" x2="0" y2="200"><stop stop-color="#fffdf6"/>
+    <stop offset="1" stop-color="#c9bcd8"/></linearGradient><g fill="url(#puff)">${clouds.join('')}</g>`;
 }

@@ -1,7 +1,21 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
 import { qualities } from '../heroes';
 import { mapValues } from '../records';
-import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
+import {
+  emblem,
+  fade,
+  glow,
+  icon,
+  lit,
+  mix,
+  type Picture,
+  palette,
+  picture,
+  rect,
+  sign,
+  slices,
+  together,
+} from './draw';
 import { runeStone } from './goods';
 import { word } from './letters';
 import { rays } from './shine';
@@ -14,10 +28,11 @@ const { ink, cream, quality } = palette;
 export function marks(): Record<string, Record<string, Picture>> {
   return {
     UI: {
-      ...qualityMarks(),
-      ...mapValues(signs, ([shape, colour]) => picture(80, 80, sign(shape, 80, colour))),
-      ...cards(),
-      ...numbered(),
+      ...together('kit', {
+        ...qualityMarks(),
+        ...mapValues(signs, ([shape, colour]) => picture(80, 80, sign(shape, 80, colour))),
+      }),
+      ...together('marks', { ...cards(), ...numbered() }),
     },
     profession: named(professions, 48),
     tag: {

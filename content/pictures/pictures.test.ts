@@ -12,7 +12,7 @@ test('pictures of an atlas lie apart, and large ones alone', () => {
     [600, 300],
     [1000, 2000],
   ];
-  const sheets = pack(Object.fromEntries(sizes.map(([width, height], i) => [`p${i}`, picture(width, height, '')])));
+  const sheets = pack(sizes.map(([width, height]) => picture(width, height, '')));
   for (const { width, height, places } of sheets) {
     for (const [i, a] of places.entries()) {
       expect(a.x + a.width <= width && a.y + a.height <= height).toBe(true);

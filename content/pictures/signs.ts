@@ -1,4 +1,4 @@
-/** Money, chests, cards and cloth that lie on the table or hang from it. */
+/** Money, chests, notes, cards and cloth that lie on the table or hang from it. */
 import { dab, placed, solid } from './brush';
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
 import { hill, standing } from './landmarks';
@@ -7,11 +7,11 @@ const ink = '#1c0f07';
 const gold = '#e9b04a';
 const blue = ['#2f62a6', '#173460'];
 
+/** What the camp shows. */
 export const signs: Record<string, Picture> = {
   gem: picture(48, 48, placed(24, 24, 1.1, gem())),
   vigour: picture(48, 48, placed(24, 24, 1.1, bolt())),
   treasure: picture(260, 220, chest(true)),
-  treasureShut: picture(260, 220, chest(false)),
   chest: picture(150, 150, placed(-3, 3, 0.6, chest(false))),
   chestOpen: picture(150, 150, placed(-3, 11, 0.6, chest(true))),
   signpost: picture(170, 160, signpost()),
@@ -22,14 +22,19 @@ export const signs: Record<string, Picture> = {
   // Cloth that hangs from the camp's beam, rolled out and rolled up
   ZJM_18: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
   ZJM_20: picture(120, 120, pennant(), { border: [20, 10, 20, 60] }),
+  note: pinned(note('#f8ecd0', '#d8bb86')),
+  noteGold: pinned(note('#ffe9a6', '#dfa63a')),
+  noteRed: pinned(note('#f3c2a8', '#b8472f')),
+  noteBlue: pinned(note('#d8e6f6', '#4f7fb8')),
+  noteDark: pinned(note('#d6c0cc', '#6a3a5c')),
+  noteEmpty: pinned(emptyNote()),
+};
+
+/** What is dealt, won and found elsewhere. */
+export const cards: Record<string, Picture> = {
+  treasureShut: picture(260, 220, chest(false)),
   bondPennant: picture(168, 84, bondPennant('#eab54e')),
   bondPennantStrong: picture(168, 84, bondPennant('#ea7f36')),
-  note: picture(240, 210, note('#f8ecd0', '#d8bb86')),
-  noteGold: picture(240, 210, note('#ffe9a6', '#dfa63a')),
-  noteRed: picture(240, 210, note('#f3c2a8', '#b8472f')),
-  noteBlue: picture(240, 210, note('#d8e6f6', '#4f7fb8')),
-  noteDark: picture(240, 210, note('#d6c0cc', '#6a3a5c')),
-  noteEmpty: picture(240, 210, emptyNote()),
   cardBack: picture(208, 224, cardBack()),
   cardPaper: picture(750, 1624, cardPaper(), { density: 0.5 }),
   ...Object.fromEntries(Object.entries(palette.quality).map(([name, colour]) => [`card${name}`, card(colour)])),
@@ -41,6 +46,10 @@ export const signs: Record<string, Picture> = {
   trophy: picture(220, 220, emblem('trophy-cup', 220, '#ffc83a')),
   victoryLand: picture(750, 815, victoryLand(), { density: 1 }),
 };
+
+function pinned(svg: string): Picture {
+  return picture(240, 210, svg, { density: 1.5 });
+}
 
 export function coin(): string {
   return `<ellipse cx="2" cy="5" rx="19" ry="17" fill="#120a06" fill-opacity=".35"/>

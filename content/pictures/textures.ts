@@ -14,7 +14,7 @@ export const textures: Record<string, Picture> = {
   /** The rim at both sides of a board, for wide windows */
   stile: picture(14, 64, stile(), { density: 1 }),
   /** A drawer that slides up from the foot of a screen */
-  tray: picture(750, 700, tray(), { density: 1, border: [40, 50, 40, 20] }),
+  tray: picture(750, 700, tray(), { density: 1, border: [40, 50, 40, 20], sheet: 'tray' }),
 };
 
 /** Boards of one width, their grain along them; less of it is calmer under texts. */

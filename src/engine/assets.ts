@@ -51,6 +51,8 @@ export interface AssetSource {
   json(file: string): Promise<unknown>;
   /** Gets the file of an atlas or a sound, which is decoded when it first shows or sounds. */
   prepare(kind: 'picture' | 'sound', file: string): Promise<void>;
+  /** Has an atlas decoded and in the graphics memory before one of its pictures shows. */
+  unpack(atlas: string): Promise<void>;
   release(file: string): void;
 }
 
@@ -149,6 +151,12 @@ class Assets {
       await this.resting;
       await this.read(path, this.index[bundle]![path]!).catch(console.error);
     }
+  }
+
+  /** Gets a bundle's pictures ready to be drawn at once, a sheet at a time. */
+  async unpack(bundle: string): Promise<void> {
+    const sheets = new Set(Object.values(this.index[bundle] ?? {}).map(fileOf));
+    for (const sheet of sheets) await platform.assets.unpack(sheet).catch(console.error);
   }
 
   /** Keeps the line free while the player waits for something: `preload` rests until the returned function is called. */

@@ -181,7 +181,7 @@ describe('assets', () => {
     const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const json = vi.fn(async (file: string) => (file === 'index.json' ? index : { file }));
     const prepare = vi.fn(async () => {});
-    platform.assets = { json, prepare, release: () => {} };
+    platform.assets = { ...platform.assets, json, prepare };
     await assets.open();
 
     expect(await assets.load('json', 'Heroes', 'json')).toEqual({ file: 'heroes.json' });

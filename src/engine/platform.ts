@@ -42,6 +42,7 @@ export const platform: Platform = {
   assets: {
     json: (file) => Promise.reject(new Error(`no data bundle to read ${file} from`)),
     prepare: async () => {},
+    unpack: async () => {},
     release() {},
   },
   storage: new MemoryStorage(),

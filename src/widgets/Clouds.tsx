@@ -56,26 +56,13 @@ export class Clouds extends Component {
   }
 }
 
-/** From back to front; the bank's edge lies at the left. */
-const bank = Array.from({ length: 14 }, (_, i) => (
-  <sprite
-    frame="UI/cloud"
-    x={[-150, 90, -40, 230][i % 4]}
-    y={900 - 140 * i}
-    scaleX={i % 2 ? 1.3 : -1.2}
-    scaleY={1.25}
-  />
-));
-
 prefab(
   Clouds,
   <node pin="fill" block>
     <box bindNode="haze" color="#E6DDEA" pin="fill" />
     <node bind="banks">
-      <node bind="left" scaleX={-1}>
-        {bank}
-      </node>
-      <node bind="right">{bank}</node>
+      <sprite bindNode="left" frame="UI/clouds" anchorX={0.45} scaleX={-1} />
+      <sprite bindNode="right" frame="UI/clouds" anchorX={0.45} />
     </node>
   </node>,
 );

@@ -37,6 +37,7 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
       return structuredClone(table);
     },
     prepare: async () => {},
+    unpack: async () => {},
     release() {},
   };
   await assets.open();

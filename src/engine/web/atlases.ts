@@ -4,8 +4,9 @@ import { readFile } from './files';
 
 interface Atlas {
   image: Promise<Blob> | null;
-  /** Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows. */
+  /** Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows, or soon will. */
   texture: Texture | null;
+  decoding: Promise<Texture> | null;
   waiting: Set<() => void>;
 }
 
@@ -17,9 +18,17 @@ class Atlases {
   private readonly sheets = new Map<string, Atlas>();
   private readonly frames = new WeakMap<Picture, Texture>();
 
+  /** Puts a texture into the graphics memory. */
+  upload: (texture: Texture) => void = () => {};
+
   /** Resolves when the sheet's file is here; one that failed before gets another try. */
   async load(file: string): Promise<void> {
     await this.read(file);
+  }
+
+  /** Has a sheet ready to be drawn at once. */
+  async unpack(file: string): Promise<void> {
+    this.upload(await this.decode(file));
   }
 
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
@@ -57,7 +66,7 @@ class Atlases {
 
   private sheet(file: string): Atlas {
     let sheet = this.sheets.get(file);
-    if (!sheet) this.sheets.set(file, (sheet = { image: null, texture: null, waiting: new Set() }));
+    if (!sheet) this.sheets.set(file, (sheet = { image: null, texture: null, decoding: null, waiting: new Set() }));
     return sheet;
   }
 
@@ -72,7 +81,18 @@ class Atlases {
     return sheet.image;
   }
 
-  private async decode(file: string): Promise<void> {
+  private decode(file: string): Promise<Texture> {
+    const sheet = this.sheet(file);
+    if (!sheet.decoding) {
+      sheet.decoding = this.open(sheet, file);
+      sheet.decoding.catch(() => {
+        sheet.decoding = null;
+      });
+    }
+    return sheet.decoding;
+  }
+
+  private async open(sheet: Atlas, file: string): Promise<Texture> {
     const image = await this.read(file);
     const source = new ImageSource({
       resource: await createImageBitmap(image, { premultiplyAlpha: 'premultiply' }),
@@ -81,10 +101,10 @@ class Atlases {
       // A picture that shrinks one way only stays sharp the other way.
       maxAnisotropy: 8,
     });
-    const sheet = this.sheet(file);
     sheet.texture = new Texture({ source });
     for (const call of sheet.waiting) call();
     sheet.waiting.clear();
+    return sheet.texture;
   }
 }
 

@@ -3,6 +3,7 @@ import { cameras } from '../camera';
 import { Change, changes } from '../changes';
 import type { Node } from '../node';
 import { stage } from '../stage';
+import { atlases } from './atlases';
 import { worn } from './effects';
 import { NodeView, renewTexts } from './nodeView';
 import { screen } from './typeDrawing';
@@ -12,6 +13,9 @@ const FINEST = 3;
 
 /** On screens this fine nobody sees the steps in slanted edges, and phones that have them save their strength. */
 const SMOOTH = 2.5;
+
+/** Sheets and texts that are drawn in one go. Each more makes every point dearer, as its shader chooses among them. */
+const MOST_TEXTURES = 4;
 
 /** Draws the scene tree with PixiJS, on frames on which something changed. */
 export class Renderer {
@@ -27,6 +31,8 @@ export class Renderer {
       backgroundColor: 0x211a14,
       manageImports: false,
     });
+    this.pixi.limits.maxBatchableTextures = MOST_TEXTURES;
+    atlases.upload = ({ source }) => this.pixi.texture.initSource(source);
     this.root.addChild(new NodeView(stage.root));
     const { canvas } = this.pixi;
     // Phones take the graphics memory from a game in the background. PixiJS fills it anew, but believes some of it filled.

@@ -330,8 +330,6 @@ prefab(
         <label bind="welcomeNameLabel" size={30} bold color={colors.gold} />
         <label text=", 欢迎进入游戏" size={30} color={colors.cream} />
       </row>
-      {/* Too small to be seen, it gets the picture ready that closes over the login at the next tap. */}
-      <sprite frame="UI/cloud" width={1} height={1} opacity={1} />
     </sprite>
 
     <prefab is={LoginPanel} bind="loginPanel" bindNode="panels" active={false} />

@@ -72,6 +72,15 @@ function loadGame(failed: () => void): void {
 async function loadRest(): Promise<void> {
   await assets.loadFolder('kit', '', 'picture').catch(console.error);
   isKitIn = true;
+  const goOn = assets.hold();
+  resMgr.init(() => prepareCamp().then(goOn));
+}
+
+/** While the player is at the login, the main scene gets ready to come at his tap. */
+async function prepareCamp(): Promise<void> {
+  const kit = assets.unpack('kit');
   await stage.preload('Game').catch(console.error);
-  resMgr.init(() => audioMgr.play('BGMusic', true));
+  audioMgr.play('BGMusic', true);
+  await kit;
+  await assets.unpack('camp');
 }
