@@ -1,13 +1,11 @@
-/**
- * The help of the alchemy panel (`compose`), the washing screen (`wash`), the exploration screen (`idleDes`) and the
- * ritual that extracts talents (`extract`).
- */
+/** What the game's screens answer to a tap on their question mark. */
+
 export interface HelpSection {
   tittle: string;
   content: string[];
 }
 
-/** One section per tab of the alchemy panel, in the order of the tabs. */
+/** For the alchemy panel: one section for each of its tabs, in their order. */
 export const compose: HelpSection[] = [
   {
     tittle: '符文合成',
@@ -37,6 +35,7 @@ export const compose: HelpSection[] = [
   },
 ];
 
+/** For the page on which heroes are washed and get talents. */
 export const wash: HelpSection[] = [
   {
     tittle: '属性洗炼',
@@ -58,6 +57,7 @@ export const wash: HelpSection[] = [
   },
 ];
 
+/** For the page of exploration. */
 export const idleDes: HelpSection[] = [
   {
     tittle: '探索队伍',
@@ -99,6 +99,7 @@ export const idleDes: HelpSection[] = [
   },
 ];
 
+/** For the ritual that draws talents out of heroes. */
 export const extract: HelpSection[] = [
   {
     tittle: '仪式规则',

@@ -1,6 +1,6 @@
 /** The player's possessions as the game server stores and sends them. */
 
-/** A number, or null where the server leaves a place empty. */
+/** Null where the server leaves a place empty. */
 export type Maybe<T> = T | null;
 
 /** One hero: short arrays whose places have names in `heroDataDes` (src/core/models/heroMgr). */

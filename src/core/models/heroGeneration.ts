@@ -8,6 +8,7 @@ import type { EnemyRecord } from '../gateData';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
+import { drawByWeight } from '../seededPick';
 import { dataMgr } from '../store/dataMgr';
 import { toolMgr } from '../toolMgr';
 import { pickByWeight, sum } from '../weightedPick';
@@ -54,6 +55,8 @@ function setSeeds(slots: SEEDTYPE[], seeds: number[]): void {
   for (const [index, slot] of slots.entries()) toolMgr.setSeed(slot, seeds[index]);
 }
 
+const fieldSettings = (): FieldHeroSettings => cfgMgr.getData('IdleSetting').NewIdleCatchHero.Settings;
+
 const drawRoll = ({ range: [low, high] }: GradeRow, slot: SEEDTYPE): number =>
   Math.floor(toolMgr.seededRandom(slot) * (high - low) + low);
 
@@ -67,10 +70,7 @@ export const heroGeneration = methodsOf<HeroMgr>()({
     }
     const grades = cfgMgr.getAttriQualities().slice(start, 7);
     const weights = grades.map((grade) => grade.probValue);
-    hero.a = hero.a.map(() => {
-      const grade = pickByWeight(weights, toolMgr.seededRandom(slot) * sum(weights));
-      return drawRoll(grades[grade], slot);
-    });
+    hero.a = hero.a.map(() => drawRoll(grades[drawByWeight(weights, slot)], slot));
   },
 
   /** An offer of the hire list, from its four seeds. The offer's currency is the next draw of `HOTEL_HIRE_HERO`. */
@@ -79,7 +79,7 @@ export const heroGeneration = methodsOf<HeroMgr>()({
     setSeeds([slot, ...idleSlots], seeds);
 
     const { hireHeroProb, hireHeroQuality } = this.getHireOdds();
-    const picked = pickByWeight(hireHeroProb, toolMgr.seededRandom(slot) * sum(hireHeroProb));
+    const picked = drawByWeight(hireHeroProb, slot);
     const hero = this.drawHotelHero(hireHeroQuality[picked] ?? 'N', slot);
 
     const odds = this.settings.HeroTalentsHotel.Settings;
@@ -154,41 +154,36 @@ export const heroGeneration = methodsOf<HeroMgr>()({
     type: FieldType,
     seeds: number[],
   ): { heroData: HeroRecord; currency: number; cost: number } {
-    const settings = cfgMgr.getData('IdleSetting').NewIdleCatchHero.Settings;
+    const { totalProb, ...settings } = fieldSettings();
     const [slot1, slot2, slot3] = idleSlots;
     setSeeds(idleSlots, seeds);
 
     const { prob, quality } = settings.onLineHeroQuality[type];
-    const drawn = quality[pickByWeight(prob, toolMgr.seededRandom(slot1) * settings.totalProb)];
+    const drawn = quality[drawByWeight(prob, slot1, totalProb)];
     const found = [drawn, 'N', 'R', 'SR', 'SSR'].find((name) => area.Heroes[name as Quality]) as Quality;
     const { prob: heroProb, heroes } = area.Heroes[found]!;
-    const heroData = this.getRawHeroData(
-      heroes[pickByWeight(heroProb, toolMgr.seededRandom(slot2) * settings.totalProb)],
-      0,
-      1,
-    );
+    const heroData = this.getRawHeroData(heroes[drawByWeight(heroProb, slot2, totalProb)], 0, 1);
     this.setOnlineIdleHeroAttris(heroData, settings.idleHeroType[type]);
     this.setOnlineIdleHeroTalents(heroData, settings.idleHeroType[type]);
 
     const { currencyType, ...currencyOdds } = settings.outLineHeroCurrency;
-    const value = toolMgr.seededRandom(slot3) * settings.totalProb;
-    const currency = currencyType[pickByWeight(currencyOdds[found] ?? [], value)] ?? DIAMONDS;
+    const currency = currencyType[drawByWeight(currencyOdds[found] ?? [], slot3, totalProb)] ?? DIAMONDS;
     return { heroData, currency, cost: this.calHeroPrice(heroData, currency) };
   },
 
   setOnlineIdleHeroAttris(hero: HeroRecord, { prob }: FieldHeroSettings['idleHeroType'][FieldType]): void {
-    const { totalProb } = cfgMgr.getData('IdleSetting').NewIdleCatchHero.Settings;
+    const { totalProb } = fieldSettings();
     const slot = SEEDTYPE.IDLE_NEW_1;
     hero.a = hero.a.map((roll) => {
-      const grade = cfgMgr.getAttriQualities()[pickByWeight(prob, toolMgr.seededRandom(slot) * totalProb)];
+      const grade = cfgMgr.getAttriQualities()[drawByWeight(prob, slot, totalProb)];
       return grade ? drawRoll(grade, slot) : roll;
     });
   },
 
   setOnlineIdleHeroTalents(hero: HeroRecord, odds: FieldHeroSettings['idleHeroType'][FieldType]): void {
-    const { totalProb } = cfgMgr.getData('IdleSetting').NewIdleCatchHero.Settings;
+    const { totalProb } = fieldSettings();
     const slot = SEEDTYPE.IDLE_NEW_3;
-    const count = Math.max(0, pickByWeight(odds.TalentNumProbs, toolMgr.seededRandom(slot) * totalProb));
+    const count = Math.max(0, drawByWeight(odds.TalentNumProbs, slot, totalProb));
     this.setHeroTalents(hero, this.getRandomTalents(hero, count, [], odds, slot));
   },
 

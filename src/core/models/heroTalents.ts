@@ -2,8 +2,8 @@
 import { SEEDTYPE } from '../constants';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe } from '../records';
+import { drawByWeight } from '../seededPick';
 import { toolMgr } from '../toolMgr';
-import { pickByWeight, sum } from '../weightedPick';
 import type { HeroMgr } from './heroMgr';
 import type { Quality, TalentOdds } from './heroRows';
 
@@ -19,7 +19,7 @@ const generalSlots = [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NE
 export const heroTalents = methodsOf<HeroMgr>()({
   getTalentNum(slot: SEEDTYPE): number {
     const { TalentNumProbs } = this.settings.HeroTalents.Settings;
-    return Math.max(0, pickByWeight(TalentNumProbs, toolMgr.seededRandom(slot) * sum(TalentNumProbs)));
+    return Math.max(0, drawByWeight(TalentNumProbs, slot));
   },
 
   /** Extends a talent list by up to `count` general talents; an empty list may first get a leader or special talent. */
@@ -35,7 +35,7 @@ export const heroTalents = methodsOf<HeroMgr>()({
     const { QualityProb, QualityName } = odds ?? pools;
     const generalSlot = generalSlots[count % 3];
     for (let pass = 0; pass < count && talents.length < MAX_TALENTS; pass++) {
-      const grade = pickByWeight(QualityProb, toolMgr.seededRandom(generalSlot) * sum(QualityProb));
+      const grade = drawByWeight(QualityProb, generalSlot);
       if (grade < 0) continue;
       const pool = pools[QualityName[grade]];
       const start = Math.floor(toolMgr.seededRandom(generalSlot) * pool.length);
@@ -55,7 +55,7 @@ export const heroTalents = methodsOf<HeroMgr>()({
     for (const special of Object.values(this.settings.SpecialTalents.Settings)) {
       if (!special.limit.includes(this.getHeroQuality(hero))) continue;
       if (toolMgr.seededRandom(slot) * totalProb >= special.prob) continue;
-      const index = pickByWeight(special.qualityProb, toolMgr.seededRandom(slot) * totalProb);
+      const index = drawByWeight(special.qualityProb, slot, totalProb);
       if (index >= 0) talents.push(special.quality[index]);
     }
     return talents;

@@ -5,8 +5,9 @@
 import { cfgMgr } from '../cfgMgr';
 import { SEEDTYPE } from '../constants';
 import type { Maybe, RuneRecord } from '../records';
+import { drawByWeight } from '../seededPick';
 import { toolMgr } from '../toolMgr';
-import { pickByWeight, sum } from '../weightedPick';
+import { sum } from '../weightedPick';
 import type { Direction, RuneAttri, RuneRecipe, RuneSettings, RuneStar } from './runeRows';
 
 const runeFields = ['ID', 'bagPos', 'heroPos', 'isLocked', 'direc', 'star', 'level', 'exp'] as const;
@@ -90,7 +91,7 @@ export class RuneMgr {
     const star = this.getRuneStar(rune);
     const position = this.runePosCfg[direc as Direction];
     const weights = Object.values(position.mainAttriRand);
-    const picked = pickByWeight(weights, toolMgr.seededRandom(direc) * sum(weights));
+    const picked = drawByWeight(weights, direc);
     const key = Object.keys(position.mainAttriRand)[picked] as RuneAttri;
     const value = position[key]?.ori[star - 1];
     if (value) rune.m = { [key]: value };
@@ -99,7 +100,7 @@ export class RuneMgr {
 
   randOriExtraAttris(rune: RuneRecord): void {
     const weights = this.settings.oriExtraNum.Settings[this.getRuneStar(rune) as RuneStar];
-    this.addExtraAttris(rune, pickByWeight(weights, toolMgr.seededRandom(this.getRuneDirec(rune)) * sum(weights)));
+    this.addExtraAttris(rune, drawByWeight(weights, this.getRuneDirec(rune)));
   }
 
   addExtraAttris(rune: RuneRecord, count: number): void {

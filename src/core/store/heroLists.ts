@@ -1,6 +1,7 @@
 /** Filtered views of the hero and rune bags and of the talents among the props. They keep no cache. */
 import { BATTLETYPE } from '../battleKinds';
 import { cfgMgr } from '../cfgMgr';
+import { exchangeSort } from '../exchangeSort';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import type { TalentQuality } from '../models/heroRows';
@@ -26,7 +27,7 @@ export const heroLists = methodsOf<DataMgr>()({
    * @param keepGrouped keeps heroes of the edited line-up
    * @param idle leaves out the exploration team only
    * @param forCost leaves out locked heroes and those that are away
-   * @param skipped bag positions to leave out
+   * @param skipped places in the bag to leave out; `skippedPos` names them as the heroes' records do
    * @param ids hero ids to keep; `excludeIds` leaves them out, `scoredIds` keeps those whose talents can be reset
    */
   getFliterHeroBag(
@@ -138,8 +139,7 @@ export const heroLists = methodsOf<DataMgr>()({
         if (quality === 'ALL' || cfgMgr.getTelentByID(id)?.Quality === quality) books.push({ id, num });
       }
     }
-    sortByGrade(books);
-    return [...balls, ...books];
+    return [...balls, ...exchangeSort(books, ({ id }) => Number(id) % 10)];
   },
 });
 
@@ -154,14 +154,4 @@ function takeByTags(
   if (!wanted.every((tag) => tag in heroTags)) return false;
   for (const tag of Object.keys(heroTags)) if (!wanted.includes(tag)) leftTag[tag] = (leftTag[tag] ?? 0) + 1;
   return true;
-}
-
-/** Highest grade first, by exchange: players know the order that this leaves equal grades in. */
-function sortByGrade(books: PropEntry[]): void {
-  const gradeOf = (book: PropEntry) => Number(book.id) % 10;
-  for (let i = 0; i < books.length; i++) {
-    for (let j = i + 1; j < books.length; j++) {
-      if (gradeOf(books[j]) > gradeOf(books[i])) [books[i], books[j]] = [books[j], books[i]];
-    }
-  }
 }

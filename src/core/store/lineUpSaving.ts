@@ -1,5 +1,6 @@
 /** Editing line-ups, saving what changed, and the hit points that heroes keep after a battle. */
 import { BATTLETYPE, isDuel, type TEAMNAME } from '../battleKinds';
+import { CURRENCY_ID } from '../constants';
 import { managers, type Reply } from '../managers';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
@@ -9,7 +10,6 @@ import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { GridPiece } from './placement';
 
-const TEAM_SPACE = 9911;
 const MAX_TEAM_SPACE = 100;
 
 /** This hero's buffs raise its maximum of hit points, so its rate is taken without them. */
@@ -63,7 +63,7 @@ export const lineUpSaving = methodsOf<DataMgr>()({
   getTeamSpace(kind: BATTLETYPE = BATTLETYPE.GATE_BATTLE): number[] {
     if (kind === BATTLETYPE.STROY_BATTLE) return managers.stroyMgr.getTeamSpace();
     if (kind === BATTLETYPE.ENDLESS_BATTLE) return managers.endLessMgr.getTeamSpace();
-    return [kind === BATTLETYPE.IDLE_BATTLE ? 9999 : this.getTeamSpaceById(TEAM_SPACE)];
+    return [kind === BATTLETYPE.IDLE_BATTLE ? 9999 : this.getTeamSpaceById(CURRENCY_ID.TROOP_Yu_MAX_1)];
   },
 
   getTeamSpaceById(prop: number | string): number {

@@ -4,8 +4,7 @@ import { DIAMONDS, SEEDTYPE } from '../constants';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import type { HeroRecord, Maybe } from '../records';
-import { toolMgr } from '../toolMgr';
-import { pickByWeight, sum } from '../weightedPick';
+import { drawByWeight } from '../seededPick';
 import type { DataMgr } from './dataMgr';
 import type { HireRecord, RecruitRecord, UpPoolRecords } from './playerData';
 
@@ -102,6 +101,6 @@ export const recruiting = methodsOf<DataMgr>()({
 function drawCurrency(hero: HeroRecord): number {
   const settings = cfgMgr.getData('HeroSettings').HotelDrawInfo.Settings;
   const weights = settings[heroMgr.getHeroQuality(hero)];
-  const drawn = pickByWeight(weights, toolMgr.seededRandom(SEEDTYPE.HOTEL_HIRE_HERO) * sum(weights));
+  const drawn = drawByWeight(weights, SEEDTYPE.HOTEL_HIRE_HERO);
   return settings.costCurrency[drawn] ?? DIAMONDS;
 }

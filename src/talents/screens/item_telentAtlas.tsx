@@ -7,24 +7,18 @@ import type { TalentRow } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, grey, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { written } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
+import { describeTalent, inHandbook } from '../talentText';
 import { talentFrame } from './item_talent';
-import { describeTalent } from './panel_heroTalentIntro';
 
 const { LOCKED, OWN } = HANDBOOK_STATES;
 /** From here on a short id is a family of talents, one for each quality; below, a single talent of leaders. */
 const FAMILIES = 99;
 const marks = ['qualityUR', 'qualitySSR', 'qualitySR', 'qualityR', 'qualityN'];
 const shining = ['SSR', 'UR'];
-const chances = ['calProb', 'certainProb'];
-
-/** A number as the handbook writes it: chances to a hundredth, all else as the storehouse does. */
-const inHandbook = (key: string, value: number): string =>
-  chances.includes(toolMgr.getTypeString(key) ?? '') ? `${(value / 10).toFixed(2)}%` : written(key, value);
 
 /** One talent in the handbook, in all qualities in which it exists. */
 export class item_telentAtlas extends Component {

@@ -1,5 +1,4 @@
 import type { TalentRow } from '../../core/models/heroRows';
-import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
@@ -8,6 +7,7 @@ import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
+import { describeTalent } from '../talentText';
 import { talentFrame } from './item_talent';
 
 const shining = ['SSR', 'UR', 'T'];
@@ -33,15 +33,6 @@ export class panel_heroTalentIntro extends panel {
     this.nameLabel.text = Name;
     this.description.text = describeTalent(talentInof);
   }
-}
-
-/** The description, with each value in place of its first name, as `write` puts it. */
-export function describeTalent(
-  { Description, Attri, Skill }: TalentRow,
-  write: (key: string, value: number) => string | number | undefined = (key, value) => toolMgr.fixAttriNum(key, value),
-): string {
-  const values = [...Object.entries(Attri ?? {}), ...Object.entries(Skill ?? {})];
-  return values.reduce((text, [key, value]) => text.replace(key, () => `${write(key, value)}`), Description);
 }
 
 prefab(

@@ -7,9 +7,9 @@ import type { TalentRow } from '../../core/models/heroRows';
 import { Node, stage } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { takeCell } from '../../widgets/cells';
+import { describeTalent } from '../talentText';
 import { item_chooseTalent } from './item_chooseTalent';
 import { item_talent } from './item_talent';
-import { describeTalent } from './panel_heroTalentIntro';
 
 beforeEach(async () => {
   const restore = silence();

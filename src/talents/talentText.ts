@@ -1,0 +1,30 @@
+/** What talents do, in words. Their card, the handbook and the storehouse each write some numbers in a way of their own. */
+import type { TalentRow } from '../core/models/heroRows';
+import { toolMgr } from '../core/toolMgr';
+
+type WriteValue = (key: string, value: number) => string | number | undefined;
+
+/** A talent's description, with each of its values in place of its first name. */
+export function describeTalent({ Description, Attri, Skill }: TalentRow, write: WriteValue = onCard): string {
+  const values = [...Object.entries(Attri ?? {}), ...Object.entries(Skill ?? {})];
+  return values.reduce((text, [key, value]) => text.replace(key, () => `${write(key, value)}`), Description);
+}
+
+const onCard: WriteValue = (key, value) => toolMgr.fixAttriNum(key, value);
+
+export const inHandbook: WriteValue = (key, value) => (converted.has(kindOf(key)) ? onCard(key, value) : value);
+
+/** Chances have no decimals there. */
+export const inStorehouse: WriteValue = (key, value) =>
+  chances.has(kindOf(key)) ? `${Math.trunc(value / 10)}%` : inHandbook(key, value);
+
+const kindOf = (key: string): string => toolMgr.getTypeString(key) ?? '';
+
+const chances = new Set(['calProb', 'certainProb']);
+
+/** Values that both lists turn into percent or a grade; they show all others as the talent's row has them. */
+const converted = new Set([
+  ...chances,
+  ...'pHP pPDEF pMDEF pSPD pMATT pPATT pLUCK pCTR pCTD pER pRate pMultiPle calMDa calMFDa calMTDa calMIDa'.split(' '),
+  ...'pHPRecover pDodge StealHP pConvert FAR PAR LAR DAR WAR SAR TAR IAR PHYAR fixQuality'.split(' '),
+]);
