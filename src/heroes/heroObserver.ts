@@ -91,14 +91,13 @@ const partsOf = ({ heroAttri, buffsAttris, runeAttris, tagAttri, talentAttris }:
 export const totalAttri = (observer: HeroObserver, key: string): number =>
   partsOf(observer).reduce((total, part) => total + (part?.[key] ?? 0), 0);
 
-/** The same for attributes that count only in battles: where nothing changes them, they are what every hero has there. */
+/** What every hero has a thousand thousandths of when it enters a battle */
+const whole = ['pHit', 'atkRa', 'redRa', 'pRange'];
+
+/** The same with those that only battles know: where nothing speaks of them, they are as every hero has them there. */
 export function battleAttri(observer: HeroObserver, key: string): number {
-  if (partsOf(observer).some((part) => part && key in part)) return totalAttri(observer, key);
-  const { heroData, heroInof } = observer;
-  const { star, level } = heroMgr.getDataDes();
-  const rolls = heroMgr.getLiftedRolls(heroData);
-  const start: Sums = heroMgr.countBasicAttri(heroInof.OriAttri, heroData.b[star], heroData.b[level], rolls);
-  return start[key] ?? 0;
+  const isKnown = partsOf(observer).some((part) => part && key in part);
+  return !isKnown && whole.includes(key) ? 1000 : totalAttri(observer, key);
 }
 
 /** The runes in the hero's four slots, as strong as they are there. */

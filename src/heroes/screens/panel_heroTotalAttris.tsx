@@ -44,7 +44,7 @@ export class panel_heroTotalAttris extends panel {
       const value = battleAttri(heroObserver, key);
       return graded(key, key === 'pDoge' ? dodgeChance(value) : value);
     });
-    const own = ownAttris.map((key) => graded(key, (heroAttri as Record<string, number>)[key] ?? 0));
+    const own = ownAttris.map((key) => graded(key, (heroAttri as Record<string, number> | undefined)?.[key] ?? 0));
     const parts = [runeAttris, talentAttris, tagAttri].map((part) =>
       Object.entries(part ?? {}).map(([key, value]): Line => ({ key, value })),
     );

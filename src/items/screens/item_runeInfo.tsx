@@ -107,7 +107,7 @@ export class item_runeInfo extends Component {
     this.labelEquip.text = this.isEquip ? worn! : notWorn!;
     this.btnStrengthen.active = this.runeData.b[level] < MAX_LEVEL;
     this.btnRemove.active = isOwn && canReplace;
-    this.btnReplace.active = this.isEquip ? !isOwn && canReplace : this.heroPos !== null;
+    this.btnReplace.active = this.isEquip ? !isOwn && canReplace : typeof this.heroPos === 'number';
     this.labelBtnReplace.text = isSlotTaken ? replace! : wear!;
     this.showLock();
   }
