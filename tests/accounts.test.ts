@@ -86,17 +86,18 @@ it('offers the accounts of the device, and forgets those that the player deletes
   for (const account of ['goose1', 'goose2']) localStorageMgr.setAccount({ account });
   await tapSoon('showChangePanel');
   await tapSoon('btnChangeAccount');
-  const rows = () => all('changePanel/account').map((row) => row.children[0]!.getComponent<any>('Label').text);
+  const rows = () =>
+    all('changePanel/item_savedAccount').map((row) => row.children[0]!.getComponent<any>('Label').text);
   expect(rows()).toEqual(['goose2', 'goose1', 'qm000001']);
   await pass();
-  await tap(all('changePanel/account')[2]!);
+  await tap(all('changePanel/item_savedAccount')[2]!);
   expect(rows()).toEqual([]);
   expect(read('btnChangeAccount')).toBe('qm000001');
 
   for (const left of [['goose1', 'goose2'], ['goose2'], []]) {
-    if (all('changePanel/account').length === 0) await tap('btnChangeAccount');
+    if (all('changePanel/item_savedAccount').length === 0) await tap('btnChangeAccount');
     await pass();
-    await tap(all('changePanel/account/del')[0]!);
+    await tap(all('changePanel/item_savedAccount/del')[0]!);
     await tapSoon('btnDelAccount');
     expect(localStorageMgr.accounts.map(({ account }) => account)).toEqual(left);
   }

@@ -4,7 +4,7 @@ import { replayHost } from '../battle/replayHost';
 import type { gameBattle } from '../battle/screens/gameBattle';
 import type { mainBattle } from '../battle/screens/mainBattle';
 import { cfgMgr } from '../core/cfgMgr';
-import { EventType, eventMgr } from '../core/eventMgr';
+import { EventType, eventMgr, type Listener } from '../core/eventMgr';
 import { managers } from '../core/managers';
 import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
@@ -200,6 +200,14 @@ export class GameScene extends extended(
   /** Since the last second that was counted */
   time = 0;
 
+  /** What the scene hears of */
+  private readonly events: [EventType, key: string, Listener][] = [
+    [EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()],
+    [EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text)],
+    [EventType.youCheating, 'youCheating', () => this.stopCheater()],
+    [EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event)],
+  ];
+
   get cfgNewPlayerInit(): Record<string, UnlockRow> {
     return cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings;
   }
@@ -231,10 +239,7 @@ export class GameScene extends extended(
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
     OnHook.init(() => this.refreshBox());
-    this.listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());
-    this.listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text));
-    this.listen(EventType.youCheating, 'youCheating', () => this.stopCheater());
-    this.listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event));
+    for (const event of this.events) eventMgr.addEvent(...event);
     if (dataMgr.getNewPlayer()) {
       this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
     } else this.loginStepCallBack();
@@ -258,7 +263,7 @@ export class GameScene extends extended(
   }
 
   override onDestroy(): void {
-    for (const stop of this.stops) stop();
+    for (const event of this.events) eventMgr.removeEvent(...event);
   }
 
   /** What the camp's battle is doing: shows for a second. */
@@ -272,12 +277,5 @@ export class GameScene extends extended(
   changeMainFloor(floor: string): void {
     this.mianFloor.frame = `floor/${floor}`;
     this.horizon.frame = `horizon/${floor}`;
-  }
-
-  private readonly stops: (() => void)[] = [];
-
-  private listen(type: EventType, key: string, listener: (value: any) => void): void {
-    eventMgr.addEvent(type, key, listener);
-    this.stops.push(() => eventMgr.removeEvent(type, key, listener));
   }
 }

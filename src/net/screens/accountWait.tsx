@@ -1,5 +1,6 @@
-import { Component, type Node, prefab, tween } from '../../engine';
+import { Component, type Node, prefab } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { Hourglass } from '../../widgets/Hourglass';
 import { httpTool } from '../accountClient';
 
 /** Seconds that an answer may take before the player is told to wait. */
@@ -8,12 +9,7 @@ const PATIENCE = 0.8;
 /** Shows that the account service is still thinking. Touches go through: the player may turn to something else. */
 export class accountWait extends Component {
   sign!: Node;
-  hourglass!: Node;
   private waited = 0;
-
-  override onLoad(): void {
-    tween(this.hourglass).delay(0.6).by(0.7, { angle: -180 }, 'smooth').forever().start();
-  }
 
   override update(seconds: number): void {
     this.waited = httpTool.awaited > 0 ? this.waited + seconds : 0;
@@ -26,7 +22,7 @@ prefab(
   <node>
     <sprite bindNode="sign" name="sign" frame="UI/plate" width={300} height={84} active={false}>
       <row gap={14}>
-        <sprite bindNode="hourglass" frame="UI/time" width={48} height={48} />
+        <Hourglass width={48} height={48} />
         <label text="请稍候…" size={30} color={colors.cream} />
       </row>
     </sprite>

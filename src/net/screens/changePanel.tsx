@@ -1,5 +1,6 @@
-import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
-import { Button, Label, type Node, prefab } from '../../engine';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { Component, type Label, type Node, prefab } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
@@ -20,7 +21,6 @@ export class changePanel extends AccountPanel {
   accountNum!: Label;
   pow!: Node;
   copyParent!: Node;
-  copyChild!: Node;
   tipPanel!: Node;
   isShowChangeAccount = false;
   /** The row whose deletion waits for a word of the player */
@@ -80,23 +80,37 @@ export class changePanel extends AccountPanel {
     const { accounts } = localStorageMgr;
     this.accountNum.text = showTipByLoginTye(accounts[0]);
     this.pow.angle = this.isShowChangeAccount ? 90 : -90;
-    this.copyParent.destroyChildren();
-    if (this.isShowChangeAccount) accounts.forEach((account, index) => this.addRow(account, index));
-    this.sheet.height = HEIGHT + this.copyParent.children.length * ENTRY;
-  }
-
-  private addRow(account: LoginAccountInfo, index: number): void {
-    const row = this.copyChild.clone();
-    row.active = true;
-    row.find('accountNum')!.getComponent(Label)!.text = showTipByLoginTye(account);
-    row.getComponent(Button)!.onClick.add(() => this.changeAccountHandler(index));
-    row
-      .find('del')!
-      .getComponent(Button)!
-      .onClick.add(() => this.showTip(index));
-    row.parent = this.copyParent;
+    const listed = this.isShowChangeAccount ? accounts : [];
+    fill(this.copyParent, item_savedAccount, listed, (row, account, index) => {
+      row.label.text = showTipByLoginTye(account);
+      row.choose = () => this.changeAccountHandler(index);
+      row.remove = () => this.showTip(index);
+    });
+    this.sheet.height = HEIGHT + listed.length * ENTRY;
   }
 }
+
+class item_savedAccount extends Component {
+  label!: Label;
+  choose = (): void => {};
+  remove = (): void => {};
+}
+
+prefab(
+  item_savedAccount,
+  <button frame="UI/sheet" width={540} height={ENTRY - 4} onClick="choose">
+    <label bind="label" name="accountNum" size={28} color={colors.ink} />
+    <sprite
+      name="del"
+      frame="UI/close"
+      width={44}
+      height={44}
+      reach={18}
+      pin={{ right: 18, centerY: 0 }}
+      onClick="remove"
+    />
+  </button>,
+);
 
 prefab(
   changePanel,
@@ -115,10 +129,6 @@ prefab(
         <sprite bindNode="pow" frame="UI/arrow" pin={{ right: 22, centerY: 0 }} />
       </button>
       <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />
-      <button bindNode="copyChild" name="account" frame="UI/sheet" width={540} height={ENTRY - 4} active={false}>
-        <label name="accountNum" size={28} color={colors.ink} />
-        <button name="del" frame="UI/close" width={44} height={44} reach={18} pin={{ right: 18, centerY: 0 }} />
-      </button>
       <column gap={18} pin={{ bottom: 50, centerX: 0 }}>
         <TextButton text="进入游戏" size={36} width={320} height={92} onClick="login" />
         <WoodButton text="其他账号登录" width={320} onClick="logInOtherwise" />

@@ -1,7 +1,7 @@
-import type { NodeAttributes } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { FeatureButton } from './FeatureButton';
 
-/** The side banner's buttons: node, picture, name, and the key that `clickBtn` gets */
+/** The side banner's buttons: node, picture, name, and the key of the feature */
 const modes = [
   ['btn_story', 'UI/PEXJ_49', '行纪', 'story'],
   ['btn_tower', 'UI/Tower_Quick', '镜世界', 'tower'],
@@ -13,37 +13,20 @@ const modes = [
   ['btn_loop', 'UI/GHYX_YD_MX', '冒险工会', 'loop'],
 ] as const;
 
-const ModeButton = ({ icon, text, opens, ...rest }: NodeAttributes & { icon: string; text: string; opens: string }) => (
-  <button width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
-    {text === '镜世界' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
-    <sprite name="iocn" frame={icon} width={56} height={56} y={14} />
-    <label
-      text={text}
-      size={24}
-      bold
-      color={colors.cream}
-      outline={colors.rim}
-      outlineWidth={3}
-      width={94}
-      height={32}
-      overflow="shrink"
-      y={-28}
-    />
-  </button>
-);
-
 const SideBanner = () => (
   <node pin={{ right: 70, top: 60 }}>
     <sprite bindNode="worldRightBanner" frame="UI/ZJM_21" width={104} height={500} anchorY={1}>
       <mask name="Mask" width={104} height={420} anchorY={1}>
         {modes.map(([name, icon, text, opens]) => (
-          <ModeButton
+          <FeatureButton
             name={name}
             icon={icon}
             text={text}
             opens={opens}
-            bindNode={name === 'btn_story' ? 'btnStoryIcon' : undefined}
-          />
+            bindNode={opens === 'story' ? 'btnStoryIcon' : undefined}
+          >
+            {opens === 'tower' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
+          </FeatureButton>
         ))}
       </mask>
       <node name="pow" width={104} height={60} onClick="clickWorldBanner">
@@ -91,9 +74,9 @@ export const MapInterface = () => (
           <sprite frame="UI/camp" width={56} height={56} x={-50} />
           <label text="营地" size={30} bold color={colors.cream} x={32} />
         </button>
-        <ModeButton name="btn_alchemy" icon="UI/smallpot" text="炼金" opens="alchemy" />
-        <ModeButton name="btn_wash" icon="UI/ZS_1" text="洗炼" opens="washAttribute" />
-        <ModeButton name="btn_talent" icon="UI/handbook" text="天赋" opens="talent" />
+        <FeatureButton name="btn_alchemy" icon="UI/smallpot" text="炼金" opens="alchemy" />
+        <FeatureButton name="btn_wash" icon="UI/ZS_1" text="洗炼" opens="washAttribute" />
+        <FeatureButton name="btn_talent" icon="UI/handbook" text="天赋" opens="talent" />
       </row>
     </sprite>
   </node>

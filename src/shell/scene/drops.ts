@@ -123,26 +123,10 @@ export const drops = methodsOf<GameScene>()({
     }[id];
     const target = counter ?? (id > 10000 && id < 20000 ? this.flyToTroop : this.flyToBag);
     const seconds = 2 + 0.5 * Math.random();
-    let node = given;
-    if (!node || counter) {
-      const item = takeCell(flyItem, layer);
-      item.init('flyTo');
-      item.setPropID(id);
-      item.bg.active = !counter;
-      for (const part of [item.icon, item.bg]) {
-        part.scale = 0.8;
-        tween(part).to(seconds, { scale: 0.5 }, 'smooth').start();
-      }
-      node = item.node;
-    } else {
-      const count = node.search('numLabel');
-      if (count) count.getComponent(Label)!.text = '';
-      tween(node).to(seconds, { scale: 0.5 }, 'smooth').start();
-    }
-    const flying = node;
-    toolMgr.flyTo(start, flying, layer, seconds + 0.5, target, () => {
+    const node = given && !counter ? shrink(given, seconds) : takePicture(layer, id, !counter, seconds);
+    toolMgr.flyTo(start, node, layer, seconds + 0.5, target, () => {
       tween(target).to(0.1, { scale: 1.2 }, 'smooth').to(0.1, { scale: 1 }, 'smooth').start();
-      resMgr.putItem(flying);
+      resMgr.putItem(node);
     });
   },
 
@@ -173,25 +157,11 @@ export const drops = methodsOf<GameScene>()({
     this.eventNode.initEventNode();
   },
 
-  /** In wide windows the board hangs beside the camp, and the shelf stays down with all that stands on it. */
+  /** In wide windows the board hangs beside the camp. */
   placeEventBoard(): void {
     const { width, height } = this.gameUICamp;
     const isAside = width >= WIDE;
-    if (isAside !== this.isBoardAside) {
-      this.isBoardAside = isAside;
-      this.clickDown = !isAside;
-      this.btnPowerDown.active = !isAside;
-      this.eventNode.backing.active = isAside;
-      for (const node of [this.eventPanel, this.rigidEventPanel, this.onShelf]) {
-        stopTweens(node);
-        node.y = isAside ? SHELF_DOWN : 0;
-      }
-      this.flyToBox.x = isAside ? CHEST_DOWN : CHEST_UP;
-      for (const drop of this.drops()) {
-        drop.node.y += isAside ? SHELF_DOWN : -SHELF_DOWN;
-        drop.makeBody().wake();
-      }
-    }
+    if (isAside !== this.isBoardAside) this.moveBoardAside(isAside);
     this.eventNode.node.position = isAside
       ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
       : { x: 0, y: UNDER_SHELF + this.eventPanel.y };
@@ -200,6 +170,23 @@ export const drops = methodsOf<GameScene>()({
     this.campMoveNode.y = isAside ? 0 : Math.max(0, shelfTop - FIELD_FOOT);
     // The village stands beneath the beam, but never on the field.
     this.horizon.node.y = Math.max(VILLAGE - this.campMoveNode.y, FIELD_HEAD);
+  },
+
+  /** While the board hangs aside the shelf stays down, with all that stands on it. */
+  moveBoardAside(isAside: boolean): void {
+    this.isBoardAside = isAside;
+    this.clickDown = !isAside;
+    this.btnPowerDown.active = !isAside;
+    this.eventNode.backing.active = isAside;
+    for (const node of [this.eventPanel, this.rigidEventPanel, this.onShelf]) {
+      stopTweens(node);
+      node.y = isAside ? SHELF_DOWN : 0;
+    }
+    this.flyToBox.x = isAside ? CHEST_DOWN : CHEST_UP;
+    for (const drop of this.drops()) {
+      drop.node.y += isAside ? SHELF_DOWN : -SHELF_DOWN;
+      drop.makeBody().wake();
+    }
   },
 
   clickEventPanelBtn(): void {
@@ -263,4 +250,25 @@ export const drops = methodsOf<GameScene>()({
 function fallen(node: Node): flyItem | null {
   const drop = node.isValid && node.activeInHierarchy ? node.getComponent(flyItem) : null;
   return drop?.getType() === 'fall' ? drop : null;
+}
+
+/** A picture of a prop, on a plate or without one, that gets smaller on its way. */
+function takePicture(layer: Node, prop: number, hasPlate: boolean, seconds: number): Node {
+  const item = takeCell(flyItem, layer);
+  item.init('flyTo');
+  item.setPropID(prop);
+  item.bg.active = hasPlate;
+  for (const part of [item.icon, item.bg]) {
+    part.scale = 0.8;
+    tween(part).to(seconds, { scale: 0.5 }, 'smooth').start();
+  }
+  return item.node;
+}
+
+/** A cell that flies off itself shows no count. */
+function shrink(cell: Node, seconds: number): Node {
+  const count = cell.search('numLabel');
+  if (count) count.getComponent(Label)!.text = '';
+  tween(cell).to(seconds, { scale: 0.5 }, 'smooth').start();
+  return cell;
 }

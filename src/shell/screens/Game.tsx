@@ -10,47 +10,25 @@ import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand'
 import { WoodButton } from '../../widgets/textButton';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
-import type { Dot } from '../scene/banners';
+import { Caption, type FeatureAttributes, FeatureButton, Mark } from '../scene/FeatureButton';
 import { MapInterface } from '../scene/MapInterface';
 import { panel_network } from './panel_network';
 
-/** A mark on a button that has something new. */
-const Mark = ({ dot, ...place }: NodeAttributes & { dot: Dot }) => (
-  <sprite bindNode={`dotList.${dot}`} frame="UI/redDot" active={false} {...place} />
-);
-
-interface ButtonAttributes extends NodeAttributes {
-  icon: string;
-  text: string;
-  /** Of the button, for `clickBtn` */
-  opens: string;
-  dot?: Dot;
-}
-
-/** A picture with its name beneath, on cloth. */
-const MainButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
-  <button name={opens} width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
-    <sprite frame={icon} width={56} height={56} y={14} />
-    <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-28} />
-    {dot ? <Mark dot={dot} x={34} y={36} /> : null}
-  </button>
-);
-
-/** A larger one, on wood. */
-const FooterButton = ({ icon, text, opens, dot, ...rest }: ButtonAttributes) => (
+/** The same, larger, for what is tapped most. */
+const FooterButton = ({ icon, text, opens, dot, ...rest }: FeatureAttributes) => (
   <button name={opens} width={130} height={130} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={76} height={76} y={18} />
-    <label text={text} size={27} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-39} />
+    <Caption text={text} size={27} y={-39} />
     {dot ? <Mark dot={dot} x={42} y={46} /> : null}
   </button>
 );
 
 /** Shows while its activity lasts, with the time that is left. */
-const ActivityButton = ({ icon, text, opens, ...rest }: ButtonAttributes) => (
+const ActivityButton = ({ icon, text, opens, ...rest }: FeatureAttributes) => (
   <button bindNode="node_activitys" width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={48} height={48} y={22} />
-    <label text={text} size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} y={-14} />
-    <label name="label_activityTime" size={20} color={colors.cream} outline={colors.rim} outlineWidth={2} y={-36} />
+    <Caption text={text} y={-14} />
+    <Caption name="label_activityTime" size={20} bold={false} outlineWidth={2} y={-36} />
   </button>
 );
 
@@ -136,18 +114,18 @@ const Banners = () => (
         <ActivityButton name="btn_newYear" icon="UI/newYear" text="新春活动" opens="activitys" />
         <ActivityButton name="btn_fallBack" icon="UI/fallBack" text="天赋回溯" opens="fallBack" />
         <ActivityButton name="btn_summonActivity" icon="UI/thunder" text="雷光试炼" opens="activitys" />
-        <MainButton icon="UI/chestOpen" text="商城" opens="shopping" />
-        <MainButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
-        <MainButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
+        <FeatureButton icon="UI/chestOpen" text="商城" opens="shopping" />
+        <FeatureButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
+        <FeatureButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
         <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
       <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345}>
-        <MainButton icon="UI/mail" text="邮件" opens="mail" dot="mail" y={60} />
-        <MainButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
-        <MainButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
-        <MainButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
+        <FeatureButton icon="UI/mail" text="邮件" opens="mail" dot="mail" y={60} />
+        <FeatureButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
+        <FeatureButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
+        <FeatureButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
         <sprite bindNode="rightRetractBtn" name="pow" frame="UI/roll" y={-300} onClick="sideBanner" data="right" />
       </sprite>
     </node>
@@ -197,7 +175,7 @@ const Shelf = () => (
       </node>
       <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook">
         <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
-        <label text="探索" size={32} bold color={colors.cream} outline={colors.rim} outlineWidth={3} x={22} y={24} />
+        <Caption text="探索" size={32} x={22} y={24} />
         <Mark dot="onhook" x={70} y={52} />
       </sprite>
       <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" />
@@ -212,7 +190,7 @@ const Footer = () => (
       <FooterButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
       <node width={134}>
         <sprite name="btn_world" frame="UI/world" y={24} onClick="clickBtn" data="world">
-          <label text="世界" size={28} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={-61} />
+          <Caption text="世界" size={28} outlineWidth={4} y={-61} />
         </sprite>
       </node>
       <FooterButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
@@ -272,14 +250,7 @@ prefab(
       </node>
       <node bind="mainCamera" with={[Camera, use(MainCameraControl, { bind: 'mainCameraControl' })]} />
       <node bind="gameUICamp" pin="fill">
-        <label
-          bind="mianBattleLabel"
-          size={28}
-          color={colors.cream}
-          outline={colors.rim}
-          outlineWidth={4}
-          pin={{ top: 400, centerX: 0 }}
-        />
+        <Caption bind="mianBattleLabel" size={28} bold={false} outlineWidth={4} pin={{ top: 400, centerX: 0 }} />
         <row bind="testButtons" gap={10} pin={{ top: 150, centerX: 0 }}>
           <WoodButton name="battleTest" text="战斗测试" width={180} onClick="clickBtn" data="battleTest" />
           <WoodButton name="battleCerity" text="战斗验证" width={180} onClick="clickBtn" data="battleVerify" />

@@ -24,22 +24,19 @@ export class changeHead extends Component {
   private headKuangName = '';
 
   override onLoad(): void {
-    this.listen('settingHead', (avatar) => {
-      this.headName = `${avatar}`;
-      showAvatar(this.spriteHead, this.headName);
-    });
-    this.listen('settingHeadKuang', (frame) => {
-      this.headKuangName = `${frame}`;
-      showFrame(this.spriteHeadKuang, this.headKuangName);
-    });
+    eventMgr.addEvent(EventType.ClickProp, 'settingHead', this.chooseHead);
+    eventMgr.addEvent(EventType.ClickProp, 'settingHeadKuang', this.chooseFrame);
+  }
+
+  override onDestroy(): void {
+    eventMgr.removeEvent(EventType.ClickProp, 'settingHead', this.chooseHead);
+    eventMgr.removeEvent(EventType.ClickProp, 'settingHeadKuang', this.chooseFrame);
   }
 
   onShow(): void {
     this.node.active = true;
-    this.headName = avatarOf();
-    this.headKuangName = frameOf();
-    showAvatar(this.spriteHead, this.headName);
-    showFrame(this.spriteHeadKuang, this.headKuangName);
+    this.showHead(avatarOf());
+    this.showFrame(frameOf());
     this.btnChooseHeadChange(null, '1');
     popIn(this.sheet);
   }
@@ -67,19 +64,24 @@ export class changeHead extends Component {
     serverMgr.updatePlayerAvatar(this.headName, this.headKuangName, () => this.changed());
   }
 
-  override onDestroy(): void {
-    for (const stop of this.stops) stop();
+  private readonly chooseHead = (avatar: number): void => {
+    audioMgr.playOneShot('SE006');
+    this.showHead(`${avatar}`);
+  };
+
+  private readonly chooseFrame = (frame: number): void => {
+    audioMgr.playOneShot('SE006');
+    this.showFrame(`${frame}`);
+  };
+
+  private showHead(avatar: string): void {
+    this.headName = avatar;
+    showAvatar(this.spriteHead, avatar);
   }
 
-  private readonly stops: (() => void)[] = [];
-
-  private listen(key: string, choose: (id: number) => void): void {
-    const listener = (id: number) => {
-      audioMgr.playOneShot('SE006');
-      choose(id);
-    };
-    eventMgr.addEvent(EventType.ClickProp, key, listener);
-    this.stops.push(() => eventMgr.removeEvent(EventType.ClickProp, key, listener));
+  private showFrame(frame: string): void {
+    this.headKuangName = frame;
+    showFrame(this.spriteHeadKuang, frame);
   }
 }
 
