@@ -3,7 +3,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { type GateData, zipTool } from '../core/gateData';
 import { battleMgr } from './battleMgr';
 import type { heroStatistics } from './battleStatistic';
-import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from './host';
+import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from './host';
 import { type BattleInfo, battleVerifyMgr } from './replay';
 import type { BattleHost } from './view';
 import { BATTLESTATES, BATTLETYPE, type TEAMNAME } from './vocabulary';
@@ -64,7 +64,7 @@ export class UnseenBattle implements BattleHost {
   isOver = false;
   private isWaveDue = true;
 
-  constructor(entry: BattleEntry, enemies = enemiesOf(entry, true)) {
+  constructor(entry: BattleEntry, enemies = gateDataOf(entry, true)) {
     this.battle.initBattle(this, 0, entry.battleType);
     this.battle.setBattleVerify();
     this.isReady = setUpBattle(this.battle, entry, enemies);

@@ -1,5 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Field, skill } from '../../tests/support/field';
+import { silence } from '../../tests/support/silence';
+import { lost } from '../../tests/support/statuses';
 import type { BuffEventArgs, RoutedEvent } from '../buffs/events';
 import { handlers } from '../buffs/handlers';
 import { calBuffObject } from './calBuffObject';
@@ -11,11 +13,10 @@ import type { SkillData } from './skillRows';
 import type { Cell } from './vocabulary';
 
 let field: Field;
+beforeEach(silence);
 beforeEach(() => {
-  for (const level of ['error', 'log'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   field = new Field();
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** One hit of a skill at once. */
 function hit(
@@ -37,8 +38,6 @@ function react<E extends RoutedEvent>(hero: heroObject, event: E, reaction: (arg
   Object.assign(handlers[id], { [event]: (_buff: unknown, args: BuffEventArgs[E]) => reaction(args) });
   hero.getBuffMaster().addBuff(hero, { GSID: id, Name: id, Handle: id, OnEvent: [event] });
 }
-
-const lost = (hero: heroObject) => hero.battleAttris.HP - hero.battleAttris.curHP;
 
 describe('what a hit takes', () => {
   test.each<[string, Partial<HeroAttris>, Partial<HeroAttris>, HitRecord['damage'], number, number?]>([

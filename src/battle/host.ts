@@ -25,7 +25,7 @@ export interface BattleEntry {
 }
 
 /** The enemies that an entry leads to; null where they are missing, undefined where a run has its player fight a mirror. */
-export function enemiesOf(entry: BattleEntry, isReplay: boolean): GateData | null | undefined {
+export function gateDataOf(entry: BattleEntry, isReplay: boolean): GateData | null | undefined {
   const { battleType, gateNum, gateConfig } = entry;
   const row = gateNum as string;
   switch (battleType) {

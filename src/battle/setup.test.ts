@@ -7,7 +7,7 @@ import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { battleMgr } from './battleMgr';
 import { replayEntry, UnseenBattle } from './fight';
-import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from './host';
+import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from './host';
 import { leftInRoom } from './outcome';
 import { type BattleInfo, battleVerifyMgr } from './replay';
 import type { BattleHost, BattleView, HeroView } from './view';
@@ -94,7 +94,7 @@ it('finds the enemies of every wave as the last attempt left them', () => {
 /** A screen whose clock the test moves. */
 function screen(
   entry: BattleEntry,
-  setUp = (battle: battleMgr): unknown => setUpBattle(battle, entry, enemiesOf(entry, false)),
+  setUp = (battle: battleMgr): unknown => setUpBattle(battle, entry, gateDataOf(entry, false)),
 ) {
   const waiting: [number, () => void][] = [];
   const heroView = new Proxy({} as HeroView, { get: () => () => {} });

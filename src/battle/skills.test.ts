@@ -1,5 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Field, skill } from '../../tests/support/field';
+import { silence } from '../../tests/support/silence';
+import { lost } from '../../tests/support/statuses';
 import { cfgMgr } from '../core/cfgMgr';
 import type { heroObject } from './heroObject';
 import type { HandleRow, SkillData } from './skillRows';
@@ -7,14 +9,12 @@ import { Vector2D } from './vocabulary';
 
 let field: Field;
 let owner: heroObject;
+beforeEach(silence);
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   field = new Field();
   owner = field.hero('ours', 5, 18);
 });
-afterEach(() => vi.restoreAllMocks());
 
-const lost = (hero: heroObject) => hero.battleAttris.HP - hero.battleAttris.curHP;
 const blow = { damage: ['calPDa1'] };
 const Value = { calPDa1: 1, count: 2 };
 

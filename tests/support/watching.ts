@@ -1,5 +1,5 @@
 import { battleMgr } from '../../src/battle/battleMgr';
-import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from '../../src/battle/host';
+import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from '../../src/battle/host';
 import { BATTLESTATES } from '../../src/battle/vocabulary';
 
 const MOST_FRAMES = 100_000;
@@ -14,7 +14,7 @@ export function watch(entry: BattleEntry): battleMgr {
     showResult: () => (isOver = true),
   };
   battle.initBattle(host as any, 1, entry.battleType);
-  if (!setUpBattle(battle, entry, enemiesOf(entry, false))) throw new Error('There is nobody to fight');
+  if (!setUpBattle(battle, entry, gateDataOf(entry, false))) throw new Error('There is nobody to fight');
   const firstWave = battle.getStartBattleWaveCount();
   battle.showHeroToBatle(firstWave);
   for (let frames = 0; !isOver; frames++) {

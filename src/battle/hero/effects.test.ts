@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Field } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import type { BuffRow } from '../../buffs/buffRow';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
@@ -15,8 +16,8 @@ let field: Field;
 let hero: heroObject;
 let given: BuffRow[];
 
+beforeEach(silence);
 beforeEach(() => {
-  for (const output of ['log', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   field = new Field();
   hero = join('ours');
   given = [];
@@ -24,7 +25,6 @@ beforeEach(() => {
     given.push(row);
   });
 });
-afterEach(() => vi.restoreAllMocks());
 
 function join(side: 'ours' | 'theirs'): heroObject {
   const joined = field.hero(side, 1, 1, basic);

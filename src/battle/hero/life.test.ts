@@ -1,13 +1,11 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Field } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import type { BuffEventArgs, RoutedEvent } from '../../buffs/events';
 import type { heroObject } from '../heroObject';
 import { HEROSTATE } from '../vocabulary';
 
-beforeEach(() => {
-  for (const output of ['log', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
-});
-afterEach(() => vi.restoreAllMocks());
+beforeEach(silence);
 
 /** Answers events in place of the hero's buffs, and lists them. */
 function listen(hero: heroObject, answers: { [E in RoutedEvent]?: (args: BuffEventArgs[E]) => void } = {}) {

@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Field } from '../../../tests/support/field';
+import { silence } from '../../../tests/support/silence';
 import { loadSmallGame } from '../../../tests/support/smallGame';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';
@@ -18,6 +19,7 @@ const { star, level, runeFix } = heroMgr.getDataDes();
 const tables: Record<string, any> = cfgMgr.jsonData;
 let battle: battleMgr;
 
+beforeEach(silence);
 beforeEach(() => {
   const { battle: empty } = new Field();
   battle = empty;
@@ -28,9 +30,7 @@ beforeEach(() => {
   Object.assign(tables, { Tags: {}, equips: {} });
   Object.assign(dataMgr, { runeBag: { runes: [] }, equipBag: { equips: [] } });
   tables.PSkill = { '': { Handle: '', Value: { calProb: levels } } };
-  for (const output of ['log', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
 });
-afterEach(() => vi.restoreAllMocks());
 
 const enemy = (more: Partial<EnemyEntry> = {}): EnemyEntry => ({
   ...{ ID: '10001', isBOSS: false, x: 3, y: 20, starLevel: 1, level: 1, attriRandSeed: 7, talents: [] },

@@ -5,7 +5,7 @@ import { Component, prefab, type Sprite, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { battleMgr } from '../battleMgr';
 import { nextSpeed, readSpeedIndex, sceneOf, speedAt } from '../display';
-import { type BattleEntry, enemiesOf, setUpBattle, setUpNextWave } from '../host';
+import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from '../host';
 import { endRound } from '../outcome';
 import type { BattleHost } from '../view';
 import { BATTLE_ROW, BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
@@ -43,7 +43,7 @@ export class gameBattle extends Component implements BattleHost {
     this.isHandlePause = false;
     const battle = new battleMgr();
     battle.initBattle(this, this.battleId, entry.battleType);
-    const enemies = enemiesOf(entry, false);
+    const enemies = gateDataOf(entry, false);
     if (!setUpBattle(battle, entry, enemies)) {
       managers.noticeMgr.show(noticeType.WARNING, '敌方阵容数据有误');
       gameScene.closeResultToMap();

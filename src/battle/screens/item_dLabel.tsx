@@ -1,6 +1,7 @@
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, clamp, type Easing, type Label, type Node, prefab, type Tween, tween } from '../../engine';
+import { isHeal } from '../damage';
 import type { DamageLabelData } from '../view';
 import { BATTLE_LINE, CELLSIZE } from '../vocabulary';
 import type { item_hero } from './item_hero';
@@ -28,6 +29,9 @@ const FALL = 4000;
 
 /** Pictures in the place of a number */
 const outcomes: Partial<Record<string, string>> = { Invincible: 'C', Miss: 'D' };
+
+/** A number that tells of a heal or a shield */
+export const helps = (kind: DamageLabelData['damageType']): boolean => isHeal(kind) || kind === 'shield';
 
 /** One number over a hero: how much a blow hurt or a friend healed. It drifts, rises or hops, and is gone. */
 export class item_dLabel extends Component {
@@ -61,11 +65,10 @@ export class item_dLabel extends Component {
     // Over a hero at the edge none of its digits may be cut off.
     const half = label.node.width / 2;
     node.x = clamp(node.x, half, BATTLE_LINE * CELLSIZE - half);
-    const heals = num === 0 || damageType === 'calPCu' || damageType === 'calMCu' || damageType === 'shield';
     if (critical) this.swell();
     else if (decorate === 'Invincible') this.hop();
     else if (decorate === 'Miss') this.slipPast();
-    else if (heals) this.rise();
+    else if (num === 0 || helps(damageType)) this.rise();
     else this.drift();
   }
 

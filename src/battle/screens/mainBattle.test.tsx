@@ -9,7 +9,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { instantiate, prefabs } from '../../engine';
 import { battleMgr } from '../battleMgr';
 import { fight } from '../fight';
-import { enemiesOf, setUpBattle, setUpNextWave } from '../host';
+import { gateDataOf, setUpBattle, setUpNextWave } from '../host';
 import type { BattleInfo } from '../replay';
 import type { DamageLabelData } from '../view';
 import { BATTLESTATES, BATTLETYPE, CALTYPE } from '../vocabulary';
@@ -191,7 +191,7 @@ it('a battle ends alike whether somebody watches or not', async () => {
   const showResult = () => (isOver = true);
   battle.initBattle({ view: camp.view, delay: (_, then) => then(), nextWave, showResult }, 1, info.battleType);
   const entry = { battleType: info.battleType, randomSeed: 77, gateNum: 3 };
-  setUpBattle(battle, entry, enemiesOf(entry, false));
+  setUpBattle(battle, entry, gateDataOf(entry, false));
   battle.showHeroToBatle(1);
   start();
   while (!isOver) {

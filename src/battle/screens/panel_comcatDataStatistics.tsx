@@ -5,6 +5,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
+import { showTab } from '../../widgets/showTab';
 import type { battleMgr } from '../battleMgr';
 import { TEAMNAME } from '../vocabulary';
 import { item_result, sumOf } from './item_result';
@@ -58,7 +59,7 @@ export class panel_comcatDataStatistics extends panel {
 
   private showRound(round: number): void {
     this.battleMgrObj = this.battleMgrlist[round]!;
-    this.stageButtons.forEach((button, i) => (button.frame = i === round ? 'UI/tabChosen' : 'UI/tab'));
+    this.stageButtons.forEach((button, i) => showTab(button, i === round));
     this.refresh();
   }
 
@@ -131,7 +132,7 @@ prefab(
     <row bind="stageBtnList" gap={8} pin={{ bottom: 36, centerX: 0 }}>
       {rounds.map((round) => (
         <sprite bind="stageButtons" width={120} height={58} onClick="btnChoosebattleIndex" data={round - 1}>
-          <label {...text} size={26} with={localized(`panel_comcatDataStatistics.copyStageBtn${round}`)} />
+          <label name="text" {...text} size={26} with={localized(`panel_comcatDataStatistics.copyStageBtn${round}`)} />
         </sprite>
       ))}
     </row>

@@ -8,7 +8,7 @@ import { takeCell } from '../../widgets/cells';
 import type { heroObject } from '../heroObject';
 import type { DamageLabelData } from '../view';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
-import { item_dLabel } from './item_dLabel';
+import { helps, item_dLabel } from './item_dLabel';
 import type { item_hero } from './item_hero';
 import { item_talentLight } from './item_talentLight';
 
@@ -45,15 +45,15 @@ export const signs = methodsOf<item_hero>()({
   receiveLabelData(label: DamageLabelData): void {
     if (!this.heroObj?.getBattleMgr()) return;
     const { damageType, critical, num, fromHero } = label;
-    const isHeal = damageType === 'calPCu' || damageType === 'calMCu' || damageType === 'shield';
+    const isHelp = helps(damageType);
     let height = 0;
-    if (!isHeal || critical) {
+    if (!isHelp || critical) {
       const slot = this.damageLabelList.indexOf(null);
       if (slot < 0) return;
       this.damageLabelList[slot] = label;
-      if (num !== 0) height = slot * (isHeal ? STACK_HEAL : STACK);
+      if (num !== 0) height = slot * (isHelp ? STACK_HEAL : STACK);
     }
-    if (!isHeal) label.isLeft = middleColumn(fromHero) > middleColumn(this.heroObj);
+    if (!isHelp) label.isLeft = middleColumn(fromHero) > middleColumn(this.heroObj);
     const number = takeCell(item_dLabel, this.field.layerLabel);
     number.node.position = { x: this.node.x, y: this.node.y + height };
     number.initLabel(this, label);

@@ -1,15 +1,14 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import BossBuff from '../../../content/tables/BossBuff';
 import storyTopics from '../../../content/tables/storyTopics';
 import { fight, hero } from '../../../tests/support/battle';
+import { silence } from '../../../tests/support/silence';
 import { loadTables } from '../../../tests/support/tables';
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffRow } from '../buffRow';
 
-beforeAll(async () => {
-  for (const level of ['error', 'warn', 'log', 'debug'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  await loadTables();
-});
+beforeAll(silence);
+beforeAll(loadTables);
 
 const numbers = { calTime: 1 };
 const scribe = { ...storyTopics.st20, Value: numbers } as BuffRow;

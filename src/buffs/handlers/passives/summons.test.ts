@@ -1,12 +1,11 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { fight, type HeroSketch, hero } from '../../../../tests/support/battle';
+import { silence } from '../../../../tests/support/silence';
 import { loadTables } from '../../../../tests/support/tables';
 import type { heroObject } from '../../../battle/heroObject';
 
-beforeAll(async () => {
-  for (const level of ['error', 'warn', 'log', 'debug'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  await loadTables();
-});
+beforeAll(silence);
+beforeAll(loadTables);
 
 /** A battle that has just begun. */
 function begin(id: string, more: Partial<HeroSketch> = {}) {
