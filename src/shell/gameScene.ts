@@ -134,6 +134,7 @@ export class GameScene extends extended(
   // World map
   /** One sprite of paper for each area */
   newFogNode!: Node;
+  embers!: Node;
   gateBtnParent!: Node;
   /** The forge has a place on the land itself. */
   btn_forge!: Node;

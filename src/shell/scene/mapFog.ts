@@ -8,7 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Effect, Node, outline, Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
-import { isOpen, isPassed, reachedMaps } from './mapProgress';
+import { isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
 
 /** A start below 0 is a pause before the paper catches fire. */
 const PAUSE = -0.3;
@@ -34,6 +34,7 @@ export const mapFog = methodsOf<GameScene>()({
     if (!this.isBurnPaper) return;
     this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed * 2);
     this.setPaperLimit();
+    this.embers.active = this.yuzhiLimit > 0 && this.yuzhiLimit < 1;
     if (this.yuzhiLimit < 1) return;
     this.isBurnPaper = false;
     if (this.isShowBurnArea) this.judgeNewLock();
@@ -54,6 +55,7 @@ export const mapFog = methodsOf<GameScene>()({
   /** Burns all reached areas free again. */
   burnFog(start?: number): void {
     for (const fog of this.reachedFog()) wear(fog, this.burnMir, 255);
+    this.embers.y = placeOf(reachedMaps().at(-1)!).y;
     this.startFire(start || PAUSE);
   },
 
@@ -100,6 +102,7 @@ export const mapFog = methodsOf<GameScene>()({
     if (!burning) return;
     this.isBurnPaper = false;
     burning.siblingIndex = this.newFogNode.children.length;
+    this.embers.y = burning.y;
     this.mainCameraControl.moveTo(burning.position, () => this.setBurnPaper(true));
   },
 

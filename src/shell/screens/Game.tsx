@@ -10,6 +10,7 @@ import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand'
 import { WoodButton } from '../../widgets/textButton';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
+import { Embers } from '../scene/Embers';
 import { Caption, type FeatureAttributes, FeatureButton, Mark } from '../scene/FeatureButton';
 import { MapInterface } from '../scene/MapInterface';
 import { panel_network } from './panel_network';
@@ -234,6 +235,7 @@ prefab(
         </node>
         <node bind="mapMoveNode" width={4000} height={LAND_HEIGHT + 2000} active={false}>
           <Land />
+          <prefab is={Embers} bindNode="embers" active={false} />
           <button bindNode="btn_forge" frame="UI/round" scale={0.75} onClick="clickBtn" data="forge">
             <sprite frame="UI/ZS_7" width={54} height={54} />
           </button>

@@ -4,7 +4,16 @@ import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import {
+  Component,
+  type Label,
+  type Node,
+  type ProgressBar,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
 import { colors } from '../../widgets/colors';
 import { isChapterDone, placeOf } from '../scene/mapProgress';
 
@@ -16,6 +25,7 @@ const looks = [
 ] as const;
 const BEGUN = 'UI/map_kuan1';
 const STARS = 3;
+const TOKEN_PLACE = 110;
 
 /** A map on the land, with how many of its stars the player has. */
 export class itemBtnGate extends Component {
@@ -37,7 +47,13 @@ export class itemBtnGate extends Component {
     this.Label.text = Name;
     this.label_passageName.text = `${mapPassage}`;
     this.token.active = isNewest;
-    if (isNewest) this.face.frame = leaderFace();
+    stopTweens(this.token);
+    this.token.y = TOKEN_PLACE;
+    if (isNewest) {
+      this.face.frame = leaderFace();
+      const [up, down] = [TOKEN_PLACE + 12, TOKEN_PLACE];
+      tween(this.token).delay(1.2).to(0.2, { y: up }, 'quadOut').to(0.2, { y: down }, 'quadIn').forever().start();
+    }
 
     const states = dataMgr.getMapeRecordByID(map).slice(difficulty * GateNum, (difficulty + 1) * GateNum);
     const stars = states.reduce((sum: number, state) => sum + Math.max(0, state - MAP_GATE_STATES.PASS), 0);
@@ -77,7 +93,7 @@ prefab(
         <label bind="label_passageName" size={22} bold color={colors.cream} width={42} height={30} overflow="shrink" />
       </sprite>
     </sprite>
-    <sprite bindNode="token" frame="UI/diban1" width={110} height={110} y={110}>
+    <sprite bindNode="token" frame="UI/diban1" width={110} height={110}>
       <sprite bind="face" width={110} height={110} />
     </sprite>
   </button>,
