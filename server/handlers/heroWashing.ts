@@ -1,5 +1,6 @@
 /** Rolls washed with scrolls and tomes; talents implanted, replaced, drawn out, reset and moved. */
 import { cfgMgr } from '../../src/core/cfgMgr';
+import { WHITE_FLOWER } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { Grade } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
@@ -22,8 +23,6 @@ import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
-
-const WHITE_FLOWER = 9314;
 
 export const heroWashing = {
   /** Washes one roll, which the server picks. */

@@ -49,6 +49,8 @@ export const DIAMONDS = 9902;
 export const VIGOUR_CAP = 9910;
 /** The prop id of dark gold. */
 export const DARK_GOLD = 9901;
+/** The prop id of the flower that copies a talent and leaves it where it was. */
+export const WHITE_FLOWER = 9314;
 
 const attriType: Record<string, string> = {
   HP: '生命',

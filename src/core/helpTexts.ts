@@ -5,6 +5,10 @@ export interface HelpSection {
   content: string[];
 }
 
+/** The sections as the help dialog takes them. */
+export const helpBlocks = (sections: HelpSection[]): { title: string; text: string }[] =>
+  sections.map(({ tittle, content }) => ({ title: tittle, text: content.join('\n') }));
+
 /** For the alchemy panel: one section for each of its tabs, in their order. */
 export const compose: HelpSection[] = [
   {

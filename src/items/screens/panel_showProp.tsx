@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { WHITE_FLOWER } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
@@ -6,8 +7,7 @@ import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 
-/** The flower that copies a talent and leaves it where it was, and the word for that, which nobody should miss */
-const WHITE_FLOWER = 9314;
+/** What the white flower does, which nobody should miss */
 const KEYWORD = '复刻';
 const LINE = 13;
 

@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { WHITE_FLOWER } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
@@ -76,7 +77,7 @@ prefab(
         <column bind="rows" pin={{ top: 58, centerX: 0 }} />
       </sprite>
       <button name="openFlowerBag" frame="UI/plaque" width={62} height={96} x={32} reach={12} onClick="openFlowerBag">
-        <sprite frame="prop/9314" width={44} height={44} y={18} />
+        <sprite frame={`prop/${WHITE_FLOWER}`} width={44} height={44} y={18} />
         <sprite bindNode="arrow" frame="UI/arrow" y={-24} />
       </button>
     </node>

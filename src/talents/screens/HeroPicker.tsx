@@ -1,3 +1,4 @@
+import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Node, prefab } from '../../engine';
 import { HeroBox, type HeroOffer } from '../../heroes/screens/HeroBox';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
@@ -12,10 +13,15 @@ export class HeroPicker extends Component {
   body!: Node;
   heroes!: HeroBox;
   filter!: item_fliterHero;
+  /** The filter opened or closed, or other tags are chosen. */
+  onFilter = (): void => {};
 
   override onLoad(): void {
     closeMenusBeside(this.node, [this.heroes.sortMenu]);
-    this.heroes.onFilter = () => place(this.body, { bottom: this.filter.fliterList.length > 0 ? CHIPS : 0 });
+    this.heroes.onFilter = () => {
+      place(this.body, { bottom: this.filter.fliterList.length > 0 ? CHIPS : 0 });
+      this.onFilter();
+    };
   }
 
   /** Begins anew with an offer: no tags, from high to low by its first key. Draws nothing yet. */
@@ -32,6 +38,14 @@ export class HeroPicker extends Component {
     this.heroes.refreshHeroList(keepsScroll);
   }
 }
+
+/** Offers all heroes that the player has. */
+export const allHeroes = (state: string, sortKeys: readonly string[]): HeroOffer => ({
+  state,
+  sortKeys,
+  list: (tags) => dataMgr.getFliterHeroBag(tags, false, true),
+  count: (listed) => [dataMgr.getAllHeroNum(), listed],
+});
 
 prefab(
   HeroPicker,

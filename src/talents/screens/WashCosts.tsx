@@ -8,6 +8,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { isActiveTime_replaceFavorable, replaceCost } from '../washing';
+import { ClearButton } from './workshop';
 
 /** The chosen prop and the money that its use costs, and how much the player has of both. */
 export class WashCosts extends Component {
@@ -65,15 +66,7 @@ prefab(
         <label bind="propNeed" {...sum} bold />
         <label bind="propOwn" {...sum} />
       </row>
-      <sprite
-        bindNode="btnClear"
-        name="clearProp"
-        frame="UI/close"
-        scale={0.8}
-        reach={16}
-        pin={{ right: -4, top: -10 }}
-        onClick="clearProp"
-      />
+      <ClearButton bindNode="btnClear" name="clearProp" onClick="clearProp" />
     </sprite>
     <sprite frame="UI/plaque" width={310} pin={{ right: 0, top: 0, bottom: 0 }}>
       <sprite bind="moneyIcon" width={68} height={68} x={-108} />

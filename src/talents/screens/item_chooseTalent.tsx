@@ -2,7 +2,11 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import type { TalentQuality, TalentRow } from '../../core/models/heroRows';
-import { Component, type Node, prefab, type Sprite, tween } from '../../engine';
+import type { HeroRecord } from '../../core/records';
+import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
+import { fill } from '../../widgets/cells';
+import { MOST_TALENTS } from '../washing';
+import { AltarPlace } from './AltarPlace';
 import { talentFrame } from './item_talent';
 
 /** Seconds after which a press opens the talent's card instead of choosing it */
@@ -10,30 +14,25 @@ const LONG = 0.5;
 const SHRINKING = 0.1;
 
 /** One of a hero's six places for talents. A tap chooses the talent there, a long press tells what it does. */
-export class item_chooseTalent extends Component {
+export class item_chooseTalent extends AltarPlace {
   badge!: Sprite;
   frame!: Sprite;
   icon!: Sprite;
-  /** The talent is chosen */
-  nodeKuang!: Node;
 
   /** The screen that the place stands on; on "fallBack" nothing can be chosen. */
   nodeParentName = '';
-  propID: number | null = null;
   talentInof: TalentRow | null = null;
   rate: TalentQuality | null = null;
-  index = 0;
   talentPos = 0;
   /** The touch that is being told of has chosen the talent */
   chooseTalent = false;
-  private isPressed = false;
-  private heldFor = 0;
+  private pressedAt = 0;
 
   override onLoad(): void {
     this.node.onTouch({
       start: () => this.press(),
       end: () => this.release(),
-      cancel: () => this.lift(),
+      cancel: () => this.scaleTo(1),
     });
   }
 
@@ -65,64 +64,38 @@ export class item_chooseTalent extends Component {
     this.unChoose();
   }
 
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
-  }
-
-  getID(): number | null {
-    return this.propID;
-  }
-
-  getIndex(): number {
-    return this.index;
-  }
-
-  setIndex(index: number): void {
-    this.index = index;
-  }
-
-  override update(seconds: number): void {
-    if (this.isPressed) this.heldFor += seconds;
-  }
-
   private press(): void {
-    this.isPressed = true;
-    this.heldFor = 0;
+    this.pressedAt = clock.now;
     if (this.propID !== null) this.scaleTo(0.9);
   }
 
   private release(): void {
-    const isTap = this.heldFor <= LONG;
-    this.lift();
+    const isTap = clock.now - this.pressedAt <= LONG;
+    this.scaleTo(1);
     this.chooseTalent = false;
     if (this.propID !== null) {
       if (this.nodeParentName === 'fallBack' || !isTap) {
         managers.gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof! });
-      } else this.chooseAlone();
+      } else {
+        this.chooseAlone();
+        this.chooseTalent = true;
+      }
     }
     eventMgr.dispatchEvent(EventType.ClickProp, 'extractChooseTalent', this);
-  }
-
-  private chooseAlone(): void {
-    for (const { components } of this.node.parent!.children) {
-      for (const cell of components) if (cell instanceof item_chooseTalent) cell.unChoose();
-    }
-    this.choose();
-    this.chooseTalent = true;
-  }
-
-  private lift(): void {
-    this.isPressed = false;
-    this.scaleTo(1);
   }
 
   private scaleTo(scale: number): void {
     tween(this.node).to(SHRINKING, { scale }).start();
   }
+}
+
+/** Shows a hero's talents in its six places. */
+export function showTalentPlaces(list: Node, hero: HeroRecord | null, screen?: string): void {
+  const places = Array.from({ length: MOST_TALENTS }, (_, place) => hero?.t[place]);
+  fill(list, item_chooseTalent, places, (cell, talent, i) => {
+    if (talent) cell.init(talent, i, screen);
+    else cell.hide(i);
+  });
 }
 
 prefab(

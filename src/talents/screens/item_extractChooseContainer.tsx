@@ -3,9 +3,10 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Label, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
+import { AltarPlace } from './AltarPlace';
 
 const HOLD_TIME = 0.3;
 const SHRINKING = 0.1;
@@ -13,14 +14,11 @@ const SHRINKING = 0.1;
 const DETAIL_RISE = 100;
 
 /** A flower that the player has for the ritual, or an empty place. A finger that rests on it learns more. */
-export class item_extractChooseContainer extends Component {
+export class item_extractChooseContainer extends AltarPlace {
   icon!: Sprite;
   badge!: Sprite;
   count!: Label;
-  nodeKuang!: Node;
 
-  propID: number | null = null;
-  index = 0;
   private isHeld = false;
 
   override onLoad(): void {
@@ -29,7 +27,7 @@ export class item_extractChooseContainer extends Component {
       canHold: () => this.propID !== null,
       hold: () => this.showDetail(),
       tap: () => {
-        this.chooseAlone();
+        if (this.propID !== null) this.chooseAlone();
         this.tellRelease();
       },
       shrink: (isPressed) => {
@@ -62,22 +60,6 @@ export class item_extractChooseContainer extends Component {
     this.icon.frame = this.badge.frame = null;
     this.count.text = '';
     this.unChoose();
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
-  }
-
-  private chooseAlone(): void {
-    if (this.propID === null) return;
-    for (const { components } of this.node.parent!.children) {
-      for (const cell of components) if (cell instanceof item_extractChooseContainer) cell.unChoose();
-    }
-    this.choose();
   }
 
   private tellRelease(): void {

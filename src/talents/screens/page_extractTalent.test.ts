@@ -3,7 +3,7 @@ import type { Player } from '../../../server/player';
 import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
-import { CURRENCY_ID } from '../../core/constants';
+import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
 import { managers, noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -11,7 +11,6 @@ import { AniState, page_extractTalent } from './page_extractTalent';
 
 const { GOLD } = CURRENCY_ID;
 const BUSY = '抽取天赋仪式进行中';
-const WHITE_FLOWER = 9314;
 const GOLDEN_FLOWER = 9316;
 /** Of quality SSR, R and of leaders */
 const TALENTS = [1004, 1102, 10];
@@ -85,7 +84,7 @@ it('leaves the hero his talent when the ritual fails', async () => {
 });
 
 it('copies a talent with the white flower, which costs as much as the best', async () => {
-  await visit({ 9314: 1 });
+  await visit({ [WHITE_FLOWER]: 1 });
   await tap(slots()[0]!);
   await tap('page_extractTalent/clickChangeFlower');
   expect(read('page_extractTalent')).toMatch(/复制进度.*100000/);

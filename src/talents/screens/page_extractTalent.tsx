@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID } from '../../core/constants';
+import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { extract } from '../../core/helpTexts';
+import { extract, helpBlocks } from '../../core/helpTexts';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -22,20 +22,19 @@ import { page } from '../../widgets/page';
 import { isWide, place } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton } from '../../widgets/textButton';
+import { ClickSound } from '../../widgets/textButton';
 import { ExtractResult } from './ExtractResult';
 import { FlowerBag } from './FlowerBag';
 import { HeroDetail } from './HeroDetail';
-import { HeroPicker } from './HeroPicker';
-import { item_chooseTalent } from './item_chooseTalent';
+import { allHeroes, HeroPicker } from './HeroPicker';
+import { type item_chooseTalent, showTalentPlaces } from './item_chooseTalent';
 import { item_extractChooseContainer } from './item_extractChooseContainer';
 import { Keeper } from './Keeper';
 import { Land } from './Land';
+import { ClearButton, WorkButton } from './workshop';
 
 const NAME = 'page_extractTalent';
-const SLOTS = [0, 1, 2, 3, 4, 5];
 const COPIES: TalentQuality = 'UR';
-const WHITE_FLOWER = 9314;
 const flowers: Record<TalentQuality, number> = { N: 9311, R: 9312, SR: 9313, SSR: 9316, UR: 9317, T: 9317 };
 const spriteArr = [9311, 9312, 9313, WHITE_FLOWER];
 const costMaterialNum = 1;
@@ -103,22 +102,12 @@ export class page_extractTalent extends page {
     super.onLoad();
     this.addEvent(EventType.AddMoveHero, NAME, (hero: HeroRecord) => this.clickHero(hero));
     this.addEvent(EventType.ClickProp, 'extractChooseTalent', (slot: item_chooseTalent) => this.clickTalent(slot));
-    const { heroes } = this.picker;
-    const { onFilter } = heroes;
-    heroes.onFilter = () => {
-      onFilter();
-      this.detail.backInfo();
-    };
+    this.picker.onFilter = () => this.detail.backInfo();
   }
 
   override onShow(): void {
     super.onShow();
-    this.picker.init({
-      state: NAME,
-      sortKeys,
-      list: (tags) => dataMgr.getFliterHeroBag(tags, false, true),
-      count: (listed) => [dataMgr.getAllHeroNum(), listed],
-    });
+    this.picker.init(allHeroes(NAME, sortKeys));
     this.flowerBag.init();
     this.result.closeResultPanel();
     this.endRitual();
@@ -184,12 +173,7 @@ export class page_extractTalent extends page {
   // The talent
 
   private refreshTalentPanel(): void {
-    const talents = this.showHeroData?.t ?? [];
-    fill(this.talents, item_chooseTalent, SLOTS, (slot, i) => {
-      const talent = talents[i];
-      if (talent) slot.init(talent, i);
-      else slot.hide(i);
-    });
+    showTalentPlaces(this.talents, this.showHeroData);
   }
 
   private clickTalent(slot: item_chooseTalent): void {
@@ -381,8 +365,7 @@ export class page_extractTalent extends page {
 
   openProbabilityPanel(): void {
     if (this.isBusy()) return;
-    const contexts = extract.map(({ tittle, content }) => ({ title: tittle, text: content.join('\n') }));
-    this.openPanel('panel_help', { contexts });
+    this.openPanel('panel_help', { contexts: helpBlocks(extract) });
   }
 
   override closeClick(): void {
@@ -418,7 +401,7 @@ const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as
 const Altar = () => (
   <node bind="altar" width={750} height={720} pin={{ top: 0, centerX: 0 }}>
     <sprite frame="effect/rays" scale={1.3} opacity={120} y={60} />
-    {[9311, 9312, 9313, 9314, 9316, 9317].map((flower, i) => {
+    {[...new Set([...spriteArr, ...Object.values(flowers)])].map((flower, i) => {
       const angle = Math.PI * (1.1 + 0.16 * i);
       return (
         <sprite
@@ -504,44 +487,19 @@ prefab(
           <label bind="progress" {...number} color="#FFFFFF" />
         </sprite>
         <row frame="UI/plaque" width={320} height={60} align="center" gap={8} pin={{ right: 40, bottom: 80 }}>
-          <sprite frame="prop/9903" width={42} height={42} />
+          <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={42} height={42} />
           <label bind="goldCost" size={29} bold color="#FFFFFF" />
           <label bind="goldHeld" size={26} color={colors.cream} />
         </row>
       </sprite>
       <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
       <Ribbon bindNode="ribbon" text="" bindLabel="heroName" width={430} pin={{ top: SHEET - 44, centerX: 0 }}>
-        <sprite
-          bindNode="btnClearHero"
-          name="clearHero"
-          frame="UI/close"
-          scale={0.8}
-          reach={16}
-          pin={{ right: -2, top: -6 }}
-          onClick="clickAddHero"
-          data="1"
-        />
+        <ClearButton bindNode="btnClearHero" name="clearHero" onClick="clickAddHero" data="1" />
       </Ribbon>
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
-        <TextButton
-          bindNode="btnConfirm"
-          text={localized('page_washAttribute.sure')}
-          size={38}
-          width={300}
-          height={88}
-          onClick="btnSure"
-          pin={{ right: 26, centerY: 0 }}
-        />
-        <TextButton
-          bindNode="btnStart"
-          text={localized('page_extractTalent.start')}
-          size={38}
-          width={300}
-          height={88}
-          onClick="clickSuckTalent"
-          pin={{ right: 26, centerY: 0 }}
-        />
+        <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
+        <WorkButton bindNode="btnStart" text={localized('page_extractTalent.start')} onClick="clickSuckTalent" />
       </Footer>
     </TallColumn>
     <prefab is={ExtractResult} bind="result" />

@@ -22,15 +22,15 @@ import { isWide, place } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton } from '../../widgets/textButton';
+import { ClickSound } from '../../widgets/textButton';
 import { attrisBy } from '../washing';
 import { HeroDetail } from './HeroDetail';
 import { HeroPicker } from './HeroPicker';
-import { item_chooseTalent } from './item_chooseTalent';
+import { showTalentPlaces } from './item_chooseTalent';
 import { Land } from './Land';
+import { WorkButton } from './workshop';
 
 const NAME = 'page_fallBack';
-const PLACES = [0, 1, 2, 3, 4, 5];
 const NO_HERO = '请先选择英雄';
 
 type Tab = 'fallBack' | 'transferHero';
@@ -78,9 +78,7 @@ export class page_fallBack extends page {
     super.onLoad();
     this.addEvent(EventType.ClickTroopHero, NAME, ({ heroData }: item_heroHeadUI) => this.clickHero(heroData));
     const { heroes } = this.picker;
-    const { onFilter } = heroes;
-    heroes.onFilter = () => {
-      onFilter();
+    this.picker.onFilter = () => {
       this.detail.backInfo();
       this.btnRule.active = !this.picker.isFiltering;
     };
@@ -216,12 +214,7 @@ export class page_fallBack extends page {
   }
 
   private refreshTalentPanel(): void {
-    const hero = this.heroes.fallBack;
-    fill(this.talents, item_chooseTalent, PLACES, (cell, i) => {
-      const talent = hero?.t[i];
-      if (talent) cell.init(talent, i, 'fallBack');
-      else cell.hide(i);
-    });
+    showTalentPlaces(this.talents, this.heroes.fallBack, 'fallBack');
     this.showScore();
   }
 
@@ -402,14 +395,7 @@ prefab(
       </sprite>
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
-        <TextButton
-          text={localized('page_washAttribute.sure')}
-          size={38}
-          width={300}
-          height={88}
-          onClick="btnSure"
-          pin={{ right: 26, centerY: 0 }}
-        />
+        <WorkButton text={localized('page_washAttribute.sure')} onClick="btnSure" />
       </Footer>
     </TallColumn>
   </node>,

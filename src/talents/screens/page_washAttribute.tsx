@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
-import { Constant, CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
+import { helpBlocks, wash } from '../../core/helpTexts';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
@@ -25,7 +26,7 @@ import { isWide, place } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton } from '../../widgets/textButton';
+import { ClickSound } from '../../widgets/textButton';
 import {
   familyOf,
   getPropRange,
@@ -43,12 +44,13 @@ import {
 } from '../washing';
 import { Bath } from './Bath';
 import { HeroDetail } from './HeroDetail';
-import { HeroPicker } from './HeroPicker';
+import { allHeroes, HeroPicker } from './HeroPicker';
 import { item_scroll } from './item_scroll';
 import { WashAttris } from './WashAttris';
 import { Discount, WashCosts } from './WashCosts';
 import { WashTalents } from './WashTalents';
 import { WithdrawBox } from './WithdrawBox';
+import { ClearButton, WorkButton } from './workshop';
 
 const NAME = 'page_washAttribute';
 const GUIDE = 'G08';
@@ -132,12 +134,7 @@ export class page_washAttribute extends page {
     this.talentMenu.show('ALL');
     this.continueLabel.text = texts('desSure')[0]!;
     this.withDrawTips.node.active = false;
-    this.picker.init({
-      state: NAME,
-      sortKeys: ['quality', 'level', 'star', 'tScore'],
-      list: (tags) => dataMgr.getFliterHeroBag(tags, false, true),
-      count: (listed) => [dataMgr.getAllHeroNum(), listed],
-    });
+    this.picker.init(allHeroes(NAME, ['quality', 'level', 'star', 'tScore']));
     this.clearSetHero();
   }
 
@@ -492,8 +489,7 @@ export class page_washAttribute extends page {
   }
 
   openTip(): void {
-    const contexts = Constant.wash.map(({ tittle, content }) => ({ title: tittle, text: content.join('\n') }));
-    this.openPanel('panel_help', { contexts });
+    this.openPanel('panel_help', { contexts: helpBlocks(wash) });
   }
 
   /** One step back, once the server has answered */
@@ -545,23 +541,9 @@ const Foot = () => (
         <label bind="withdrawPrice" size={22} color={colors.cream} />
       </row>
     </button>
-    {(
-      [
-        ['btnConfirm', 'btnSure', { text: localized('page_washAttribute.sure') }],
-        ['btnStart', 'resetHeroAttris', { text: localized('page_washAttribute.start') }],
-        ['btnContinue', 'sureWash', { text: '', bindLabel: 'continueLabel' }],
-      ] as const
-    ).map(([bindNode, onClick, words]) => (
-      <TextButton
-        {...words}
-        bindNode={bindNode}
-        size={38}
-        width={300}
-        height={88}
-        onClick={onClick}
-        pin={{ right: 26, centerY: 0 }}
-      />
-    ))}
+    <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
+    <WorkButton bindNode="btnStart" text={localized('page_washAttribute.start')} onClick="resetHeroAttris" />
+    <WorkButton bindNode="btnContinue" text="" bindLabel="continueLabel" onClick="sureWash" />
   </Footer>
 );
 
@@ -619,15 +601,7 @@ prefab(
         height={74}
         pin={{ top: RIBBON.high, centerX: 0 }}
       >
-        <sprite
-          bindNode="btnClearHero"
-          name="clearSetHero"
-          frame="UI/close"
-          scale={0.8}
-          reach={16}
-          pin={{ right: -2, top: -6 }}
-          onClick="clearSetHero"
-        />
+        <ClearButton bindNode="btnClearHero" name="clearSetHero" onClick="clearSetHero" />
       </Ribbon>
       <prefab is={WashCosts} bind="costs" pin={{ bottom: 140, centerX: 0 }} />
       <Foot />
