@@ -5,15 +5,13 @@
  */
 import { teamPower } from '../content/gates/power';
 import { heroId } from '../content/heroId';
-import { fight } from '../src/battle/fight';
-import { BATTLETYPE } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { CURRENCY_ID } from '../src/core/constants';
 import { type EnemyRecord, type GateData, zipTool } from '../src/core/gateData';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
 import { sum } from '../src/core/weightedPick';
-import { loadTables } from '../tests/support/tables';
+import { fightGate, percent, print } from './trials';
 
 const SEEDS = 6;
 /** What a player's team should be worth, against its foes */
@@ -29,10 +27,6 @@ const teams = [
   '爆破狂人噼啪 哥布林窃贼咕叽 战鼓手咚嘎 毒牙猎手吱吱 破阵弩手卡卡 盾墙队长索恩 守墓人莫尔 狼骑士洛加尔 图腾祭司莫卡 火枪手葛丽塔 百炼机兵 复仇者卡恩 驮岩巨龟',
 ].map((names) => names.split(' ').map(heroId));
 
-await loadTables();
-for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] = () => {};
-const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
-
 const asked = process.argv.slice(2);
 print('gate', 'foes', 'space', 'power', 'levels', 'won by team', 'seconds', 'stars', 'even', 'weak');
 let space = FIRST_SPACE;
@@ -45,21 +39,26 @@ for (const map of MAPS) {
 
 function tryGate(name: string, gate: GateData): void {
   const foe = gate.enemies[1][0];
-  const fitting = teams.map((team) => fightAll(trained(team, foe, gate.GCV! * FITTING), gate));
+  /** How the battles of each team end that is worth so many times as much as its foes. */
+  const fightWorth = (factor: number) =>
+    teams.map((team) => {
+      const heroes = trained(team, foe, gate.GCV! * factor);
+      return fightGate(gate, heroes, place(heroes), SEEDS);
+    });
+  const fitting = fightWorth(FITTING);
   const won = fitting.flat().filter(({ isWin }) => isWin);
-  const share = (factor: number) =>
-    percent(teams.flatMap((team) => fightAll(trained(team, foe, gate.GCV! * factor), gate)));
+  const share = (battles: { isWin: boolean }[]) => percent(battles.map(({ isWin }) => isWin));
   print(
     name,
     foe.level,
     space,
     gate.GCV!,
     teams.map((team) => levelOf(trained(team, foe, gate.GCV! * FITTING))).join(' '),
-    fitting.map(percent).join(' '),
+    fitting.map(share).join(' '),
     Math.round(average(won.map(({ frames }) => frames)) / 60),
     average(won.map(({ stars }) => stars.filter(Boolean).length)).toFixed(1),
-    share(1),
-    share(0.6),
+    share(fightWorth(1).flat()),
+    share(fightWorth(0.6).flat()),
   );
 }
 
@@ -75,16 +74,6 @@ function trained(team: string[], { starLevel, skillLevel }: EnemyRecord, power: 
   let level = 1;
   while (level < 80 && teamPower(at(level)) < power) level++;
   return at(level);
-}
-
-function fightAll(heroes: HeroRecord[], gate: GateData) {
-  const line = place(heroes);
-  const teamOf = { order: [1], teams: [{ index: 1, heroes: line }] };
-  const selfTeam = { ...teamOf, teamLineUps: teamOf, teamHeroBag: heroes, teamRuneBag: [], teamEquipBag: [] };
-  return Array.from(
-    { length: SEEDS },
-    (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!,
-  );
 }
 
 /** Those heroes of the list who still fit in. */
@@ -113,10 +102,6 @@ function place(heroes: HeroRecord[]): LineUpSlot[] {
     height = Math.max(height, Size);
   }
   return slots;
-}
-
-function percent(battles: { isWin: boolean }[]): string {
-  return `${Math.round((100 * battles.filter(({ isWin }) => isWin).length) / battles.length)}%`;
 }
 
 function average(numbers: number[]): number {

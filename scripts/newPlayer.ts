@@ -3,11 +3,9 @@
  * first map: how often it wins with what the gates before have given, and the level at which it wins most battles. Then the
  * exploration teams that one can pick, against waves of the first area.
  */
-
 import { answer } from '../server/handlers';
 import { beginPlayer, computeFor, describePlayer } from '../server/player';
 import { battleMgr } from '../src/battle/battleMgr';
-import { fight } from '../src/battle/fight';
 import { BATTLESTATES, BATTLETYPE } from '../src/battle/vocabulary';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { CURRENCY_ID } from '../src/core/constants';
@@ -16,16 +14,11 @@ import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { PlacedHero } from '../src/core/store/rows';
 import { OnHook } from '../src/map/OnHook';
-import { loadTables } from '../tests/support/tables';
+import { fightGate, percent, print } from './trials';
 
 const BATTLES = 20;
 const HIGHEST_LEVEL = 20;
 const { HERO_EXP } = CURRENCY_ID;
-
-await loadTables();
-for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] = () => {};
-const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
-const share = (wins: boolean[]) => `${Math.round((100 * wins.filter(Boolean).length) / wins.length)}%`;
 
 const { initOriTroop, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
 const troops = Object.entries(initOriTroop.Settings);
@@ -36,8 +29,8 @@ cfgMgr.getData('Gates5010').forEach((row, index) => {
   const gate = zipTool.fixGateData(row.Enemies)!;
   const cells = troops.map(([, troop]) => {
     const levels = grow(troop, earned);
-    const won = fightGate(troop, levels, gate);
-    return `${share(won)} at ${Math.max(...levels)}\t${neededLevel(troop, gate)}`;
+    const won = tryGate(gate, troop, levels);
+    return `${percent(won)} at ${Math.max(...levels)}\t${neededLevel(troop, gate)}`;
   });
   print(index + 1, gate.enemies[1]![0]!.level, ...cells);
   earned += (row.FirstPass[1]![HERO_EXP] ?? 0) + (row.Star2[1]![HERO_EXP] ?? 0);
@@ -46,7 +39,7 @@ cfgMgr.getData('Gates5010').forEach((row, index) => {
 print('\nwaves', 'picked');
 for (const picked of threesOf(Object.entries(initExploreHeroes.Settings))) {
   explore(Object.fromEntries(picked.map(([key, { x, y }]) => [key, { x, y }])));
-  print(share(Array.from({ length: BATTLES }, fightWave)), picked.map(([key]) => key).join(' '));
+  print(percent(Array.from({ length: BATTLES }, fightWave)), picked.map(([key]) => key).join(' '));
 }
 
 /** The lowest is always next. */
@@ -62,25 +55,16 @@ function grow(troop: PlacedHero[], exp: number): number[] {
 
 function neededLevel(troop: PlacedHero[], gate: GateData): number | string {
   for (let level = 1; level <= HIGHEST_LEVEL; level++) {
-    const won = fightGate(
-      troop,
-      troop.map(() => level),
-      gate,
-    );
-    if (won.filter(Boolean).length > BATTLES / 2) return level;
+    const levels = troop.map(() => level);
+    if (tryGate(gate, troop, levels).filter(Boolean).length > BATTLES / 2) return level;
   }
   return 'never';
 }
 
-function fightGate(troop: PlacedHero[], levels: number[], gate: GateData): boolean[] {
-  const teamHeroBag = troop.map((hero, i) => heroMgr.getGivenHero({ ...hero, level: levels[i]! }));
-  const teams = [{ index: 1, heroes: troop.map(({ x, y }, pos) => ({ pos, x, y })) }];
-  const lineUp = { order: [1], teams };
-  const selfTeam = { ...lineUp, teamLineUps: lineUp, teamHeroBag, teamRuneBag: [], teamEquipBag: [] };
-  return Array.from(
-    { length: BATTLES },
-    (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!.isWin,
-  );
+function tryGate(gate: GateData, troop: PlacedHero[], levels: number[]): boolean[] {
+  const heroes = troop.map((hero, i) => heroMgr.getGivenHero({ ...hero, level: levels[i]! }));
+  const slots = troop.map(({ x, y }, pos) => ({ pos, x, y }));
+  return fightGate(gate, heroes, slots, BATTLES).map(({ isWin }) => isWin);
 }
 
 function explore(pickHeroes: object): void {

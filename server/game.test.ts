@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { Peer } from '../src/net/pomelo';
+import { firstTroop } from '../tests/support/player';
 import { loadTables } from '../tests/support/tables';
 import type { AccountService } from './accounts';
 import { GameServer } from './game';
@@ -35,8 +36,7 @@ afterEach(() => rmSync(folder, { recursive: true, force: true }));
 function begin(run: string): Peer {
   const peer = connect(run);
   enter(peer);
-  const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
-  server.answer(peer, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, 2);
+  server.answer(peer, 'gameLogic.settingHandle.initOriTroop', firstTroop, 2);
   return peer;
 }
 

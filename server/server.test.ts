@@ -8,6 +8,7 @@ import { dataMgr } from '../src/core/store/dataMgr';
 import { httpServiceRequst, httpTool } from '../src/net/accountClient';
 import { pomelo } from '../src/net/pomelo';
 import { serverMgr } from '../src/net/serverMgr';
+import { firstTroop } from '../tests/support/player';
 import { done, TestServer } from '../tests/support/server';
 import { loadTables } from '../tests/support/tables';
 import '../tests/support/webSocket';
@@ -40,8 +41,8 @@ it('takes a player from the registration into a battle, which comes out the same
   const { serverList } = await done((success, failure) => serverMgr.entryGame(info, success, failure));
   info.serverInfo = serverList[0];
   await done((success, failure) => serverMgr.connectGameServer('test', info, () => success(), failure));
-  const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
-  await done((success, failure) => serverMgr.initOriTroop('human', pickHeroes, success, failure));
+  const { oriTroopName, pickHeroes } = firstTroop;
+  await done((success, failure) => serverMgr.initOriTroop(oriTroopName, pickHeroes, success, failure));
 
   const { battleID } = await done((success, failure) => serverMgr.startChallengeGate(1, 5010, 0, success, failure));
   const { isWin, stars, bEndSeed } = fightAsClient(battleID);

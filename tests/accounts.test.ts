@@ -1,11 +1,12 @@
 /** What players do with their accounts: find them again, change their passwords and phones, leave and forget them. */
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import { pomelo } from '../src/net/pomelo';
 import { gameScene } from '../src/shell/gameScene';
 import { enterAnew, password, register, startGame, tapSoon } from './support/game';
 import { all, pass, read, tap, type, until } from './support/headless';
 import { TestServer } from './support/server';
+import { silence } from './support/silence';
 
 const server = new TestServer();
 const [phone, otherPhone] = ['13800000001', '13900000002'];
@@ -13,8 +14,9 @@ const idCard = '11010119900307123X';
 
 const notices = () => read('noticeContainer');
 
+beforeAll(silence);
+
 beforeAll(async () => {
-  for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await server.start();
   await startGame(server);
   await register(server, phone);

@@ -1,10 +1,12 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { GOLD } from '../server/bags';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { all, enter, pass, tap, until } from './support/playing';
+import { silence } from './support/silence';
+
+beforeEach(silence);
 
 it('a new player forms two teams; the explorers fight wave after wave, and fill the chest', async () => {
-  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   const player = await enter();
   await pass(1);
   await tap(all('item_noviceTroop')[0]!);

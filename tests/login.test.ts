@@ -1,5 +1,5 @@
 /** From the first page to the main scene and back, as players go. */
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Reply } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
@@ -10,14 +10,16 @@ import { loginSettings } from '../src/net/settings';
 import { enter, enterAnew, fillRegistration, password, register, startGame, tapSoon } from './support/game';
 import { all, pass, read, tap, type, until } from './support/headless';
 import { TestServer } from './support/server';
+import { silence } from './support/silence';
 
 const server = new TestServer();
 const phone = '13800000001';
 
 const notices = () => read('noticeContainer');
 
+beforeAll(silence);
+
 beforeAll(async () => {
-  for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await server.start();
 });
 

@@ -7,6 +7,7 @@ import type { CaughtHero } from '../../src/core/store/playerData';
 import { RouteRule } from '../../src/net/routeRule';
 import { AskingPlayer } from '../../tests/support/asking';
 import { changesBetween, partsOf } from '../../tests/support/parts';
+import { firstTroop } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
 import { families } from '.';
@@ -113,16 +114,7 @@ const routes: [method: string, request: object | (() => object), ...changed: str
 
   ['settingHandle.resetPlayerName', { playerName: '沼泽里的鹅' }, 'userInfo.name'],
   ['settingHandle.updatePlayerAvatar', { avatar: '10101', avatarFrame: '1' }, 'userInfo.avatar'],
-  [
-    'settingHandle.initOriTroop',
-    {
-      oriTroopName: 'elf',
-      pickHeroes: { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } },
-    },
-    'groups.1',
-    'exploreLineUp.heroes',
-    'NEW_PLAYER',
-  ],
+  ['settingHandle.initOriTroop', firstTroop, 'groups.1', 'exploreLineUp.heroes', 'NEW_PLAYER'],
   ['captainSellHeroHandle.sellHeroes', { sellHeroes: [950] }, 'heroes.950', 'PropsBag.9903'],
   ['playerHandler.useBagProp', { propID: 835, useNum: 1, useParam: '' }, 'PropsBag.835', 'PropsBag.9903'],
 

@@ -4,28 +4,28 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { sum } from '../../src/core/weightedPick';
 import { AskingPlayer, noon } from '../../tests/support/asking';
+import { firstTroop } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
 import { openBattle } from '../battles';
 import { exploreAlone } from './idleHandle';
 
-const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
 const [DIAMONDS, GOLD] = [9902, 9903];
 
 let me: AskingPlayer;
 beforeAll(loadTables);
 beforeEach(() => {
   me = new AskingPlayer();
-  me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes });
+  me.ask('settingHandle.initOriTroop', firstTroop);
 });
 
 it('gives a beginner the chosen troop and five explorers, once', () => {
   const { groups, exploreLineUp, NEW_PLAYER, idle } = me.player.playerData;
   expect([groups[1].teams[0].heroes.length, exploreLineUp.heroes.length, NEW_PLAYER]).toEqual([5, 5, false]);
   expect(idle.teamPower).toBe(1);
-  expect(me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes })).toBe(502);
-  const offTheField = { ...pickHeroes, mage: { x: 99, y: 2 } };
-  const request = { oriTroopName: 'human', pickHeroes: offTheField };
+  expect(me.ask('settingHandle.initOriTroop', firstTroop)).toBe(502);
+  const offTheField = { ...firstTroop.pickHeroes, mage: { x: 99, y: 2 } };
+  const request = { ...firstTroop, pickHeroes: offTheField };
   expect(new AskingPlayer().ask('settingHandle.initOriTroop', request)).toBe(502);
 });
 

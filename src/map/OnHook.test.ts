@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { describePlayer } from '../../server/player';
 import { AskingPlayer } from '../../tests/support/asking';
+import { firstTroop } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';
 import { getStartPosBySize } from '../battle/grid';
 import { cfgMgr } from '../core/cfgMgr';
@@ -10,8 +11,6 @@ import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 import { OnHook } from './OnHook';
-
-const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
 
 let me: AskingPlayer;
 /** What the label in the camp says, the waves that came, and what the server was asked */
@@ -49,7 +48,7 @@ beforeAll(async () => {
 
 beforeEach(() => {
   me = new AskingPlayer();
-  me.ask('settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes });
+  me.ask('settingHandle.initOriTroop', firstTroop);
   [said, waves, underWay, isSlow, isDown] = ['', [], [], false, false];
   Object.assign(OnHook, { countTime: 0 });
   enter();

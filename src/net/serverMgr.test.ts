@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { newPlayer } from '../../server/newPlayer';
+import { silence } from '../../tests/support/silence';
 import { acceptSockets, settle } from '../../tests/support/sockets';
 import { loadTables } from '../../tests/support/tables';
 import { EventType, eventMgr } from '../core/eventMgr';
@@ -32,9 +33,10 @@ beforeAll(async () => {
   canvas.parent = stage.scene;
 });
 
+beforeEach(silence);
+
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'performance'] });
-  for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   vi.spyOn(stage, 'preload').mockResolvedValue();
   vi.spyOn(stage, 'load').mockResolvedValue();
   vi.spyOn(managers.noticeMgr, 'show');
@@ -59,7 +61,6 @@ afterEach(async () => {
   clock.advance(60);
   await settle();
   vi.useRealTimers();
-  vi.restoreAllMocks();
 });
 
 /** Boots as the login scene does, and enters the main scene. */

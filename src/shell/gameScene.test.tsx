@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { openContent } from '../../tests/support/content';
 import { all, pass, read, tap, until } from '../../tests/support/headless';
 import { enterAs } from '../../tests/support/player';
+import { silence } from '../../tests/support/silence';
 import { loadTables } from '../../tests/support/tables';
 import { eventMgr } from '../core/eventMgr';
 import { type ComponentType, prefab, prefabs, stage } from '../engine';
@@ -31,8 +32,9 @@ for (const type of [page_a, page_b, panel_d, panel_e] as ComponentType[]) {
   );
 }
 
+beforeAll(silence);
+
 beforeAll(async () => {
-  for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   await Promise.all([loadTables(), openContent()]);
   enterAs(({ playerData }) => {
     playerData.NEW_PLAYER = false;

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
+import { firstTroop } from '../../tests/support/player';
 import { all, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
 import type { Served } from '../../tests/support/serving';
 import { silence } from '../../tests/support/silence';
@@ -29,8 +30,7 @@ const context = { now: Date.now(), random: () => 0.5, push() {}, replay() {} };
 const enterFor = (id: string) =>
   enter({
     change(player) {
-      const pickHeroes = { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } };
-      answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
+      answer(player, 'gameLogic.settingHandle.initOriTroop', firstTroop, context);
       const { playerData } = player;
       const passed = cfgMgr.getData('Guide')[id]?.OnEvent?.[5010] ?? 0;
       playerData.mapRecords[5010]!.fill(MAP_GATE_STATES.STAR_1, 0, passed);

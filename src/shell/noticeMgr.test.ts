@@ -1,13 +1,15 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { all, pass, read, tap } from '../../tests/support/headless';
+import { silence } from '../../tests/support/silence';
 import { noticeType } from '../core/managers';
 import { stage } from '../engine';
 import { noticeMgr } from './noticeMgr';
 
 const { LOG, NOTICE, WARNING, MSG, FORCEMSG } = noticeType;
 
+beforeAll(silence);
+
 beforeAll(() => {
-  for (const output of ['log', 'warn'] as const) vi.spyOn(console, output).mockImplementation(() => {});
   noticeMgr.show(NOTICE, 'too early');
   noticeMgr.init();
 });

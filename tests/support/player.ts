@@ -5,6 +5,12 @@ import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { EntryReply } from '../../src/core/store/playerData';
 
+/** With whom a beginner may set out: a troop, and three heroes to go exploring */
+export const firstTroop = {
+  oriTroopName: 'human',
+  pickHeroes: { swordsman: { x: 4, y: 6 }, archer: { x: 4, y: 2 }, mage: { x: 10, y: 2 } },
+};
+
 const currencyBar = (): void => {};
 
 /** Enters the game as a new player whom the test may change first. The tables must be loaded. */

@@ -2,13 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import Heroes from '../../../content/tables/Heroes';
 import { openContent } from '../../../tests/support/content';
 import { all, pass, read, tap, until } from '../../../tests/support/headless';
+import { silence } from '../../../tests/support/silence';
 import { platform, stage } from '../../engine';
 import '../../screens';
 
-beforeEach(() => {
-  vi.restoreAllMocks();
-  for (const output of ['log', 'warn', 'error'] as const) vi.spyOn(console, output).mockImplementation(() => {});
-});
+beforeEach(silence);
 
 const percent = () => Number.parseInt(read('progress'), 10);
 

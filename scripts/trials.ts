@@ -1,0 +1,23 @@
+/** What the scripts that try the game's balance have in common: the sample game, silent, its battles and a table of them. */
+import { fight } from '../src/battle/fight';
+import { BATTLETYPE } from '../src/core/battleKinds';
+import type { GateData } from '../src/core/gateData';
+import type { HeroRecord, LineUpSlot } from '../src/core/records';
+import { loadTables } from '../tests/support/tables';
+
+await loadTables();
+for (const level of ['log', 'debug', 'warn', 'error'] as const) console[level] = () => {};
+
+export const print = (...cells: (string | number)[]) => process.stdout.write(`${cells.join('\t')}\n`);
+
+export const percent = (wins: boolean[]): string => `${Math.round((100 * wins.filter(Boolean).length) / wins.length)}%`;
+
+/** Fights a gate with one team, each time with other chances. */
+export function fightGate(gate: GateData, teamHeroBag: HeroRecord[], heroes: LineUpSlot[], times: number) {
+  const lineUp = { order: [1], teams: [{ index: 1, heroes }] };
+  const selfTeam = { ...lineUp, teamLineUps: lineUp, teamHeroBag, teamRuneBag: [], teamEquipBag: [] };
+  return Array.from(
+    { length: times },
+    (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!,
+  );
+}
