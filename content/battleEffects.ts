@@ -214,17 +214,17 @@ function clip({ seconds, loop, motes: way, ...parts }: Motion, { motes, size, st
 /** Keys along a way that begins at some part of it and goes on, past its end, from the start. */
 function trackOf(way: Way, mote: number, seconds: number, start: number, size: number): Track {
   const steps = [0, 0.25, 0.5, 0.75, 1];
-  const parts = start
-    ? [start, ...steps.filter((part) => part > start), ...steps.filter((part) => part < start), start]
-    : steps;
+  const ahead = [start, ...steps.filter((part) => part > start)];
+  const again = start ? [...steps.filter((part) => part < start), start] : [];
+  const keys = [...ahead.map((part) => [part - start, part]), ...again.map((part) => [part + 1 - start, part])];
   const track: Required<Pick<Track, 'x' | 'y' | 'scale'>> = { x: [], y: [], scale: [] };
-  parts.forEach((part, i) => {
-    const time = round((part < start || (i > 0 && part === start) ? part + 1 - start : part - start) * seconds);
+  for (const [moment, part] of keys) {
+    const time = round(moment * seconds);
     const [x, y, scale] = way(part, mote);
     track.x.push([time, round(x)]);
     track.y.push([time, round(y)]);
     track.scale.push([time, round(scale * size)]);
-  });
+  }
   return { ...track, opacity: [[0, 255]] };
 }
 

@@ -154,7 +154,7 @@ export class battleMgr extends withMethods(gridMethods, setupMethods) {
 
   private addTreeTime(): void {
     const seconds = Math.floor(this.totleCalTimes / PerSecondFrame);
-    (this.battleVerify ? battleVerifyMgr : managers.treeMgr).addBattleTime(seconds);
+    this.recordsOf(managers.treeMgr).addBattleTime(seconds);
   }
 
   /** A vein's heroes and, after a defeat, its enemies go into the next attempt as they are. */
@@ -205,9 +205,14 @@ export class battleMgr extends withMethods(gridMethods, setupMethods) {
     return this.battleVerify;
   }
 
-  /** What the battle's mode has recorded of the player: a replay brings its own. */
+  /** What the store holds of the player's progress in the battle's mode. */
   getRecords(): typeof battleVerifyMgr | typeof dataMgr {
-    return this.battleVerify ? battleVerifyMgr : dataMgr;
+    return this.recordsOf(dataMgr);
+  }
+
+  /** What some manager holds of it. A replay brings all such records along. */
+  recordsOf<Manager>(manager: Manager): typeof battleVerifyMgr | Manager {
+    return this.battleVerify ? battleVerifyMgr : manager;
   }
 
   setBattleMgrState(state: BATTLESTATES): void {

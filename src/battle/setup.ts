@@ -14,7 +14,6 @@ import { wholePower } from '../core/wholePower';
 import type { battleMgr } from './battleMgr';
 import type { RoomRow, StoryChapterRow } from './gateRows';
 import type { heroObject } from './heroObject';
-import { battleVerifyMgr } from './replay';
 import { type Reinforcements, teamObject } from './teamObject';
 import { BATTLE_LINE, BATTLETYPE, type Cell, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
@@ -147,7 +146,7 @@ export const setupMethods = methodsOf<battleMgr>()({
   },
 
   initPlayerBattleMgr_troop(side: TEAMNAME.PLAYER | TEAMNAME.PLAYER2): void {
-    const order = (this.battleVerify ? battleVerifyMgr : managers.arenaMgr).getOrder(side);
+    const order = this.recordsOf(managers.arenaMgr).getOrder(side);
     const lineUp = dataMgr.getLineUp(this.battleType, side, order, this.battleVerify);
     const heroes = this.placeHeroes(lineUp, side, (slot, hero) =>
       side === TEAMNAME.PLAYER ? { x: slot.x, y: slot.y + TEAM_ROW } : this.mirrored(slot, hero, side, DUEL_MIRROR_ROW),
@@ -179,7 +178,7 @@ export const setupMethods = methodsOf<battleMgr>()({
     const { battleType, battleVerify } = this;
     const team =
       battleType === BATTLETYPE.TREE_BATTLE
-        ? (battleVerify ? battleVerifyMgr : managers.treeMgr).getBatleOrder()
+        ? this.recordsOf(managers.treeMgr).getBatleOrder()
         : dataMgr.getOrderNum(battleVerify);
     return dataMgr.getLineUp(battleType, dataMgr.getEditTeamsNum(battleType, battleVerify), team, battleVerify);
   },
@@ -193,9 +192,7 @@ export const setupMethods = methodsOf<battleMgr>()({
     const { battleType, battleVerify } = this;
     const bag = dataMgr.getOriHeroBag(battleType, side, battleVerify);
     const guests =
-      battleType === BATTLETYPE.ENDLESS_BATTLE
-        ? (battleVerify ? battleVerifyMgr : managers.endLessMgr).getEventHeroesBag()
-        : {};
+      battleType === BATTLETYPE.ENDLESS_BATTLE ? this.recordsOf(managers.endLessMgr).getEventHeroesBag() : {};
     return (lineUp?.heroes ?? []).flatMap((slot, i) => {
       const hero = bag[slot.pos] ?? guests[slot.pos];
       if (!hero) return [];

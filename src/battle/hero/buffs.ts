@@ -14,6 +14,10 @@ function ownCopy(param: BuffApplication | null | undefined): BuffApplication | n
   return param && { ...param, damage: param.damage && { ...param.damage }, attri: param.attri && { ...param.attri } };
 }
 
+function addRow(this: heroObject, from: heroObject, row: BuffRow): void {
+  this.buffMaster.addBuff(from, row);
+}
+
 export const buffs = methodsOf<heroObject>()({
   /** Gives a buff by its id. A hero that is not alive gets none. */
   addHeroBuff(from: heroObject | null, id: number | string, param?: BuffApplication | null): void {
@@ -30,28 +34,15 @@ export const buffs = methodsOf<heroObject>()({
     this.buffMaster.addBuff(from, Object.assign({ param: ownCopy(param) }, row as BuffRow));
   },
 
-  addTagBuff(from: heroObject, row: BuffRow): void {
-    this.buffMaster.addBuff(from, row);
-  },
-
-  addTalentBuff(from: heroObject, row: BuffRow): void {
-    this.buffMaster.addBuff(from, row);
-  },
-
-  addEquipBuff(from: heroObject, row: BuffRow): void {
-    this.buffMaster.addBuff(from, row);
-  },
+  // Some sources bring rows that stand in no table of buffs.
+  addTagBuff: addRow,
+  addTalentBuff: addRow,
+  addEquipBuff: addRow,
+  addStoryBuff: addRow,
+  addEdnlessBuff: addRow,
 
   addRuneBuff(from: heroObject, row: BuffRow, pieces: number): void {
     row.effectLayer = pieces;
-    this.buffMaster.addBuff(from, row);
-  },
-
-  addStoryBuff(from: heroObject, row: BuffRow): void {
-    this.buffMaster.addBuff(from, row);
-  },
-
-  addEdnlessBuff(from: heroObject, row: BuffRow): void {
     this.buffMaster.addBuff(from, row);
   },
 

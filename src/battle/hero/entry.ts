@@ -10,7 +10,6 @@ import type { BeatenEnemy } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import type { battleMgr } from '../battleMgr';
 import type { heroObject } from '../heroObject';
-import { battleVerifyMgr } from '../replay';
 import { BATTLETYPE, type Cell, TEAMNAME } from '../vocabulary';
 
 interface Place extends Cell {
@@ -88,16 +87,15 @@ function getEndlessRuneLimit(battle: battleMgr): number {
 
 /** Some enemies are as hurt as the last attempt left them. */
 function getStartRate(team: TEAMNAME, index: number, battle: battleMgr): number {
-  const isReplay = battle.getBattleVerify();
   switch (team) {
     case TEAMNAME.TOWER: {
       const record = battle.getRecords().getRoomRecord(battle.getRoomConfig().GSID!);
       return record?.wave === battle.getBattleWaveCount() ? (record.hpList[index] ?? 100) : 100;
     }
     case TEAMNAME.STROY:
-      return rateOf((isReplay ? battleVerifyMgr : managers.stroyMgr).getEnemyInfo(), index);
+      return rateOf(battle.recordsOf(managers.stroyMgr).getEnemyInfo(), index);
     case TEAMNAME.ENDLESS:
-      return rateOf((isReplay ? battleVerifyMgr : managers.endLessMgr).getEnemyInfo(), index);
+      return rateOf(battle.recordsOf(managers.endLessMgr).getEnemyInfo(), index);
     case TEAMNAME.VEIN: {
       // Activities fight in this team's name, but always with fresh enemies.
       const left = battle.getBattleType() === BATTLETYPE.VEIN_BATTLE ? managers.veinMgr.getHpList() : undefined;
