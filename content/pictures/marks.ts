@@ -156,8 +156,6 @@ const signs: Record<string, Look> = {
   '9903_1': ['coins-pile', '#ffd045'],
   team_all: ['meeple-army', '#f0c070'],
   team_1: ['rank-1', '#8ad0ff'],
-  team_2: ['rank-2', '#8fe07a'],
-  team_3: ['rank-3', '#ffb060'],
 };
 
 const headFrames: Record<string, string> = {

@@ -2,6 +2,7 @@
  * One hit of a skill on one hero, from the roll to the hit points. Buffs of both heroes have their say between the steps;
  * every draw is made at a fixed place, so that each client that repeats the battle gets the same.
  */
+import type { battleMgr } from './battleMgr';
 import { type DamageRecord, defenceAgainst, isElement, isHeal } from './damage';
 import type { HeroAttris, heroObject } from './heroObject';
 import { Hit } from './hit';
@@ -213,27 +214,30 @@ export class calObject extends Hit {
     const aim = this.aimHero.getBattleAttris();
     const own = this.owner.getBattleAttris();
     this.ctd = CRITICAL_FACTOR;
-
-    const hitRate = own.pHit / 1000;
-    const isHit = battle.seededRandom('命中') <= hitRate;
-    if (!isHeal(kind)) {
-      if (!isHit) return 'Miss';
-      if (battle.seededRandom('闪避') < dodgeRate(aim.pDoge) - Math.max(0, hitRate - 1)) return 'Miss';
-    }
-
-    const ctr = this.calCTR + (this.param.addCTR || 0);
-    this.ctd = this.calCTD + (this.param.addCTD || 0);
-    this.isCritical = ctr / 1000 >= battle.seededRandom('暴击');
-    if (this.isCritical) this.aimHero.getBuffMaster().calBuffOnEvent('onbeCritical', { calObject: this });
-    if (this.isCritical) amount *= this.ctd / 1000;
-
-    const tempCalDamage = { [kind]: amount };
+    if (this.misses(battle, kind, own.pHit / 1000, aim.pDoge)) return 'Miss';
+    const tempCalDamage = { [kind]: amount * this.drawCritical(battle) };
     this.owner.getBuffMaster().calBuffOnEvent('onCalFixValue', { calObject: this, tempCalDamage });
     amount = tempCalDamage[kind];
     const result = isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own);
     if (!Number.isNaN(result)) return result;
     console.error('calObj:伤害数值错误');
     return 1;
+  }
+
+  /** A heal always arrives, but is drawn for too. */
+  private misses(battle: battleMgr, kind: string, hitRate: number, dodge: number): boolean {
+    const isHit = battle.seededRandom('命中') <= hitRate;
+    if (isHeal(kind)) return false;
+    return !isHit || battle.seededRandom('闪避') < dodgeRate(dodge) - Math.max(0, hitRate - 1);
+  }
+
+  /** Gives the factor by which the amount grows. The target's buffs may still take the edge off a critical hit. */
+  private drawCritical(battle: battleMgr): number {
+    const ctr = this.calCTR + (this.param.addCTR || 0);
+    this.ctd = this.calCTD + (this.param.addCTD || 0);
+    this.isCritical = ctr / 1000 >= battle.seededRandom('暴击');
+    if (this.isCritical) this.aimHero.getBuffMaster().calBuffOnEvent('onbeCritical', { calObject: this });
+    return this.isCritical ? this.ctd / 1000 : 1;
   }
 
   private heal(kind: string, amount: number): number {

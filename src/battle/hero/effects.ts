@@ -59,13 +59,17 @@ export const effects = methodsOf<heroObject>()({
 
     const topic = cfgMgr.getData('storyTopics')[topicID];
     if (topic && topic.Trigger <= 1 && topic.Scope !== (isPlayer ? 1 : 0)) this.addStoryBuff(this, asBuff(topic));
-    if (!isPlayer) {
+    if (isPlayer) {
+      this.initStoryChoices(battle.getRecords().getStoryData().buffs, gate);
+    } else {
       const row = cfgMgr.getData('storyBuffs')[buff];
       if (row) this.addStoryBuff(this, asBuff(row, { Value: atLevel(row.Value, Math.floor(gate / 2)) }));
-      return;
     }
-    const { buffs } = battle.getRecords().getStoryData();
-    buffs.forEach((id, i) => {
+  },
+
+  /** Some of what the player chose works at a single gate only, by its place among the choices. */
+  initStoryChoices(ids: (number | string)[], gate: number): void {
+    ids.forEach((id, i) => {
       const row = cfgMgr.getData('playerBuffs')[id];
       if (!row || (row.Fun === 1 && gate !== 3 * (i + 1))) return;
       const sums = newSums();

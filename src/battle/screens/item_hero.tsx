@@ -167,13 +167,16 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.hat.frame = hero.getIsBoss() ? 'UI/diban3' : 'UI/diban4';
     this.blood.color = isOurs ? '#2CE642' : '#FF4F31';
     this.bloodBg.color = isOurs ? '#F91800' : '#E9C003';
-    // Neighbours' names must not run into each other: one that is hardly too long gets smaller letters, others a second line.
-    const name = hero.getHeroName();
-    const letter = (size * CELLSIZE) / name.length;
-    this.nameLabel.node.width = size * CELLSIZE;
+    this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale;
+    this.writeName(hero.getHeroName(), size * CELLSIZE);
+  }
+
+  /** Neighbours' names must not run into each other: one that is hardly too long gets smaller letters, others a second line. */
+  private writeName(name: string, width: number): void {
+    const letter = width / name.length;
+    this.nameLabel.node.width = width;
     this.nameLabel.size = letter < SMALLEST_LETTER ? LETTER : Math.min(LETTER, letter);
     this.nameLabel.text = name;
-    this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale;
   }
 
   /** Takes the body off and gives it back. */
