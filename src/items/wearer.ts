@@ -53,12 +53,8 @@ export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: num
     const written = (amount: number) => toolMgr.fixAttriNum(key.slice(1), amount);
     const now = grows(key) ? value * ratio : value;
     const then = grows(key) ? value * aim : value;
-    const change =
-      then === now
-        ? ''
-        : then < now
-          ? rimmed(WEAK, `(${written(then - now)}▼)`)
-          : rimmed(MORE, `(${written(then - now)}▲)`);
+    const [ink, arrow] = then < now ? [WEAK, '▼'] : [MORE, '▲'];
+    const change = then === now ? '' : rimmed(ink, `(${written(then - now)}${arrow})`);
     text = text.replace(key, () => rimmed(colour, ` ${written(now)} `) + change);
   }
   return text;

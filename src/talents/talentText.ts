@@ -2,6 +2,9 @@
 import type { TalentRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
 
+/** The choices of a menu that narrows a list of talents. */
+export const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
+
 type WriteValue = (key: string, value: number) => string | number | undefined;
 
 /** A talent's description, with each of its values in place of its first name. */

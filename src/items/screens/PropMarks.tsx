@@ -2,13 +2,12 @@ import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalents } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
-
-const STAR = 51;
+import { Stars, showStars } from '../../widgets/stars';
 
 /** What few things bear on their plate: quality, stars, talents, a chance, and signs that they are taken or worn. */
 export class PropMarks extends Component {
   heroQuality!: Sprite;
-  layoutStars!: Sprite;
+  layoutStars!: Node;
   copyParent!: Node;
   probDes!: Label;
   maskBlack!: Node;
@@ -24,7 +23,7 @@ export class PropMarks extends Component {
   }
 
   showStars(count: number): void {
-    this.layoutStars.node.width = STAR * count;
+    showStars(this.layoutStars, count);
   }
 
   showTalents(talents: HeroRecord['t']): void {
@@ -36,7 +35,7 @@ prefab(
   PropMarks,
   <node>
     <sprite bind="heroQuality" scale={0.72} x={-34} y={42} />
-    <sprite bind="layoutStars" frame="UI/starSSR" tiled height={52} scale={0.38} y={-34} />
+    <Stars bindNode="layoutStars" scale={0.38} y={-34} />
     <row bind="copyParent" gap={1} y={-38} anchorX={0.5} />
     <label bind="probDes" size={20} bold outline={colors.rim} outlineWidth={4} y={38} />
     <sprite bindNode="equipSign" frame="UI/fight" scale={0.42} x={37} y={37} />

@@ -1,9 +1,8 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import type { RuneRecord } from '../../core/records';
 import { Component, prefab } from '../../engine';
 import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { FilterMenu } from '../../widgets/filterMenu';
-import { runeOrders, sortRunes } from '../runeOrder';
+import { runeOrders, runeSets, sortRunes } from '../runeLists';
 
 const ALL = '0';
 
@@ -31,9 +30,8 @@ export class RuneFilter extends Component {
 
   private refresh(): void {
     const all = { key: ALL, text: languageMgr.getManyStateInfo('total', 'all').trim() };
-    const sets = Object.entries(cfgMgr.getData('Runes')).filter(([key]) => key !== 'null');
-    const named = sets.map(([key, { Name }]) => ({ key, text: Name }));
-    this.sets.init([all, ...named], (key) => this.clickFliterRuneName(key));
+    const sets = runeSets().map(([key, { Name }]) => ({ key, text: Name }));
+    this.sets.init([all, ...sets], (key) => this.clickFliterRuneName(key));
     const orders = ['level', ...runeOrders].map((key) => ({ key, text: attriName(key).trim() }));
     this.orders.init(orders, (key) => this.clickSortRuneType(key));
     this.sets.show(this.sortID ?? ALL);

@@ -5,14 +5,17 @@ import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
+import { Shade } from '../../widgets/shade';
+import { Stars, showStars } from '../../widgets/stars';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { chargeText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
+/** A card alone on the screen is larger than one beside another. */
+export const ALONE = 1.3;
 const WIDTH = 352;
 const INNER = WIDTH - 52;
-const STAR = 51;
 
 interface EquipInfo {
   hero?: Wearer | null;
@@ -80,7 +83,7 @@ export class item_equipmentInfo extends Component {
     const { heroData, heroInof } = this.data;
     this.heroName.text = `Lv.${heroData.b[level]} ${heroInof.Name}`;
     this.heroStars.frame = `UI/star${heroInof.Quality}`;
-    this.heroStars.node.width = STAR * heroData.b[star];
+    showStars(this.heroStars.node, heroData.b[star]);
   }
 
   switchLockBtn(): void {
@@ -142,7 +145,7 @@ prefab(
     </node>
     <row bind="heroNode" gap={8}>
       <label bind="heroName" size={22} color={colors.ink} />
-      <sprite bind="heroStars" tiled height={52} scale={0.4} />
+      <Stars bind="heroStars" scale={0.4} />
     </row>
     <sprite frame="UI/divider" width={INNER} />
     <EquipEffects bind="effects" width={INNER} size={22} />
@@ -153,4 +156,23 @@ prefab(
       <TextButton bindNode="btnCharge" text="充能" width={144} height={72} onClick="clickCharge" />
     </row>
   </column>,
+);
+
+/** The card of a dialog that shows one piece, and the note beneath that it is shown at full charge. */
+export const LoneCard = ({ bindNote }: { bindNote?: string }) => (
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <column gap={24}>
+      <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
+      <label
+        bindNode={bindNote}
+        text="该界面显示为完整充盈效果,具体效果以装备生效为准。"
+        size={22}
+        color={colors.gold}
+        width={640}
+        height={60}
+        overflow="shrink"
+      />
+    </column>
+  </node>
 );

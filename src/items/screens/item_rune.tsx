@@ -4,11 +4,11 @@ import type { RuneRecord } from '../../core/records';
 import { Component, grey, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { Stars, showStars } from '../../widgets/stars';
 import { giveWay } from '../giveWay';
 import { showRuneCard } from './item_runeInfo';
 import { RuneStone } from './RuneStone';
 
-const STAR = 51;
 const HOLD_TIME = 0.3;
 /** Where the card of a rune that is held in the alchemist's list lies */
 const BELOW = -500;
@@ -47,7 +47,7 @@ export class item_rune extends Component {
     const isWorn = state === 'panel_runeBackpack' && typeof b[heroPos] === 'number';
     this.stone.icon.effect = this.stone.frame.effect = isWorn ? grey : null;
     this.level.text = state ? `+${b[level]}` : '';
-    this.stars.width = STAR * b[star];
+    showStars(this.stars, b[star]);
     this.extr.active = false;
     const isHidden = revealed.includes(state);
     this.shelf.frame = isHidden ? null : 'UI/shelfLow';
@@ -102,7 +102,7 @@ prefab(
       x={-12}
       y={-26}
     />
-    <sprite bindNode="stars" frame="UI/starSSR" tiled height={52} scale={0.46} y={-66} />
+    <Stars bindNode="stars" scale={0.46} y={-66} />
     <label
       bindNode="extr"
       size={24}

@@ -10,12 +10,12 @@ import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Stars, showStars } from '../../widgets/stars';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { RuneStone } from './RuneStone';
 
 const WIDTH = 352;
 const INNER = WIDTH - 52;
-const STAR = 51;
 const MAX_LEVEL = 15;
 
 /** All about one rune. Where its screen asks for it, the rune can be worn, taken off, strengthened and locked here. */
@@ -70,7 +70,7 @@ export class item_runeInfo extends Component {
     this.runeEquipheroPos = b[des.heroPos];
     this.isEquip = typeof b[des.heroPos] === 'number';
     this.stone.show(b[des.ID], b[des.direc], b[des.star]);
-    this.stars.width = STAR * b[des.star];
+    showStars(this.stars, b[des.star]);
     this.level.text = `+${b[des.level]}`;
     this.showAttributes();
     this.showSet();
@@ -227,7 +227,7 @@ prefab(
         y={34}
       />
       <label bind="level" size={30} bold color={colors.red} align="left" width={70} height={40} x={-2} y={-4} />
-      <sprite bindNode="stars" frame="UI/starSSR" tiled height={52} scale={0.46} x={-36} y={-40} anchorX={0} />
+      <Stars bindNode="stars" scale={0.46} x={-36} y={-40} anchorX={0} />
       <button width={64} height={64} x={124} y={-8} onClick="setRuneLock">
         <sprite bind="lockIcon" scale={0.7} />
       </button>

@@ -10,7 +10,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { describeTalent, inStorehouse } from '../../talents/talentText';
+import { describeTalent, inStorehouse, talentQualities } from '../../talents/talentText';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { takeCell } from '../../widgets/cells';
@@ -27,17 +27,16 @@ import { showTab } from '../../widgets/showTab';
 import { TextButton } from '../../widgets/textButton';
 import { ownEquips } from '../wearer';
 import { item_equipment } from './item_equipment';
+import { ALONE } from './item_equipmentInfo';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 import { item_storeHouse } from './item_storeHouse';
-import { ALONE } from './panel_noneEquipInfo';
 import { RuneFilter } from './RuneFilter';
 
 const PROPS_MAX = 500;
 /** Props that aren't used here, but where they work */
 const usedElsewhere = ['pickAllTalents', 'talent2Flower'];
 const LIMIT = { plenty: '#D1E6EA', scarce: '#FF5F5F' };
-const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'];
 const exchanges = [
   { key: 'All', text: '全部天赋' },
   { key: 'Revise', text: '可兑换天赋' },
@@ -112,8 +111,7 @@ export class page_storehouse extends page {
     super.onLoad();
     this.runeFilter.onChange = () => this.refreshRuneList(true);
     this.equipFilter.init(equipTypes, (key) => this.switchEquipType(Number(key)));
-    const qualities = talentQualities.map((key) => ({ key, text: key }));
-    this.talentMenu.init(qualities, (key) => this.clickSortTalentQuality(key as TalentQuality), '筛选');
+    this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality), '筛选');
     this.exchangeMenu.init(exchanges, (key) => this.clickSortTalentFlower(key));
     closeMenusBeside(this.node, this.menus());
     this.addEvent(EventType.ClickProp, 'page_storehouse', (row: PropRow) => {
@@ -362,7 +360,6 @@ const tabLooks = [
   { text: '', icon: 'UI/fight' },
 ] as const;
 
-const light = { size: 22, color: colors.cream } as const;
 const WIDTH = 736;
 
 prefab(
@@ -426,12 +423,11 @@ prefab(
       </node>
 
       <row bind="sums" gap={10} pin={{ top: 286, right: 20 }}>
-        <row frame="UI/plate" padding={[10, 8, 10, 8]}>
-          <label bind="sum1" {...light} />
-        </row>
-        <row frame="UI/plate" padding={[10, 8, 10, 8]}>
-          <label bind="sum2" {...light} />
-        </row>
+        {['sum1', 'sum2'].map((sum) => (
+          <row frame="UI/plate" padding={[10, 8, 10, 8]}>
+            <label bind={sum} size={22} color={colors.cream} />
+          </row>
+        ))}
       </row>
 
       <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>

@@ -3,10 +3,8 @@ import type { EquipRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
 import { frontPage } from '../../shell/front';
 import { panel } from '../../widgets/panel';
-import { Shade } from '../../widgets/shade';
 import { type Wearer, wearerOf } from '../wearer';
-import { item_equipmentInfo } from './item_equipmentInfo';
-import { ALONE, FullNote } from './panel_noneEquipInfo';
+import { type item_equipmentInfo, LoneCard } from './item_equipmentInfo';
 
 /** Tells about a piece of equipment from the storehouse, and leads to its charging and to whoever wears it. */
 export class panel_equipInfo extends panel {
@@ -53,13 +51,4 @@ export class panel_equipInfo extends panel {
   }
 }
 
-prefab(
-  panel_equipInfo,
-  <node pin="fill">
-    <Shade onClick="closeClick" />
-    <column gap={24}>
-      <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
-      <FullNote bindNode="note" />
-    </column>
-  </node>,
-);
+prefab(panel_equipInfo, <LoneCard bindNote="note" />);

@@ -1,14 +1,8 @@
 import type { EquipRecord } from '../../core/records';
 import { prefab } from '../../engine';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
-import { Shade } from '../../widgets/shade';
 import type { ShownEquip } from './item_equipment';
-import { item_equipmentInfo } from './item_equipmentInfo';
-
-const FULL_NOTE = '该界面显示为完整充盈效果,具体效果以装备生效为准。';
-/** A card alone on the screen is larger than one beside another. */
-export const ALONE = 1.3;
+import { type item_equipmentInfo, LoneCard } from './item_equipmentInfo';
 
 /** Tells about a piece of equipment that nobody wears, and that the player may not even own. */
 export class panel_noneEquipInfo extends panel {
@@ -27,18 +21,4 @@ export class panel_noneEquipInfo extends panel {
   }
 }
 
-/** What stands under a card that shows a piece at full charge. */
-export const FullNote = ({ bindNode }: { bindNode?: string }) => (
-  <label bindNode={bindNode} text={FULL_NOTE} size={22} color={colors.gold} width={640} height={60} overflow="shrink" />
-);
-
-prefab(
-  panel_noneEquipInfo,
-  <node pin="fill">
-    <Shade onClick="closeClick" />
-    <column gap={24}>
-      <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
-      <FullNote />
-    </column>
-  </node>,
-);
+prefab(panel_noneEquipInfo, <LoneCard />);

@@ -154,18 +154,12 @@ export class panel_runeBackpack extends panel {
       slot.show(rune, i + 1);
       slot.choose = () => this.clickEquipedRune(i + 1);
     });
-    const totals: Record<string, number> = {};
-    for (const rune of worn) {
-      if (!rune) continue;
-      for (const [key, value] of [...Object.entries(rune.m), ...Object.entries(rune.e)]) {
-        totals[key] = (totals[key] ?? 0) + value;
-      }
-    }
     const effects = setEffects(worn);
     this.effects.forEach((label, i) => {
       label.text = effects[i] ?? '';
     });
-    fill(this.sums, runeSum, Object.entries(totals), (cell, [key, value]) => cell.init(key, value));
+    const sums = Object.entries(runeMgr.countRuneTotalAttri(worn));
+    fill(this.sums, runeSum, sums, (cell, [key, value]) => cell.init(key, value));
   }
 
   clickEquipedRune(direction: number): void {

@@ -13,6 +13,7 @@ import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { runeSets } from '../runeLists';
 
 /** Gives a piece of equipment each time */
 const EQUIP_DRAW = 9935;
@@ -111,14 +112,13 @@ export class panel_useProp extends panel {
   // A set of runes
 
   private showSets(): void {
-    const sets = Object.keys(cfgMgr.getData('Runes')).filter((key) => key !== 'null');
-    fill(this.runeLayout, useRune, sets, (cell, set, i) => {
-      cell.init(set, () => this.chooseRune(i));
+    fill(this.runeLayout, useRune, runeSets(), (cell, [set, { Name }], i) => {
+      cell.init(set, Name, () => this.chooseRune(i));
     });
   }
 
   chooseRune(index: number): void {
-    this.chooseParam = Object.keys(cfgMgr.getData('Runes')).filter((key) => key !== 'null')[index]!;
+    this.chooseParam = runeSets()[index]![0];
     this.markOnly(this.runeLayout, index);
   }
 
@@ -166,12 +166,7 @@ export class panel_useProp extends panel {
   }
 
   useProp(): void {
-    const equips = dataMgr.equipBag.equips.length;
-    const room = dataMgr.getEquipBagMax() - equips;
-    if (this.propID === EQUIP_DRAW && this.userNum > room) {
-      this.notice(room >= 1 ? '数量超过上限！' : '装备已满,请清理装备');
-      return;
-    }
+    if (this.propID === EQUIP_DRAW && !this.hasRoomForEquips(this.userNum)) return;
     if (!this.clickEnable) return;
     if (this.userNum > this.owned) {
       this.notice('道具不足！！');
@@ -187,6 +182,12 @@ export class panel_useProp extends panel {
     if (this.usePropType === 'talent2Flower') {
       this.showTips('使用后天赋将兑换为相应品级的雪荆花，是否继续', use, () => {});
     } else use();
+  }
+
+  private hasRoomForEquips(count: number): boolean {
+    const room = dataMgr.getEquipBagMax() - dataMgr.equipBag.equips.length;
+    if (count > room) this.notice(room >= 1 ? '数量超过上限！' : '装备已满,请清理装备');
+    return count <= room;
   }
 
   private use(done: (report: object) => void): void {
@@ -251,9 +252,9 @@ class useRune extends Component {
   mark!: Node;
   choose = (): void => {};
 
-  init(set: string, choose: () => void): void {
+  init(set: string, name: string, choose: () => void): void {
     this.icon.frame = `runes/${set}`;
-    this.text.text = cfgMgr.getData('Runes')[set]!.Name;
+    this.text.text = name;
     this.choose = choose;
     this.mark.active = false;
   }

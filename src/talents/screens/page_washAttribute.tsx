@@ -27,6 +27,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
+import { talentQualities } from '../talentText';
 import {
   familyOf,
   getPropRange,
@@ -55,7 +56,6 @@ import { ClearButton, WorkButton } from './workshop';
 const NAME = 'page_washAttribute';
 const GUIDE = 'G08';
 const { GOLD } = CURRENCY_ID;
-const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
 
 /** What is done on each tab: one attribute washed or all, a talent implanted or replaced. */
 type Tab = '0' | '1' | '2' | '3';

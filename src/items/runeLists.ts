@@ -1,14 +1,15 @@
+/** By what lists of runes are narrowed and ordered. */
+import { cfgMgr } from '../core/cfgMgr';
 import { runeMgr } from '../core/models/runeMgr';
+import type { RuneRow } from '../core/models/runeRows';
 import type { RuneRecord } from '../core/records';
+
+/** All sets by their ids. */
+export const runeSets = (): [set: string, row: RuneRow][] =>
+  Object.entries(cfgMgr.getData('Runes')).filter(([set]) => set !== 'null');
 
 /** What runes can be ordered by besides their level. */
 export const runeOrders = ['star', 'PATT', 'MATT', 'HP', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR', 'pCTD'];
-
-function amountOf({ b, m, e }: RuneRecord, key: string): number {
-  const des = runeMgr.getDataDes();
-  if (key === 'level' || key === 'star') return b[des[key]];
-  return (m[key] ?? 0) + (e[key] ?? 0);
-}
 
 /**
  * Orders runes in place by an attribute, then by their stars. Players know the order in which equal ones come: it is that of
@@ -31,4 +32,10 @@ export function sortRunes(runes: RuneRecord[], key: string, descending = true): 
     runes[i] = rune;
   });
   return runes;
+}
+
+function amountOf({ b, m, e }: RuneRecord, key: string): number {
+  const des = runeMgr.getDataDes();
+  if (key === 'level' || key === 'star') return b[des[key]];
+  return (m[key] ?? 0) + (e[key] ?? 0);
 }

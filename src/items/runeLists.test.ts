@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { RuneRecord } from '../core/records';
-import { sortRunes } from './runeOrder';
+import { sortRunes } from './runeLists';
 
 const rune = (name: string, star: number, level: number, m = {}, e = {}): RuneRecord => ({
   b: [name, null, null, 0, 1, star, level, 0],
