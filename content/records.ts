@@ -4,6 +4,11 @@ export function mapValues<T, Made>(record: Record<string, T>, make: (value: T, k
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, make(value, key)]));
 }
 
+/** The same under longer names. */
+export function prefixed<T, Made>(prefix: string, record: Record<string, T>, make: (value: T) => Made) {
+  return Object.fromEntries(Object.entries(record).map(([key, value]) => [prefix + key, make(value)]));
+}
+
 export function byId<Row extends { GSID: string | number }>(rows: Row[]): Record<string, Row> {
   return Object.fromEntries(rows.map((row) => [row.GSID, row]));
 }

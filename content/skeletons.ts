@@ -2,8 +2,9 @@
 import type { SkeletonData } from '../src/engine/motion/skeleton';
 import { battleEffects } from './battleEffects';
 import { drawCard } from './drawCard';
+import { prefixed } from './records';
 
 export const skeletons: Record<string, SkeletonData> = {
-  ...Object.fromEntries(Object.entries(battleEffects).map(([name, figure]) => [`skillEffect/${name}`, figure])),
+  ...prefixed('skillEffect/', battleEffects, (figure) => figure),
   'uiEffect/drawCard': drawCard,
 };

@@ -25,8 +25,8 @@
  * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `road` (tiled upwards), `road_2` to `road_4`
  *
  * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `storeroom` or `bath`,
- * and `air/…` falls before it (`views.ts`); `map/…` is the world map (`worldMap.ts`); `effect/rays`, `ring`, `spark` and
- * `confetti` celebrate and take any colour (`shine.ts`).
+ * and `air/…` falls before it (`views.ts`); `map/…` is the world map (`worldMap.ts`); `effect/rays`, `ring`, `spark`, `ember`
+ * and `confetti` celebrate and take any colour (`shine.ts`).
  */
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { clouds, through } from './textures';

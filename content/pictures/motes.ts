@@ -1,6 +1,6 @@
 /** What the effects of a battle are put together from: each kind throws its own. */
 import type { EffectSign } from '../../src/battle/effectNames';
-import { mapValues } from '../records';
+import { mapValues, prefixed } from '../records';
 import { dab, solid } from './brush';
 import { icon, mix, type Picture, picture } from './draw';
 
@@ -66,11 +66,8 @@ export const motes: Record<string, Picture> = {
   dome: picture(200, 200, dome()),
   /** Around the whole screen */
   whiteHot: picture(376, 668, whiteHot(), { density: 0.5 }),
-  ...Object.fromEntries(
-    Object.entries(signs).map(([name, [shape, colour]]) => [
-      `sign_${name}`,
-      picture(56, 56, icon(shape, 28, 28, 44, colour, 'stroke="#21160f" stroke-width="56" paint-order="stroke"')),
-    ]),
+  ...prefixed('sign_', signs, ([shape, colour]) =>
+    picture(56, 56, icon(shape, 28, 28, 44, colour, 'stroke="#21160f" stroke-width="56" paint-order="stroke"')),
   ),
 };
 

@@ -1,4 +1,5 @@
 /** What one meets on the road: places, nets, talks and a night's loot. */
+import { prefixed } from '../records';
 import { dab, eyes, line, placed, solid, turned } from './brush';
 import { emblem, fade, mix, type Picture, picture, random, rect } from './draw';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
@@ -78,7 +79,7 @@ const places: Record<number, Place> = {
 
 export const road: Record<string, Picture> = {
   // A piece of terrain as on gaming tables: for rooms, and again for the panels
-  ...Object.fromEntries(Object.entries(places).map(([id, place]) => [`idleArea${id}`, terrain(place)])),
+  ...prefixed('idleArea', places, terrain),
   /** Lies over a locked one at 80 %, so that it shimmers through */
   idleCover: picture(180, 200, cover()),
   net: picture(120, 120, placed(60, 112, 1, net())),

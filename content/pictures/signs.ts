@@ -1,4 +1,5 @@
 /** Money, chests, notes, cards and cloth that lie on the table or hang from it. */
+import { prefixed } from '../records';
 import { dab, placed, solid } from './brush';
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
 import { hill, standing } from './landmarks';
@@ -37,7 +38,7 @@ export const cards: Record<string, Picture> = {
   bondPennantStrong: picture(168, 84, bondPennant('#ea7f36')),
   cardBack: picture(208, 224, cardBack()),
   cardPaper: picture(750, 1624, cardPaper(), { density: 0.5 }),
-  ...Object.fromEntries(Object.entries(palette.quality).map(([name, colour]) => [`card${name}`, card(colour)])),
+  ...prefixed('card', palette.quality, card),
   boardCorner: picture(64, 64, corner()),
   resultWin: picture(680, 151, victory('#e0614a', '#8a2819')),
   resultLose: picture(680, 151, victory('#5f83b4', '#2a4468')),

@@ -1,4 +1,5 @@
 /** Heroes in lists, teams, and the board on which they are placed. */
+import { prefixed } from '../records';
 import { fade, glow, icon, mix, type Picture, palette, picture, rect, slices } from './draw';
 import { meadow } from './ground';
 import { bondPennant } from './signs';
@@ -7,7 +8,7 @@ import { tokens } from './token';
 const { ink, quality } = palette;
 
 export const troops: Record<string, Picture> = {
-  ...Object.fromEntries(Object.entries(quality).map(([name, colour]) => [`heroKuang${name}`, cell(colour)])),
+  ...prefixed('heroKuang', quality, cell),
   /** Who leads; and the space that a team takes, white to be tinted */
   crown: picture(44, 36, crown()),
   space: picture(30, 36, icon('person', 15, 18, 34, '#ffffff')),

@@ -1,5 +1,6 @@
 import { table } from '../../src/core/tables';
 import type { IdleRegionRow, RegionRoom } from '../../src/map/regionRows';
+import { mapValues } from '../records';
 
 enum Side {
   left,
@@ -59,7 +60,4 @@ function row({ name, areas, roads }: Region, id: string): IdleRegionRow {
   };
 }
 
-export default table(
-  'IdleRegion',
-  Object.fromEntries(Object.entries(regions).map(([id, region]) => [id, row(region, id)])),
-);
+export default table('IdleRegion', mapValues(regions, row));

@@ -2,6 +2,7 @@
  * What a skill adds to its hits beyond plain amounts. Rows write these keys into the argument lists of their operations;
  * some change a hit before it is resolved, the others act on what came of it.
  */
+import { passive, status } from '../buffs/ids';
 import { toolMgr } from '../core/toolMgr';
 import { wholePower } from '../core/wholePower';
 import { calBuffObject } from './calBuffObject';
@@ -125,9 +126,9 @@ export const beforeExtras: Record<string, Extra> = {
 
   toxin(step, [heal, time, cut]) {
     const { owner, target } = step;
-    if (!holds(target, '2103') && !holds(target, '2158')) return;
+    if (!holds(target, status.poison) && !holds(target, status.plague)) return;
     owner.updateHP(step.hit, Math.floor(owner.getBattleAttris().MATT * step.value(heal)));
-    step.give(target, '2155', { attri: { pHPReduction: step.luck(cut) }, totalTime: step.value(time) });
+    step.give(target, status.openWound, { attri: { pHPReduction: step.luck(cut) }, totalTime: step.value(time) });
   },
 
   byDis(step, [factor, cells]) {
@@ -138,7 +139,7 @@ export const beforeExtras: Record<string, Extra> = {
   },
 
   byMDDa(step, gain) {
-    const layers = step.target.getBuffMaster().getBuff('2105')?.getLayer();
+    const layers = step.target.getBuffMaster().getBuff(status.darkness)?.getLayer();
     if (layers !== undefined) step.every((amount) => amount * (1 + (layers * step.value(gain)) / 1000));
   },
 
@@ -169,7 +170,7 @@ export const beforeExtras: Record<string, Extra> = {
   },
 
   costPoisonlayer(step, [factor]) {
-    const poison = step.target.getBuffMaster().getBuff('2103');
+    const poison = step.target.getBuffMaster().getBuff(status.poison);
     if (!poison) return;
     const stored = poison.getBuffVilues().reduce((sum, { param }) => sum + (param.damage?.calMPDa ?? 0), 0);
     step.hit.strikeAlso(step.target, { calMDa: Math.floor((stored * step.value(factor)) / 1000) });
@@ -219,18 +220,18 @@ export const beforeExtras: Record<string, Extra> = {
   /** With the shield a stun, with the sword a bleeding: the stance is kept by the owner's passive. */
   qie(step) {
     const { owner, target } = step;
-    const stance = owner.getBuffMaster().getBuff('P10121');
+    const stance = owner.getBuffMaster().getBuff(passive.stances);
     if (!stance) return;
     if (stance.getParam().dun) {
       step.hit.addCalEffect('dunHit');
       if (step.luck('calProb') / 1000 > step.draw('isDUN')) {
-        target.addHeroBuff(owner, '2107', { ...step.skill.getData().Value });
+        target.addHeroBuff(owner, status.stun, { ...step.skill.getData().Value });
       }
     } else {
       step.hit.addCalEffect('jianHit');
       if (step.luck('calProb1') / 1000 > step.draw('isNoDUN')) {
         const calPDa = Math.floor(owner.getBattleAttris().PATT * step.value('calPDa1'));
-        step.give(target, '2101', { damage: { calPDa } });
+        step.give(target, status.bleeding, { damage: { calPDa } });
       }
     }
   },
@@ -273,11 +274,13 @@ export const afterExtras: Record<string, Extra> = {
   isDieAddHp(step, share) {
     const { owner, target } = step;
     if (!target.getIsDead()) return;
-    step.give(owner, '2128', { attri: { HP: Math.floor((owner.getBattleAttris().HP * step.luck(share)) / 1000) } });
+    step.give(owner, status.devoured, {
+      attri: { HP: Math.floor((owner.getBattleAttris().HP * step.luck(share)) / 1000) },
+    });
   },
 
   isDieAddCRD(step, gain) {
-    if (step.target.getIsDead()) step.give(step.owner, '2133', { attri: { pCTD: step.value(gain) } });
+    if (step.target.getIsDead()) step.give(step.owner, status.bloodlust, { attri: { pCTD: step.value(gain) } });
   },
 
   around(step, [factor]) {
@@ -294,7 +297,8 @@ export const afterExtras: Record<string, Extra> = {
   },
 
   isShine(step, time) {
-    if (holds(step.target, '2104')) step.give(step.target, '2107', { attri: {}, totalTime: step.value(time) });
+    if (holds(step.target, status.blindness))
+      step.give(step.target, status.stun, { attri: {}, totalTime: step.value(time) });
   },
 
   beheaded,

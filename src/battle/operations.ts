@@ -1,4 +1,5 @@
 /** What a skill does where it hits: the operations that its row names in `Cal`. */
+import { passive, status } from '../buffs/ids';
 import { cfgMgr } from '../core/cfgMgr';
 import { summonedType } from '../core/constants';
 import { toolMgr } from '../core/toolMgr';
@@ -44,21 +45,21 @@ export const operations: Record<string, Operation> = {
       console.error('!!');
       return;
     }
-    if (target.getBuffMaster().isHaveBuff('2103')) return;
+    if (target.getBuffMaster().isHaveBuff(status.poison)) return;
     const { Value } = skill.getData();
     const damage = { [kind]: Math.floor(skill.getAddtion(kind) * Value[kind]) };
-    target.addHeroBuff(skill.getFrom(), '2103', { damage, Value, buffData: null, totalTime: null });
+    target.addHeroBuff(skill.getFrom(), status.poison, { damage, Value, buffData: null, totalTime: null });
   },
 
   armedMight(skill) {
     const owner = skill.getFrom();
     const { calProb, calProb1 } = skill.getData().Value;
-    owner.addHeroBuff(owner, '2126', { damage: {}, Value: { calProb, calProb1 }, buffData: {}, totalTime: 0 });
+    owner.addHeroBuff(owner, status.stance, { damage: {}, Value: { calProb, calProb1 }, buffData: {}, totalTime: 0 });
   },
 
   holyGuard(skill) {
     const owner = skill.getFrom();
-    owner.addHeroBuff(owner, 'P10242', { damage: {}, isOnSkill: true, Value: {}, buffData: {}, totalTime: 0 });
+    owner.addHeroBuff(owner, passive.holyGuard, { damage: {}, isOnSkill: true, Value: {}, buffData: {}, totalTime: 0 });
   },
 
   toSelf(skill, own) {
@@ -207,9 +208,9 @@ function moveAttribute(owner: heroObject, hero: heroObject, attribute: string, t
     default:
       if (give !== 0) {
         owner.receiveAttriEffect(attribute);
-        owner.addHeroBuff(owner, '2000', { attri: { [attribute]: give }, totalTime: 0 });
+        owner.addHeroBuff(owner, status.anyAttribute, { attri: { [attribute]: give }, totalTime: 0 });
       }
-      if (take !== 0) hero.addHeroBuff(owner, '2000', { attri: { [attribute]: -take }, totalTime: 0 });
+      if (take !== 0) hero.addHeroBuff(owner, status.anyAttribute, { attri: { [attribute]: -take }, totalTime: 0 });
   }
 }
 

@@ -1,13 +1,12 @@
 /** How buffs reach a hero. */
+
 import type { BuffApplication, BuffRow } from '../../buffs/buffRow';
 import type { BuffEventArgs, RoutedEvent } from '../../buffs/events';
+import { status } from '../../buffs/ids';
 import { cfgMgr } from '../../core/cfgMgr';
 import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
-
-/** Ends duels that last too long. */
-const DUEL_BUFF = 2161;
 
 /** What is given again is added to what was given before, which must not change what the giver still holds. */
 function ownCopy(param: BuffApplication | null | undefined): BuffApplication | null | undefined {
@@ -51,7 +50,7 @@ export const buffs = methodsOf<heroObject>()({
   },
 
   initArenaBuff(): void {
-    if (this.getBattleMgr()?.isDuel()) this.addHeroBuff(this, DUEL_BUFF);
+    if (this.getBattleMgr()?.isDuel()) this.addHeroBuff(this, status.whiteHeat);
   },
 
   /** What the tower's rooms gave to the player's team. */

@@ -1,8 +1,9 @@
 /** What a strike's conditions do while its cast is prepared. One that answers false drops the strike. */
+import { passive } from '../../buffs/ids';
 import type { heroObject } from '../heroObject';
 import type { CastCondition, SkillData } from '../skillRows';
 import type { Cast } from './casting';
-import { attackFlicker, blink, FIREWORKS, flash, flicker } from './repositioning';
+import { attackFlicker, blink, flash, flicker } from './repositioning';
 import { isHeroes } from './targeting';
 
 /** Frames between the repeated strikes of each kind */
@@ -10,9 +11,6 @@ const RANDOM_INTERVAL = 15;
 const CHARGE_INTERVAL = 7.5;
 const FIREWORK_INTERVAL = 3;
 const MAX_REPEATS = 50;
-
-/** The passive that stores charges for the energy skill. */
-const CHARGES = 'P10641';
 
 type Condition = (hero: heroObject, cast: Cast, handleName: string) => boolean | undefined;
 
@@ -44,7 +42,7 @@ export const castConditions: Partial<Record<CastCondition, Condition>> = {
 
   /** Strikes once more for every charge. */
   accumulation(hero, cast, name) {
-    const times: number = hero.buffMaster.getBuff(CHARGES)?.getParam().times ?? 0;
+    const times: number = hero.buffMaster.getBuff(passive.charges)?.getParam().times ?? 0;
     if (times <= 1) return;
     for (let k = 1; k < times; k++) {
       const targets = hero.findAim(hero.ESkill);
@@ -55,7 +53,7 @@ export const castConditions: Partial<Record<CastCondition, Condition>> = {
 
   /** Lets the stored fireworks fly; with nobody in their reach the energy comes back. */
   accumulation2(hero, cast) {
-    const stored = hero.buffMaster.getBuff(FIREWORKS)?.getParam();
+    const stored = hero.buffMaster.getBuff(passive.fireworks)?.getParam();
     if (!stored?.skillData) return;
     const firework: SkillData = stored.skillData;
     const count = stored.lastTimes + hero.ESkill.Value.calValue - 1;

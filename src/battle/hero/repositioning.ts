@@ -2,6 +2,7 @@
  * Moves with which some skills begin: next to a target, through a line of enemies, away from the crowd. Each searches
  * the grid in a fixed order and takes its cell at once; the picture follows in a short jump.
  */
+import { passive } from '../../buffs/ids';
 import type { battleMgr } from '../battleMgr';
 import { judgeIsCanPutHeroNoPut } from '../grid';
 import type { heroObject } from '../heroObject';
@@ -17,9 +18,6 @@ const JUMP_TIME = 0.1;
 const JUMP_SOUND = 'ASE030';
 /** Milliseconds */
 const EFFECT_TIME = 1000;
-
-/** The passive that stores fireworks for the energy skill. */
-export const FIREWORKS = 'P10143';
 
 const firstHero = ({ targets }: Cast): heroObject | undefined => (isHeroes(targets) ? targets[0] : undefined);
 
@@ -107,7 +105,7 @@ export function attackFlicker(hero: heroObject): boolean {
   const isOwnCell = cell.x === hero.heroPos.x && cell.y === hero.heroPos.y;
   if (isOwnCell && hero.param.accumulation2) {
     hero.param.accumulation2 = false;
-    const fireworks = hero.buffMaster.getBuff(FIREWORKS);
+    const fireworks = hero.buffMaster.getBuff(passive.fireworks);
     if (fireworks) hero.judgeMission(false, true, fireworks.getParam().skillData);
     return false;
   }

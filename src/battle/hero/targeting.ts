@@ -1,12 +1,10 @@
 /** Whom a hero can reach, and whom of them its skills pick. The order of candidates decides which hero a draw takes. */
+import { status } from '../../buffs/ids';
 import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
 import type { AimMethod, AimRule, SeekKind, SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
 import { judgeIsAttackRange, lowest } from './geometry';
-
-/** Its bearers are struck before all others. */
-const TAUNT = '2114';
 
 export type Aims = heroObject[] | Cell[];
 
@@ -101,7 +99,7 @@ export const targeting = methodsOf<heroObject>()({
   /** Takes its picks out of the list, but for the last. 99 takes all. */
   random(list: heroObject[], n = 1): heroObject[] {
     if (n === 99 || n >= list.length) return list;
-    let index = list.findIndex((hero) => hero.buffMaster.isHaveBuff(TAUNT));
+    let index = list.findIndex((hero) => hero.buffMaster.isHaveBuff(status.firstTarget));
     if (index < 0) {
       const battle = this.getBattleMgr();
       index = battle ? Math.floor(battle.seededRandom('取随机的英雄', 0, list.length)) : 0;
@@ -115,7 +113,7 @@ export const targeting = methodsOf<heroObject>()({
   /** Stays with one target for as long as it can be struck. */
   ever(list: heroObject[], n = 1, skill: SkillData): heroObject[] {
     if (list.length === 0) return [];
-    const taunting = list.find((hero) => hero.buffMaster.isHaveBuff(TAUNT));
+    const taunting = list.find((hero) => hero.buffMaster.isHaveBuff(status.firstTarget));
     if (taunting) {
       this.param.ever = taunting;
       return [taunting];

@@ -2,6 +2,7 @@
  * What raises or lowers a hero's attributes, for a while or for the rest of the wave. Each giving reckons anew, from
  * attributes that already hold what the last one changed.
  */
+
 import type { AttriName } from '../../battle/hero/attributes';
 import { wholePower } from '../../core/wholePower';
 import type { Sums } from '../buffMaster';
@@ -18,6 +19,7 @@ import {
 } from '../deeds';
 import { BUFFEVENTS } from '../events';
 import type { BuffHandler } from '../handler';
+import { passive } from '../ids';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 /** How a buff changes attributes of its hero. */
@@ -193,7 +195,7 @@ function takeStance(buff: buffObject): void {
   const { selfHero, buffFrom, param, givenValue } = buff;
   param.SPD ||= 0;
   param.PDEF ||= 0;
-  const held = buffFrom.getBuffMaster().getBuff('P10121');
+  const held = buffFrom.getBuffMaster().getBuff(passive.stances);
   if (!held) return;
   const [name, chance] = held.getParam().dun ? (['PDEF', 'calProb'] as const) : (['SPD', 'calProb1'] as const);
   const share = selfHero.getLuckFixCalProb(givenValue[chance]);

@@ -1,9 +1,11 @@
 /** What makes bosses of the endless run and of the union hard to beat, or gives those who fight them a chance. */
+
 import { SUBGROUPNUM } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { changeVisibly, isLoss, isNormalAttack, lendAttris, preBattleShare, sumUp } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passBeat, passBeatBeyond, startBeat, startTimer } from '../timers';
 import { timedUnseen } from './attributeChanges';
 import { equipment } from './equipment';
@@ -23,7 +25,8 @@ export const bosses: Record<string, BuffHandler> = {
   /** Its normal attacks take luck away */
   boss6001: {
     onAfterCal({ selfHero, rowSkill }, { calObject: hit }) {
-      if (isNormalAttack(hit)) hit.getAimHero().addHeroBuff(selfHero, '2171', { attri: { LUCK: rowSkill.Value } });
+      if (isNormalAttack(hit))
+        hit.getAimHero().addHeroBuff(selfHero, status.badLuck, { attri: { LUCK: rowSkill.Value } });
     },
   },
 
@@ -83,7 +86,7 @@ export const bosses: Record<string, BuffHandler> = {
       const { selfHero, param } = buff;
       if (!param.ready || !passBeat(buff)) return;
       param.ready = false;
-      selfHero.addHeroBuff(selfHero, '2106', { totalTime: calFrames(buff) });
+      selfHero.addHeroBuff(selfHero, status.freeze, { totalTime: calFrames(buff) });
     },
   },
 
@@ -103,7 +106,7 @@ export const bosses: Record<string, BuffHandler> = {
   /** Panics at first */
   boss6015: {
     startBattle(buff) {
-      buff.selfHero.addHeroBuff(buff.selfHero, '2147', { totalTime: calFrames(buff) });
+      buff.selfHero.addHeroBuff(buff.selfHero, status.fear, { totalTime: calFrames(buff) });
     },
   },
 

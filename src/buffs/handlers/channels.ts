@@ -1,10 +1,12 @@
 /** Powers that a hero holds up for a while: they heal, shelter or chill whoever is near. */
+
 import { calObject } from '../../battle/calObject';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { changeAttris, deal, heal, launch } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passBeat, startIntervals } from '../timers';
 
 const isOver = ({ param }: buffObject): boolean => param.buffDuringTime > param.buffTotalTimes;
@@ -63,7 +65,7 @@ function freezeAround(buff: buffObject): void {
   for (const enemy of selfHero.seekObj('enemy', selfHero.getHeroAttackRange(givenValue.Range1), true)) {
     const SPD = Math.floor(share * enemy.getBattleAttris().SPD);
     deal(buff, enemy, { calMIDa });
-    enemy.addHeroBuff(selfHero, '2110', { totalTime: 60, attri: { SPD } });
+    enemy.addHeroBuff(selfHero, status.slowness, { totalTime: 60, attri: { SPD } });
   }
 }
 
@@ -80,7 +82,10 @@ const sanctuary: BuffHandler = {
     const mates = matesInside(buff);
     const defence = Math.floor(calValue * mates.length);
     for (const mate of mates) {
-      mate.addHeroBuff(selfHero, 2111, { Value: { calValue: defence, calValue1: defence }, totalTime: calTime });
+      mate.addHeroBuff(selfHero, status.wallOfLight, {
+        Value: { calValue: defence, calValue1: defence },
+        totalTime: calTime,
+      });
     }
     buffFrom.setControlled(ControlType.canAttack, buffFrom, true);
   },

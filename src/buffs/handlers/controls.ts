@@ -1,9 +1,11 @@
 /** What takes a hero out of its own hands, hides it, or tells others whom to strike. */
+
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { enemiesOf } from '../../battle/hero/targeting';
 import { ControlType } from '../../battle/vocabulary';
 import { setHidden } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 /**
@@ -54,7 +56,7 @@ const taunt: BuffHandler = {
     startTimer(buff, totalTime);
     for (const enemy of enemiesOf(selfHero)) {
       if (!judgeIsAttackRange(buffFrom, enemy, TAUNT_REACH) || !enemy.getIsAlive()) continue;
-      enemy.addHeroBuff(selfHero, '2130', { Value: rowValue, priorTarget: selfHero, totalTime });
+      enemy.addHeroBuff(selfHero, status.provoked, { Value: rowValue, priorTarget: selfHero, totalTime });
     }
   },
   onTimeGoes: passTime,

@@ -1,9 +1,11 @@
 /** What eats away at a hero's hit points, or restores them, bit by bit. */
+
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { CALTYPE, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { deal, draw, heal, isSkillHit, lendAttris, sumOfGivers } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passInterval, standardTotal, startIntervals } from '../timers';
 
 /** All who gave the buff count. A sum that one of them spoiled counts as 1 when it is dealt. */
@@ -48,7 +50,7 @@ const wildfire: BuffHandler = {
       const isNear = mate !== selfHero && judgeIsAttackRange(selfHero, mate, 1);
       if (!isNear || !mate.getIsAlive() || !mate.isSelectable()) continue;
       const damage = { calMFDa: sumOfDamage(buff, 'calMFDa') };
-      mate.addHeroBuff(buffFrom, '2122', { damage, totalTime: param.buffTotalTimes });
+      mate.addHeroBuff(buffFrom, status.wildfire, { damage, totalTime: param.buffTotalTimes });
     }
   },
 };
@@ -67,13 +69,16 @@ const chill: BuffHandler = {
   initBuff: (buff) => startIntervals(buff, buff.rowValue.intervalTime, buff.rowValue.time),
   onTimeGoes(buff) {
     if (!passInterval(buff)) return;
-    if (chillValue(buff, 'frezze') / 1000 > draw(buff, '寒气 冻结')) buff.selfHero.addHeroBuff(buff.buffFrom, '2106');
+    if (chillValue(buff, 'frezze') / 1000 > draw(buff, '寒气 冻结'))
+      buff.selfHero.addHeroBuff(buff.buffFrom, status.freeze);
   },
   onBeHurt(buff, { calObject: hit }) {
     if (!isSkillHit(hit) || !('calPDa' in hit.getDamageValue())) return;
     if (!(chillValue(buff, 'beAttack') / 1000 > draw(buff, '寒气 破甲'))) return;
     const Value = { calProb: chillValue(buff, 'breakArmor') };
-    hit.getAimHero().addHeroBuff(buff.buffFrom, '2108', { Value, totalTime: chillValue(buff, 'totalTime') });
+    hit
+      .getAimHero()
+      .addHeroBuff(buff.buffFrom, status.brokenArmour, { Value, totalTime: chillValue(buff, 'totalTime') });
   },
 };
 

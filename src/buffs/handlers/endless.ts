@@ -1,7 +1,9 @@
 /** Techniques and events of the endless run that act in battle. */
+
 import { Constant } from '../../core/constants';
 import { getWounds, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { storyPlayer } from './storyPlayer';
 
 export const endless: Record<string, BuffHandler> = {
@@ -22,7 +24,7 @@ export const endless: Record<string, BuffHandler> = {
       const { selfHero, rowSkill } = buff;
       for (const _wound of getWounds(hit)) {
         if (!succeeds(buff, '迟缓重击', rowSkill.certainProb)) continue;
-        hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime: Constant.PerSecondFrame });
+        hit.getAimHero().addHeroBuff(selfHero, status.stun, { Value: rowSkill, totalTime: Constant.PerSecondFrame });
       }
     },
   },

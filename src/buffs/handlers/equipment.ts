@@ -1,10 +1,12 @@
 /** Pieces of equipment that do more than raise attributes. Some work only when they are fully charged. */
+
 import type { calObject } from '../../battle/calObject';
 import { ControlType } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { answerControl, deal, heals, hurts, isLoss, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passBeat, startBeat } from '../timers';
 import { storyPlayer } from './storyPlayer';
 import { talents } from './talents';
@@ -79,7 +81,9 @@ export const equipment: Record<string, BuffHandler> = {
       pierce(buff, hit);
       if (!hurts(hit)) return;
       const given = { Value: rowSkill, totalTime: rowSkill.calTime * Constant.PerSecondFrame };
-      hit.getAimHero().addHeroBuff(selfHero, '2155', { ...given, attri: { pHPReduction: rowSkill.certainProb1 } });
+      hit
+        .getAimHero()
+        .addHeroBuff(selfHero, status.openWound, { ...given, attri: { pHPReduction: rowSkill.certainProb1 } });
     },
   },
 

@@ -1,4 +1,5 @@
 /** Rune sets: two pieces raise an attribute, all four do more. */
+
 import { isHeal } from '../../battle/damage';
 import { judgeIsAttackRange } from '../../battle/hero/geometry';
 import { enemiesOf } from '../../battle/hero/targeting';
@@ -9,6 +10,7 @@ import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
 import { changeAttris, countLost, deal, draw, preBattleShare, rewardKill, scaleDamage } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 
 /** The numbers of the whole set, if its hero wears it. */
 const wholeSet = ({ buffData }: buffObject): Record<string, number> | undefined =>
@@ -111,7 +113,7 @@ export const runeSets: Record<string, BuffHandler> = {
       for (const kind of Object.keys(hit.getDamageValue())) {
         if (isHeal(kind)) return;
         if (!(set.certainProb / 1000 > draw(buff, '春龙的束缚树枝'))) continue;
-        attacker.addHeroBuff(selfHero, '2107', { Value: rowValue, totalTime: set.calTime });
+        attacker.addHeroBuff(selfHero, status.stun, { Value: rowValue, totalTime: set.calTime });
       }
     },
   },

@@ -1,9 +1,11 @@
 /** What strengthens the enemies of a story chapter. The hero's copy of a row holds the numbers of its gate. */
+
 import type { AttriName } from '../../battle/hero/attributes';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
 import { answerControl, heal, isSkillHit, preBattleShare, shareOfAll, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passBeat, startBeat } from '../timers';
 import { lasting, timed } from './attributeChanges';
 import { talents } from './talents';
@@ -69,7 +71,7 @@ export const storyChapters: Record<string, BuffHandler> = {
   s013: {
     startBattle({ selfHero, rowValue }) {
       const totalTime = rowValue.calTime * Constant.PerSecondFrame;
-      selfHero.addHeroBuff(selfHero, '2113', { Value: rowValue, totalTime });
+      selfHero.addHeroBuff(selfHero, status.invincibility, { Value: rowValue, totalTime });
     },
   },
 

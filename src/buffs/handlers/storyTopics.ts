@@ -1,4 +1,5 @@
 /** The topics of story chapters: laws under which the heroes of one side fight, or all. */
+
 import type { calObject } from '../../battle/calObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
@@ -9,6 +10,7 @@ import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
 import { changeAttris, copyBeside, deal, draw, getWounds, outlives, shareOfAll, showAttris } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { status } from '../ids';
 import { passBeat, startBeat, startTimer } from '../timers';
 import { lasting } from './attributeChanges';
 import { share } from './storyChapters';
@@ -35,7 +37,9 @@ export function bleed({ selfHero }: buffObject, hit: calObject, { calPDa, calTim
   const loss = Math.floor(calPDa * selfHero.getBattleAttris().PATT);
   if (loss <= 0) return;
   for (const _wound of getWounds(hit)) {
-    hit.getAimHero().addHeroBuff(selfHero, '2101', { damage: { calPDa: loss }, totalTime: calTime * PerSecondFrame });
+    hit
+      .getAimHero()
+      .addHeroBuff(selfHero, status.bleeding, { damage: { calPDa: loss }, totalTime: calTime * PerSecondFrame });
   }
 }
 
@@ -61,7 +65,7 @@ const storm: BuffHandler = {
     deal(null, selfHero, { calMWDa: Math.floor((loss / 100) * HP) });
     if (!(chance / 100 > draw(buff, '雷暴骤风'))) return;
     deal(null, selfHero, { calMTDa: Math.floor((certainProb1 / 1000) * HP) });
-    selfHero.addHeroBuff(selfHero, '2107', { Value: rowValue, totalTime: calTime * PerSecondFrame });
+    selfHero.addHeroBuff(selfHero, status.stun, { Value: rowValue, totalTime: calTime * PerSecondFrame });
   },
 };
 
@@ -172,7 +176,8 @@ export const storyTopics: Record<string, BuffHandler> = {
   st14: {
     onKillHero(buff) {
       const { selfHero, rowValue } = buff;
-      if (outlives(buff)) selfHero.addHeroBuff(selfHero, '2115', { totalTime: rowValue.calTime * PerSecondFrame });
+      if (outlives(buff))
+        selfHero.addHeroBuff(selfHero, status.confusion, { totalTime: rowValue.calTime * PerSecondFrame });
     },
   },
 

@@ -1,12 +1,13 @@
 /** The assassins' bond: its heroes begin hidden, and leap behind the enemy's line. */
+
 import type { battleMgr } from '../../../battle/battleMgr';
 import { getRing, range } from '../../../battle/hero/geometry';
-import { FIREWORKS } from '../../../battle/hero/repositioning';
 import type { heroObject } from '../../../battle/heroObject';
 import { BATTLE_ROW, type Cell, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { setHidden, showAttris } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { passive } from '../../ids';
 import { change } from './common';
 
 /** Frames */
@@ -47,7 +48,7 @@ function stayHidden({ selfHero, buffMaster, param }: buffObject): void {
   if (!param.isHidden || param.onTimeGoes <= HIDDEN_TIME) return;
   param.isHidden = false;
   // Who stores fireworks hides and shows itself.
-  if (!buffMaster.isHaveBuff(FIREWORKS)) setHidden(selfHero, false);
+  if (!buffMaster.isHaveBuff(passive.fireworks)) setHidden(selfHero, false);
 }
 
 /** Leaps behind its prey, or else beside it; without prey on the spot. Answers whether it landed beside. */

@@ -1,4 +1,5 @@
 /** Bonds of those who are of one kind. */
+
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
@@ -16,11 +17,9 @@ import {
   sumUp,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { passive, status } from '../../ids';
 import { passBeatBeyond, passTime, startBeat, startTimer } from '../../timers';
 import { change, raise, share, shares } from './common';
-
-/** A passive that makes the pack worth more to its hero */
-const PACK_PASSIVE = 'P10813';
 
 // Goblins
 
@@ -148,8 +147,8 @@ export const races: Record<string, BuffHandler> = {
 
   TagWolfs: {
     initBuff(buff) {
-      const passive = buff.buffMaster.getBuff(PACK_PASSIVE);
-      const factor = passive ? 1 + buff.selfHero.getLuckFixCalProb(passive.rowValue.calProb) / 1000 : 1;
+      const pack = buff.buffMaster.getBuff(passive.pack);
+      const factor = pack ? 1 + buff.selfHero.getLuckFixCalProb(pack.rowValue.calProb) / 1000 : 1;
       raise(
         buff,
         shares(buff, (value) => Math.floor(value * factor), 'HP', 'PATT', 'MATT', 'SPD'),
@@ -174,7 +173,7 @@ export const races: Record<string, BuffHandler> = {
   TagAuspicious: {
     beforeBattle({ selfHero, rowEffect }) {
       const attri = { LUCK: rowEffect.calValue, pCTR: rowEffect.certainProb, SPD: rowEffect.calValue1 };
-      for (const mate of selfHero.getTeam()!.getTeamHeroes()) mate.addHeroBuff(selfHero, '2168', { attri });
+      for (const mate of selfHero.getTeam()!.getTeamHeroes()) mate.addHeroBuff(selfHero, status.goodOmen, { attri });
     },
   },
 };

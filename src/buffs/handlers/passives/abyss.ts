@@ -1,8 +1,10 @@
 /** Passives of demons: they feed on fear, pain, grudges and mirrors. */
+
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { isHeroes } from '../../../battle/hero/targeting';
 import { changeAttris, copyBeside, deal, draw, heal, listen, send, showAttris } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, isLucky, lucky, power, reach, reachAround, shareOfOwn } from './common';
 
@@ -57,7 +59,7 @@ const mirror: BuffHandler = {
   initBuff: ({ selfHero, param }) => void (param.oriData = selfHero.getSummonHeroData(selfHero.getHeroId(), true)),
   onBeforeCal(buff, { calObject: hit }) {
     const target = hit.getAimHero();
-    const mark = target.getBuffMaster().getBuff('2173');
+    const mark = target.getBuffMaster().getBuff(status.mirrorMark);
     if (mark) deal(buff, target, { calRPDa: mark.getLayer() * buff.rowValue.calPDa * buff.getAddtion('calPDa') });
   },
   onDoSkill(buff) {

@@ -1,13 +1,12 @@
 /** What passives share: numbers of their rows that luck and attributes scale, reach, and the mark to follow up. */
+
 import type { calObject } from '../../../battle/calObject';
 import type { AttriName } from '../../../battle/hero/attributes';
 import type { heroObject } from '../../../battle/heroObject';
 import { toolMgr } from '../../../core/toolMgr';
 import type { buffObject } from '../../buffObject';
 import { changeVisibly, deal, draw, isNormalAttack } from '../../deeds';
-
-/** Left by some heroes on their targets. */
-const SWORD_MARK = '2116';
+import { status } from '../../ids';
 
 // Numbers of the row
 
@@ -60,7 +59,7 @@ export const matesInReach = (buff: buffObject): heroObject[] =>
 export function followUp(buff: buffObject, hit: calObject): void {
   if (!isNormalAttack(hit)) return;
   const target = hit.getAimHero();
-  const mark = target.getBuffMaster().getBuff(SWORD_MARK);
+  const mark = target.getBuffMaster().getBuff(status.swordMark);
   if (!mark) return;
   deal(buff, target, { calPDa: mark.getLayer() * mark.rowValue.prob * buff.getAddtion('calPDa') });
 }
@@ -68,6 +67,6 @@ export function followUp(buff: buffObject, hit: calObject): void {
 /** Frightens the enemies around, hidden ones too, but not those who are dizzy. Answers whether there was anybody. */
 export function frighten({ selfHero, rowValue }: buffObject, range: number): boolean {
   const enemies = selfHero.seekObj('enemy', range, true).filter((enemy) => !enemy.getDizzy());
-  for (const enemy of enemies) enemy.addHeroBuff(selfHero, '2147', { totalTime: rowValue.calTime });
+  for (const enemy of enemies) enemy.addHeroBuff(selfHero, status.fear, { totalTime: rowValue.calTime });
   return enemies.length > 0;
 }

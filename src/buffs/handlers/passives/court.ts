@@ -1,4 +1,5 @@
 /** Passives of those who teach, foresee, serve and sing, people and elves alike. */
+
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { isHeroes } from '../../../battle/hero/targeting';
 import type { heroObject } from '../../../battle/heroObject';
@@ -6,6 +7,7 @@ import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, listen, showAttris, succeeds, summonBeside } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { dodge, isLucky, lucky, power, reachAround, shareOfOwn } from './common';
 import { startAhead } from './general';
@@ -23,7 +25,7 @@ function giveStrength(buff: buffObject, leader: heroObject): void {
   const own = buffFrom.getBasicAttris();
   const share = rowValue.certainProb / 1000;
   changeAttris(buff, Object.fromEntries(given.map((name) => [name, -Math.floor(share * own[name])])));
-  leader.addHeroBuff(buffFrom, '2121', { Value: rowValue, attri: { ...buff.buffAttri } });
+  leader.addHeroBuff(buffFrom, status.devotion, { Value: rowValue, attri: { ...buff.buffAttri } });
 }
 
 /** Gives a part of its strength to the leader of its team, again and again, until it dies. */
@@ -45,7 +47,7 @@ const devotion: BuffHandler = {
   },
   onDead(buff) {
     const attri = { MATT: 0, PATT: 0, SPD: 0 };
-    leaderOf(buff)?.addHeroBuff(buff.buffFrom, '2121', { Value: buff.rowValue, attri });
+    leaderOf(buff)?.addHeroBuff(buff.buffFrom, status.devotion, { Value: buff.rowValue, attri });
   },
 };
 

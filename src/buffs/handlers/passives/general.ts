@@ -1,9 +1,11 @@
 /** Passives that any hero may have, and two for trying things out. */
+
 import { ControlType } from '../../../battle/vocabulary';
 import { Constant } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { growAll, heal, hurts } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { isLucky, luckyShare } from './common';
 
 /** Begins with as much action as the speed of its row gathers in a second. */
@@ -12,12 +14,12 @@ export const startAhead = ({ buffFrom, rowValue }: buffObject): void =>
 
 /** Frames, and damage where the status deals some */
 const trials: [id: string, totalTime: number, damage?: Record<string, number>][] = [
-  ['2106', 300],
-  ['2107', 300],
-  ['2101', 600, { calPDa: 1 }],
-  ['2116', 600],
-  ['2102', 600, { calRMDa: 1 }],
-  ['2103', 600, { calMPDa: 1 }],
+  [status.freeze, 300],
+  [status.stun, 300],
+  [status.bleeding, 600, { calPDa: 1 }],
+  [status.swordMark, 600],
+  [status.soulRot, 600, { calRMDa: 1 }],
+  [status.poison, 600, { calMPDa: 1 }],
 ];
 
 export const general: Record<string, BuffHandler> = {

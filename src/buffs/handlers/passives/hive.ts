@@ -1,9 +1,11 @@
 /** Passives of the hive: its mother, and all that hatches. */
+
 import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { deal, getWounds, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, lucky, power } from './common';
 
@@ -52,7 +54,7 @@ const brood: BuffHandler = {
     const inside = Math.floor(selfHero.getHeroSize() / 2) - 1;
     const entry = selfHero.getSummonHeroData(YOUNG_QUEEN, true);
     const queen = selfHero.summon(entry, { x: x + inside, y: y + inside }, summonedType.fail);
-    queen.addHeroBuff(selfHero, '2172', { Value: rowValue });
+    queen.addHeroBuff(selfHero, status.mayfly, { Value: rowValue });
     queen.updateAttri('EV', queen.getBattleAttris().ESCost);
     buff.addBuffEffect(queen, 'fuhuo', true);
   },
@@ -85,7 +87,7 @@ const poisonous: BuffHandler = {
     if (!killer || killer === selfHero) return;
     const damage = { calMPDa: ownPoison(buff, 'calMPDa1') };
     launch(buffFrom, param.skillData, 'linking', killer, { targetPos: killer.getHeroCanterVec() });
-    killer.addHeroBuff(selfHero, '2158', { damage, Value: rowValue, totalTime: rowValue.calTime });
+    killer.addHeroBuff(selfHero, status.plague, { damage, Value: rowValue, totalTime: rowValue.calTime });
   },
 };
 
@@ -113,7 +115,7 @@ export const hive: Record<string, BuffHandler> = {
   P10941: {
     onBeforeCal({ selfHero, rowValue }, { calObject: hit }) {
       if (!hurts(hit)) return;
-      hit.getAimHero().addHeroBuff(selfHero, '2162', { Value: rowValue, totalTime: rowValue.calTime });
+      hit.getAimHero().addHeroBuff(selfHero, status.deathBurst, { Value: rowValue, totalTime: rowValue.calTime });
     },
   },
 

@@ -1,4 +1,5 @@
 /** Passives of orcs and goblins. */
+
 import { getStartPosBySize } from '../../../battle/grid';
 import { getAreaPoint } from '../../../battle/hero/geometry';
 import { standBehind } from '../../../battle/hero/repositioning';
@@ -7,6 +8,7 @@ import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/v
 import type { buffObject } from '../../buffObject';
 import { changeAttris, changeVisibly, deal, draw, outlives, preBattleShare, send, succeeds, sumUp } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, passBeatBeyond, startBeat } from '../../timers';
 import { coverScale, LONGEST_SEEK, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
 
@@ -125,7 +127,7 @@ function lendAncestorsPower(buff: buffObject): void {
   const { selfHero, rowValue } = buff;
   const PATT = Math.ceil(power(buff, 'calMDa'));
   for (const mate of selfHero.seekObj('onlyMate', reach(buff))) {
-    mate.addHeroBuff(selfHero, '2151', { attri: { PATT }, totalTime: rowValue.calTime });
+    mate.addHeroBuff(selfHero, status.howl, { attri: { PATT }, totalTime: rowValue.calTime });
   }
 }
 
@@ -134,7 +136,7 @@ export const horde: Record<string, BuffHandler> = {
   P10321: {
     onAfterCal(buff, { calObject: hit }) {
       const target = hit.getAimHero();
-      if (target.getBuffMaster().isHaveBuff('2103')) deal(buff, target, { calPDa: power(buff, 'calPDa') });
+      if (target.getBuffMaster().isHaveBuff(status.poison)) deal(buff, target, { calPDa: power(buff, 'calPDa') });
     },
   },
 
@@ -146,7 +148,7 @@ export const horde: Record<string, BuffHandler> = {
       const share = lucky(buff, 'calProb');
       for (const mate of chosen) {
         const attri = { SPD: Math.floor((mate.getBattleAttris().SPD * share) / 1000) };
-        mate.addHeroBuff(buffFrom, '2134', { attri, totalTime: rowValue.calTime });
+        mate.addHeroBuff(buffFrom, status.warDrum, { attri, totalTime: rowValue.calTime });
       }
     },
   },
@@ -162,7 +164,7 @@ export const horde: Record<string, BuffHandler> = {
       const { selfHero, buffFrom, param, rowValue } = buff;
       if (param.wolfIsGone || buffFrom.getHeroHPRate() >= 50) return;
       param.wolfIsGone = true;
-      selfHero.addHeroBuff(selfHero, '2156', { totalTime: rowValue.calTime });
+      selfHero.addHeroBuff(selfHero, status.stealth, { totalTime: rowValue.calTime });
       deal(buff, buffFrom, { calPDa: power(buff, 'calPDa') });
       changeAttris(buff, { stealHP: lucky(buff, 'calProb2'), SPD: 0, HP: 0 });
     },

@@ -1,9 +1,11 @@
 /** Passives of those who fight for the kingdom: guards, wanderers and a maker of fireworks. */
+
 import { range } from '../../../battle/hero/geometry';
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { coolDown, passBeat, passBeatBeyond, startBeat, startCooldown } from '../../timers';
 import { dodge, followUp, isLucky, lucky, luckyShare, power } from './common';
 
@@ -194,7 +196,7 @@ export const kingdom: Record<string, BuffHandler> = {
       const { selfHero, buffFrom, rowValue } = buff;
       if (mate.getShieldRate() <= 0 || draw(buff, '护盾鼓舞') > luckyShare(buff, 'calProb')) return;
       const attri = { PATT: Math.floor(selfHero.getPreBattleAttri('MATT') * rowValue.calMDa) };
-      mate.addHeroBuff(buffFrom, '2137', { attri, totalTime: rowValue.calTime });
+      mate.addHeroBuff(buffFrom, status.morale, { attri, totalTime: rowValue.calTime });
     },
   },
 

@@ -1,10 +1,12 @@
 /** Passives from the workshops under the mountain: dwarves and their machines. */
+
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { enemiesOf } from '../../../battle/hero/targeting';
 import { cfgMgr } from '../../../core/cfgMgr';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, deal, draw, heal } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { coverScale, dodge, isLucky, luckyShare, power, reachAround } from './common';
 
@@ -43,7 +45,7 @@ export const mountain: Record<string, BuffHandler> = {
     onAfterCal(buff, { calObject: hit }) {
       const { buffFrom, rowValue } = buff;
       if (!isLucky(buff, 'calProb1', '被动 削甲')) return;
-      hit.getAimHero().addHeroBuff(buffFrom, '2108', { Value: rowValue, totalTime: rowValue.calTime });
+      hit.getAimHero().addHeroBuff(buffFrom, status.brokenArmour, { Value: rowValue, totalTime: rowValue.calTime });
     },
   },
 

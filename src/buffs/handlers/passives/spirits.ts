@@ -1,9 +1,11 @@
 /** Passives of spirits: of mist and ice, of the earth, and those with wings. */
+
 import { isHeal } from '../../../battle/damage';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { deal, draw, heal } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { coverScale, dodge, lucky, luckyShare, matesInReach, power, reach, reachAround } from './common';
 
@@ -41,7 +43,7 @@ const mist: BuffHandler = {
 function blindAround(buff: buffObject): void {
   const { selfHero, rowValue } = buff;
   for (const enemy of selfHero.seekObj('enemy', reach(buff), true)) {
-    enemy.addHeroBuff(selfHero, '2104', { totalTime: rowValue.calTime1, layer: rowValue.calValue });
+    enemy.addHeroBuff(selfHero, status.blindness, { totalTime: rowValue.calTime1, layer: rowValue.calValue });
   }
 }
 
@@ -57,7 +59,7 @@ const earthHeart: BuffHandler = {
     const { buffFrom, rowValue } = buff;
     if (!passBeat(buff)) return;
     for (const mate of buffFrom.random(matesInReach(buff), LINKS)) {
-      mate.addHeroBuff(buffFrom, '2123', { Value: { prob: lucky(buff, 'calProb') }, totalTime: rowValue.calTime });
+      mate.addHeroBuff(buffFrom, status.link, { Value: { prob: lucky(buff, 'calProb') }, totalTime: rowValue.calTime });
     }
   },
   onBeHurt(buff, { calObject: hit }) {
@@ -86,7 +88,7 @@ export const spirits: Record<string, BuffHandler> = {
       buff.addBuffEffect(selfHero, 'attack', false, coverScale(buff, reachAround(buff)));
       for (const enemy of enemies) {
         deal(buff, enemy, { calMIDa });
-        if (chance > draw(buff, '冰爆')) enemy.addHeroBuff(selfHero, '2106', { totalTime: rowValue.calTime });
+        if (chance > draw(buff, '冰爆')) enemy.addHeroBuff(selfHero, status.freeze, { totalTime: rowValue.calTime });
       }
     },
   },

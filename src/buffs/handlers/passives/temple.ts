@@ -1,10 +1,12 @@
 /** Passives of those who pray, judge, or have sold their heart. */
+
 import { enemiesOf } from '../../../battle/hero/targeting';
 import type { heroObject } from '../../../battle/heroObject';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { changeAttris, changeVisibly, deal, heal } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { isLucky, luckyShare, matesInReach, power, reach } from './common';
 
@@ -30,7 +32,7 @@ function guardHoly(buff: buffObject, mate: heroObject): void {
   if (!given.isOnSkill) return;
   given.isOnSkill = false;
   if (!isLucky(buff, 'calProb', '治疗天使')) return;
-  mate.addHeroBuff(buffFrom, '2113', { Value: rowValue, totalTime: rowValue.calTime });
+  mate.addHeroBuff(buffFrom, status.invincibility, { Value: rowValue, totalTime: rowValue.calTime });
 }
 
 const isBurdened = (hero: heroObject): boolean =>
@@ -119,7 +121,7 @@ export const temple: Record<string, BuffHandler> = {
     initBuff: ({ param }) => void (param.killHero = 0),
     beforeBattle({ selfHero, rowValue }) {
       if (!selfHero.getIsAlive()) return;
-      for (const enemy of enemiesOf(selfHero)) enemy.addHeroBuff(selfHero, '2170', { Value: rowValue });
+      for (const enemy of enemiesOf(selfHero)) enemy.addHeroBuff(selfHero, status.lurkingThunder, { Value: rowValue });
     },
     onKillHero: ({ param }) => void param.killHero++,
   },

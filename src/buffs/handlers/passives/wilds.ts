@@ -1,4 +1,5 @@
 /** Passives of beasts: birds, wolves, dragons, and others that nobody tamed. */
+
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import type { heroObject } from '../../../battle/heroObject';
 import { Vector2D } from '../../../battle/vocabulary';
@@ -17,6 +18,7 @@ import {
   sumUp,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { sumOfDamage } from '../damageOverTime';
 import { isLucky, LONGEST_SEEK, lucky, luckyShare, reach, shareOfOwn } from './common';
@@ -119,7 +121,7 @@ export const wilds: Record<string, BuffHandler> = {
       const redRa = -Math.floor(rowValue.certainProb * Math.min(mates.length, rowValue.calValue));
       for (const mate of mates) {
         if ((mate.getHeroSpace() || 1) < selfHero.getHeroSpace())
-          mate.addHeroBuff(selfHero, '2165', { attri: { redRa } });
+          mate.addHeroBuff(selfHero, status.shelter, { attri: { redRa } });
       }
     },
   },
@@ -134,7 +136,7 @@ export const wilds: Record<string, BuffHandler> = {
     onDead(buff) {
       const { selfHero, buffFrom } = buff;
       const enemies = buffFrom.seekObj('enemy', LONGEST_SEEK, true);
-      const burning = enemies.filter((enemy) => enemy.getBuffMaster().isHaveBuff('2122'));
+      const burning = enemies.filter((enemy) => enemy.getBuffMaster().isHaveBuff(status.wildfire));
       if (!burning.some(() => isLucky(buff, 'calProb', '余烬重燃'))) return;
       revive(selfHero, Math.floor(luckyShare(buff, 'calProb1') * buffFrom.getBattleAttris().HP));
     },
@@ -146,7 +148,7 @@ export const wilds: Record<string, BuffHandler> = {
   /** Licks its bleeding prey */
   P10814: {
     onAfterCal(buff, { calObject: hit }) {
-      const bleeding = hit.getAimHero().getBuffMaster().getBuff('2101');
+      const bleeding = hit.getAimHero().getBuffMaster().getBuff(status.bleeding);
       if (!bleeding) return;
       heal(buff, buff.selfHero, Math.floor((sumOfDamage(bleeding, 'calPDa') * lucky(buff, 'calProb')) / 1000));
     },
@@ -186,7 +188,7 @@ export const wilds: Record<string, BuffHandler> = {
       if (!selfHero.getIsAlive()) return;
       const HP = Math.floor((rowValue.certainProb / 1000) * selfHero.getBattleAttris().HP);
       for (const mate of selfHero.getTeam()!.getTeamHeroes()) {
-        if (mate !== selfHero && mate.getIsAlive()) mate.addHeroBuff(selfHero, '2167', { attri: { HP } });
+        if (mate !== selfHero && mate.getIsAlive()) mate.addHeroBuff(selfHero, status.sharedLife, { attri: { HP } });
       }
     },
   },

@@ -2,6 +2,7 @@
  * Talents that keep their heroes on their feet: shields, healing, and answers to blows, controls and death. They are written
  * like those in `striking.ts`.
  */
+
 import { isHeal } from '../../../battle/damage';
 import type { heroObject } from '../../../battle/heroObject';
 import { SUBGROUPNUM } from '../../../battle/vocabulary';
@@ -10,6 +11,7 @@ import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { answerControl, changeAttris, countLost, draw, heal, revive, succeeds } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { coolDown, passBeat, startBeat, startCooldown } from '../../timers';
 
 /** Per mille of all healing */
@@ -115,7 +117,7 @@ export const enduring: Record<string, BuffHandler> = {
   T1450: {
     onDead({ selfHero, rowSkill }, { heroObject: killer }) {
       const totalTime = rowSkill.calTime * Constant.PerSecondFrame;
-      killer?.addHeroBuff(selfHero, '2154', { Value: rowSkill, totalTime });
+      killer?.addHeroBuff(selfHero, status.curse, { Value: rowSkill, totalTime });
     },
   },
 
@@ -150,7 +152,7 @@ export const lastStand: BuffHandler = {
     if (!param.ready) return;
     selfHero.battleAttris.curHP = 1;
     changeAttris(buff, { pHPReduction: NO_HEALING });
-    selfHero.addHeroBuff(selfHero, '2113', { Value: rowSkill, totalTime: param.buffTotalTimes });
+    selfHero.addHeroBuff(selfHero, status.invincibility, { Value: rowSkill, totalTime: param.buffTotalTimes });
     param.ready = false;
     selfHero.setIsDie(false);
   },

@@ -1,8 +1,10 @@
 /** Talents of leaders: they work only while their hero leads its team. */
+
 import type { buffObject } from '../../buffObject';
 import type { BuffApplication } from '../../buffRow';
 import { growAll, isLeader } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 
 const leads = ({ selfHero }: buffObject): boolean => selfHero.getIsAlive() && isLeader(selfHero);
@@ -24,12 +26,12 @@ const atStart = (id: string, gift = numbers): BuffHandler => ({
 });
 
 export const leaders: Record<string, BuffHandler> = {
-  T10: atStart('2138'),
-  T11: atStart('2139'),
-  T12: atStart('2140'),
-  T13: atStart('2141'),
-  T14: atStart('2142'),
-  T15: atStart('2143'),
+  T10: atStart(status.leadersMight),
+  T11: atStart(status.leadersMagic),
+  T12: atStart(status.leadersLife),
+  T13: atStart(status.leadersSpeed),
+  T14: atStart(status.leadersShield),
+  T15: atStart(status.leadersEnergy),
 
   /** Strong alone */
   T16: {
@@ -41,11 +43,11 @@ export const leaders: Record<string, BuffHandler> = {
   /** Energy for every kill */
   T17: {
     onKillHero(buff) {
-      if (leads(buff)) giveTeam(buff, '2144', numbers);
+      if (leads(buff)) giveTeam(buff, status.triumph, numbers);
     },
   },
 
-  T18: atStart('2000', ({ certainProb }) => ({ attri: { stealHP: certainProb } })),
+  T18: atStart(status.anyAttribute, ({ certainProb }) => ({ attri: { stealHP: certainProb } })),
 
   /** Makes the team invincible for a while, once */
   T19: {
@@ -55,7 +57,7 @@ export const leaders: Record<string, BuffHandler> = {
     onTimeGoes(buff) {
       const hasBegun = buff.param.buffIntervalTimes !== undefined;
       if (!hasBegun || !passBeat(buff)) return;
-      giveTeam(buff, '2113', ({ totalTime }) => ({ totalTime }));
+      giveTeam(buff, status.invincibility, ({ totalTime }) => ({ totalTime }));
       buff.delSelf();
     },
   },

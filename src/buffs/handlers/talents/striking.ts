@@ -2,6 +2,7 @@
  * Talents that act with the blows of their heroes, by their heads: `T1163` is level 3 of `T1160`. "Also" names effects elsewhere
  * that do the same.
  */
+
 import { Constant } from '../../../core/constants';
 import { providerType } from '../../buffRow';
 import {
@@ -18,6 +19,7 @@ import {
   succeeds,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { status } from '../../ids';
 import { coolDown, startCooldown } from '../../timers';
 
 /** Calls a skill down on whom its hero strikes. What was called calls nothing more. */
@@ -54,7 +56,7 @@ export const striking: Record<string, BuffHandler> = {
       for (const _wound of getWounds(hit)) {
         if (!succeeds(buff, '重锤', rowSkill.certainProb)) continue;
         param.isReady = false;
-        hit.getAimHero().addHeroBuff(selfHero, '2107', { Value: rowSkill, totalTime });
+        hit.getAimHero().addHeroBuff(selfHero, status.stun, { Value: rowSkill, totalTime });
       }
     },
   },
@@ -119,7 +121,9 @@ export const striking: Record<string, BuffHandler> = {
       if (!hurts(hit)) return;
       const Value: Record<string, number> = buffData.Skill ?? rowValue;
       const given = { Value, totalTime: Value.calTime * Constant.PerSecondFrame };
-      hit.getAimHero().addHeroBuff(selfHero, '2155', { ...given, attri: { pHPReduction: Value.certainProb } });
+      hit
+        .getAimHero()
+        .addHeroBuff(selfHero, status.openWound, { ...given, attri: { pHPReduction: Value.certainProb } });
     },
   },
 
