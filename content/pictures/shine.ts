@@ -6,6 +6,11 @@ export const shine: Record<string, Picture> = {
   rays: picture(700, 700, rays(350, '#fff', 24, 0.75), { density: 1 }),
   /** Runs out from a rare card */
   ring: picture(400, 400, ring(), { density: 1 }),
+  ember: picture(
+    12,
+    12,
+    '<circle cx="6" cy="6" r="5.5" fill="#fff" fill-opacity=".7"/><circle cx="6" cy="6" r="3" fill="#fff"/>',
+  ),
   confetti: picture(18, 12, '<rect x="1" y="1" width="16" height="10" rx="2" fill="#fff"/>'),
 };
 
