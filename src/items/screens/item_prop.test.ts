@@ -11,7 +11,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Sprite } from '../../engine';
-import { item_prop, type Shown } from './item_prop';
+import type { Shown } from '../prop/shown';
+import { item_prop } from './item_prop';
 
 beforeAll(async () => {
   await Promise.all([loadTables(), openContent()]);

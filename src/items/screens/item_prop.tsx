@@ -1,83 +1,38 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID, DIAMONDS, PropState, propType } from '../../core/constants';
+import { PropState, propType } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
-import { equipMgr } from '../../core/models/equipMgr';
-import { heroMgr } from '../../core/models/heroMgr';
+import { extended } from '../../core/methods';
+import type { HeroRow } from '../../core/models/heroRows';
+import type { PropRow } from '../../core/models/propRows';
 import { runeMgr } from '../../core/models/runeMgr';
-import type { HeroRecord, Maybe, RewardEntry, RuneRecord } from '../../core/records';
+import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
-import { dataMgr } from '../../core/store/dataMgr';
-import type { GoblinDraws, StoreGoods } from '../../core/store/playerData';
+import type { StoreGoods } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type ComponentType, grey, type Label, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { annexes } from '../prop/annexes';
+import { rewards } from '../prop/rewards';
+import type { Shown } from '../prop/shown';
+import { wares } from '../prop/wares';
 import { showRuneCard } from './item_runeInfo';
 import { PropMarks } from './PropMarks';
 import { PropWare } from './PropWare';
 import { type Random, RuneStone } from './RuneStone';
-
-/** A prop as a reward. `num` may be a text such as "?". */
-export interface PropReward {
-  propID: number | string;
-  num: number | string;
-  param?: StoreGoods['param'];
-  /** A note on its chance */
-  probData?: { des: string; color: string };
-  /** Was taken already */
-  picked?: boolean;
-}
-
-type Prize = NonNullable<GoblinDraws['drawsShow'][number]>;
-
-/** A lot that nobody has drawn yet, with a price or a word in its place. */
-interface CoveredLot {
-  index: number;
-  state: 1;
-  name: string;
-  price: number | 'AD';
-  currency: number;
-}
-
-interface ShoppingReward {
-  num: number;
-  /** A quality's letter */
-  quality: string;
-  type: propType;
-}
-
-/** What a cell can show: where it stands, what it shows, and the record of that. */
-export type Shown =
-  | [state: PropState.REWARD, kind: 'prop', record: PropReward]
-  | [state: PropState.REWARD, kind: 'hero', record: HeroRecord & { picked?: boolean }]
-  | [state: PropState.REWARD, kind: 'rune', record: RuneRecord]
-  | [state: PropState.REWARD, kind: 'equip', record: { id: number | string }]
-  | [state: PropState.GOODS, kind: 'ad', record?: unknown]
-  | [state: PropState.GOODS, kind: 'goods', record: StoreGoods]
-  | [state: PropState.DRAWS, kind: 'draw', record: (Prize & { state?: 0 }) | CoveredLot]
-  | [state: PropState.ACHIEVEMENT, kind: string, record: { propID: number | string; num: number }]
-  | [state: PropState.Mail, kind: string, annex: RewardEntry]
-  | [state: PropState.SHOPPING, kind: 'prop', record: ShoppingReward]
-  | [state: PropState.TalentBook, kind: string, record?: unknown];
 
 const PLATE = 110;
 const ICON = 84;
 const FACE = 102;
 /** How large a rune's stone is on the plate */
 const STONE = 0.9;
-/** Of a card for sale, and how much larger the plate is on it */
-const CARD = { width: 222, height: 276 };
-const ON_CARD = 1.3;
 const HOLD_TIME = 0.3;
 /** From the cell's middle up to the note on what it shows */
 const DETAIL_RISE = 200;
 
-const stars = ['N', 'R', 'SR', 'SSR', 'UR'];
 const pressed = [PropState.REWARD, PropState.ACHIEVEMENT, PropState.SHOPPING];
-
-const texts = (key: string): string[] => languageMgr.getManyStateInfo('item_prop', key);
 
 /**
  * One reward, good or prize: a plate of 110 with its name beneath, or in shops and lotteries a card of 222 × 276. Leave 60
@@ -85,7 +40,7 @@ const texts = (key: string): string[] => languageMgr.getManyStateInfo('item_prop
  *
  *     fill(this.rewards, item_prop, upProps, (cell, change) => cell.showReward(change));
  */
-export class item_prop extends Component {
+export class item_prop extends extended(Component, rewards, wares, annexes) {
   card!: Sprite;
   qualiyKuang!: Sprite;
   propIcon!: Sprite;
@@ -131,10 +86,7 @@ export class item_prop extends Component {
         this.drawReward(shown);
         break;
       case PropState.GOODS:
-        this.node.scale = 0;
-        this.makeCard('UI/sheet', CARD.width, CARD.height, 112);
-        if (shown[1] === 'ad') this.drawAd();
-        else this.drawGood(shown[2]);
+        this.drawGoods(shown);
         break;
       case PropState.DRAWS:
         this.drawLot(shown[2]);
@@ -197,246 +149,16 @@ export class item_prop extends Component {
     if (this.heroData) this.part(PropMarks).showTalents(this.heroData.t);
   }
 
-  private drawReward(shown: Extract<Shown, [PropState.REWARD, ...unknown[]]>): void {
-    this.makePlate('None');
-    switch (shown[1]) {
-      case 'hero':
-        this.drawHero(shown[2]);
-        break;
-      case 'prop':
-        this.drawProp(shown[2]);
-        break;
-      case 'rune':
-        this.type = propType.rune;
-        this.drawRune(shown[2]);
-        this.showStar();
-        break;
-      case 'equip':
-        this.drawEquip(shown[2].id);
-    }
-    if ('picked' in shown[2] && shown[2].picked) this.part(PropMarks).maskBlack.active = true;
-  }
+  // Pieces of a drawing
 
-  private drawHero(hero: HeroRecord): void {
-    const id = hero.b[heroMgr.getDataDes().ID];
-    this.type = propType.randomHero;
-    this.propID = id;
-    this.num = 1;
-    this.heroData = hero;
-    const row = this.drawFace(id);
-    this.showTalent();
-    if (row) this.part(PropMarks).heroQuality.frame = `UI/quality${row.Quality}`;
-    this.showName(row?.Name ?? '');
-  }
-
-  private drawProp({ propID, num, param, probData }: PropReward): void {
-    const row = this.takeRow(propID);
-    this.num = num;
-    if (!row) return;
-    if (row.Type === propType.rune) {
-      this.rollRune(row.GSID, param);
-      return;
-    }
-    this.showName(row.Name);
-    if (row.Type === propType.randomRune) {
-      this.drawIcon('runes/rune1');
-      this.makePlate(row.Quality);
-      this.showName(texts('nameLabel')[0]!);
-      this.setNum(`x${num}`);
-    } else if ([propType.prop, propType.randomTalent, propType.noShow].includes(row.Type)) {
-      this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
-      this.setNum(Number(num) > 0 ? `x${num}` : `${num}`);
-      this.showTalentQuality();
-      if (!probData) return;
-      const { probDes } = this.part(PropMarks);
-      probDes.text = probData.des;
-      probDes.node.color = probData.color;
-    }
-  }
-
-  private drawEquip(id: number | string): void {
-    this.type = propType.prop;
-    const marks = this.part(PropMarks);
-    marks.equipSign.active = true;
-    const row = equipMgr.findEquipmentById(Number(id));
-    if (!row) return;
-    this.propInof = row;
-    this.drawIcon(`equips/${row.Icon}`);
-    this.showName(row.Name);
-    if (row.Rank) marks.heroQuality.frame = `UI/quality${row.Rank}`;
-  }
-
-  private showName(name: string): void {
+  showName(name: string): void {
     this.nameLabel.text = name;
     // Six characters stay in one line, rather than leave the last one alone.
     this.nameLabel.size = name.length === 6 ? 21 : 24;
   }
 
-  // Shops
-
-  private drawAd(): void {
-    this.data = 'ad';
-    const { awards, addDiamond, maxAddDiamond } = cfgMgr.getShopSettingCfg().WatchAdAwards.Settings;
-    const watched = dataMgr.getGoblinShopStore().adTodayWatch ?? 0;
-    const award = awards[watched];
-    const row = this.takeRow(DIAMONDS);
-    this.drawIcon(resMgr.getPropSpriteFrame(DIAMONDS));
-    this.showName(row?.Name ?? '');
-    if (!award) {
-      this.showName(texts('nameLabel')[2]!);
-      return;
-    }
-    const more = Math.min((dataMgr.getWatchDiamondAdTimes() + 1) * addDiamond, maxAddDiamond);
-    const isDoubled = dataMgr.getPropNumById(CURRENCY_ID.DOUBLE_AD_DIAMOND) > 0;
-    this.setNum(`x${(award + more) * (isDoubled ? 2 : 1)}`);
-    this.part(PropWare).showAd(`${awards.length - watched}/${awards.length}`);
-  }
-
-  private drawGood({ propID, num, price, discount, currency, up, param }: StoreGoods): void {
-    const ware = this.part(PropWare);
-    ware.showPrice(price, currency);
-    ware.showDiscount(discount);
-    ware.shopLight.active = !!up;
-    this.num = num;
-    this.drawWare(propID, param);
-    if (this.type !== propType.rune) this.setNum(`x${num}`);
-  }
-
-  private drawLot(lot: (Prize & { state?: 0 }) | CoveredLot): void {
-    const ware = this.part(PropWare);
-    if (lot.state) {
-      this.makeCard('UI/cardBack', 216, 272, -108);
-      this.qualiyKuang.node.active = false;
-      // Its back is what shows: all that is written there must be read the right way round.
-      this.node.scaleX = ware.node.scaleX = this.nameLabel.node.scaleX = -1;
-      this.nameLabel.node.color = colors.cream;
-      this.showName(lot.name);
-      if (lot.price === 'AD') ware.showAd(lot.name);
-      else if (lot.price) ware.showPrice(lot.price, lot.currency);
-      if (lot.price) this.showName('');
-      return;
-    }
-    this.makeCard(`UI/card${stars.at(-lot.quality)}`, 216, 272, -104);
-    ware.showPrize(lot.quality, texts('prizeStr')[lot.quality - 1]!);
-    this.num = lot.num;
-    this.drawWare(lot.propID, lot.param);
-    if (this.type !== propType.rune) this.setNum(`x${lot.num}`);
-  }
-
-  /** A prop or a rune on a card. */
-  private drawWare(propID: number, param: StoreGoods['param']): void {
-    const row = this.takeRow(propID);
-    if (!row) return;
-    if (row.Type === propType.rune) {
-      this.rollRune(row.GSID, param);
-      this.showStar();
-      this.propID = undefined;
-    } else {
-      this.makePlate(row.Quality);
-      this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
-      if (this.state === PropState.DRAWS) this.showTalentQuality();
-    }
-    this.showName(row.Name);
-  }
-
-  // Achievements, mails and packs
-
-  private drawAchievement({ propID, num }: { propID: number | string; num: number }): void {
-    this.makePlate('None');
-    const row = this.takeRow(propID);
-    this.num = num;
-    if (!row) {
-      console.log('没有奖励表数据');
-      return;
-    }
-    const { runeStar, heroQuality } = row.GoblinShop ?? {};
-    if (row.Type === propType.prop || row.Type === propType.randomTalent) {
-      this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
-      this.setNum(`x${num}`);
-    } else if (row.Type === propType.randomRune && runeStar) {
-      this.drawRune(runeMgr.getRandomRuneByStar(runeStar, num));
-    } else if (row.Type === propType.randomHero && heroQuality) {
-      this.heroData = heroMgr.getAAchiveHero(heroQuality, num);
-      this.drawFace(this.heroData.b[heroMgr.getDataDes().ID]);
-    }
-  }
-
-  private drawAnnex(kind: string, annex: RewardEntry): void {
-    this.makePlate('None');
-    if (kind === 'equip') {
-      this.drawEquip(annex.ID);
-      return;
-    }
-    this.type = propType.random;
-    switch (kind) {
-      case 'hero':
-        this.propID = annex.ID;
-        this.drawAnnexHero(annex.ID, annex.quality);
-        break;
-      case 'certainHero':
-        this.drawAnnexHero(annex.data.GSID, cfgMgr.getHeroesInofById(annex.data.GSID)?.Quality);
-        break;
-      case 'randHero':
-        this.drawAnnexHero('random');
-        break;
-      case 'rune':
-        this.drawAnnexRune(annex);
-        break;
-      case 'runeSuit':
-      case 'runeHalfSuit':
-        this.drawRuneSet(stars[annex.star - 1], '1');
-        this.detailNameData = this.detailLabelData = texts('nameLabel')[1]!;
-        break;
-      case 'prop': {
-        const row = this.takeRow(annex.ID);
-        this.type = propType.random;
-        if (!row) return;
-        this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
-        this.num = annex.num;
-        this.setNum(`x${annex.num}`);
-        this.detailNameData = row.Name;
-        this.detailLabelData = row.Intro;
-      }
-    }
-  }
-
-  private drawAnnexHero(id: number | string, quality?: string): void {
-    if (quality && quality !== 'random') this.part(PropMarks).heroQuality.frame = `UI/quality${quality}`;
-    if (id === 'random') {
-      this.drawIcon('UI/random');
-      this.detailNameData = texts('detailName')[0]!;
-      this.detailLabelData = texts('detailLabel')[0]!;
-    } else this.detailNameData = this.drawFace(id)?.Name ?? '';
-  }
-
-  private drawAnnexRune({ ID, direc, star }: RewardEntry): void {
-    const [, starWord, random, directionWord] = texts('detailLabel');
-    const word = (value: number | Random) => (value === 'random' ? random : value);
-    if (direc === 'random' && star !== 'random') this.makePlate(stars[star - 1]!);
-    this.setRune(ID as number | Random, direc, star);
-    this.detailNameData = cfgMgr.getData('Runes')[ID]?.Name ?? texts('detailName')[1]!;
-    this.detailLabelData = `${starWord}: ${word(star)}\n${directionWord} ${word(direc)}`;
-  }
-
-  private drawShopping({ num, quality, type }: ShoppingReward): void {
-    if (type === propType.randomShopRune) {
-      this.makePlate(quality);
-      this.drawIcon('UI/randomD');
-      this.showName(texts('nameLabel')[0]!);
-      this.setNum(`x${num}`);
-    } else this.drawRuneSet(quality, String(num));
-  }
-
-  private drawRuneSet(quality: string | undefined, num: string): void {
-    this.makePlate(quality ?? 'None');
-    this.drawIcon('UI/randomSuit');
-    this.showName(texts('nameLabel')[1]!);
-    this.setNum(`x${num}`);
-  }
-
-  // Pieces of a drawing
-
-  private takeRow(propID: number | string) {
+  /** Goes by the prop's row from now on. */
+  takeRow(propID: number | string): PropRow | undefined {
     const row = cfgMgr.getData('Props')[propID];
     this.propID = propID;
     this.type = row?.Type ?? null;
@@ -444,51 +166,42 @@ export class item_prop extends Component {
     return row;
   }
 
-  private drawIcon(frame: string | undefined, size = ICON): void {
+  drawIcon(frame: string | undefined, size = ICON): void {
     this.propIcon.frame = frame ?? null;
     this.propIcon.node.width = this.propIcon.node.height = size;
   }
 
-  private drawFace(hero: number | string) {
+  drawFace(hero: number | string): HeroRow | undefined {
     const row = cfgMgr.getHeroesInofById(hero);
     this.drawIcon(resMgr.getHeroSpriteFrame(`hero${row?.GSID ?? hero}`), FACE);
     return row;
   }
 
-  private drawRune(rune: RuneRecord): void {
+  drawRune(rune: RuneRecord): void {
     const { ID, direc, star } = runeMgr.getDataDes();
     this.runeData = rune;
     this.propID = rune.b[ID];
     this.setRune(rune.b[ID], rune.b[direc], rune.b[star]);
   }
 
-  private rollRune(set: number, param: StoreGoods['param']): void {
+  rollRune(set: number, param: StoreGoods['param']): void {
     const { star = 1, direc = 1, rand = 0 } = param ?? {};
     this.drawRune(runeMgr.getRune(set, star, direc, 0, rand));
   }
 
   /** Talents look alike but for their quality. */
-  private showTalentQuality(): void {
+  showTalentQuality(): void {
     const id = Number(this.propID);
     const { Quality } = cfgMgr.getData('Props')[id]!;
     if (id < 100 || (id > 1000 && id < 5000)) this.part(PropMarks).heroQuality.frame = `UI/quality${Quality}`;
   }
 
-  private makePlate(quality: string): void {
+  makePlate(quality: string): void {
     this.qualiyKuang.frame = `UI/shop${quality}`;
   }
 
-  private makeCard(frame: string, width: number, height: number, nameY: number): void {
-    this.makePlate('None');
-    this.card.frame = frame;
-    this.node.width = width;
-    this.node.height = height;
-    this.qualiyKuang.node.scale = ON_CARD;
-    Object.assign(this.nameLabel.node, { y: nameY, width: width - 20, height: 36 });
-  }
-
   /** Rarer parts are made when they are first needed. */
-  private part<C extends PropMarks | PropWare | RuneStone>(type: ComponentType<C>): C {
+  part<C extends PropMarks | PropWare | RuneStone>(type: ComponentType<C>): C {
     const isOnCard = (type as ComponentType) === PropWare;
     const known = this.parts.get(type) as C | undefined;
     if (known?.node.active) return known;

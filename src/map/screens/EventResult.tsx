@@ -14,7 +14,8 @@ import {
   tween,
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { item_prop, type Shown } from '../../items/screens/item_prop';
+import type { Shown } from '../../items/prop/shown';
+import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { flyRewards } from '../../shell/screens/rewardPanel';
 import { fill } from '../../widgets/cells';

@@ -12,7 +12,8 @@ import { Component, type Label, type Node, prefab, type ScrollView, Sprite } fro
 import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { item_prop, type PropReward } from '../../items/screens/item_prop';
+import type { PropReward } from '../../items/prop/shown';
+import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { isChapterDone } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
