@@ -173,6 +173,7 @@ prefab(
         onClick="logOut"
       />
     </Parchment>
+    <label size={26} color={colors.gold} with={localized('panel_setting.title')} y={-480} />
     <prefab is={changeHead} bind="nodeChangeHead" active={false} />
     <prefab is={rename} bind="nodeRename" active={false} />
     <prefab is={giftCode} bind="nodeGift" active={false} />

@@ -72,21 +72,27 @@ export class rename extends Component {
 
 prefab(
   rename,
-  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={470} onClose="closeRename">
+  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={490} onClose="closeRename">
     <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder="昵称不得超过8个汉字..." />
     <row gap={8} pin={{ top: 224, centerX: 0 }}>
       <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
       <label bind="refreshNameBtnLabel" size={28} bold color={colors.ink} />
     </row>
     <label
+      with={localized('panel_setting.notice')}
+      size={24}
+      bold
+      color={colors.faded}
+      pin={{ top: 276, centerX: 0 }}
+    />
+    <label
       with={localized('panel_setting.words1')}
       size={20}
-      lineHeight={28}
       color={colors.faded}
-      width={480}
-      height={60}
+      width={550}
+      height={30}
       overflow="shrink"
-      pin={{ top: 274, centerX: 0 }}
+      pin={{ top: 310, centerX: 0 }}
     />
     <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="changeName" />
   </Dialog>,
