@@ -1,6 +1,8 @@
 /** What is seen of a skill: its damage or its words tell what it is made of, its shape how that moves. */
+
 import { type EffectKind, FLASH_LENGTH, ties } from '../../src/battle/effectNames';
 import type { SkillEffect, SkillRow } from '../../src/battle/skillRows';
+import { buffSkill } from '../../src/buffs/ids';
 import type { SkillSketch } from './rows';
 
 const elements: Record<string, EffectKind> = {
@@ -48,8 +50,7 @@ export function skillLooks(GSID: string, type: SkillRow['Type'], sketch: SkillSk
   if (aim.func === 'area' || aim.func === 'arcArea') {
     const delay = by === 'attack' ? 0 : Math.round(WAY / strike!.speed!);
     looks.skillTarget = { sp, anim: 'area', target: 'aimArea', scale: (aim.size ?? 4) / 4, delay };
-    if (GSID === 'B00007') {
-      // These bombs burst where they land.
+    if (GSID === buffSkill.bomb) {
       looks.Target = { ...looks.skillTarget, delay: 0 };
       delete looks.skillTarget;
     }

@@ -1,4 +1,5 @@
 /** How each kind of skill gets from its owner to its hit. */
+import { buffSkill } from '../buffs/ids';
 import { Constant } from '../core/constants';
 import { toCell } from './hero/geometry';
 import type { skillObject } from './skillObject';
@@ -78,7 +79,8 @@ export const flights: Record<handleType, Flight> = {
 
   [handleType.LINKINGATTACK]: {
     update(skill, frame) {
-      if (skill.skillData.GSID === 'B00002') showLink(skill, skill.aimsHeroArray[skill.aimsIndex], frame);
+      // Its tie stays taut until it has struck.
+      if (skill.skillData.GSID === buffSkill.openingBolt) showLink(skill, skill.aimsHeroArray[skill.aimsIndex], frame);
       hitInTime(skill);
     },
   },

@@ -2,6 +2,7 @@
  * A skill in flight: one strike, shot, beam or link of a chain, from the moment that it leaves its owner until it has hit
  * and faded. It is updated on every third frame and always moves by three.
  */
+import { buffSkill } from '../buffs/ids';
 import { toolMgr } from '../core/toolMgr';
 import { attackFor } from './damage';
 import { getLineAims } from './hero/lineAims';
@@ -30,6 +31,8 @@ export interface SkillSetUp {
   creatTime: number;
 }
 
+/** Place in the list of heroes where there never is one */
+const NOBODY = 99;
 const LINE_UNIT = 10;
 const FLASH_WIDTH = 20;
 
@@ -89,7 +92,7 @@ export class skillObject {
     this.handleType = HADNLENAME[toolMgr.getTypeString(handleName)!];
     this.aimsHeroArray = setUp.aimsHero ?? [];
     this.aimsPosArray = setUp.aimsPos ?? [];
-    this.aimsIndex = setUp.aimsIndex ?? 99;
+    this.aimsIndex = setUp.aimsIndex ?? NOBODY;
     this.startPos = new Vector2D(startPos.x, startPos.y);
     this.targetPos = new Vector2D(targetPos.x, targetPos.y);
     this.updateTimes = 0;
@@ -144,7 +147,7 @@ export class skillObject {
       if (operate) operate(this, Cal[name], heroes, cells);
       else console.error(`Skill ${GSID} has an unknown operation: ${name}`);
     }
-    if (GSID === 'B00007') showAreaEffect(this, 'Target');
+    if (GSID === buffSkill.bomb) showAreaEffect(this, 'Target');
     // A shot that passes through heroes flies on until its count is spent; one that began with none is never stopped.
     if (!this.continue) this.end();
   }

@@ -1,6 +1,6 @@
-/** Buffs that code gives to heroes or looks for on them. What each does stands under its id in `handlers/`. */
+/** What code gives to heroes, looks for on them or lets them cast, by the ids of its rows. */
 
-/** By their rows in the table `Buff` */
+/** Of the table `Buff`; what each does stands under its id in `handlers/` */
 export const status = {
   anyAttribute: '2000',
   bleeding: '2101',
@@ -52,7 +52,7 @@ export const status = {
   mirrorMark: '2173',
 } as const;
 
-/** By their rows in the table `PSkill` */
+/** Of the table `PSkill` */
 export const passive = {
   /** Changes between sword and shield; `dun` says which it is */
   stances: 'P10121',
@@ -63,4 +63,20 @@ export const passive = {
   charges: 'P10641',
   /** Makes the pack worth more to its bearer */
   pack: 'P10813',
+} as const;
+
+/** Skills that buffs let their heroes cast, of the table `BSkill` */
+export const buffSkill = {
+  explosiveShot: 'B00001',
+  openingBolt: 'B00002',
+  fireball: 'B00003',
+  thunderbolt: 'B00004',
+  icicle: 'B00005',
+  furnaceBall: 'B00006',
+  /** Bursts where it lands */
+  bomb: 'B00007',
+  dyingCurse: 'B00008',
+  sanctuaryHeal: 'B00009',
+  firework: 'B00010',
+  lurkingBolt: 'B00011',
 } as const;

@@ -13,6 +13,10 @@ interface Bounds {
   top: number;
 }
 
+/** Rows that a column has before an edge line has touched it */
+const BELOW_ALL = 0;
+const ABOVE_ALL = 99;
+
 const wholeNumbers = (from: number, to: number) => range(from, to - from + 1);
 
 /**
@@ -71,8 +75,8 @@ function slantedBand(from: Point, to: Point, width: number, bounds: Bounds): Cel
   const upper = { x: rises ? from.x - dx : from.x + dx, y: from.y + dy };
   const lower = { x: rises ? from.x + dx : from.x - dx, y: from.y - dy };
 
-  const top = new Array<number>(BATTLE_LINE + 2).fill(0);
-  const bottom = new Array<number>(BATTLE_LINE + 2).fill(99);
+  const top = new Array<number>(BATTLE_LINE + 2).fill(BELOW_ALL);
+  const bottom = new Array<number>(BATTLE_LINE + 2).fill(ABOVE_ALL);
   for (let column = 1; column <= BATTLE_LINE; column++) {
     const edge = column * CELLSIZE;
     const high = toCell(upper.y + slope * (edge - upper.x));
@@ -99,7 +103,7 @@ function slantedBand(from: Point, to: Point, width: number, bounds: Bounds): Cel
 
 /** The outermost rows first, then those between them downwards. */
 function columnRows(top: number, bottom: number): number[] {
-  const isRow = (row: number) => row !== 0 && row !== 99;
+  const isRow = (row: number) => row !== BELOW_ALL && row !== ABOVE_ALL;
   if (!isRow(top) || !isRow(bottom)) return [top, bottom].filter(isRow);
   const rows = [top, bottom];
   for (let row = top - 1; row > bottom; row--) rows.push(row);

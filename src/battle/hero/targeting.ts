@@ -6,6 +6,9 @@ import type { AimMethod, AimRule, SeekKind, SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
 import { judgeIsAttackRange, lowest } from './geometry';
 
+/** The number of targets that takes them all without a draw */
+const ALL = 99;
+
 export type Aims = heroObject[] | Cell[];
 
 export const isHeroes = (aims: Aims): aims is heroObject[] => aims.length === 0 || 'heroPos' in aims[0];
@@ -96,9 +99,9 @@ export const targeting = methodsOf<heroObject>()({
     return methods.reduce((left, name) => this[name](left, skill.Aim.num, skill), list);
   },
 
-  /** Takes its picks out of the list, but for the last. 99 takes all. */
+  /** Takes its picks out of the list, but for the last. */
   random(list: heroObject[], n = 1): heroObject[] {
-    if (n === 99 || n >= list.length) return list;
+    if (n === ALL || n >= list.length) return list;
     let index = list.findIndex((hero) => hero.buffMaster.isHaveBuff(status.firstTarget));
     if (index < 0) {
       const battle = this.getBattleMgr();

@@ -6,7 +6,7 @@ import { ControlType, SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { changeAttris, deal, heal, launch } from '../deeds';
 import type { BuffHandler } from '../handler';
-import { status } from '../ids';
+import { buffSkill, status } from '../ids';
 import { passBeat, startIntervals } from '../timers';
 
 const isOver = ({ param }: buffObject): boolean => param.buffDuringTime > param.buffTotalTimes;
@@ -76,7 +76,7 @@ const sanctuary: BuffHandler = {
   initBuff(buff) {
     const { selfHero, buffFrom, param } = buff;
     const { calTime, calTime1, calValue } = buff.givenValue;
-    param.cure = buffFrom.correctSkillData('BSkill', 1, 'B00009');
+    param.cure = buffFrom.correctSkillData('BSkill', 1, buffSkill.sanctuaryHeal);
     startIntervals(buff, SANCTUARY_BEAT, calTime1 + calTime);
     param.state1Times = calTime;
     const mates = matesInside(buff);

@@ -1,10 +1,12 @@
 /** Shields, barriers and marks that answer to blows, deaths and skills. */
+
 import { isHeal } from '../../battle/damage';
 import { SUBGROUPNUM } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { providerType } from '../buffRow';
 import { changeAttris, deal, draw, isLoss, isSkillHit, launch, preBattleShare, showAttris, voidDamage } from '../deeds';
 import type { BuffHandler } from '../handler';
+import { buffSkill } from '../ids';
 import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer } from '../timers';
 
 const invincibility: BuffHandler = {
@@ -109,7 +111,7 @@ const deathBurst: BuffHandler = {
 /** Lightning that waits for its bearer's energy skill. */
 const lurkingThunder: BuffHandler = {
   initBuff({ buffFrom, param }) {
-    param.skillData = buffFrom.correctSkillData('BSkill', buffFrom.getHeroData().s[2] || 1, 'B00011');
+    param.skillData = buffFrom.correctSkillData('BSkill', buffFrom.getHeroData().s[2] || 1, buffSkill.lurkingBolt);
   },
   onDoSkill(buff) {
     const { selfHero, buffFrom, givenValue, param } = buff;

@@ -1,13 +1,12 @@
 /** Bonds of those who do the same work, and the sizes, which bind nobody. */
+
 import type { AttriName } from '../../../battle/heroObject';
 import { toolMgr } from '../../../core/toolMgr';
 import { changeAttris, rewardKill, send } from '../../deeds';
 import type { BuffHandler } from '../../handler';
+import { buffSkill } from '../../ids';
 import { assassin } from './assassin';
 import { raise, share, shares } from './common';
-
-/** The skill that the pack on their backs shoots off */
-const OPENING_BOLT = 'B00002';
 
 const masterOf = (name: AttriName): BuffHandler => ({
   beforeBattle: (buff) => raise(buff, shares(buff, Math.ceil, name)),
@@ -64,7 +63,7 @@ export const callings: Record<string, BuffHandler> = {
   TagMaTech: {
     startBattle({ selfHero, rowEffect }) {
       if (!selfHero.getBattleMgr()) return;
-      const skillData = selfHero.correctSkillData('BSkill', 1, OPENING_BOLT);
+      const skillData = selfHero.correctSkillData('BSkill', 1, buffSkill.openingBolt);
       skillData.Value.calMDa = rowEffect.calMDa;
       const aimsHero = selfHero.some(skillData);
       if (aimsHero.length === 0) return;

@@ -5,7 +5,7 @@ import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
 import { deal, getWounds, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { followUp, frighten, lucky, power } from './common';
 
@@ -77,7 +77,7 @@ const poisonous: BuffHandler = {
     startBeat(buff, POISON_BEAT);
     buff.setBuffAttriResist('PAR', buff.rowValue.certainProb);
     buff.sendBuffAttriResist(providerType.SKILL);
-    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, 'B00008');
+    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, buffSkill.dyingCurse);
   },
   onTimeGoes(buff) {
     if (passBeat(buff)) deal(buff, buff.selfHero, { calMPDa: ownPoison(buff, 'calMPDa') });

@@ -8,7 +8,7 @@ import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/v
 import type { buffObject } from '../../buffObject';
 import { changeAttris, changeVisibly, deal, draw, outlives, preBattleShare, send, succeeds, sumUp } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { passBeat, passBeatBeyond, startBeat } from '../../timers';
 import { coverScale, LONGEST_SEEK, lucky, luckyShare, power, reach, reachAround, shareOfOwn } from './common';
 
@@ -49,7 +49,7 @@ function cellsAround(buff: buffObject): Cell[] {
 const bomber: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, buff.rowValue.calTime);
-    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, 'B00007');
+    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, buffSkill.bomb);
   },
   beforeBattle(buff) {
     for (let i = 0; i < buff.rowValue.calValue; i++) throwBomb(buff);

@@ -5,7 +5,7 @@ import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { coolDown, passBeat, passBeatBeyond, startBeat, startCooldown } from '../../timers';
 import { dodge, followUp, isLucky, lucky, luckyShare, power } from './common';
 
@@ -101,7 +101,7 @@ const fireworks: BuffHandler = {
   initBuff({ selfHero, buffFrom, param, rowValue }) {
     Object.assign(param, { onTimeGoes: 0, hideTime: 0, unChooseTime: rowValue.calTime });
     Object.assign(param, { times: 0, lastTimes: 0, inUnChoose: false, doEnergy: false });
-    param.skillData = buffFrom.correctSkillData('BSkill', selfHero.getHeroData().s[1] || 1, 'B00010');
+    param.skillData = buffFrom.correctSkillData('BSkill', selfHero.getHeroData().s[1] || 1, buffSkill.firework);
   },
   onDoSkill({ selfHero, param }) {
     if (selfHero.getIsInESkill()) {

@@ -6,7 +6,7 @@ import { cfgMgr } from '../../../core/cfgMgr';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, deal, draw, heal } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { coverScale, dodge, isLucky, luckyShare, power, reachAround } from './common';
 
@@ -18,7 +18,7 @@ const loader: BuffHandler = {
     const { buffFrom, param, rowValue } = buff;
     startBeat(buff, rowValue.calTime);
     param.NSkillData = buffFrom.getNSkill();
-    param.NSkillDataExplode = buffFrom.correctSkillData('BSkill', param.NSkillData.level, 'B00001');
+    param.NSkillDataExplode = buffFrom.correctSkillData('BSkill', param.NSkillData.level, buffSkill.explosiveShot);
   },
   onTimeGoes(buff) {
     if (passBeat(buff)) buff.param.explodeBulletIsReady = true;

@@ -18,7 +18,7 @@ import {
   sumUp,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
 import { sumOfDamage } from '../damageOverTime';
 import { isLucky, LONGEST_SEEK, lucky, luckyShare, reach, shareOfOwn } from './common';
@@ -67,7 +67,7 @@ const furnace: BuffHandler = {
   initBuff(buff) {
     startBeat(buff, FIREBALL_BEAT);
     Object.assign(buff.param, { beAttack: 0, fireNum: 0 });
-    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, 'B00006');
+    buff.param.skillData = buff.buffFrom.correctSkillData('BSkill', 1, buffSkill.furnaceBall);
   },
   onAfterHurt({ param, rowValue }, { calObject: hit, isHurt }) {
     if (!isSkillHit(hit) || !isHurt) return;

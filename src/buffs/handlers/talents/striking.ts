@@ -19,7 +19,7 @@ import {
   succeeds,
 } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { status } from '../../ids';
+import { buffSkill, status } from '../../ids';
 import { coolDown, startCooldown } from '../../timers';
 
 /** Calls a skill down on whom its hero strikes. What was called calls nothing more. */
@@ -41,9 +41,9 @@ const isMagic = (kind: string): boolean => kind.includes('M') && kind.includes('
 
 export const striking: Record<string, BuffHandler> = {
   /** Also s2701 to s2704, s2801 to s2804, s2901 to s2904 */
-  T1160: conjure('B00003', 'calMFDa', 'fly', '召唤火球'),
-  T1170: conjure('B00004', 'calMTDa', 'attack', '召唤雷击'),
-  T1180: conjure('B00005', 'calMIDa', 'attack', '召唤冰锥'),
+  T1160: conjure(buffSkill.fireball, 'calMFDa', 'fly', '召唤火球'),
+  T1170: conjure(buffSkill.thunderbolt, 'calMTDa', 'attack', '召唤雷击'),
+  T1180: conjure(buffSkill.icicle, 'calMIDa', 'attack', '召唤冰锥'),
 
   /** Stuns by each kind of damage that was dealt, then rests */
   T1190: {
