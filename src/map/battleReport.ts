@@ -11,6 +11,7 @@ import type { BeatenEnemy, Roster } from '../core/store/playerData';
 import type { BattleReport, Id } from '../net/routes/records';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { gateIndex } from '../shell/scene/mapProgress';
 
 /** A battle that is over, and where it was fought: a campaign map with the gate's index, or the row of a dungeon's table. */
 export interface EndedBattle {
@@ -22,20 +23,17 @@ export interface EndedBattle {
 /** Tells the server, and hears what it answers. */
 type Report = (success: Reply, failure: Reply) => void;
 
-/** The report that is due for a battle, once; none where the server needn't know, or knows already. */
+/**
+ * The report that is due for a battle; none where the server needn't know, or knows already. It is made once, since that
+ * also writes down how hurt the heroes of a run are now.
+ */
 export function reportOf(ended: EndedBattle): Report | undefined {
   return reports[ended.battleMgrObj.getBattleType()]?.(ended);
 }
 
-/** The place of a campaign gate among the states of its map, which has a block for each difficulty. */
-export function gateIndex({ mapID, gateNum }: EndedBattle): number {
-  const { GateNum } = cfgMgr.getData('Maps')[mapID!]!;
-  return Number(gateNum) + localStorageMgr.getLocal_mapDiffcultState() * GateNum;
-}
-
 const reports: Partial<Record<BATTLETYPE, (ended: EndedBattle) => Report | undefined>> = {
-  [BATTLETYPE.GATE_BATTLE]: (ended) => {
-    const report = getBattleReport(ended.battleMgrObj, `${ended.mapID}|${gateIndex(ended)}`);
+  [BATTLETYPE.GATE_BATTLE]: ({ battleMgrObj, mapID, gateNum }) => {
+    const report = getBattleReport(battleMgrObj, `${mapID}|${gateIndex(mapID!, Number(gateNum))}`);
     return (success, failure) => {
       const heard: Reply = (rewards) => {
         // The way to the next map may be free now.

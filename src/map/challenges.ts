@@ -8,6 +8,7 @@ import { localStorageMgr } from '../core/localStorageMgr';
 import { managers, type Reply } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
+import { gateIndex } from '../shell/scene/mapProgress';
 
 type ChallengeKind = 'gate' | 'dialog' | 'forge' | 'snow' | 'tree' | 'vein' | 'tower' | 'active_single';
 
@@ -55,35 +56,11 @@ const TIRED = '体力不足!';
 
 const settings = () => cfgMgr.getData('dungeonSettings');
 
-/** A gate's place in the record of its map, which the difficulties share. */
-function gateIndex({ gateNum = 1, mapIDNum }: Challenge): number {
-  return gateNum - 1 + localStorageMgr.getLocal_mapDiffcultState() * cfgMgr.getData('Maps')[mapIDNum!]!.GateNum;
-}
-
-/** The best layer of the vein that the player looks at. */
-function bestVeinLayer(): number {
-  const { goldLayer, diamondLayer } = dataMgr.getVeinDungeon();
-  return managers.veinMgr.getBattleType() === 'gold' ? goldLayer : diamondLayer;
-}
-
-/** Lets the first team fight that still can; the others' turns are over. */
-function chooseVeinTeam(): string | null {
-  const { veinMgr } = managers;
-  const { order, teams } = dataMgr.getTeam(BATTLETYPE.VEIN_BATTLE, dataMgr.getEditTeamsNum(BATTLETYPE.VEIN_BATTLE));
-  const lives = (team: number) => dataMgr.judgeLineUpIsAlive(teams.find((each) => each?.index === team));
-  const place = order.findIndex(lives);
-  if (place < 0) return '请配置阵容!!';
-  veinMgr.resetBatleTeamIndex();
-  for (let passed = 0; passed < place; passed++) veinMgr.addBatleTeamIndex();
-  dataMgr.setEditOrderNum(BATTLETYPE.VEIN_BATTLE, order[place]!);
-  return null;
-}
-
 export const challenges: Record<ChallengeKind, Kind> = {
   gate: {
     teams: 'single',
-    open: (challenge, group, ...answer) =>
-      serverMgr.startChallengeGate(group, Number(challenge.mapIDNum), gateIndex(challenge), ...answer),
+    open: ({ gateNum = 1, mapIDNum }, group, ...answer) =>
+      serverMgr.startChallengeGate(group, Number(mapIDNum), gateIndex(mapIDNum!, gateNum - 1), ...answer),
     refused: GONE,
     enter: ({ gateNum = 1, mapIDNum, enemiesInof }, randomSeed) => ({
       battleType: BATTLETYPE.GATE_BATTLE,
@@ -172,3 +149,22 @@ export const challenges: Record<ChallengeKind, Kind> = {
 
   tower: { teams: 'three' },
 };
+
+/** The best layer of the vein that the player looks at. */
+function bestVeinLayer(): number {
+  const { goldLayer, diamondLayer } = dataMgr.getVeinDungeon();
+  return managers.veinMgr.getBattleType() === 'gold' ? goldLayer : diamondLayer;
+}
+
+/** Lets the first team fight that still can; the others' turns are over. */
+function chooseVeinTeam(): string | null {
+  const { veinMgr } = managers;
+  const { order, teams } = dataMgr.getTeam(BATTLETYPE.VEIN_BATTLE, dataMgr.getEditTeamsNum(BATTLETYPE.VEIN_BATTLE));
+  const lives = (team: number) => dataMgr.judgeLineUpIsAlive(teams.find((each) => each?.index === team));
+  const place = order.findIndex(lives);
+  if (place < 0) return '请配置阵容!!';
+  veinMgr.resetBatleTeamIndex();
+  for (let passed = 0; passed < place; passed++) veinMgr.addBatleTeamIndex();
+  dataMgr.setEditOrderNum(BATTLETYPE.VEIN_BATTLE, order[place]!);
+  return null;
+}

@@ -117,15 +117,11 @@ export abstract class challengeTeams extends panel {
   clickSortTeamType(_button: Node, data: string): void {
     const preset = Number(data);
     // What was changed in the line-up that is left now
-    if (this.editorType === 'single') this.saveLineUps();
+    if (this.editorType === 'single') dataMgr.juageLineUpData(KIND);
     else dataMgr.juageLineUpOrder(KIND);
     this.togglePresets(false);
     dataMgr.setEditTeamsNum(KIND, groupOf(this.editorType, preset));
     this.initTeam();
-  }
-
-  private saveLineUps(): void {
-    dataMgr.juageLineUpData(KIND);
   }
 
   btnChooseTeam(): void {
@@ -147,7 +143,7 @@ export abstract class challengeTeams extends panel {
     if (this.board.pieces.length === team.length) return;
     // Two stood on the same cells.
     dataMgr.generateLineup(KIND, this.board.pieces);
-    this.saveLineUps();
+    dataMgr.juageLineUpData(KIND);
   }
 
   private refreshLineUpFight(): void {

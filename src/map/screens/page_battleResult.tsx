@@ -12,13 +12,14 @@ import { type Call, type Node, prefab, type ScrollView, tween } from '../../engi
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
+import { gateIndex } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { page } from '../../widgets/page';
 import { TextButton } from '../../widgets/textButton';
 import { leaveBattle } from '../afterBattle';
-import { type EndedBattle, gateIndex, reportOf } from '../battleReport';
+import { type EndedBattle, reportOf } from '../battleReport';
 import { ArenaSheet } from './ArenaSheet';
 import { ResultScene } from './ResultScene';
 import { ResultSheet, SHEET_WIDTH } from './ResultSheet';
@@ -195,7 +196,8 @@ export class page_battleResult extends page {
 
   showGate(): void {
     const stars = this.showStar();
-    const best = dataMgr.getMapeRecordByID(this.ended.mapID!)[gateIndex(this.ended)]!;
+    const { mapID, gateNum } = this.ended;
+    const best = dataMgr.getMapeRecordByID(mapID!)[gateIndex(mapID!, Number(gateNum))]!;
     this.noReward.active = stars + MAP_GATE_STATES.PASS <= best;
     if (this.isWin) this.patience = this.after(PATIENCE, () => this.notice('网络连接断开'));
   }

@@ -15,7 +15,7 @@ import { localized } from '../../i18n/localizedLabel';
 import type { PropReward } from '../../items/prop/shown';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
-import { isChapterDone } from '../../shell/scene/mapProgress';
+import { gateIndex, isChapterDone } from '../../shell/scene/mapProgress';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -118,21 +118,21 @@ export class page_mapGate extends page {
     return localStorageMgr.getLocal_mapDiffcultState();
   }
 
-  /** A gate's place in the map's record. */
-  private indexOf(gate: number): number {
-    return gate - 1 + this.difficulty * this.map.GateNum;
+  /** The states of the gates at the chosen difficulty */
+  private get chapter(): MAP_GATE_STATES[] {
+    const first = gateIndex(this.mapIDNum, 0);
+    return this.gateStateList.slice(first, first + this.map.GateNum);
   }
 
   private get gateState(): MAP_GATE_STATES {
-    return this.gateStateList[this.indexOf(this.gateNum)] ?? LOCKED;
+    return this.chapter[this.gateNum - 1] ?? LOCKED;
   }
 
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
   private showMap(): void {
-    const { GateNum, Name, Pos } = this.map;
+    const { Name, Pos } = this.map;
     this.gateStateList = dataMgr.getMapeRecordByID(this.mapIDNum);
-    const chapter = this.gateStateList.slice(this.indexOf(1), this.indexOf(1) + GateNum);
-    this.gateNum = Math.max(0, chapter.indexOf(CHALLENGE)) + 1;
+    this.gateNum = Math.max(0, this.chapter.indexOf(CHALLENGE)) + 1;
     this.title.text = Name;
     const free = ROWS - rowOf(this.gatesInof.length);
     this.view.active = free > 1;
@@ -147,9 +147,10 @@ export class page_mapGate extends page {
   }
 
   refreshGateList(): void {
+    const { chapter } = this;
     const listData: ListedGate[] = [];
     this.gatesInof.forEach(({ Enemies }, i) => {
-      if (Enemies) listData.push({ level: i + 1, state: this.gateStateList[this.indexOf(i + 1)] ?? -1 });
+      if (Enemies) listData.push({ level: i + 1, state: chapter[i] ?? -1 });
       else console.error(`!!表错误: ${this.mapIDNum}`);
     });
     const chooseIndex = listData.findIndex(({ level }) => level === this.gateNum);
@@ -171,7 +172,7 @@ export class page_mapGate extends page {
   }
 
   private refreshFirstList(): void {
-    const gate = this.gatesInof[this.gateNum - 1] ?? this.gatesInof[this.gateNum - 2]!;
+    const gate = this.gatesInof[this.gateNum - 1]!;
     const [firstPass, star] = texts('tittle');
     REWARDS.forEach((name, i) => {
       const props = Object.entries(gate[name][this.difficulty + 1] ?? {}).map(([propID, num]) => ({ propID, num }));

@@ -168,25 +168,22 @@ export class panel_challenge extends challengeTeams {
   private intoThreeBattle(): void {
     const isVein = this.challengeData.intoPage === 'vein';
     this.saveOrder(
-      () => {
-        if (isVein) this.saveVeinTeam();
+      (isChanged) => {
+        if (isChanged && isVein) this.saveVeinTeam();
         this.intoBattle();
       },
-      () => this.intoBattle(),
       () => (isVein ? this.intoBattle() : this.notice(UNSAVED)),
     );
   }
 
-  private saveOrder(saved: () => void, unchanged: () => void, failed: () => void): void {
+  /** Has the server keep the order of the three teams, if the player has changed it. */
+  private saveOrder(then: (isChanged: boolean) => void, failed: () => void): void {
     this.ask<boolean>(
-      (success, failure) =>
-        dataMgr.juageLineUpOrder(
-          KIND,
-          () => success(true),
-          failure,
-          () => success(false),
-        ),
-      (isSaved) => (isSaved ? saved() : unchanged()),
+      (success, failure) => {
+        const [changed, unchanged] = [() => success(true), () => success(false)];
+        dataMgr.juageLineUpOrder(KIND, changed, failure, unchanged);
+      },
+      then,
       failed,
     );
   }
@@ -216,15 +213,11 @@ export class panel_challenge extends challengeTeams {
   // The tower, which its teams don't leave until all is over
 
   private intoTower(): void {
-    const goOn = () => {
-      if (this.judgeTeamHaveHero()) this.intoLayer();
-    };
     this.saveOrder(
-      () => {
-        this.closeClick();
-        goOn();
+      (isChanged) => {
+        if (isChanged) this.closeClick();
+        if (this.judgeTeamHaveHero()) this.intoLayer();
       },
-      goOn,
       () => this.notice('更新阵容失败,请退出重试!'),
     );
   }

@@ -1,6 +1,7 @@
 /** How far the player has come on the world map, and where its maps lie. */
 import { cfgMgr } from '../../core/cfgMgr';
 import { type MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
+import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { UnlockRow } from '../../core/store/rows';
 import type { Point } from '../../engine';
@@ -12,6 +13,11 @@ export const reachedMaps = (): number[] => Object.keys(dataMgr.getMapeRecord()).
 export function placeOf(map: number): Point {
   const place = cfgMgr.getData('Maps')[map]?.Pos;
   return place?.length === 2 ? { x: place[0], y: place[1] } : { x: 0, y: 0 };
+}
+
+/** The place of a gate, counted from 0, in its map's record: that lists all gates once for each difficulty. */
+export function gateIndex(map: number | string, gate: number): number {
+  return gate + localStorageMgr.getLocal_mapDiffcultState() * cfgMgr.getData('Maps')[map]!.GateNum;
 }
 
 /** Whether the last gate of a map's chapter is passed. */
