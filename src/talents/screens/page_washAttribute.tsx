@@ -3,6 +3,7 @@ import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { helpBlocks, wash } from '../../core/helpTexts';
 import { managers } from '../../core/managers';
+import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -11,12 +12,10 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { item_prop } from '../../items/screens/item_prop';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
@@ -28,21 +27,10 @@ import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
 import { talentQualities } from '../talentText';
-import {
-  familyOf,
-  getPropRange,
-  isActiveTime,
-  isLeaderTalent,
-  judgeWashTalentState,
-  pointsOf,
-  qualityOf,
-  refuseImplant,
-  refuseImplants,
-  refuseReplacement,
-  refuseReplacements,
-  TalentWashState,
-  withdrawCost,
-} from '../washing';
+import { implants } from '../wash/implants';
+import { WashTab } from '../wash/tabs';
+import { takingBack } from '../wash/takingBack';
+import { getPropRange, qualityOf, refuseImplants, refuseReplacements } from '../washing';
 import { Bath } from './Bath';
 import { HeroDetail } from './HeroDetail';
 import { allHeroes, HeroPicker } from './HeroPicker';
@@ -57,11 +45,10 @@ const NAME = 'page_washAttribute';
 const GUIDE = 'G08';
 const { GOLD } = CURRENCY_ID;
 
-/** What is done on each tab: one attribute washed or all, a talent implanted or replaced. */
-type Tab = '0' | '1' | '2' | '3';
+/** Scrolls wash one attribute, tomes all. */
 const props: Record<string, number[]> = {
-  0: [9301, 9302, 9303, 9304, 9305],
-  1: [9306, 9307, 9308, 9309, 9310],
+  [WashTab.single]: [9301, 9302, 9303, 9304, 9305],
+  [WashTab.all]: [9306, 9307, 9308, 9309, 9310],
 };
 
 /** A hero is chosen, then a prop; then it is used, again and again. */
@@ -70,7 +57,7 @@ type Step = 'hero' | 'prop' | 'ready' | 'running' | 'result';
 const texts = (key: string): string[] => languageMgr.getManyStateInfo(NAME, key);
 
 /** Where heroes are made perfect, with luck: their attributes are washed, their talents implanted and replaced. */
-export class page_washAttribute extends page {
+export class page_washAttribute extends extended(page, implants, takingBack) {
   bath!: Bath;
   detail!: HeroDetail;
   picker!: HeroPicker;
@@ -100,7 +87,7 @@ export class page_washAttribute extends page {
   withdrawPrice!: Label;
   withDrawTips!: WithdrawBox;
 
-  chooseToogle: Tab = '0';
+  chooseToogle: WashTab = WashTab.single;
   clickPropID: number | null = null;
   choosePropID: number | null = null;
   showHeroData: HeroRecord | null = null;
@@ -108,8 +95,8 @@ export class page_washAttribute extends page {
   /** The talent that is to be replaced */
   chooseIndex: number | null = null;
   /** Where the last new talent came to stand */
-  private addIndex = -1;
-  private step: Step = 'hero';
+  addIndex = -1;
+  step: Step = 'hero';
   private cb?: () => void;
 
   override onLoad(): void {
@@ -129,7 +116,7 @@ export class page_washAttribute extends page {
     this.cb = cb;
     managers.guideMgr.startGuideById(GUIDE);
     audioMgr.playOneShot('SE033');
-    this.chooseToogle = '0';
+    this.chooseToogle = WashTab.single;
     this.sortTalentType = 'ALL';
     this.talentMenu.show('ALL');
     this.continueLabel.text = texts('desSure')[0]!;
@@ -148,10 +135,10 @@ export class page_washAttribute extends page {
   }
 
   private get isTalentTab(): boolean {
-    return this.chooseToogle === '2' || this.chooseToogle === '3';
+    return this.chooseToogle === WashTab.implant || this.chooseToogle === WashTab.replace;
   }
 
-  private goTo(step: Step): void {
+  goTo(step: Step): void {
     const { chooseToogle } = this;
     this.step = step;
     const isWashing = step === 'ready' || step === 'running' || step === 'result';
@@ -161,7 +148,7 @@ export class page_washAttribute extends page {
     this.washStep.active = isWashing;
     this.attris.node.active = !this.isTalentTab;
     this.talents.node.active = this.isTalentTab;
-    this.weithdrawCostBg.active = chooseToogle === '2' && isWashing && step !== 'result';
+    this.weithdrawCostBg.active = chooseToogle === WashTab.implant && isWashing && step !== 'result';
     this.costs.node.active = step !== 'hero';
     this.btnConfirm.active = step === 'hero' || step === 'prop';
     this.btnStart.active = step === 'ready';
@@ -208,12 +195,14 @@ export class page_washAttribute extends page {
     this.btnChooseToggle(null, this.chooseToogle);
   }
 
-  btnChooseToggle(_button: Node | null, tab: Tab): void {
+  btnChooseToggle(_button: Node | null, tab: WashTab): void {
     audioMgr.playOneShot('SE027');
     const hero = this.showHeroData;
-    const refusal = hero && ((tab === '2' && refuseImplants(hero)) || (tab === '3' && refuseReplacements(hero)));
+    const refusal =
+      hero &&
+      ((tab === WashTab.implant && refuseImplants(hero)) || (tab === WashTab.replace && refuseReplacements(hero)));
     if (refusal) {
-      this.btnChooseToggle(null, '0');
+      this.btnChooseToggle(null, WashTab.single);
       this.notice(refusal);
       return;
     }
@@ -280,14 +269,14 @@ export class page_washAttribute extends page {
   }
 
   refreshPropIcon(): void {
-    this.costs.refresh(this.choosePropID, this.chooseToogle === '3');
+    this.costs.refresh(this.choosePropID, this.chooseToogle === WashTab.replace);
     this.setWithDraw();
   }
 
   // Washing
 
   /** Shows the hero as it is. */
-  private refreshPanel(): void {
+  refreshPanel(): void {
     if (this.isTalentTab) this.talents.refreshTalentPanel(this.showHeroData!);
     else this.attris.refreshAttriPanel(this.showHeroData!);
   }
@@ -297,13 +286,13 @@ export class page_washAttribute extends page {
     if (dataMgr.getPropNumById(GOLD) < heroMgr.settings.HeroRandAttri.Settings.costGold) this.notice('金币不足');
     else if (!hero) this.notice('请先选择英雄!');
     else if (prop === null || dataMgr.getPropNumById(prop) <= 0) this.notice('请选择道具!');
-    else if (chooseToogle === '2') this.implant(hero, prop);
-    else if (chooseToogle === '3') this.replace(hero, prop);
+    else if (chooseToogle === WashTab.implant) this.implant(hero, prop);
+    else if (chooseToogle === WashTab.replace) this.replace(hero, prop);
     else this.wash(hero, prop);
   }
 
   /** Until the server has answered the player can do nothing else; after a refusal he can start again. */
-  private startWash<Answer>(
+  startWash<Answer>(
     request: Parameters<typeof this.ask<Answer>>[0],
     success: Parameters<typeof this.ask<Answer>>[1],
   ): void {
@@ -315,7 +304,7 @@ export class page_washAttribute extends page {
 
   private wash(hero: HeroRecord, prop: number): void {
     const { bagPos } = heroMgr.getDataDes();
-    const isSingle = this.chooseToogle === '0';
+    const isSingle = this.chooseToogle === WashTab.single;
     const route = isSingle ? 'resetHeroSingleAttri' : 'resetHeroAllAttris';
     const before = toolMgr.clone(hero);
     this.startWash(
@@ -335,157 +324,6 @@ export class page_washAttribute extends page {
   /** Leaves the result, to wash again. */
   sureWash(): void {
     this.goTo('ready');
-  }
-
-  // Talents
-
-  private implant(hero: HeroRecord, book: number): void {
-    const refusal = refuseImplant(hero, book);
-    const samePos = hero.t.findIndex((talent) => talent && familyOf(talent) === familyOf(book));
-    if (refusal) this.showTips(refusal);
-    else if (samePos < 0) this.sendImplant(hero, book);
-    else {
-      const warning = '使用相同的天赋时原先的天赋会被剔除，并且依旧有可能再顶替掉一个其他天赋,是否确认洗练?';
-      this.showTips(
-        warning,
-        () => this.sendImplant(hero, book, samePos),
-        () => {},
-      );
-    }
-  }
-
-  private sendImplant(hero: HeroRecord, book: number, samePos?: number): void {
-    this.startWash(
-      (...answer) => serverMgr.giveHeroNewTalent(hero.b[heroMgr.getDataDes().bagPos], book, ...answer),
-      ({ heroData }) => {
-        const talents = [...heroData.t];
-        if (talents.length === 6 && samePos !== undefined) {
-          // It made room by itself: nobody was pushed out.
-          hero.t = hero.t.filter((_, index) => index !== samePos);
-          this.refreshPanel();
-        }
-        const before = hero.t;
-        hero.t = talents;
-        const wash = judgeWashTalentState(book, before, talents);
-        this.addIndex = wash.addIndex;
-        this.refreshPropIcon();
-        const isNewLeader =
-          wash.state === TalentWashState.changeCap && before.some((old) => old && isLeaderTalent(old));
-        const done = () => this.goTo('result');
-        if (isNewLeader) {
-          this.talents.showAtOnce(wash, talents, () => {
-            done();
-            this.weithdrawCostBg.active = true;
-          });
-        } else this.talents.showTalentRandom(wash, talents, done);
-      },
-    );
-  }
-
-  private chooseChangeTalent(index: number): void {
-    const { chooseToogle, step, showHeroData, choosePropID } = this;
-    if (chooseToogle !== '3' || step !== 'ready') return;
-    if (pointsOf(showHeroData!.t[index]!) !== pointsOf(choosePropID!)) {
-      this.notice('必须要选择同评级天赋');
-      return;
-    }
-    this.refreshPanel();
-    this.chooseIndex = index;
-    this.talents.choose(index);
-  }
-
-  private replace(hero: HeroRecord, book: number): void {
-    const { chooseIndex } = this;
-    const refusal = refuseReplacement(hero, book, chooseIndex);
-    if (refusal || chooseIndex === null) {
-      this.showTips(refusal!);
-      return;
-    }
-    this.startWash(
-      (...answer) => serverMgr.replaceHeroTalent(hero.b[heroMgr.getDataDes().bagPos], chooseIndex, book, ...answer),
-      (report) => {
-        this.chooseIndex = null;
-        this.refreshPanel();
-        this.goTo('ready');
-        const before = hero.t;
-        const [changed] = report.upHeroes;
-        if (changed) hero.t = [...changed.t];
-        toolMgr.showReward({ upProps: report.upProps }, false);
-        const wash = judgeWashTalentState(book, before, hero.t);
-        this.addIndex = wash.addIndex;
-        this.refreshPropIcon();
-        this.talents.showChange(wash, hero.t);
-      },
-    );
-  }
-
-  // Taking back
-
-  private getWithdrawal(): { cost: number; money: number } {
-    const { showHeroData, choosePropID, chooseToogle } = this;
-    const { rebackCostSingle, rebackCostTotal } = heroMgr.settings.HeroRandAttri.Settings;
-    if (chooseToogle !== '2') return { cost: chooseToogle === '1' ? rebackCostTotal : rebackCostSingle, money: GOLD };
-    return {
-      cost: showHeroData && choosePropID !== null ? withdrawCost(showHeroData, choosePropID) : 0,
-      money: DIAMONDS,
-    };
-  }
-
-  /** Writes what taking back costs, on its button and under the talents. */
-  private setWithDraw(): void {
-    const { cost, money } = this.getWithdrawal();
-    const own = dataMgr.getPropNumById(money);
-    this.withdrawIcon.frame = `prop/${money}`;
-    this.withdrawPrice.text = `${cost}/${toolMgr.fixNum(own)}`;
-    this.withdrawLabel.text = `${cost}/${own}`;
-    this.withDrawTip.active = isActiveTime();
-  }
-
-  clickWithDraw(): void {
-    const { cost, money } = this.getWithdrawal();
-    if (dataMgr.getPropNumById(money) >= cost) this.withDrawTips.open(cost, money);
-    else this.notice(money === GOLD ? '金币不足' : '钻石不足');
-  }
-
-  private clickWithDrawTipsSure(): void {
-    this.sureWash();
-    this.refreshPanel();
-    if (this.chooseToogle === '2') this.rebackTalent(this.showHeroData!);
-    else this.rebackAttris(this.showHeroData!);
-  }
-
-  private rebackAttris(hero: HeroRecord): void {
-    const type = this.chooseToogle === '0' ? 'rebackCostSingle' : 'rebackCostTotal';
-    this.ask(
-      (...answer) => serverMgr.rebackHeroAttris(hero.b[heroMgr.getDataDes().bagPos], type, ...answer),
-      ({ heroData }) => {
-        hero.a = [...heroData.a];
-        this.refreshAfterReturn(hero);
-      },
-    );
-  }
-
-  private rebackTalent(hero: HeroRecord): void {
-    this.ask(
-      (...answer) => serverMgr.rebackHeroTalent(hero.b[heroMgr.getDataDes().bagPos], ...answer),
-      ({ heroData, upProps }) => {
-        const [book] = upProps ?? [];
-        const cell = this.talents.cells[this.addIndex];
-        if (book && cell && this.showHeroData === hero && this.step === 'ready') {
-          const reward = takeCell(item_prop);
-          reward.showReward(book);
-          managers.camp.flyTo(cell.node.worldPosition, book.propID, false, reward.node);
-        }
-        hero.t = [...heroData.t];
-        this.refreshAfterReturn(hero);
-      },
-    );
-  }
-
-  /** The player may have gone on to another hero. */
-  private refreshAfterReturn(hero: HeroRecord): void {
-    this.refreshPropIcon();
-    if (this.showHeroData === hero && this.step === 'ready') this.refreshPanel();
   }
 
   openTip(): void {
