@@ -13,7 +13,7 @@ import { toolMgr } from '../core/toolMgr';
 import { wholePower } from '../core/wholePower';
 import type { battleMgr } from './battleMgr';
 import type { RoomRow, StoryChapterRow } from './gateRows';
-import type { heroObject } from './heroObject';
+import type { HeroEntry, heroObject } from './heroObject';
 import { type Reinforcements, teamObject } from './teamObject';
 import { BATTLE_LINE, BATTLETYPE, type Cell, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
@@ -154,11 +154,11 @@ export const setupMethods = methodsOf<battleMgr>()({
     this.makeTeam(heroes, side, 0);
   },
 
-  initBattleMgrEnemy(records: object[]): teamObject {
+  initBattleMgrEnemy(records: HeroEntry[]): teamObject {
     return this.makeTeam(records, this.getEnemyTeamName(), 1);
   },
 
-  makeTeam(records: object[], name: TEAMNAME, statisticSlot: number): teamObject {
+  makeTeam(records: HeroEntry[], name: TEAMNAME, statisticSlot: number): teamObject {
     const team = teamObject.getTeamObject();
     team.initTeamObj(this);
     team.initTeam(records, SUBGROUPNUM, statisticSlot, name, true);

@@ -14,7 +14,7 @@ import type { battleMgr } from './battleMgr';
 import { heroStatistics } from './battleStatistic';
 import { judgeIsCanPutHeroNoPut } from './grid';
 import { getNearestPlace } from './hero/geometry';
-import { heroObject } from './heroObject';
+import { type HeroEntry, heroObject } from './heroObject';
 import { BATTLE_LINE, HEROSTATE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
 /** A bond that works, with the value of the highest threshold that the team has reached; 0 when it has reached none */
@@ -33,7 +33,7 @@ export interface Reinforcements {
 interface Spawn {
   mother: heroObject | null;
   /** What the new hero is set up from */
-  heroData: any;
+  heroData: HeroEntry;
   showType: summonedType;
 }
 
@@ -79,7 +79,7 @@ export class teamObject {
   }
 
   /** Sets heroes up from their records: a new team, or the next wave of one. */
-  initTeam(records: any[], subGroupNum: number, index: number, name: TEAMNAME, isNew: boolean): void {
+  initTeam(records: HeroEntry[], subGroupNum: number, index: number, name: TEAMNAME, isNew: boolean): void {
     if (isNew) this.reset(subGroupNum, index, name);
     const heroes = records.map((record, i) => {
       if (teamsWithPlaces.has(name)) record.index = this.teamHeroes.length;
@@ -111,7 +111,7 @@ export class teamObject {
     this.remainingEnemies = [];
   }
 
-  private makeHero(record: any, isCall: boolean): heroObject {
+  private makeHero(record: HeroEntry, isCall: boolean): heroObject {
     const hero = heroObject.getHeroObject();
     const uID = this.battleMgr.getHeroUID();
     this.battleMgr.getBattleStatistic().addHeroStatistic(this.index, uID, new heroStatistics());

@@ -12,7 +12,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { battleMgr } from '../battleMgr';
 import { heroObject } from '../heroObject';
 import { BATTLETYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME } from '../vocabulary';
-import type { EnemyEntry, PlayerEntry } from './entry';
+import type { EnemyEntry, HeroEntry, PlayerEntry } from './entry';
 
 const { star, level, runeFix } = heroMgr.getDataDes();
 
@@ -42,7 +42,7 @@ const own = (more: Partial<PlayerEntry> = {}): PlayerEntry => ({
   ...{ x: 3, y: 11, hp: 100, ...more },
 });
 
-function join(name: TEAMNAME, entry: object): heroObject {
+function join(name: TEAMNAME, entry: HeroEntry): heroObject {
   const team = battle.getTeamByName(name) ?? battle.makeTeam([], name, 0);
   team.initTeam([entry], SUBGROUPNUM, 0, name, false);
   return team.getTeamHeroes().at(-1)!;
@@ -250,7 +250,7 @@ describe('the record of a summon', () => {
   });
 
   it('of a wild hero takes the id too', () => {
-    const mother = join(TEAMNAME.IDLE, { heroData: heroMgr.getRawHeroData('10001', 1, 1), x: 1, y: 1 });
+    const mother = join(TEAMNAME.IDLE, { heroData: heroMgr.getRawHeroData('10001', 1, 1), x: 1, y: 1 } as HeroEntry);
     const summon = mother.getSummonHeroData('10004', true);
     expect(join(TEAMNAME.IDLE, summon).getHeroId()).toBe('10004');
   });

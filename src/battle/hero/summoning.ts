@@ -11,27 +11,24 @@ import type { HeroEntry } from './entry';
 export const summoning = methodsOf<heroObject>()({
   /** What a summon is set up from: its mother's own record under another id. */
   getSummonHeroData(id: string | number, keepRunes: boolean): HeroEntry {
-    const entry: any = toolMgr.clone(this.oriData);
-    entry.isLeader = false;
-    entry.isBOSS = false;
-    const record: HeroRecord | undefined = entry.heroData ?? (entry.b && entry);
-    if (!record) {
-      entry.ID = id;
-      if (!keepRunes) entry.runes = {};
-      return entry;
-    }
-    const index = heroMgr.getDataDes();
-    record.b[index.ID] = id;
+    const entry = { ...toolMgr.clone(this.oriData), isLeader: false, isBOSS: false };
+    if ('ID' in entry) return { ...entry, ID: String(id), runes: keepRunes ? entry.runes : {} };
+    const record = 'heroData' in entry ? entry.heroData : entry;
+    const { ID, runeFix } = heroMgr.getDataDes();
+    record.b[ID] = id;
     if (!keepRunes) record.r = [];
     const team = this.team!.getTeamName();
     if (team !== TEAMNAME.PLAYER && team !== TEAMNAME.PLAYER2) return entry;
     record.e = [];
-    if (keepRunes) {
-      const share = this.buffMaster.getBuff('Summoner')?.getParam().runeFix ?? 0;
-      const learnt = this.heroData.b[index.runeFix] / heroMgr.getHeroRuneMaxExp(this.heroData);
-      record.b[index.runeFix] = Math.floor(((learnt * share) / 1000) * heroMgr.getHeroRuneMaxExp(record));
-    }
+    if (keepRunes) record.b[runeFix] = this.getRunesTaught(record);
     return entry;
+  },
+
+  /** A part of what a summoner knows of runes, measured by what its summon can learn. */
+  getRunesTaught(summon: HeroRecord): number {
+    const share = this.buffMaster.getBuff('Summoner')?.getParam().runeFix ?? 0;
+    const learnt = this.heroData.b[heroMgr.getDataDes().runeFix] / heroMgr.getHeroRuneMaxExp(this.heroData);
+    return Math.floor(((learnt * share) / 1000) * heroMgr.getHeroRuneMaxExp(summon));
   },
 
   /** Calls a hero onto the field; buffs may change its record first. */
