@@ -96,27 +96,35 @@ function listen(http: Server, port: number): Promise<void> {
 }
 
 async function answerRequest(accounts: AccountService, request: IncomingMessage, response: ServerResponse) {
-  const { origin } = request.headers;
-  const isStranger = origin && !isOfThisMachine(origin);
-  if (origin && !isStranger) {
+  const { method, url, headers } = request;
+  const { origin } = headers;
+  if (origin && !isOfThisMachine(origin)) {
+    response.writeHead(403).end();
+    return;
+  }
+  if (origin) {
     response.setHeader('Access-Control-Allow-Origin', origin);
     response.setHeader('Access-Control-Allow-Credentials', 'true');
     response.setHeader('Access-Control-Allow-Headers', 'Content-Type');
     response.setHeader('Vary', 'Origin');
   }
-  if (request.method !== 'POST' || isStranger) {
-    response.writeHead(isStranger ? 403 : request.method === 'OPTIONS' ? 204 : 405).end();
+  if (method !== 'POST') {
+    response.writeHead(method === 'OPTIONS' ? 204 : 405).end();
     return;
   }
   const [status, reply] = await readBody(request)
-    .then((text) => [200, accounts.answer(request.url!.slice(1), JSON.parse(text) ?? {})] as const)
-    .catch((error) => {
-      if (error instanceof Refusal) return [400, { code: error.code }] as const;
-      if (error instanceof SyntaxError) return [400, {}] as const;
-      console.error('The account service fails:', error);
-      return [500, { code: SERVICE_FAILURE }] as const;
-    });
+    .then((text): Answer => [200, accounts.answer(url!.slice(1), JSON.parse(text) ?? {})])
+    .catch(describeFailure);
   response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply));
+}
+
+type Answer = [status: number, reply: object];
+
+function describeFailure(error: unknown): Answer {
+  if (error instanceof Refusal) return [400, { code: error.code }];
+  if (error instanceof SyntaxError) return [400, {}];
+  console.error('The account service fails:', error);
+  return [500, { code: SERVICE_FAILURE }];
 }
 
 async function readBody(request: IncomingMessage): Promise<string> {

@@ -142,7 +142,7 @@ export class GameScene extends extended(
   difficultyButtons: Node[] = [];
   worldRightBanner!: Node;
   worldRightRetractBtn!: Node;
-  troopHints: Node[] = [];
+  troopHint!: Node;
   nodeTowerProgress!: Node;
   nodeTowerLight!: Node;
   towerProgressBar!: ProgressBar;
@@ -183,7 +183,7 @@ export class GameScene extends extended(
   /** Drops made, and those that lie on the shelf */
   flyItemIndex = 0;
   flyItemTotal = 0;
-  /** Whether the next move of the world map's banner, or of its hints, brings them in */
+  /** Whether the next move of the world map's banner, or of its hint, brings it in */
   worldLeft = true;
   troopTip = true;
   /** The difficulty that was pressed last */

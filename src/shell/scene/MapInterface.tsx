@@ -57,7 +57,15 @@ const DifficultyButton = ({ text, data }: { text: string; data: string }) => (
 export const MapInterface = () => (
   <node bind="gameUIMap" pin="fill" active={false}>
     <node width={320} height={180} pin={{ left: 0, top: 60 }}>
-      <sprite bindNode="troopHints" frame="UI/sheet" width={320} height={84} reach={24} onClick="clickCloseTroopTip">
+      <sprite
+        bindNode="troopHint"
+        frame="UI/sheet"
+        width={320}
+        height={84}
+        y={43.7}
+        reach={24}
+        onClick="clickCloseTroopTip"
+      >
         <label name="label_troop" size={24} color={colors.ink} width={290} height={70} overflow="shrink" />
       </sprite>
     </node>

@@ -34,19 +34,19 @@ interface Lost {
   battleMgrObj: battleMgr;
 }
 
-const arena = (scene: GameScene) => scene.openPage('page_mainArena');
-const camp = (scene: GameScene) => scene.clickBtn(undefined, 'main', false);
+const toArena = (scene: GameScene) => scene.openPage('page_mainArena');
+const toCamp = (scene: GameScene) => scene.clickBtn(undefined, 'main', false);
 
 /** Where the player finds himself. Where several screens open, each opens the next. */
 const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) => void>> = {
   [BATTLETYPE.TOWER_BATTLE]: (scene, lost) => scene.openPage('page_challengeLayer', { isRefresh: false, ...lost }),
   [BATTLETYPE.GATE_BATTLE]: (scene) => scene.openPage('page_mapGate', { mapIDNum: scene.mapID }),
-  [BATTLETYPE.CONTRACT_BATTLE]: arena,
-  [BATTLETYPE.PLAYERS_BATTLE]: arena,
-  [BATTLETYPE.GATE_TEST]: camp,
+  [BATTLETYPE.CONTRACT_BATTLE]: toArena,
+  [BATTLETYPE.PLAYERS_BATTLE]: toArena,
+  [BATTLETYPE.GATE_TEST]: toCamp,
   // The event waits for another day, but not what waited for it.
   [BATTLETYPE.ORGANIZE_BATTLE](scene) {
-    camp(scene);
+    toCamp(scene);
     scene.loginStepCallBack();
   },
   [BATTLETYPE.FORGE_BATTLE]: (scene) => scene.openPage('page_forge', { isRefresh: true }),
@@ -60,7 +60,7 @@ const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) =
   },
   [BATTLETYPE.ENDLESS_BATTLE]: (scene) => scene.openPage('page_stroyHeroTroop', { state: 'endless', escape: true }),
   [BATTLETYPE.ACTIVE_BATTLE](scene) {
-    camp(scene);
+    toCamp(scene);
     managers.ActivitysMgr.overBattle(false, '');
   },
   [BATTLETYPE.LOOP_BATTLE]: (scene) =>

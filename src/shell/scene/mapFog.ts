@@ -5,6 +5,7 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { UnlockRow } from '../../core/store/rows';
 import { type Effect, Node, outline, Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
@@ -75,10 +76,11 @@ export const mapFog = methodsOf<GameScene>()({
       serverMgr.askOpenMap(Number(id), opened);
     }
     for (const [feature, row] of Object.entries(this.cfgNewPlayerInit)) {
+      const area = areaOf(row);
       const mark = `${dataMgr.getPlayerID()}copy${feature}`;
-      if (!row[5] || !isOpen(row) || localStorageMgr.getItem(mark) === 'true') continue;
+      if (!area || !isOpen(row) || localStorageMgr.getItem(mark) === 'true') continue;
       localStorageMgr.setItem(mark, 'true');
-      this.queueArea(row[5]);
+      this.queueArea(area);
     }
   },
 
@@ -138,7 +140,7 @@ export const mapFog = methodsOf<GameScene>()({
   /** The paper over each reached map, and over the places of open features. */
   reachedFog(): Node[] {
     const maps = reachedMaps().map((id) => cfgMgr.getData('Maps')[id]?.map);
-    const features = Object.values(this.cfgNewPlayerInit).flatMap((row) => (row[5] && isOpen(row) ? [row[5]] : []));
+    const features = Object.values(this.cfgNewPlayerInit).filter(isOpen).map(areaOf);
     const areas = [...maps, ...features].flatMap((area) => (area ? [area, `${area}_burnt`] : []));
     return areas.flatMap((area) => this.newFogNode.find(area) ?? []);
   },
@@ -149,6 +151,9 @@ export const mapFog = methodsOf<GameScene>()({
     this.isBurnPaper = true;
   },
 });
+
+/** The area of the land that opens with a feature; few have one. */
+const areaOf = ([, , , , , fog]: UnlockRow): string => fog;
 
 function wear(fog: Node, effect: Effect | null, opacity: number): void {
   fog.getComponent(Sprite)!.effect = effect;

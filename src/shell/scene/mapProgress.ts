@@ -31,3 +31,6 @@ export const isPassed = (map: number, gate: number): boolean =>
   (dataMgr.getMapeRecord()[map]?.[gate - 1] ?? 0) >= MAP_GATE_STATES.PASS;
 
 export const isOpen = ([map, gate]: UnlockRow): boolean => isPassed(map, gate);
+
+/** Whether the button of a feature shows, open or not. */
+export const isInSight = ([, , map, gate]: UnlockRow): boolean => isPassed(map, gate);

@@ -14,7 +14,7 @@ import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { itemBtnGate } from '../screens/itemBtnGate';
 import { BUTTON_STEP, hang, roll } from './banners';
-import { isChapterDone, isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
+import { isChapterDone, isInSight, isOpen, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
@@ -27,7 +27,7 @@ const DIFFICULTY_MAP = 5030;
 const LAST_MAP = 5064;
 const MAP_SCALE = 0.88;
 const FULL_SPACE = 100;
-const HINT_PLACES = [43.7, -41.9, -127.5];
+/** Where the hint waits, left of the window */
 const HINT_AWAY = -300;
 /** From the map that opens the forge to the place where it stands */
 const TO_FORGE = { x: -202, y: 55 };
@@ -179,7 +179,7 @@ export const worldMap = methodsOf<GameScene>()({
     for (const button of mask.children) {
       const row = this.cfgNewPlayerInit[bannerFeatures[button.name]!]!;
       const isTested = button.name === 'btn_arena' && serverMgr.getIsTest();
-      button.active = isPassed(row[2], row[3]) || isTested || button.name === 'btn_story';
+      button.active = isInSight(row) || isTested || button.name === 'btn_story';
     }
     const shown = hang(mask.children, 25, -BUTTON_STEP);
     banner.active = shown > 0;
@@ -199,7 +199,7 @@ export const worldMap = methodsOf<GameScene>()({
     for (const [name, feature] of Object.entries(workshops)) {
       const button = this.gameUIMap.search(name)!;
       const row = this.cfgNewPlayerInit[feature]!;
-      button.active = name === 'btn_wash' || isPassed(row[2], row[3]);
+      button.active = name === 'btn_wash' || isInSight(row);
       grayOut(button, !isOpen(row));
     }
     for (const [name, feature] of Object.entries(bannerFeatures)) {
@@ -214,10 +214,9 @@ export const worldMap = methodsOf<GameScene>()({
   // What more room in the team would allow
 
   showWorldTroopLabel(): void {
-    const hint = this.troopHints[0]!;
-    this.refreshTroopInfo(0, hint);
-    hint.active = dataMgr.getTeamSpace()[0]! < FULL_SPACE;
-    hint.position = { x: 0, y: HINT_PLACES[0]! };
+    this.refreshTroopInfo(0, this.troopHint);
+    this.troopHint.active = isRoomLeft();
+    this.troopHint.x = 0;
   },
 
   refreshTroopInfo(index: number, hint: Node): void {
@@ -233,28 +232,21 @@ export const worldMap = methodsOf<GameScene>()({
     }
   },
 
-  /** Slides the hints in or out, one after the other. */
+  /** Slides the hint in or out, and the next time the other way; for a `forceOpen` of 1 in. */
   clickCloseTroopTip(_button?: Node, forceOpen = 0): void {
     if (!this.mapMoveNode.active) return;
-    if (forceOpen === 1) this.troopTip = true;
-    const isIn = this.troopTip;
+    const isIn = forceOpen === 1 || this.troopTip;
     this.troopTip = !isIn;
-    const hints = this.troopHints.map((hint, index) => ({ hint, index }));
+    const hint = this.troopHint;
+    this.refreshTroopInfo(0, hint);
     if (isIn) {
-      for (const { hint, index } of hints) {
-        hint.active = dataMgr.getTeamSpace()[index]! < FULL_SPACE;
-        hint.position = { x: HINT_AWAY, y: HINT_PLACES[index]! };
-      }
+      hint.active = isRoomLeft();
+      hint.x = HINT_AWAY;
     }
-    const moving = isIn ? hints.filter(({ hint }) => hint.active) : hints.toReversed();
-    moving.forEach(({ hint, index }, order) => {
-      stopTweens(hint);
-      tween(hint)
-        .delay(0.3 * order)
-        .call(() => this.refreshTroopInfo(index, hint))
-        .to(0.3, { x: isIn ? 0 : HINT_AWAY }, 'smooth')
-        .start();
-    });
+    stopTweens(hint);
+    tween(hint)
+      .to(0.3, { x: isIn ? 0 : HINT_AWAY }, 'smooth')
+      .start();
   },
 
   /** How long today's tower still stands, once the player has been in it. */
@@ -273,6 +265,8 @@ export const worldMap = methodsOf<GameScene>()({
     this.nodeTowerLight.active = isTowerOpen;
   },
 });
+
+const isRoomLeft = (): boolean => dataMgr.getTeamSpace()[0]! < FULL_SPACE;
 
 const plates: Record<Look, Color> = { choose: '#FFFFFF', unChoose: '#A0A0A0', unlock: '#8C8C94' };
 

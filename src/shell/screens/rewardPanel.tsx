@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { managers } from '../../core/managers';
+import { resMgr } from '../../core/resMgr';
 import { type Children, type Node, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
@@ -44,7 +45,7 @@ export abstract class rewardPanel extends panel {
     this.panle.height = HEIGHT + (rows - 1) * ROW;
     this.propsView.height = rows * ROW + 30;
     this.propsView.active = !isRow;
-    fill(isRow ? this.propsParent : this.propOneParent, item_prop, [], () => {});
+    resMgr.recoverNodeChildern(isRow ? this.propsParent : this.propOneParent);
     const cells = fill(isRow ? this.propOneParent : this.propsParent, item_prop, rewards, (cell, reward) => {
       cell.showReward(reward);
       cell.node.opacity = 0;
