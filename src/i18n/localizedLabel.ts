@@ -2,7 +2,7 @@ import { Component, Text, use } from '../engine';
 import { type LabelKey, type Localized, labelKit } from './labelKit';
 
 /** Shows a text of the label tables on the label of its node, and follows the language. */
-export class LocalizedLabel extends Component implements Localized {
+class LocalizedLabel extends Component implements Localized {
   key = '';
 
   override onLoad(): void {

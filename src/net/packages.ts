@@ -15,7 +15,7 @@ export enum MessageType {
   PUSH,
 }
 
-export interface Package {
+interface Package {
   type: PackageType;
   body: Uint8Array;
 }

@@ -148,7 +148,7 @@ export interface ConnectionError {
 }
 
 /** What a request is answered whose line was lost. The server may have done it or not. */
-export interface LostReply {
+interface LostReply {
   code: 503;
   isLost: true;
 }

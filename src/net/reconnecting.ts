@@ -37,22 +37,24 @@ export const reconnecting = methodsOf<ServerMgr>()({
       this.endReconnection();
       mended();
     };
-    const failure = () => {
-      // The refusal itself may have sent the player back to the login.
-      if (!this.isReconnection) return;
-      // A line on which the player has not entered must not look open to other requests.
-      pomelo.disconnect();
-      this.reconnectionNum = 0;
-      if (this._reconnectionTime > this._maxreconnectionTime) {
-        this._reconnectionTime = 0;
-        this.giveUp(givenUp);
-        warn('重连超过最大次数!!,请重新登录');
-      } else {
-        loadingNetwork.show();
-        this.nextAttempt = clock.after(PAUSE, () => this.reconnection(mended, givenUp));
-      }
-    };
-    this.connectGameServer('reconnect', this._connectData!, success, failure);
+    this.connectGameServer('reconnect', this._connectData!, success, () => this.tryAgain(mended, givenUp));
+  },
+
+  /** After a failed attempt */
+  tryAgain(mended: () => void, givenUp: () => void): void {
+    // The refusal itself may have sent the player back to the login.
+    if (!this.isReconnection) return;
+    // A line on which the player has not entered must not look open to other requests.
+    pomelo.disconnect();
+    this.reconnectionNum = 0;
+    if (this._reconnectionTime > this._maxreconnectionTime) {
+      this._reconnectionTime = 0;
+      this.giveUp(givenUp);
+      warn('重连超过最大次数!!,请重新登录');
+    } else {
+      loadingNetwork.show();
+      this.nextAttempt = clock.after(PAUSE, () => this.reconnection(mended, givenUp));
+    }
   },
 
   giveUp(givenUp: () => void): void {

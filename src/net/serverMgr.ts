@@ -38,7 +38,7 @@ export enum serverState {
   InGame,
 }
 
-export interface ConnectRecord {
+interface ConnectRecord {
   host: string;
   port: number | string;
   log: boolean;

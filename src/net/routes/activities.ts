@@ -8,7 +8,7 @@ import type { Id, Rewards } from './records';
 import { type Asker, route } from './route';
 
 /** How far a player is in an activity; each has some of this. */
-export interface ActivityBase {
+interface ActivityBase {
   /** Challenges passed */
   battle?: Id[];
   /** Goods → number bought */
@@ -29,7 +29,7 @@ export interface ActivityBase {
 }
 
 /** Task → progress, and 1 once it is claimed */
-export type TaskMap = Record<string, { v: number; s: number; stamp: number; statick?: unknown }>;
+type TaskMap = Record<string, { v: number; s: number; stamp: number; statick?: unknown }>;
 
 interface InActivity {
   activity: string;

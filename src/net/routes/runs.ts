@@ -19,7 +19,7 @@ interface EndlessReply {
 }
 
 /** A row of the story ranking. */
-export interface StoryRank extends Pick<StoryRecord, 'topPass'> {
+interface StoryRank extends Pick<StoryRecord, 'topPass'> {
   userInfo: Omit<UserInfo, 'reNameTimes'>;
   useHeroes: NonNullable<StoryRecord['myRank']>['useHeroes'];
 }

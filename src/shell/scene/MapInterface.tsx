@@ -1,31 +1,32 @@
 import { colors } from '../../widgets/colors';
 import { FeatureButton } from './FeatureButton';
 
-/** The side banner's buttons: node, picture, name, and the key of the feature */
-const modes = [
-  ['btn_story', 'UI/PEXJ_49', '行纪', 'story'],
-  ['btn_tower', 'UI/Tower_Quick', '镜世界', 'tower'],
-  ['btn_forge', 'UI/ZS_7', '锻造炉', 'forge'],
-  ['btn_treeDungeon', 'UI/SJS_13', '世界树', 'tree'],
-  ['btn_arena', 'UI/JJC_48', '竞技场', 'arena'],
-  ['btn_vein', 'UI/DLG_13', '裂谷矿脉', 'vein'],
-  ['btn_snow', 'UI/XS_08', '雪山', 'snow'],
-  ['btn_loop', 'UI/GHYX_YD_MX', '冒险工会', 'loop'],
-] as const;
+/** The side banner's buttons; each bears the key of its feature. */
+export const modes = [
+  { name: 'btn_story', icon: 'UI/PEXJ_49', text: '行纪', opens: 'story' },
+  { name: 'btn_tower', icon: 'UI/Tower_Quick', text: '镜世界', opens: 'tower' },
+  { name: 'btn_forge', icon: 'UI/ZS_7', text: '锻造炉', opens: 'forge' },
+  { name: 'btn_treeDungeon', icon: 'UI/SJS_13', text: '世界树', opens: 'tree' },
+  { name: 'btn_arena', icon: 'UI/JJC_48', text: '竞技场', opens: 'arena' },
+  { name: 'btn_vein', icon: 'UI/DLG_13', text: '裂谷矿脉', opens: 'vein' },
+  { name: 'btn_snow', icon: 'UI/XS_08', text: '雪山', opens: 'snow' },
+  { name: 'btn_loop', icon: 'UI/GHYX_YD_MX', text: '冒险工会', opens: 'loop' },
+];
+
+/** Those of the lower panel */
+export const workshops = [
+  { name: 'btn_alchemy', icon: 'UI/smallpot', text: '炼金', opens: 'alchemy' },
+  { name: 'btn_wash', icon: 'UI/ZS_1', text: '洗炼', opens: 'washAttribute' },
+  { name: 'btn_talent', icon: 'UI/handbook', text: '天赋', opens: 'talent' },
+];
 
 const SideBanner = () => (
   <node pin={{ right: 70, top: 60 }}>
     <sprite bindNode="worldRightBanner" frame="UI/ZJM_21" width={104} height={500} anchorY={1}>
       <mask name="Mask" width={104} height={420} anchorY={1}>
-        {modes.map(([name, icon, text, opens]) => (
-          <FeatureButton
-            name={name}
-            icon={icon}
-            text={text}
-            opens={opens}
-            bindNode={opens === 'story' ? 'btnStoryIcon' : undefined}
-          >
-            {opens === 'tower' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
+        {modes.map((mode) => (
+          <FeatureButton {...mode} bindNode={mode.opens === 'story' ? 'btnStoryIcon' : undefined}>
+            {mode.opens === 'tower' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
           </FeatureButton>
         ))}
       </mask>
@@ -82,9 +83,9 @@ export const MapInterface = () => (
           <sprite frame="UI/camp" width={56} height={56} x={-50} />
           <label text="营地" size={30} bold color={colors.cream} x={32} />
         </button>
-        <FeatureButton name="btn_alchemy" icon="UI/smallpot" text="炼金" opens="alchemy" />
-        <FeatureButton name="btn_wash" icon="UI/ZS_1" text="洗炼" opens="washAttribute" />
-        <FeatureButton name="btn_talent" icon="UI/handbook" text="天赋" opens="talent" />
+        {workshops.map((workshop) => (
+          <FeatureButton {...workshop} />
+        ))}
       </row>
     </sprite>
   </node>

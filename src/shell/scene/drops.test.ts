@@ -1,10 +1,11 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { enter, pass, tap } from '../../../tests/support/playing';
 import { gameScene } from '../gameScene';
 
 it('what the beaten lose lies on the shelf, rides up and down with it, and ends in the chest', async () => {
   await enter({ advanced: true });
-  gameScene.pauseIdleBattle();
+  // No battle begins that would drop more.
+  vi.spyOn(gameScene, 'initIdleBattle').mockImplementation(() => {});
   for (let fallen = 0; fallen < 8; fallen++) gameScene.idleFallReward({ x: 60 * fallen - 210, y: 100 }, { x: 1, y: 0 });
   const count = gameScene.drops().length;
   const lie = () => {

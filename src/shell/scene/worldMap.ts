@@ -14,6 +14,7 @@ import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
 import { itemBtnGate } from '../screens/itemBtnGate';
 import { BUTTON_STEP, hang, roll } from './banners';
+import { modes, workshops } from './MapInterface';
 import { isChapterDone, isInSight, isOpen, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
@@ -33,21 +34,6 @@ const HINT_AWAY = -300;
 const TO_FORGE = { x: -202, y: 55 };
 /** A finger that moves less far taps. */
 const SLOP = 12;
-
-/** Buttons of the side banner with the features that they lead to */
-const bannerFeatures: Record<string, string> = {
-  btn_forge: 'forge',
-  btn_tower: 'tower',
-  btn_treeDungeon: 'tree',
-  btn_arena: 'arena',
-  btn_vein: 'vein',
-  btn_snow: 'snow',
-  btn_story: 'story',
-  btn_loop: 'loop',
-};
-
-/** Those of the lower panel, where 洗炼 always shows */
-const workshops: Record<string, string> = { btn_alchemy: 'alchemy', btn_wash: 'washAttribute', btn_talent: 'talent' };
 
 export const worldMap = methodsOf<GameScene>()({
   openMap(): void {
@@ -104,8 +90,7 @@ export const worldMap = methodsOf<GameScene>()({
   /** A player who may not choose yet fights the easy chapters. */
   initDifficulty(): void {
     const mayChoose = isChapterDone(DIFFICULTY_MAP, EASY);
-    if (!mayChoose && localStorageMgr.getLocal_mapDiffcultState() !== EASY)
-      localStorageMgr.saveLocal_mapDiffcultState(EASY);
+    if (!mayChoose) localStorageMgr.saveLocal_mapDiffcultState(EASY);
     this.node_layoutDifficulty.active = mayChoose;
   },
 
@@ -176,10 +161,9 @@ export const worldMap = methodsOf<GameScene>()({
   clickWorldBanner(_button?: Node, forceOpen = 0): void {
     const { worldRightBanner: banner, worldRightRetractBtn: arrow } = this;
     const mask = banner.find('Mask')!;
-    for (const button of mask.children) {
-      const row = this.cfgNewPlayerInit[bannerFeatures[button.name]!]!;
-      const isTested = button.name === 'btn_arena' && serverMgr.getIsTest();
-      button.active = isInSight(row) || isTested || button.name === 'btn_story';
+    for (const { name, opens } of modes) {
+      const isTested = opens === 'arena' && serverMgr.getIsTest();
+      mask.find(name)!.active = isInSight(this.cfgNewPlayerInit[opens]!) || isTested || opens === 'story';
     }
     const shown = hang(mask.children, 25, -BUTTON_STEP);
     banner.active = shown > 0;
@@ -196,14 +180,12 @@ export const worldMap = methodsOf<GameScene>()({
 
   /** What isn't open yet is grey; what can't even be seen from here doesn't show. */
   refreshLowBtn(): void {
-    for (const [name, feature] of Object.entries(workshops)) {
-      const button = this.gameUIMap.search(name)!;
-      const row = this.cfgNewPlayerInit[feature]!;
-      button.active = name === 'btn_wash' || isInSight(row);
-      grayOut(button, !isOpen(row));
+    for (const { name, opens } of workshops) {
+      this.gameUIMap.search(name)!.active = opens === 'washAttribute' || isInSight(this.cfgNewPlayerInit[opens]!);
     }
-    for (const [name, feature] of Object.entries(bannerFeatures)) {
-      grayOut(this.worldRightBanner.find(`Mask/${name}`)!, !isOpen(this.cfgNewPlayerInit[feature]!));
+    for (const { name, opens } of [...modes, ...workshops]) {
+      const icon = this.gameUIMap.search(name)!.find('iocn')!.getComponent(Sprite)!;
+      icon.effect = isOpen(this.cfgNewPlayerInit[opens]!) ? null : grey;
     }
     const forge = this.cfgNewPlayerInit.forge!;
     const { x, y } = placeOf(forge[0]);
@@ -279,9 +261,4 @@ function paint(button: Node, look: Look): void {
   label.active = !isLocked;
   label.getComponent(Label)!.outline = plates[look];
   button.find('lock')!.active = isLocked;
-}
-
-function grayOut(button: Node, isGrey: boolean): void {
-  const icon = button.find('iocn')!.getComponent(Sprite)!;
-  icon.effect = isGrey ? grey : null;
 }
