@@ -9,10 +9,11 @@ import type { Hit } from '../battle/hit';
 import { type SkillSetUp, skillObject } from '../battle/skillObject';
 import type { SkillData } from '../battle/skillRows';
 import type { Point } from '../battle/view';
-import { summonedType } from '../core/constants';
+import { Constant, summonedType } from '../core/constants';
 import type { Sums } from './buffMaster';
 import type { buffObject } from './buffObject';
 import { type BuffApplication, providerType } from './buffRow';
+import { status } from './ids';
 
 /** Every draw moves the battle's generator, so one is made even where its result will not matter. */
 export const draw = (buff: buffObject, label: string): number => buff.battleMgrObj.seededRandom(label);
@@ -61,6 +62,16 @@ export function voidDamage(hit: Hit): void {
 export function scaleDamage(hit: Hit, factor: number): void {
   const damage = hit.getDamageValue();
   for (const [kind, amount] of Object.entries(damage)) if (typeof amount === 'number') damage[kind] = amount * factor;
+}
+
+/** Gives whom a hit strikes a status, as the deed of the buff's hero. */
+export const afflict = ({ selfHero }: buffObject, hit: Hit, id: string, given: BuffApplication): void =>
+  hit.getAimHero().addHeroBuff(selfHero, id, given);
+
+/** Leaves a wound that heals badly, where a hit deals damage: by so much per mille, for the seconds of the row. */
+export function leaveWound(buff: buffObject, hit: Hit, Value: Record<string, number>, pHPReduction: number): void {
+  const totalTime = Value.calTime * Constant.PerSecondFrame;
+  if (hurts(hit)) afflict(buff, hit, status.openWound, { Value, totalTime, attri: { pHPReduction } });
 }
 
 // Attributes

@@ -3,7 +3,7 @@
 import { SUBGROUPNUM } from '../../battle/vocabulary';
 import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
-import { changeVisibly, isLoss, isNormalAttack, lendAttris, preBattleShare, sumUp } from '../deeds';
+import { afflict, changeVisibly, isLoss, isNormalAttack, lendAttris, preBattleShare, sumUp } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { status } from '../ids';
 import { passBeat, passBeatBeyond, startBeat, startTimer } from '../timers';
@@ -24,9 +24,8 @@ const calFrames = ({ rowSkill }: buffObject): number => rowSkill.calTime * Const
 export const bosses: Record<string, BuffHandler> = {
   /** Its normal attacks take luck away */
   boss6001: {
-    onAfterCal({ selfHero, rowSkill }, { calObject: hit }) {
-      if (isNormalAttack(hit))
-        hit.getAimHero().addHeroBuff(selfHero, status.badLuck, { attri: { LUCK: rowSkill.Value } });
+    onAfterCal(buff, { calObject: hit }) {
+      if (isNormalAttack(hit)) afflict(buff, hit, status.badLuck, { attri: { LUCK: buff.rowSkill.Value } });
     },
   },
 

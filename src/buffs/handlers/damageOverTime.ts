@@ -76,9 +76,8 @@ const chill: BuffHandler = {
     if (!isSkillHit(hit) || !('calPDa' in hit.getDamageValue())) return;
     if (!(chillValue(buff, 'beAttack') / 1000 > draw(buff, '寒气 破甲'))) return;
     const Value = { calProb: chillValue(buff, 'breakArmor') };
-    hit
-      .getAimHero()
-      .addHeroBuff(buff.buffFrom, status.brokenArmour, { Value, totalTime: chillValue(buff, 'totalTime') });
+    const totalTime = chillValue(buff, 'totalTime');
+    buff.selfHero.addHeroBuff(buff.buffFrom, status.brokenArmour, { Value, totalTime });
   },
 };
 

@@ -1,7 +1,7 @@
 /** Techniques and events of the endless run that act in battle. */
 
 import { Constant } from '../../core/constants';
-import { getWounds, succeeds } from '../deeds';
+import { afflict, getWounds, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { status } from '../ids';
 import { storyPlayer } from './storyPlayer';
@@ -21,10 +21,10 @@ export const endless: Record<string, BuffHandler> = {
   /** May stun for a second by each kind of damage that was dealt */
   ElessEvBuff4023: {
     onAfterCal(buff, { calObject: hit }) {
-      const { selfHero, rowSkill } = buff;
+      const { rowSkill } = buff;
       for (const _wound of getWounds(hit)) {
         if (!succeeds(buff, '迟缓重击', rowSkill.certainProb)) continue;
-        hit.getAimHero().addHeroBuff(selfHero, status.stun, { Value: rowSkill, totalTime: Constant.PerSecondFrame });
+        afflict(buff, hit, status.stun, { Value: rowSkill, totalTime: Constant.PerSecondFrame });
       }
     },
   },

@@ -2,11 +2,9 @@
 
 import type { calObject } from '../../battle/calObject';
 import { ControlType } from '../../battle/vocabulary';
-import { Constant } from '../../core/constants';
 import type { buffObject } from '../buffObject';
-import { answerControl, deal, heals, hurts, isLoss, succeeds } from '../deeds';
+import { answerControl, deal, heals, isLoss, leaveWound, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
-import { status } from '../ids';
 import { passBeat, startBeat } from '../timers';
 import { storyPlayer } from './storyPlayer';
 import { talents } from './talents';
@@ -77,13 +75,8 @@ export const equipment: Record<string, BuffHandler> = {
   /** Pierces, and leaves wounds that heal badly */
   E61029: {
     onBeforeCal(buff, { calObject: hit }) {
-      const { selfHero, rowSkill } = buff;
       pierce(buff, hit);
-      if (!hurts(hit)) return;
-      const given = { Value: rowSkill, totalTime: rowSkill.calTime * Constant.PerSecondFrame };
-      hit
-        .getAimHero()
-        .addHeroBuff(selfHero, status.openWound, { ...given, attri: { pHPReduction: rowSkill.certainProb1 } });
+      leaveWound(buff, hit, buff.rowSkill, buff.rowSkill.certainProb1);
     },
   },
 

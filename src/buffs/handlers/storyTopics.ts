@@ -8,7 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import type { Sums } from '../buffMaster';
 import type { buffObject } from '../buffObject';
-import { changeAttris, copyBeside, deal, draw, getWounds, outlives, shareOfAll, showAttris } from '../deeds';
+import { afflict, changeAttris, copyBeside, deal, draw, getWounds, outlives, shareOfAll, showAttris } from '../deeds';
 import type { BuffHandler } from '../handler';
 import { status } from '../ids';
 import { passBeat, startBeat, startTimer } from '../timers';
@@ -33,13 +33,11 @@ const favourSmall = lasting((buff) => {
 // Wounds
 
 /** Leaves a bleeding wound for each kind of damage that a hit dealt. */
-export function bleed({ selfHero }: buffObject, hit: calObject, { calPDa, calTime }: Record<string, number>): void {
-  const loss = Math.floor(calPDa * selfHero.getBattleAttris().PATT);
+export function bleed(buff: buffObject, hit: calObject, { calPDa, calTime }: Record<string, number>): void {
+  const loss = Math.floor(calPDa * buff.selfHero.getBattleAttris().PATT);
   if (loss <= 0) return;
   for (const _wound of getWounds(hit)) {
-    hit
-      .getAimHero()
-      .addHeroBuff(selfHero, status.bleeding, { damage: { calPDa: loss }, totalTime: calTime * PerSecondFrame });
+    afflict(buff, hit, status.bleeding, { damage: { calPDa: loss }, totalTime: calTime * PerSecondFrame });
   }
 }
 

@@ -3,7 +3,7 @@
 import { Constant, summonedType } from '../../../core/constants';
 import type { buffObject } from '../../buffObject';
 import { providerType } from '../../buffRow';
-import { deal, getWounds, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
+import { afflict, deal, getWounds, heal, hurts, launch, succeeds, summonBeside } from '../../deeds';
 import type { BuffHandler } from '../../handler';
 import { buffSkill, status } from '../../ids';
 import { passBeat, startBeat } from '../../timers';
@@ -113,9 +113,9 @@ export const hive: Record<string, BuffHandler> = {
 
   /** Lays spores in whom it wounds: they burst when their bearer dies */
   P10941: {
-    onBeforeCal({ selfHero, rowValue }, { calObject: hit }) {
-      if (!hurts(hit)) return;
-      hit.getAimHero().addHeroBuff(selfHero, status.deathBurst, { Value: rowValue, totalTime: rowValue.calTime });
+    onBeforeCal(buff, { calObject: hit }) {
+      const { rowValue } = buff;
+      if (hurts(hit)) afflict(buff, hit, status.deathBurst, { Value: rowValue, totalTime: rowValue.calTime });
     },
   },
 

@@ -6,14 +6,15 @@
 import { Constant } from '../../../core/constants';
 import { providerType } from '../../buffRow';
 import {
+  afflict,
   changeAttris,
   deal,
   draw,
   getWounds,
   heal,
   heals,
-  hurts,
   launch,
+  leaveWound,
   outlives,
   scaleDamage,
   succeeds,
@@ -50,13 +51,13 @@ export const striking: Record<string, BuffHandler> = {
     initBuff: (buff) => startCooldown(buff, buff.rowSkill.Time1 * Constant.PerSecondFrame),
     onTimeGoes: coolDown,
     onAfterCal(buff, { calObject: hit }) {
-      const { selfHero, param, rowSkill } = buff;
+      const { param, rowSkill } = buff;
       if (!param.isReady) return;
       const totalTime = rowSkill.Time * Constant.PerSecondFrame;
       for (const _wound of getWounds(hit)) {
         if (!succeeds(buff, '重锤', rowSkill.certainProb)) continue;
         param.isReady = false;
-        hit.getAimHero().addHeroBuff(selfHero, status.stun, { Value: rowSkill, totalTime });
+        afflict(buff, hit, status.stun, { Value: rowSkill, totalTime });
       }
     },
   },
@@ -117,13 +118,9 @@ export const striking: Record<string, BuffHandler> = {
 
   /** Leaves wounds that heal badly. Also s019, with its numbers under `Value` */
   T1460: {
-    onBeforeCal({ selfHero, buffData, rowValue }, { calObject: hit }) {
-      if (!hurts(hit)) return;
-      const Value: Record<string, number> = buffData.Skill ?? rowValue;
-      const given = { Value, totalTime: Value.calTime * Constant.PerSecondFrame };
-      hit
-        .getAimHero()
-        .addHeroBuff(selfHero, status.openWound, { ...given, attri: { pHPReduction: Value.certainProb } });
+    onBeforeCal(buff, { calObject: hit }) {
+      const numbers: Record<string, number> = buff.buffData.Skill ?? buff.rowValue;
+      leaveWound(buff, hit, numbers, numbers.certainProb);
     },
   },
 
