@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../src/core/constants';
 import { gameScene } from '../src/shell/gameScene';
-import { all, drag, enter, pass, read, tap, until } from './support/playing';
+import { all, chooseFirstTroop, drag, enter, pass, read, tap, until } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -14,19 +14,6 @@ let server: Served;
 beforeEach(silence);
 
 const shows = (path: string) => until(() => all(path).length > 0);
-
-async function chooseTroop(): Promise<void> {
-  await shows('item_noviceTroop');
-  await pass(2);
-  await tap(all('item_noviceTroop')[0]!);
-  await pass(1.2);
-  await tap('open3Panel');
-  await pass(0.5);
-  for (let i = 0; i < 3; i++) await tap(all('item_heroHeadUI')[0]!);
-  await tap('enterGame');
-  await until(() => all('page_noviceLineup').length === 0);
-  await pass(1);
-}
 
 async function openMap(): Promise<void> {
   await tap('btn_world');
@@ -87,7 +74,7 @@ function rewardsOf(gate: number, stars: number): Record<string, number> {
 
 it('a new player fights from gate to gate until he loses, and gets what his stars bring', async () => {
   server = await enter();
-  await chooseTroop();
+  await chooseFirstTroop();
   await openMap();
   for (let gate = 1; gate <= cfgMgr.getData('Maps')[MAP]!.GateNum; gate++) {
     expect(read('gateLabel')).toBe(`第${'一二三四五六七八'[gate - 1]}关`);

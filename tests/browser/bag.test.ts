@@ -1,21 +1,14 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterWithAll, openGame, settle } from './game';
-import { find, tap } from './taps';
+import { expect, test } from 'vitest';
+import { enterWithAll, openGame, startServer } from './game';
+import { tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 test('a player with full bags sorts his runes and locks one', async () => {
   const { page } = opened;
   await enterWithAll(server, page, 'hoarder');
   await tap(page, 'storehouse');
-  await find(page, 'page_storehouse/item_storeHouse');
-  await settle(page);
-
   await tap(page, 'page_storehouse/runes');
   await tap(page, 'page_storehouse/orders');
   await tap(page, 'orders/menuEntry');
@@ -26,4 +19,4 @@ test('a player with full bags sorts his runes and locks one', async () => {
     return stage.root.search('lockIcon').display.frame === 'UI/lock';
   });
   expect(await page.evaluate(() => (globalThis as any).stage.root.search('labelCount').display.text)).toBe('2000');
-}, 120_000);
+});

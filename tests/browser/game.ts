@@ -1,10 +1,12 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest';
 import { Constant } from '../../src/core/constants';
-import type { TestServer } from '../support/server';
+import { TestServer } from '../support/server';
 import { findChromium } from './chromium';
 import { find, tap } from './taps';
 
+/** Milliseconds in which a busy machine shows what a step waits for */
+const PATIENCE = 60_000;
 /** A phone's window, of the size that the screens are designed for. */
 const viewport = { width: 375, height: 667 };
 
@@ -34,6 +36,7 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
 
   beforeEach(async () => {
     const page = await browser.newPage({ viewport, hasTouch: true });
+    page.setDefaultTimeout(PATIENCE);
     opened.page = page;
     opened.errors = [];
     page.on('console', (message) => message.type() === 'error' && opened.errors.push(message.text()));
@@ -45,6 +48,14 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
     expect(opened.errors).toEqual([]);
   });
   return opened;
+}
+
+/** A game server for the tests of a file. */
+export function startServer(): TestServer {
+  const server = new TestServer();
+  beforeAll(() => server.start());
+  afterAll(() => server.stop());
+  return server;
 }
 
 /** The page asks for accounts wherever its build was told to; here that is a test's own server. */
@@ -87,8 +98,10 @@ export async function enterAs(server: TestServer, page: Page, account: string, t
 export async function enterWorld(page: Page): Promise<void> {
   await tap(page, 'intoGameScene');
   await find(page, 'gameUICamp');
-  await settle(page);
 }
 
-/** The clouds part, and screens come to their places. */
-export const settle = (page: Page): Promise<void> => page.waitForTimeout(1500);
+/** Opens a page of the game as another screen would. */
+export const openPage = (page: Page, name: string): Promise<void> =>
+  page.evaluate((name) => {
+    setTimeout(() => (globalThis as any).stage.scene.getComponent('GameScene').openPage(name));
+  }, name);

@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterWithAll, openGame, settle } from './game';
+import { expect, test } from 'vitest';
+import { enterWithAll, openGame, startServer } from './game';
 import { find, press, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 /** What the hero dialog knows of its hero. */
 const hero = () =>
@@ -30,26 +26,18 @@ test('a hero begins anew and rises again in everything, and his power follows', 
   const { page } = opened;
   await enterWithAll(server, page, 'teacher');
   await tap(page, 'heroTroop');
-  await find(page, 'page_heroTroop/item_heroHeadUI');
-  await settle(page);
   await tap(page, 'page_heroTroop/item_heroHeadUI');
   await find(page, 'panel_hero/openHeroReset');
-  await settle(page);
   let { power } = await hero();
   const grows = async () => {
     const before = power;
-    ({ power } = await hero());
-    expect(power).toBeGreaterThan(before);
+    await expect.poll(async () => ({ power } = await hero()).power).toBeGreaterThan(before);
   };
 
   await tap(page, 'panel_hero/openHeroReset');
-  await settle(page);
   await tap(page, 'panel_hero/resetHero');
   await becomes({ star: 0, level: 1, skill: 1 });
-  await find(page, 'panel_award');
-  await settle(page);
   await tap(page, 'panel_award/closeClick');
-  await settle(page);
   ({ power } = await hero());
 
   await tap(page, 'panel_hero/btn_levelUp');
@@ -62,35 +50,25 @@ test('a hero begins anew and rises again in everything, and his power follows', 
   await grows();
 
   await tap(page, 'clickStartUp');
-  await find(page, 'panel_heroStarsUp/starShard');
-  await settle(page);
   await tap(page, 'panel_heroStarsUp/starShard');
   await tap(page, 'panel_heroStarsUp/clickStarUp');
   await becomes({ star: 1 });
-  await settle(page);
   await tap(page, 'panel_heroStarsUp/closeClick');
-  await settle(page);
   await grows();
 
   await tap(page, 'panel_hero/heroSkill');
   await tap(page, 'panel_hero/clickSkillUp');
-  await find(page, 'panel_skillLevelUp/clickSkillUp');
-  await settle(page);
   await tap(page, 'panel_skillLevelUp/clickSkillUp');
   await becomes({ skill: 2 });
   await tap(page, 'panel_skillLevelUp/closeClick');
-  await settle(page);
   await grows();
 
   await tap(page, 'panel_hero/heroRune');
   await tap(page, 'panel_hero/runeSlot');
-  await find(page, 'panel_runeBackpack/runeSlot');
-  await settle(page);
   await tap(page, 'panel_runeBackpack/runeSlot');
   await tap(page, 'item_runeInfo/remove');
   await becomes({ rune: null });
-  await settle(page);
   await tap(page, 'panel_runeBackpack/item_rune');
   await tap(page, 'item_runeInfo/equip');
   await expect.poll(async () => typeof (await hero()).rune).toBe('number');
-}, 240_000);
+});

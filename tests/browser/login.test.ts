@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { leadAccountsTo, openGame } from './game';
+import { expect, test } from 'vitest';
+import { leadAccountsTo, openGame, startServer } from './game';
 import { find, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 test('a player registers, enters, opens the page anew and is known', async () => {
   const { page, errors } = opened;
@@ -39,4 +35,4 @@ test('a player registers, enters, opens the page anew and is known', async () =>
   errors.length = 0;
   // The password is kept where no script can read it in clear.
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('goose1234');
-}, 120_000);
+});

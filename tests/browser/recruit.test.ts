@@ -1,21 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterAs, openGame, settle } from './game';
+import { expect, test } from 'vitest';
+import { enterAs, openGame, openPage, startServer } from './game';
 import { find, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 test('a new player draws a hero for free and one for half, and looks at those for hire', async () => {
   const { page } = opened;
   await enterAs(server, page, 'newcomer', '1');
   await find(page, 'page_noviceLineup');
-  await page.evaluate('setTimeout(() => stage.scene.getComponent("GameScene").openPage("page_recruit"))');
-  await find(page, 'page_recruit/PoolCard');
-  await settle(page);
+  await openPage(page, 'page_recruit');
 
   /** Whether all cards have turned. Rare ones wait until their hero has been seen. */
   const isDone = async () => {
@@ -35,10 +29,8 @@ test('a new player draws a hero for free and one for half, and looks at those fo
     ).toBe(diamonds);
   }
   await tap(page, 'page_recruit/closeClick');
-  await settle(page);
 
   await tap(page, 'showRecruit');
-  await settle(page);
   await tap(page, 'page_recruit/HireCard');
   await find(page, 'panel_recruitHero/buyHireHero');
-}, 120_000);
+});

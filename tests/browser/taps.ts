@@ -2,9 +2,12 @@
 import type { Page } from 'playwright-core';
 import type { Node, Point, stage as Stage } from '../../src/engine';
 
-/** Waits until the game shows a node at a path of names, some of which may be left out, and gives its middle. */
+/**
+ * Waits until a player can tap what the game shows at a path of names, some of which may be left out: it has come to rest,
+ * and its screen hears taps. Gives its middle.
+ */
 export async function find(page: Page, path: string): Promise<Point> {
-  const place = await page.waitForFunction(placeOf, path);
+  const place = await page.waitForFunction(restingPlaceOf, path);
   return (await place.jsonValue())!;
 }
 
@@ -40,9 +43,12 @@ export async function carry(page: Page, path: string, to: Point): Promise<void> 
   await touch('touchEnd');
 }
 
-/** Runs in the page, where the game has put its stage. */
-function placeOf(path: string): Point | null {
-  const { stage } = globalThis as unknown as { stage: typeof Stage };
+/** Runs in the page on every frame: the game has put its stage there, and this the place that it found last. */
+function restingPlaceOf(path: string): Point | null {
+  const page = globalThis as unknown as { stage?: typeof Stage; lastPlace?: Point };
+  const { stage, lastPlace } = page;
+  page.lastPlace = undefined;
+  if (!stage) return null;
   const look = (node: Node, names: string[]): Node | null => {
     if (!node.activeInHierarchy) return null;
     const rest = node.name === names[0] ? names.slice(1) : names;
@@ -53,7 +59,14 @@ function placeOf(path: string): Point | null {
     }
     return null;
   };
-  const node = stage && look(stage.root, path.split('/'));
-  if (!node) return null;
-  return stage.toWindow(node.toScreen(node.middle));
+  const isWaiting = (node: Node): boolean =>
+    node.components.some((screen) => 'clickEnable' in screen && !screen.clickEnable) ||
+    (!!node.parent && isWaiting(node.parent));
+
+  const isCovered = ['Clouds', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
+  const node = look(stage.root, path.split('/'));
+  if (isCovered || !node || isWaiting(node)) return null;
+  const place = stage.toWindow(node.toScreen(node.middle));
+  page.lastPlace = place;
+  return place.x === lastPlace?.x && place.y === lastPlace.y ? place : null;
 }

@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterWithAll, enterWorld, openGame, settle } from './game';
+import { expect, test } from 'vitest';
+import { enterWithAll, enterWorld, openGame, startServer } from './game';
 import { carry, find, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 /** Places in the bag and cells of those who stand on the board, the captain first */
 const team = () =>
@@ -21,21 +17,15 @@ test('a player arranges his team with a finger, and finds it so when he comes ba
   await enterWithAll(server, page, 'general');
   await tap(page, 'heroTroop');
   await find(page, 'page_heroTroop/item_heroHeadUI');
-  await settle(page);
   await tap(page, 'clearTroop');
   const { x, y } = await find(page, 'page_heroTroop/TroopBoard');
-  for (const step of [-80, 60]) {
-    await carry(page, 'page_heroTroop/item_heroHeadUI', { x: x + step, y });
-    await settle(page);
-  }
+  for (const step of [-80, 60]) await carry(page, 'page_heroTroop/item_heroHeadUI', { x: x + step, y });
   const [first, second] = await team();
   expect(second!.x).toBeGreaterThan(first!.x);
   await carry(page, 'TroopBoard/item_troopHero', { x: x - 80, y: y + 30 });
-  await settle(page);
   const moved = await team();
   expect([moved[0]!.pos, moved[0]!.x, moved[0]!.y < first!.y]).toEqual([first!.pos, first!.x, true]);
   await tap(page, 'page_heroTroop/closeClick');
-  await settle(page);
 
   await page.reload();
   await enterWorld(page);
@@ -43,8 +33,6 @@ test('a player arranges his team with a finger, and finds it so when he comes ba
   await find(page, 'page_heroTroop/item_heroHeadUI');
   expect(await team()).toMatchObject(moved.map(({ pos, x, y }) => ({ pos, x, y })));
   // Off the board he is out of the team.
-  await settle(page);
   await carry(page, 'TroopBoard/item_troopHero', await find(page, 'page_heroTroop/nodeHeroList'));
-  await settle(page);
   expect(await team()).toMatchObject([{ pos: second!.pos }]);
-}, 180_000);
+});

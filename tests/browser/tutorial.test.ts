@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterAs, enterWorld, openGame, settle } from './game';
+import { expect, test } from 'vitest';
+import { enterAs, enterWorld, openGame, startServer } from './game';
 import { find, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 interface Step {
   words: string;
@@ -31,23 +27,16 @@ async function awaitStep(before = ''): Promise<Step> {
 async function follow({ path }: Step): Promise<void> {
   const { page } = opened;
   await tap(page, 'panel_guide/talkNode');
-  await settle(page);
+  await page.waitForFunction('!stage.root.search("panel_guide").getComponent("panel_guide").inTalk');
   await tap(page, path || 'panel_guide/talkNode');
 }
 
 test('a new player chooses his troop and is led into his first battle, also after he has left, and wins it', async () => {
   const { page } = opened;
   await enterAs(server, page, 'beginner', '1');
-  await find(page, 'page_noviceLineup/item_noviceTroop');
-  await settle(page);
   await tap(page, 'page_noviceLineup/item_noviceTroop');
-  await settle(page);
   await tap(page, 'open3Panel');
-  for (let hero = 0; hero < 3; hero++) {
-    await settle(page);
-    await tap(page, 'page_noviceLineup/item_heroHeadUI');
-  }
-  await settle(page);
+  for (let hero = 0; hero < 3; hero++) await tap(page, 'page_noviceLineup/item_heroHeadUI');
   await tap(page, 'enterGame');
 
   let step = await awaitStep();
@@ -66,12 +55,11 @@ test('a new player chooses his troop and is led into his first battle, also afte
   await expect.poll(clock).not.toBe('03:00');
   await tap(page, 'battleFace/switchGamePause');
   const paused = await clock();
-  await settle(page);
+  await page.waitForTimeout(1500);
   expect(await clock()).toBe(paused);
   await tap(page, 'battleFace/switchGamePause');
   await page.evaluate('stage.scene.getComponent("GameScene").battleHost.setSpeed(16)');
   await find(page, 'page_battleResult/item_prop');
-  await settle(page);
   await tap(page, 'page_battleResult');
   await find(page, 'page_dialog');
-}, 240_000);
+});

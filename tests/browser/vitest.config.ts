@@ -4,7 +4,8 @@ export default defineConfig({
   test: {
     include: ['tests/browser/**/*.test.ts'],
     globalSetup: 'tests/browser/site.ts',
-    testTimeout: 60_000,
+    // Each step of a flow has a patience of its own.
+    testTimeout: 300_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
   },

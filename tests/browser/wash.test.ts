@@ -1,20 +1,14 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { TestServer } from '../support/server';
-import { enterWithAll, openGame, settle } from './game';
+import { expect, test } from 'vitest';
+import { enterWithAll, openGame, openPage, startServer } from './game';
 import { find, tap } from './taps';
 
-const server = new TestServer();
+const server = startServer();
 const opened = openGame();
-
-beforeAll(() => server.start());
-afterAll(() => server.stop());
 
 test('a hero is washed, regrets it, and learns a talent instead', async () => {
   const { page } = opened;
   await enterWithAll(server, page, 'bathguest');
-  await page.evaluate('setTimeout(() => stage.scene.getComponent("GameScene").openPage("page_washAttribute"))');
-  await find(page, 'page_washAttribute/item_heroHeadUI');
-  await settle(page);
+  await openPage(page, 'page_washAttribute');
   await tap(page, 'page_washAttribute/item_heroHeadUI');
   await tap(page, 'btnSure');
   await find(page, 'item_scroll');
@@ -31,7 +25,6 @@ test('a hero is washed, regrets it, and learns a talent instead', async () => {
   await tap(page, 'resetHeroAttris');
   await find(page, 'sureWash');
   await tap(page, 'clickWithDraw');
-  await settle(page);
   await tap(page, 'clickWithDrawTipsSure');
   await expect.poll(hero).toEqual(before);
 
@@ -42,4 +35,4 @@ test('a hero is washed, regrets it, and learns a talent instead', async () => {
   await tap(page, 'resetHeroAttris');
   await find(page, 'sureWash');
   expect((await hero()).t).not.toEqual(before.t);
-}, 180_000);
+});

@@ -11,7 +11,7 @@ import type { PageOpening, PanelOpening } from '../../src/screens';
 import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
 import { openContent } from './content';
-import { pass, until } from './headless';
+import { all, pass, tap, until } from './headless';
 import { type Sample, Served } from './serving';
 import { loadTables } from './tables';
 
@@ -31,6 +31,20 @@ export async function comeBack(player: Served): Promise<Served> {
   await pass(1);
   await until(() => gameScene.clickEnable);
   return player;
+}
+
+/** A new player takes the first troop that he is offered, and sends three heroes exploring. */
+export async function chooseFirstTroop(): Promise<void> {
+  await until(() => all('item_noviceTroop').length > 0);
+  await pass(2);
+  await tap(all('item_noviceTroop')[0]!);
+  await pass(1.2);
+  await tap('open3Panel');
+  await pass(0.5);
+  for (let i = 0; i < 3; i++) await tap(all('item_heroHeadUI')[0]!);
+  await tap('enterGame');
+  await until(() => all('page_noviceLineup').length === 0);
+  await pass(1);
 }
 
 /** Opens a screen as another screen would, and waits until it has come to its place. */

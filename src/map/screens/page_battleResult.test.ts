@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
+import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { watch } from '../../../tests/support/watching';
@@ -11,14 +13,13 @@ import { zipTool } from '../../core/gateData';
 import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { item_prop } from '../../items/screens/item_prop';
-import type { OpenedBattle } from '../../net/routes/records';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 
 const MAP = 5010;
 const { CHALLENGE, STAR_3 } = MAP_GATE_STATES;
 let player: Served;
-let said: string[];
+const said = hearNotices();
 
 beforeEach(silence);
 beforeEach(async () => {
@@ -28,16 +29,11 @@ beforeEach(async () => {
       playerData.mapRecords = { [MAP]: playerData.mapRecords[MAP]!.map((_, i) => (i ? 0 : CHALLENGE)) };
     },
   });
-  said = [];
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => said.push(text));
 });
-
-const ask = (request: (done: (reply: any) => void, failed: () => void) => void) =>
-  new Promise<OpenedBattle>((done, failed) => request(done, failed));
 
 /** Fights a gate with a team of so many, and comes to its result. */
 async function fightGate(gateNum: number, heroes = 9): Promise<void> {
-  const { battleID: randomSeed } = await ask((...answer) => serverMgr.startChallengeGate(1, MAP, gateNum, ...answer));
+  const { battleID: randomSeed } = await done((...answer) => serverMgr.startChallengeGate(1, MAP, gateNum, ...answer));
   const gateConfig = zipTool.fixGateData(cfgMgr.getData(`Gates${MAP}`)![gateNum]!.Enemies);
   dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1, 1)!.heroes.splice(heroes);
   await finish({ battleType: BATTLETYPE.GATE_BATTLE, randomSeed, mapID: MAP, gateNum, gateConfig });
@@ -121,7 +117,7 @@ it('three teams climb the world tree, each on from where the last has ended', as
   vi.spyOn(treeMgr, 'addBattleTime').mockImplementation((more) => void (seconds += more));
   vi.spyOn(treeMgr, 'getBattleTime').mockImplementation(() => seconds);
   const next = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => gameScene.releaseAllPages());
-  const { battleID } = await ask((...answer) => serverMgr.treeDungeonStartBattle(0, 1, ...answer));
+  const { battleID } = await done((...answer) => serverMgr.treeDungeonStartBattle(0, 1, ...answer));
   vi.spyOn(treeMgr, 'getBattleRandomSeed').mockReturnValue(battleID);
   let entry: BattleEntry = { battleType: BATTLETYPE.TREE_BATTLE, randomSeed: battleID };
   for (const _ of [1, 2]) {

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { type EnemyRecord, zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers } from '../../core/managers';
 import { pictures, Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { bossOf } from '../gateBoss';
@@ -15,7 +15,7 @@ import type { panel_challenge } from './panel_challenge';
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;
 const MAP = 5010;
-const notices: string[] = [];
+const notices = hearNotices();
 
 /** Enters as one who has come so far in the three chapters of the first map, of 8 gates each. */
 async function play(states: MAP_GATE_STATES[][], difficulty = EASY): Promise<void> {
@@ -36,11 +36,6 @@ const litStars = () =>
 const claimed = () => all('GateRewards').map((row) => row.find('claimed')!.active);
 
 beforeEach(silence);
-
-beforeEach(() => {
-  notices.length = 0;
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
-});
 
 it('opens on the next gate to fight, or on the first of a chapter that is done', async () => {
   await play([[STAR_1, PASS, CHALLENGE]]);

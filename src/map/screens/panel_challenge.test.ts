@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, drag, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -17,7 +18,7 @@ import type { panel_challenge } from './panel_challenge';
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 const SEED = 4711;
-const notices: string[] = [];
+const notices = hearNotices();
 let player: Served;
 let intoBattle: ReturnType<typeof vi.fn>;
 
@@ -27,10 +28,8 @@ const vein = { groups: {} as Record<string, LineUpGroup>, team: 0 };
 beforeEach(silence);
 
 beforeEach(async () => {
-  notices.length = 0;
   player = await enter({ advanced: true });
   localStorageMgr.saveLocal_mapDiffcultState(MAP_DIFFCULTY_STATES.EASY);
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
   intoBattle = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => {}) as any;
   Object.assign(managers.veinMgr, {
     setGroup: (groups: Record<string, LineUpGroup>) => (vein.groups = groups),
