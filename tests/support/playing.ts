@@ -7,7 +7,7 @@
  *     expect(player.count(9902)).toBe(1000000);
  */
 import { stage } from '../../src/engine';
-import type { PageOpening, PanelOpening } from '../../src/screens';
+import type { PageName, PageOpening, PanelName, PanelOpening } from '../../src/screens';
 import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
 import { openContent } from './content';
@@ -52,5 +52,11 @@ export async function open(...opening: PageOpening | PanelOpening): Promise<void
   if (opening[0].startsWith('page')) gameScene.openPage(...(opening as PageOpening));
   else gameScene.openPanel(...(opening as PanelOpening));
   await until(() => gameScene.clickEnable);
+  await pass(0.3);
+}
+
+/** Waits until a screen that the player's last tap opens has come to its place. */
+export async function opened(name: PageName | PanelName): Promise<void> {
+  await until(() => all(name).length > 0);
   await pass(0.3);
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -46,7 +46,7 @@ it('charging costs gold and material, and only as far as they go', async () => {
   await tap('panel_energyEquipment/delLv');
   expect(textOf('panel_energyEquipment/materialTitle')).toBe('获取:');
   await tap('panel_energyEquipment/energyBtn');
-  await until(() => all('panel_award').length > 0);
+  await opened('panel_award');
   expect(player.count(material)).toBe(15);
 });
 
@@ -91,6 +91,6 @@ it('the card of a piece from the storehouse shows the full charge where nobody w
   await open('panel_equipInfo', piece(5));
   expect(read('panel_equipInfo')).toMatch(/未装备.*该界面显示为完整充盈效果/);
   await tap('panel_equipInfo/clickCharge');
-  await until(() => all('panel_energyEquipment').length > 0);
+  await opened('panel_energyEquipment');
   expect(all('panel_equipInfo')).toEqual([]);
 });

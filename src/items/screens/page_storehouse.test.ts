@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
-import { all, drag, enter, open, pass, read, see, tap, type, until } from '../../../tests/support/playing';
+import { all, drag, enter, open, opened, pass, read, see, tap, type, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID } from '../../core/constants';
@@ -42,8 +42,7 @@ async function tapProp(id: number): Promise<void> {
 
 async function useChosen(): Promise<void> {
   await tap('page_storehouse/openUseProp');
-  await until(() => all('panel_useProp').length > 0);
-  await pass(0.3);
+  await opened('panel_useProp');
 }
 
 it('holds 2,000 runes in order, of one set or all, and each can be locked', async () => {
@@ -74,11 +73,9 @@ it('charges a piece of equipment from its card', async () => {
   expect(page.list.listData.length).toBeLessThan(200);
   const { bPos } = page.list.listData[0];
   await tap('page_storehouse/item_equipment');
-  await until(() => all('panel_equipInfo').length > 0);
-  await pass(0.3);
+  await opened('panel_equipInfo');
   await tap('panel_equipInfo/clickCharge');
-  await until(() => all('panel_energyEquipment').length > 0);
-  await pass(0.3);
+  await opened('panel_energyEquipment');
   await tap('panel_energyEquipment/delLv');
   await tap('panel_energyEquipment/energyBtn');
   await until(() => dataMgr.equipBag.equips[bPos]!.pow === 49);
@@ -97,7 +94,7 @@ it('opens a stack of gold bags, once the player has tapped one', async () => {
   await useChosen();
   await type('panel_useProp/editorBox', '12');
   await tap('panel_useProp/useProp');
-  await until(() => all('panel_award').length > 0);
+  await opened('panel_award');
   expect([player.count(GOLD_BAG), player.count(CURRENCY_ID.GOLD) - gold]).toEqual([87, 120000]);
   expect([dataMgr.getPropNumById(GOLD_BAG), dataMgr.getGoldNum()]).toEqual([87, gold + 120000]);
   expect(texts('panel_useProp/label_propNum')).toEqual(['87']);
@@ -121,8 +118,7 @@ it('exchanges the book of a talent for a flower when the player agrees', async (
     ['onSure', 98],
   ] as const) {
     await tap('panel_useProp/useProp');
-    await until(() => all('panel_tip').length > 0);
-    await pass(0.3);
+    await opened('panel_tip');
     await tap(`panel_tip/${answer}`);
     await pass(0.5);
     expect([player.count(book), dataMgr.getPropNumById(book)]).toEqual([left, left]);

@@ -6,12 +6,10 @@ import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attriName } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
+import { FLASHES, STEP, searchFor } from '../wash/search';
 import { attrisBy } from '../washing';
 
 const COUNT = heroDataDes.a.length;
-const STEP = 0.2;
-/** Flashes that look for the washed attribute; the last one stays on it. */
-const FLASHES = 7;
 /** From the last jump of a number until its change shows */
 const PAUSE = 0.5;
 const grades = ['D', 'C', 'B', 'A', 'S', 'SS', 'SSS'];
@@ -70,15 +68,7 @@ export class WashAttris extends Component {
   /** Looks for the attribute that was washed, and lets its number jump. None was if all rolls are as before. */
   showAttriRandom(wash: Wash, done: () => void): void {
     const washed = wash.rolls.findIndex((roll, i) => roll !== wash.before.a[i]);
-    let last = -1;
-    for (let i = 0; i < FLASHES - 1; i++) {
-      this.at(STEP * i, () => {
-        const others = this.cells.map((_, place) => place).filter((place) => place !== last);
-        const free = i === FLASHES - 2 ? others.filter((place) => place !== washed) : others;
-        last = free[Math.floor(free.length * Math.random())]!;
-        this.flash(last, STEP);
-      });
-    }
+    searchFor(washed, COUNT, this, (place) => this.flash(place, STEP));
     const found = STEP * (FLASHES - 1);
     const jumps = 6;
     if (washed >= 0) {

@@ -3,11 +3,10 @@ import type { HeroRecord, Maybe } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
+import { FLASHES, STEP, searchFor } from '../wash/search';
 import { MOST_TALENTS, type TalentWash } from '../washing';
 import { talentFrame } from './item_talent';
 
-const STEP = 0.2;
-const FLASHES = 7;
 const MOVING = 0.5;
 
 /** The six places for talents of a hero who gets a new one. */
@@ -36,24 +35,12 @@ export class WashTalents extends Component {
 
   /** Looks for the place that changes, shows the change and puts all talents in their new order. */
   showTalentRandom(wash: TalentWash, talents: Maybe<number>[], done: () => void): void {
-    let last = -1;
-    const flash = (place: number) => {
-      last = place;
-      this.cells[place]!.flash();
-    };
-    for (let i = 0; i < FLASHES - 1; i++) {
-      const look = () => {
-        const free = this.cells
-          .map((_, place) => place)
-          .filter((place) => place !== last && (i < FLASHES - 2 || place !== wash.randomIndex));
-        flash(free[Math.floor(free.length * Math.random())]!);
-        const { frame } = this.cells[last]!;
-        this.after(STEP, () => (frame.active = false));
-      };
-      if (i === 0) look();
-      else this.after(STEP * i, look);
-    }
-    this.after(STEP * (FLASHES - 1), () => flash(wash.randomIndex));
+    searchFor(wash.randomIndex, MOST_TALENTS, this, (place) => {
+      const cell = this.cells[place]!;
+      cell.flash();
+      this.after(STEP, () => (cell.frame.active = false));
+    });
+    this.after(STEP * (FLASHES - 1), () => this.cells[wash.randomIndex]!.flash());
     this.after(1.9, () => this.showAtOnce(wash, talents, done));
   }
 
@@ -106,11 +93,12 @@ class itemWashTalent extends Component {
   private index = 0;
 
   init(talent: number, index: number): void {
-    this.reset(index);
+    this.hide(index);
     this.show(talent);
   }
 
-  private reset(index: number): void {
+  /** Nothing stands here. */
+  hide(index: number): void {
     const { node, frame, strip } = this;
     for (const each of [node, frame, strip]) stopTweens(each);
     this.index = index;
@@ -141,11 +129,6 @@ class itemWashTalent extends Component {
 
   setIndex(index: number): void {
     this.index = index;
-  }
-
-  /** Nothing stands here. */
-  hide(index: number): void {
-    this.reset(index);
   }
 
   flash(): void {

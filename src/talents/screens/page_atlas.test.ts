@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -45,8 +45,7 @@ const hasDot = (node: Node) => !!within(node, 'dot');
 /** Takes a reward, even if the line drops meanwhile, and closes the dialog that shows it. */
 async function take(button: string | Node): Promise<string> {
   await tap(button);
-  await until(() => all('panel_award').length > 0);
-  await pass(0.5);
+  await opened('panel_award');
   const shown = read('panel_award');
   await tap('panel_award/closeClick');
   await until(() => all('panel_award').length === 0);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { managers, noticeType } from '../../core/managers';
@@ -47,8 +47,7 @@ async function pick(isWanted: (pos: number) => boolean = () => true): Promise<nu
 }
 
 async function confirm(): Promise<void> {
-  await until(() => all('panel_tip').length > 0);
-  await pass(0.3);
+  await opened('panel_tip');
   await tap('panel_tip/onSure');
 }
 
@@ -66,7 +65,7 @@ it('turns the talents of a hero who is taken back into books, once even if the l
   await sure();
   player.drop('heroCultivate.turnBackHeroAllTalents');
   await confirm();
-  await until(() => all('panel_award').length > 0);
+  await opened('panel_award');
   expect(FINE.map((talent) => player.count(talent))).toEqual([1, 1, 1, 1]);
   expect([player.player, dataMgr].map(({ heroBag }) => heroBag.heroes[pos]!.t)).toEqual([[], []]);
   expect([page().heroes.fallBack, page().picker.node.active]).toEqual([null, true]);
@@ -99,7 +98,7 @@ it('hands attributes from one hero to another, and shows the other', async () =>
   await sure();
   player.drop('heroCultivate.transferHeroAttris');
   await confirm();
-  await until(() => all('panel_recruitHero').length > 0);
+  await opened('panel_recruitHero');
   expect(rolls()).toEqual(before.toReversed());
   expect([old, next].map((pos) => dataMgr.heroBag.heroes[pos]!.a)).toEqual(rolls());
   await pass(0.3);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { battleInfo, enemies, Scene, hero as sketch } from '../../../tests/support/battle';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -121,14 +121,12 @@ it.each([5, 6])('implants a talent beside %i others, and gives the book back', a
 it('a better talent takes the place of its like only if the player agrees', async () => {
   await bathe(2, 1015, [1012, ...talents.slice(1)]);
   await tap('resetHeroAttris');
-  await until(() => all('panel_tip').length > 0);
-  await pass(0.3);
+  await opened('panel_tip');
   await tap('panel_tip/closeClick');
   await pass(0.3);
   expect(served().t[0]).toBe(1012);
   await tap('resetHeroAttris');
-  await until(() => all('panel_tip').length > 0);
-  await pass(0.3);
+  await opened('panel_tip');
   await tap('panel_tip/onSure');
   await shows('sureWash');
   expect(served().t).toContain(1015);
@@ -140,7 +138,7 @@ it('replaces the talent that the player chooses', async () => {
   const before = paid(BOOK, DIAMONDS);
   const price = Number(page.costs.moneyNeed.text);
   await tap('resetHeroAttris');
-  await until(() => all('panel_tip').length > 0);
+  await opened('panel_tip');
   expect(read('panel_tip')).toContain('请选择需要被置换的天赋!');
   await pass(0.3);
   await tap('panel_tip/onSure');

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { all, enter, hold, open, pass, read, tap, until } from '../../../tests/support/playing';
+import { all, enter, hold, open, opened, read, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
@@ -55,8 +55,7 @@ it('a tap chooses one of a hero’s talents, a long press only tells what it doe
   await tap(cells[2]!.node);
   expect(chosen()).toEqual([false, true, false]);
   await hold(cells[0]!.node, 0.7);
-  await until(() => all('panel_heroTalentIntro').length > 0);
-  await pass(0.2);
+  await opened('panel_heroTalentIntro');
   expect(chosen()).toEqual([false, true, false]);
   expect(told).toEqual([
     [1011, true],
