@@ -42,21 +42,20 @@ function view({ sky, sun, cloud, far, hills, field }: Day): string {
     const shape = `<path d="M-70 20Q-74 -4 -46 -6Q-40 -32 -12 -30Q6 -48 28 -28Q50 -30 54 -8Q78 -4 72 20Z" fill="${cloud}" fill-opacity=".88"/>`;
     return placed(middle + x, 118 + 34 * ((i * 5) % 3), 0.8 + 0.25 * (i % 3), shape);
   });
-  return `${fade('sky', ...sky)}<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#sky)"/>
-    <circle cx="${sunX}" cy="220" r="124" fill="${sun}" fill-opacity=".3"/><circle cx="${sunX}" cy="220" r="88" fill="${sun}" fill-opacity=".85"/>
-    ${puffs.join('')}
-    ${range(far, 0.35, 330, 190, 5)}${range(hills, 0.12, 372, 150, 7)}${range(field, 0, 424, 96, 6)}
-    <rect y="${HEIGHT - 12}" width="${WIDTH}" height="12" fill="#140b06"/><rect y="${HEIGHT - 4}" width="${WIDTH}" height="3" fill="#8a5c36"/>`;
-
   /** Round hills, every other one paler */
-  function range(colour: string, haze: number, foot: number, height: number, count: number): string {
+  const range = (colour: string, haze: number, foot: number, height: number, count: number): string => {
     const step = WIDTH / count;
     return Array.from({ length: count + 1 }, (_, i) => {
       const tone = mix(colour, sky[1], haze + 0.14 * (i % 2));
       const tall = height * (0.75 + (0.25 * ((i * 7) % 3)) / 2);
       return `<ellipse cx="${i * step}" cy="${foot + 40}" rx="${step * 0.72}" ry="${tall}" fill="${tone}"/>`;
     }).join('');
-  }
+  };
+  return `${fade('sky', ...sky)}<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#sky)"/>
+    <circle cx="${sunX}" cy="220" r="124" fill="${sun}" fill-opacity=".3"/><circle cx="${sunX}" cy="220" r="88" fill="${sun}" fill-opacity=".85"/>
+    ${puffs.join('')}
+    ${range(far, 0.35, 330, 190, 5)}${range(hills, 0.12, 372, 150, 7)}${range(field, 0, 424, 96, 6)}
+    <rect y="${HEIGHT - 12}" width="${WIDTH}" height="12" fill="#140b06"/><rect y="${HEIGHT - 4}" width="${WIDTH}" height="3" fill="#8a5c36"/>`;
 }
 
 function cell(middle: string, edge: string, rim: string): string {
