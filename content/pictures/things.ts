@@ -71,7 +71,7 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
     const pictures = (folders[folder] ??= {});
     for (const [id, row] of Object.entries((tables[table] ?? {}) as Rows)) {
       for (const name of [row?.[column] ?? (column === 'GSID' ? id : [])].flat())
-        pictures[name] ??= { ...draw(String(name), row), ...(folder.startsWith('UI') && { sheet: table }) };
+        pictures[name] ??= { ...(folder.startsWith('UI') && { sheet: table }), ...draw(String(name), row) };
     }
   }
   for (const [set, emblem] of Object.entries(folders.runes!)) {
@@ -174,6 +174,6 @@ function eventCover(name: string, { eventBg, ...row }: Record<string, any>): Pic
     104,
     `${scenery(200, 104, themeOf(eventBg), seedOf(name))}
     <g transform="translate(54 6)">${sign(shape, 92, mix(colour, '#ffffff', 0.2))}</g>`,
-    { density: 1.5 },
+    { density: 1.5, sheet: `event-${name}` },
   );
 }
