@@ -1,10 +1,10 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { Player } from '../../../server/player';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, drag, enter, open, opened, pass, read, see, tap, type, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Text } from '../../engine';
@@ -18,6 +18,7 @@ const GOLD_BAG = 835;
 const RUNE_CHEST = 833;
 
 let player: Served;
+const notices = hearNotices();
 
 async function openBag(change?: (player: Player) => void): Promise<page_storehouse> {
   player = await enter({ advanced: true, change });
@@ -84,10 +85,9 @@ it('charges a piece of equipment from its card', async () => {
 
 it('opens a stack of gold bags, once the player has tapped one', async () => {
   const page = await openBag(({ playerData }) => Object.assign(playerData.PropsBag, { 811: 0, 812: 0, 813: 0 }));
-  const told = vi.spyOn(managers.noticeMgr, 'show');
   page.refreshPropDes({ GSID: GOLD_BAG, UseProp: 'Normal' } as any);
   await tap('page_storehouse/openUseProp');
-  expect(told).toHaveBeenLastCalledWith(expect.anything(), '未选择道具！');
+  expect(notices.at(-1)).toBe('未选择道具！');
   await tapProp(GOLD_BAG);
   expect(texts('page_storehouse/labelName')[0]).toBe('金币袋');
   const gold = player.count(CURRENCY_ID.GOLD);
@@ -129,7 +129,6 @@ it.each([
   ['full', 1997, '符文已满,请清理符文', 99],
   ['half empty', 1000, '未选择符文！！', 98],
 ])('a bag that is %s takes a chest with a set of runes or leaves it', async (_state, runes, notice, left) => {
-  const told = vi.spyOn(managers.noticeMgr, 'show');
   await openBag(({ runeBag }) => {
     for (let pos = runes; pos < runeBag.runes.length; pos++) runeBag.runes[pos] = null;
   });
@@ -139,18 +138,17 @@ it.each([
   await tap(all('panel_useProp/useRune')[4]!);
   await tap('panel_useProp/exchangeRune');
   await pass(0.5);
-  expect(told).toHaveBeenLastCalledWith(expect.anything(), notice);
+  expect(notices.at(-1)).toBe(notice);
   expect([player.count(RUNE_CHEST), dataMgr.getPropNumById(RUNE_CHEST)]).toEqual([left, left]);
   expect(dataMgr.getRuneTotalNum()).toBe(runes + 4 * (99 - left));
 });
 
 it('a chest with one rune stays shut while the bag is full', async () => {
   await openBag();
-  const told = vi.spyOn(managers.noticeMgr, 'show');
   await open('panel_useProp', { propId: 832, callBack() {} });
   await tap('panel_useProp/useProp');
   await pass(0.3);
-  expect(told).toHaveBeenLastCalledWith(expect.anything(), '符文已满,请清理符文');
+  expect(notices.at(-1)).toBe('符文已满,请清理符文');
   expect([player.count(832), dataMgr.getRuneTotalNum()]).toEqual([99, 2000]);
 });
 
@@ -168,7 +166,6 @@ it.each([
 });
 
 it('a faction forgets, unless there is nothing to forget', async () => {
-  const told = vi.spyOn(managers.noticeMgr, 'show');
   await openBag(({ playerData: { NPCaEvents } }) => {
     NPCaEvents.relations[NPCaEvents.knownedNPC[1]!] = 0;
   });
@@ -176,7 +173,7 @@ it('a faction forgets, unless there is nothing to forget', async () => {
   await open('panel_useProp', { propId: 834, callBack() {} });
   await tap(all('panel_useProp/useFaction')[1]!);
   await tap('panel_useProp/clearForce');
-  expect(told.mock.calls.map(([, text]) => text)).toEqual(['好感度已为 0 ！', '好感度已为 0 ！']);
+  expect(notices).toEqual(['好感度已为 0 ！', '好感度已为 0 ！']);
   await tap(all('panel_useProp/useFaction')[0]!);
   await tap('panel_useProp/clearForce');
   await until(() => player.count(834) === 98);

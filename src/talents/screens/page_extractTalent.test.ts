@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
-import { managers, noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { AniState, page_extractTalent } from './page_extractTalent';
@@ -17,7 +17,7 @@ const TALENTS = [1004, 1102, 10];
 
 let player: Served;
 const page = () => see('page_extractTalent').getComponent(page_extractTalent)!;
-const notice = () => vi.mocked(managers.noticeMgr.show);
+const notices = hearNotices();
 const slots = () => all('page_extractTalent/item_chooseTalent');
 const counts = (...props: number[]) => props.map((prop) => player.count(prop));
 /** The hero's talents, as the page, the store and the server have them */
@@ -28,7 +28,6 @@ const talents = () => {
 
 beforeEach(() => {
   silence();
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation(() => {});
 });
 
 /** Chooses a hero with these talents. */
@@ -44,7 +43,7 @@ async function visit(props: Record<number, number> = {}, change?: (player: Playe
   await open('page_extractTalent');
   await tap('page_extractTalent/clickAddHero');
   await tap('page_extractTalent/btnSure');
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, '请先选择英雄');
+  expect(notices.at(-1)).toBe('请先选择英雄');
   await pass(0.3);
   await tap(all('page_extractTalent/item_heroHeadUI')[0]!);
   await tap('page_extractTalent/btnSure');
@@ -71,7 +70,7 @@ it('draws a talent out of a hero, paid once even if the line drops', async () =>
   expect(talents()).toEqual(Array.from({ length: 3 }, () => [1102, 10]));
   expect(page().chooseTalentData).toBeNull();
   await tap('page_extractTalent/clickSuckTalent');
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, '请选择需要抽取的天赋');
+  expect(notices.at(-1)).toBe('请选择需要抽取的天赋');
 });
 
 it('leaves the hero his talent when the ritual fails', async () => {
@@ -106,9 +105,9 @@ it('waits for the end of a ritual, and can begin anew after a refusal', async ()
   await tap('page_extractTalent/clickSuckTalent');
   await pass(0.3);
   for (const button of ['clickSuckTalent', 'closeClick', 'openProbabilityPanel', 'clickAddHero']) {
-    notice().mockClear();
+    notices.length = 0;
     await tap(`page_extractTalent/${button}`);
-    expect(notice()).toHaveBeenCalledExactlyOnceWith(noticeType.NOTICE, BUSY);
+    expect(notices).toEqual([BUSY]);
   }
   await until(() => page().aniState === AniState.None);
   expect(counts(GOLD)).toEqual([200000]);
@@ -123,6 +122,6 @@ it.each([
   await visit(props);
   await tap(slots()[2]!);
   await tap('page_extractTalent/clickSuckTalent');
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, refusal);
+  expect(notices.at(-1)).toBe(refusal);
   expect(page().aniState).toBe(AniState.None);
 });

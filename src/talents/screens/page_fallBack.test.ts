@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
-import { managers, noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
@@ -14,14 +14,13 @@ const { ID, bagPos } = heroMgr.getDataDes();
 
 let player: Served;
 const page = () => see('page_fallBack').getComponent(page_fallBack)!;
-const notice = () => vi.mocked(managers.noticeMgr.show);
+const notices = hearNotices();
 const listed = () => page().picker.heroes.showListdata;
 const sure = () => tap('page_fallBack/btnSure');
 
 beforeEach(async () => {
   silence();
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-10-05T12:00:00') });
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation(() => {});
   player = await enter({
     advanced: true,
     change: ({ heroBag, playerData }) => {
@@ -53,7 +52,7 @@ async function confirm(): Promise<void> {
 
 it('turns the talents of a hero who is taken back into books, once even if the line drops', async () => {
   await sure();
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, '请先选择英雄');
+  expect(notices.at(-1)).toBe('请先选择英雄');
   await tap(page().slots[0]!.node);
   const { heroRollbackPlayer } = heroMgr.settings.HeroRollback.Settings;
   expect(new Set(listed().map(({ b }) => String(b[ID])))).toEqual(new Set(heroRollbackPlayer));
@@ -77,7 +76,7 @@ it('resets nobody whose talents are too plain', async () => {
   await pick((pos) => pos % 2 === 1);
   await sure();
   await sure();
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, '天赋得分不足,无法重置天赋');
+  expect(notices.at(-1)).toBe('天赋得分不足,无法重置天赋');
   expect(all('panel_tip')).toEqual([]);
 });
 
@@ -86,7 +85,7 @@ it('hands attributes from one hero to another, and shows the other', async () =>
   const old = await pick();
   await sure();
   await sure();
-  expect(notice()).toHaveBeenLastCalledWith(noticeType.NOTICE, '请先选择英雄');
+  expect(notices.at(-1)).toBe('请先选择英雄');
   await tap(page().slots[2]!.node);
   expect(listed().some(({ b }) => b[bagPos] === old)).toBe(false);
   const next = await pick();

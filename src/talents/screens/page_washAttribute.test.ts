@@ -1,11 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { battleInfo, enemies, Scene, hero as sketch } from '../../../tests/support/battle';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -22,7 +22,7 @@ const BOOK = 1075;
 
 let player: Served;
 let page: page_washAttribute;
-const notices: string[] = [];
+const notices = hearNotices();
 
 beforeEach(() => silence());
 
@@ -34,8 +34,6 @@ async function bathe(tab: 0 | 1 | 2 | 3, prop: number, known: number[] = []): Pr
       for (const hero of heroBag.heroes) if (hero) Object.assign(hero, { a: Array(8).fill(100), t: [...known] });
     },
   });
-  notices.length = 0;
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
   await open('page_washAttribute');
   page = see('page_washAttribute').getComponent(page_washAttribute)!;
   await tap(all('item_heroHeadUI')[0]!);
