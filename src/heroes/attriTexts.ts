@@ -1,9 +1,11 @@
 /** All attributes of a battle, as the player reads them. */
 import { dodgeRate } from '../battle/calObject';
+import { QUALITYCOLOR } from '../core/constants';
 import { heroDataDes, heroMgr } from '../core/models/heroMgr';
 import type { RolledAttri } from '../core/models/heroRows';
 import type { HeroRecord } from '../core/records';
 import { sum } from '../core/weightedPick';
+import type { Label } from '../engine';
 
 const words = (text: string): string[] => text.split(' ');
 
@@ -28,10 +30,16 @@ export function attriText(key: string, value: number): string {
 /** Evasion counts for less the more there is of it: the chance to dodge, per mille. */
 export const dodgeChance = (evasion: number): number => 1000 * dodgeRate(evasion);
 
-/** The grade of what the hero was born with; energy recovery goes by all of it. */
-export function gradeOf(hero: HeroRecord, key: string): string {
+/** What the hero was born with of an attribute; energy recovery goes by all of it. Not every attribute has a roll. */
+export function rollOf(hero: HeroRecord, key: string): number | undefined {
   const rolls = heroMgr.getLiftedRolls(hero);
-  const index = heroMgr.getDataDes()[key as RolledAttri];
-  const roll = key === 'ER' ? Math.floor(sum(rolls) / rolls.length) : rolls[index];
-  return (roll !== undefined && heroMgr.countQuality(roll)) || '';
+  return key === 'ER' ? Math.floor(sum(rolls) / rolls.length) : rolls[heroMgr.getDataDes()[key as RolledAttri]];
+}
+
+/** Writes the grade of a roll, in its colour. Tells whether there is one. */
+export function showGrade(label: Label, roll?: number): boolean {
+  const grade = roll === undefined ? undefined : heroMgr.countQuality(roll);
+  label.text = grade ? `【${grade}】` : '';
+  if (grade) label.node.color = QUALITYCOLOR[grade]!;
+  return !!grade;
 }

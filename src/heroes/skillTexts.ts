@@ -3,6 +3,7 @@ import type { PassiveRow, SkillRow } from '../battle/skillRows';
 import { cfgMgr } from '../core/cfgMgr';
 import type { HeroRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
+import { damageKinds } from './damageKinds';
 
 /** The normal, the energy and the passive skill, as buttons name them */
 export const skillPositions = ['0', '1', '2'] as const;
@@ -15,12 +16,9 @@ const ofRate = (rate: number) => percent(rate * 100);
 const ofChance = (perMille: number) => percent(perMille / 10);
 const ofFrames = (frames: number) => (frames / 60).toFixed(2);
 
-const rates =
-  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu calHp';
-
 /** By the letters with which a value's key begins; all others are plain numbers. */
 const forms: Record<string, (value: number) => string> = {
-  ...Object.fromEntries(rates.split(' ').map((kind) => [kind, ofRate])),
+  ...Object.fromEntries([...damageKinds, 'calHp'].map((kind) => [kind, ofRate])),
   certainProb: ofChance,
   calProb: ofChance,
   calTime: ofFrames,
@@ -49,6 +47,7 @@ export function describeSkill({ Intro, Value }: SkillRow | PassiveRow, level: nu
 
 const INK = '#462019';
 const GAIN = '#3FD632';
+/** Kinds whose gain is a plain number */
 const plain = ['Range', 'calValue'];
 
 /** The description as rich text, with what the next level adds to each value in green. */

@@ -1,15 +1,15 @@
 /** What a bond does, in words with numbers. */
 import type { TagRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
+import { damageKinds } from './damageKinds';
 
-const rates =
-  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu';
+const ofRate = (rate: number) => `${Math.round(100 * rate)}%`;
 const ofChance = (perMille: number) => `${Math.floor(perMille / 10)}%`;
 const ofFrames = (frames: number) => `${Math.floor(frames / 60)}`;
 
 /** By the letters with which a value's key begins; all others are plain numbers. */
 const forms: Record<string, (value: number) => string> = {
-  ...Object.fromEntries(rates.split(' ').map((kind) => [kind, (rate: number) => `${Math.round(100 * rate)}%`])),
+  ...Object.fromEntries(damageKinds.map((kind) => [kind, ofRate])),
   certainProb: ofChance,
   calProb: ofChance,
   calTime: ofFrames,

@@ -12,6 +12,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
 import { Bar } from '../../widgets/bar';
 import { colors } from '../../widgets/colors';
+import { onButton } from '../captions';
 import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
 
@@ -237,10 +238,8 @@ export const LevelUp = () => (
     >
       <label
         bind="levelUpLabel"
+        {...onButton}
         size={44}
-        bold
-        color={colors.cream}
-        outline="#8F4D12"
         outlineWidth={5}
         width={260}
         height={70}

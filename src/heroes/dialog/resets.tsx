@@ -17,6 +17,7 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { Words } from '../../widgets/words';
+import { onButton } from '../captions';
 import type { panel_hero } from '../screens/panel_hero';
 
 const THORN = 9327;
@@ -129,8 +130,6 @@ const Sheet = ({ bind, title, height, onClose, children }: SheetAttributes) => (
   </node>
 );
 
-const price = { size: 32, bold: true, color: colors.cream, outline: '#8F4D12', outlineWidth: 3 } as const;
-
 export const HeroReset = () => (
   <Sheet bind="heroReset" title={localized('panel_hero.panelReset')} height={500} onClose="closeHeroReset">
     <Purse prop={DIAMONDS} pin={{ right: 34, top: 30 }} />
@@ -138,7 +137,7 @@ export const HeroReset = () => (
     <TextButton text="" width={260} height={84} pin={{ right: 56, bottom: 44 }} onClick="resetHero" />
     <row gap={8} pin={{ right: 56, bottom: 64 }} width={260} align="center">
       <sprite bindNode="resetDiamond" frame={`prop/${DIAMONDS}`} width={44} height={44} />
-      <label bind="resetPrice" {...price} />
+      <label bind="resetPrice" {...onButton} size={32} />
     </row>
   </Sheet>
 );

@@ -10,6 +10,7 @@ import { Bar } from '../../widgets/bar';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
+import { heading } from '../captions';
 import { wornRunes } from '../heroObserver';
 import type { panel_hero } from '../screens/panel_hero';
 
@@ -65,8 +66,6 @@ export const runes = methodsOf<panel_hero>()({
     this.openPanel('panel_proficiency', { heroData: this.heroObserver.heroData });
   },
 });
-
-const heading = { size: 27, bold: true, color: colors.faded } as const;
 
 export const Runes = () => (
   <node width={686} height={666}>

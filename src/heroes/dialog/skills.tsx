@@ -10,6 +10,7 @@ import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
 import { totalAttri } from '../heroObserver';
 import type { panel_hero } from '../screens/panel_hero';
+import { showSkillIcons } from '../skillIcons';
 import { describeSkill, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
 
 const TILE = 144;
@@ -19,9 +20,9 @@ export const skills = methodsOf<panel_hero>()({
   /** Shows the hero's skills, with the same one chosen as before. */
   showSkills(): void {
     const { heroInof, heroData } = this.heroObserver;
-    this.skillIcons.forEach((icon, i) => {
-      icon.frame = `skill/${skillOf(heroInof, skillPositions[i]!).GSID}`;
-      this.skillLevels[i]!.text = `${heroData.s[i]}`;
+    showSkillIcons(this.skillIcons, heroInof);
+    this.skillLevels.forEach((label, i) => {
+      label.text = `${heroData.s[i]}`;
     });
     this.btnChooseSkill(undefined, undefined, true);
   },

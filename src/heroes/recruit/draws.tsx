@@ -14,14 +14,13 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import type { Words } from '../../widgets/words';
-import { wordsOf } from '../../widgets/words';
+import { type Words, wordsOf } from '../../widgets/words';
+import { onButton, onTable } from '../captions';
 import type { page_recruit } from '../screens/page_recruit';
 
-const LETTER = 9214;
+/** A letter of introduction, which pays for a draw */
+export const LETTER = 9214;
 const MANY = 5;
-const FULL = '英雄仓库容量不足,请清理英雄!';
-const POOR = '钻石不够';
 
 /** Draws in a cycle of milestones, and how wide they lie side by side */
 const CYCLE = 100;
@@ -36,6 +35,14 @@ const FIRST_HERO = 4;
 const priceOf = (draws: 'aDrawCost' | 'tenDrawCost'): number =>
   heroMgr.settings.HotelDrawHeroes.Settings[draws][DIAMONDS]!;
 
+/** What the next single draw costs in diamonds: the first is free, the second costs half. Letters are never halved. */
+function nextDraw(isUseLetter: boolean): { isFree: boolean; isHalf: boolean; price: number } {
+  const { currentDrawTimes } = dataMgr.getHotelDrawHeroes();
+  const isFree = currentDrawTimes === 0;
+  const isHalf = currentDrawTimes === 1 && !isUseLetter;
+  return { isFree, isHalf, price: isFree ? 0 : priceOf('aDrawCost') / (isHalf ? 2 : 1) };
+}
+
 export const draws = methodsOf<page_recruit>()({
   switchDrawHeroCardsItem(): void {
     this.isUseLetter = this.letterSwitch.checked;
@@ -44,11 +51,9 @@ export const draws = methodsOf<page_recruit>()({
 
   refreshDrawBtn(): void {
     const { isUseLetter } = this;
-    const { currentDrawTimes, baodiSR, baodiSSR } = dataMgr.getHotelDrawHeroes();
-    const isFree = currentDrawTimes === 0;
-    const isHalf = currentDrawTimes === 1 && !isUseLetter;
+    const { baodiSR, baodiSSR } = dataMgr.getHotelDrawHeroes();
+    const { isFree, isHalf, price } = nextDraw(isUseLetter);
     const icon = resMgr.getPropSpriteFrame(isUseLetter ? LETTER : DIAMONDS) ?? null;
-    const price = priceOf('aDrawCost') / (isHalf ? 2 : 1);
     const [free] = languageMgr.getManyStateInfo('page_recruit', 'label');
     this.letterCount.text = `1/${dataMgr.getPropNumById(LETTER)}`;
     this.drawTen.show(icon, isUseLetter ? MANY : priceOf('tenDrawCost'));
@@ -61,10 +66,9 @@ export const draws = methodsOf<page_recruit>()({
   drawHeroCardsOnce(): void {
     audioMgr.playOneShot('SE037');
     if (!this.clickEnable) return;
-    const { currentDrawTimes } = dataMgr.getHotelDrawHeroes();
-    const price = currentDrawTimes < 2 ? (currentDrawTimes * priceOf('aDrawCost')) / 2 : priceOf('aDrawCost');
+    const { isFree, isHalf, price } = nextDraw(this.isUseLetter);
     if (!this.canDraw(1, price, '您当前还没有艾丽卡的介绍信呢！')) return;
-    if (currentDrawTimes === 0 || (currentDrawTimes === 1 && !this.isUseLetter)) {
+    if (isFree || isHalf) {
       this.ask(
         (...answer) => serverMgr.drawFreeHero(this.choosePoolType, this.choosePoolID, ...answer),
         ({ addHero }) => this.showDrawn([addHero]),
@@ -84,8 +88,8 @@ export const draws = methodsOf<page_recruit>()({
     const isShort = this.isUseLetter
       ? dataMgr.getPropNumById(LETTER) < count
       : dataMgr.getPropNumById(DIAMONDS) < price;
-    if (dataMgr.getAllHeroNum() + count > dataMgr.getMaxHeroNum()) this.notice(FULL);
-    else if (isShort) this.notice(this.isUseLetter ? noLetters : POOR);
+    if (dataMgr.getAllHeroNum() + count > dataMgr.getMaxHeroNum()) this.notice('英雄仓库容量不足,请清理英雄!');
+    else if (isShort) this.notice(this.isUseLetter ? noLetters : '钻石不够');
     else return true;
     return false;
   },
@@ -187,8 +191,6 @@ class Milestone extends Component {
   }
 }
 
-const onTable = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
-
 prefab(
   Milestone,
   <node width={110} height={150} onClick="claim">
@@ -225,7 +227,7 @@ prefab(
   <node width={338} height={110}>
     <row gap={8} y={-22}>
       <sprite bind="icon" width={38} height={38} />
-      <label bind="price" size={32} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+      <label bind="price" {...onButton} size={32} />
     </row>
     <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -14 }}>
       <label bind="half" size={24} bold color={colors.cream} x={8} />
@@ -236,18 +238,7 @@ prefab(
 
 const DrawButton = ({ text, bind, onClick }: { text: Words; bind: string; onClick: string }) => (
   <button name={onClick} frame="UI/button" width={338} height={110} onClick={onClick}>
-    <label
-      {...wordsOf(text)}
-      size={40}
-      bold
-      color={colors.cream}
-      outline="#8F4D12"
-      outlineWidth={4}
-      width={300}
-      height={50}
-      overflow="shrink"
-      y={22}
-    />
+    <label {...wordsOf(text)} {...onButton} size={40} width={300} height={50} overflow="shrink" y={22} />
     <prefab is={DrawPrice} bind={bind} />
   </button>
 );
@@ -262,14 +253,7 @@ export const DrawBlock = () => (
         <node bind="milestones" x={-375} />
       </node>
     </mask>
-    <label
-      bind="guarantee"
-      size={27}
-      color={colors.gold}
-      outline={colors.rim}
-      outlineWidth={3}
-      pin={{ top: 186, centerX: 0 }}
-    />
+    <label bind="guarantee" {...onTable} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
     <label
       bind="freeTime"
       size={26}

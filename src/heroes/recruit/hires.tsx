@@ -14,7 +14,8 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { showTalents } from '../screens/item_talentPip';
+import { onButton, onTable } from '../captions';
+import { showTalentPips } from '../screens/item_talentPip';
 import type { page_recruit } from '../screens/page_recruit';
 
 const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;
@@ -98,37 +99,42 @@ export const hires = methodsOf<page_recruit>()({
     this.refreshAd();
   },
 
+  /** Seconds until an ad can be watched again */
+  coolingTime(): number {
+    return Math.floor((this.adCool - dataMgr.getTime()) / 1000);
+  },
+
+  /** How the next refresh is paid, or that the player waits for it. */
+  nextRefresh(): 'cooling' | 'free' | 'prop' | 'ad' {
+    if (this.adCool > dataMgr.getTime() && !this.isPropChosen()) return 'cooling';
+    if (dataMgr.isTodatFreeTimes()) return 'free';
+    return this.isPropChosen() ? 'prop' : 'ad';
+  },
+
   /** What the button does next, or how long the player waits for it. */
   refreshAd(): void {
-    const wait = this.adCool - dataMgr.getTime();
-    const [free, refresh, ad, cooling] = languageMgr.getManyStateInfo('page_recruit', 'labelAdDes');
-    const isCooling = wait > 0 && !this.isPropChosen();
-    const isFree = dataMgr.isTodatFreeTimes();
-    const isPaid = !isFree && this.isPropChosen();
-    this.coolMark.active = isCooling;
-    this.propIcon.active = !isCooling && isPaid;
-    this.adIcon.active = !isCooling && !isFree && !isPaid;
-    this.refreshLabel.text = isCooling
-      ? `${cooling}${Math.floor(wait / 1000)}S`
-      : isFree
-        ? free
-        : isPaid
-          ? refresh
-          : ad;
+    const next = this.nextRefresh();
+    const [free, prop, ad, cooling] = languageMgr.getManyStateInfo('page_recruit', 'labelAdDes');
+    this.coolMark.active = next === 'cooling';
+    this.propIcon.active = next === 'prop';
+    this.adIcon.active = next === 'ad';
+    this.refreshLabel.text = { free, prop, ad, cooling: `${cooling}${this.coolingTime()}S` }[next];
   },
 
   refreshHires(): void {
     audioMgr.playOneShot('SE006');
     if (!this.clickEnable) return;
-    const wait = this.adCool - dataMgr.getTime();
+    const next = this.nextRefresh();
+    // What a new day gives needs no wait.
     if (dataMgr.isTodatFreeTimes()) this.refreshByServer();
-    else if (this.isPropChosen()) {
+    else if (next === 'cooling') this.notice(`正在冷却中,冷却时间： ${this.coolingTime()}S`);
+    else if (next === 'ad') this.refreshByAd();
+    else {
       this.ask(
         (...answer) => serverMgr.refreshHiresByProp(...answer),
         () => this.showNewOffers(),
       );
-    } else if (wait > 0) this.notice(`正在冷却中,冷却时间： ${Math.floor(wait / 1000)}S`);
-    else this.refreshByAd();
+    }
   },
 
   refreshByAd(): void {
@@ -200,7 +206,7 @@ export class HireCard extends Component {
     this.nameLabel.text = Name;
     this.price.text = String(heroPrice);
     this.currency.frame = resMgr.getPropSpriteFrame(currency) ?? null;
-    showTalents(this.talents, heroData.t);
+    showTalentPips(this.talents, heroData.t);
   }
 
   click(): void {
@@ -225,8 +231,6 @@ prefab(
     </sprite>
   </node>,
 );
-
-const onTable = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
 
 /** Below the offers: when others come, and how to hurry them */
 export const HireRefresh = () => (
@@ -260,20 +264,19 @@ export const HireRefresh = () => (
       <row gap={12} y={3}>
         <sprite bindNode="adIcon" frame="UI/ad" width={54} height={54} />
         <sprite bindNode="coolMark" frame="UI/time" width={54} height={54} />
-        <label bind="refreshLabel" size={40} bold color={colors.cream} outline="#8F4D12" outlineWidth={4} />
+        <label bind="refreshLabel" {...onButton} size={40} />
         <row bind="propIcon" gap={6}>
           <sprite frame={`prop/${SIGN}`} width={44} height={44} />
-          <label bind="propPrice" size={30} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+          <label bind="propPrice" {...onButton} size={30} />
         </row>
       </row>
     </button>
     <label bind="adCount" {...onTable} size={25} pin={{ top: 318, centerX: 0 }} />
     <label
       bind="beginnerTip"
+      {...onTable}
       size={24}
       color={colors.gold}
-      outline={colors.rim}
-      outlineWidth={3}
       with={localized('page_recruit.tips')}
       pin={{ top: 366, centerX: 0 }}
     />

@@ -11,6 +11,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
+import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { ClickSound } from '../../widgets/textButton';
 import type { page_recruit } from '../screens/page_recruit';
@@ -194,20 +195,7 @@ prefab(
       <label bind="time" {...onPoster} size={21} color={colors.gold} height={28} />
     </column>
     <sprite frame="UI/frameThin" width={WIDTH + 20} height={520} />
-    <sprite frame="UI/ribbon" width={380} height={74} y={240}>
-      <label
-        bind="title"
-        size={36}
-        bold
-        color={colors.cream}
-        outline="#5A1A12"
-        outlineWidth={4}
-        width={270}
-        height={48}
-        overflow="shrink"
-        y={6}
-      />
-    </sprite>
+    <Ribbon text="" bindLabel="title" height={74} y={240} />
     <button
       bindNode="detail"
       frame="UI/question"

@@ -1,14 +1,15 @@
-import { Constant, QUALITYCOLOR } from '../../core/constants';
-import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
+import { Constant } from '../../core/constants';
+import { heroDataDes } from '../../core/models/heroMgr';
 import type { RolledAttri } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attriName } from '../../i18n/languageMgr';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { rollOf, showGrade } from '../attriTexts';
 import { type HeroObserver, totalAttri } from '../heroObserver';
-import { item_HeroTag } from './item_HeroTag';
-import { item_HeroTalent } from './item_HeroTalent';
+import { showHeroTags } from './item_HeroTag';
+import { item_HeroTalent, talentsOf } from './item_HeroTalent';
 
 const WIDTH = 686;
 const POP = 0.1;
@@ -52,7 +53,7 @@ export class HeroAttris extends Component {
 
   /** A button may stand beside them. Where nothing does, the tags take their place. */
   showTalents({ heroData }: HeroObserver, hasButton: boolean): void {
-    const talents = heroData.t.filter((talent) => talent !== null);
+    const talents = talentsOf(heroData);
     const width = hasButton ? WIDTH - BUTTON : WIDTH;
     this.tags.y = hasButton || talents.length > 0 ? TAGS_Y : TAGS_Y + 120;
     const { children } = this.talents;
@@ -70,8 +71,7 @@ export class HeroAttris extends Component {
   }
 
   showTags({ heroInof }: HeroObserver): void {
-    const tags = Object.entries(heroInof.Tags);
-    const chips = fill(this.tags, item_HeroTag, tags, (chip, [tag, count]) => chip.init(tag, count));
+    const chips = showHeroTags(this.tags, heroInof);
     // All stand in their places before they grow.
     this.tags.scale = Math.min(1, WIDTH / this.tags.width);
     for (const { node } of chips) pop(node, 0, 1);
@@ -110,16 +110,13 @@ export class heroAttri extends Component {
 
   /** Without a roll it has no grade, and without an amount only its name. */
   init(key: RolledAttri, amount?: number, roll?: number): void {
-    const grade = (roll !== undefined && heroMgr.countQuality(roll)) || '';
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
     this.value.text = amount === undefined ? '' : written(key, amount);
     this.value.node.color = PLAIN;
     this.value.outline = null;
-    this.value.node.x = grade ? VALUE_X : ALONE_X;
-    this.grade.text = grade && `【${grade}】`;
-    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+    this.value.node.x = showGrade(this.grade, roll) ? VALUE_X : ALONE_X;
   }
 
   /** Together with all that adds to it */
@@ -127,7 +124,7 @@ export class heroAttri extends Component {
     const base = observer.heroAttri[key];
     const total = Math.max(0, totalAttri(observer, key));
     const { text } = this.value;
-    this.init(key, total, heroMgr.getLiftedRolls(observer.heroData)[heroMgr.getDataDes()[key]]!);
+    this.init(key, total, rollOf(observer.heroData, key));
     if (total !== base) {
       this.value.node.color = total > base ? '#43DA49' : '#F55252';
       this.value.outline = total > base ? rims.more : rims.less;

@@ -7,6 +7,8 @@ import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
+import { heading } from '../captions';
+import { showSkillIcons } from '../skillIcons';
 import { describeSkill, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
 
@@ -28,9 +30,7 @@ export class HeroKind extends Component {
   init(row: HeroRow): void {
     this.heroInof = row;
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => cell.init(key, row.OriAttri[key]));
-    this.icons.forEach((icon, i) => {
-      icon.frame = `skill/${skillOf(row, skillPositions[i]!).GSID}`;
-    });
+    showSkillIcons(this.icons, row);
     this.btnChooseSkill(undefined, '0', true);
   }
 
@@ -49,7 +49,6 @@ export class HeroKind extends Component {
 }
 
 const WIDTH = 686;
-export const heading = { size: 27, bold: true, color: colors.faded } as const;
 
 prefab(
   HeroKind,

@@ -9,7 +9,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { TagRow } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Text } from '../../engine';
-import { attriText, dodgeChance, gradeOf } from '../attriTexts';
+import { attriText, dodgeChance, rollOf } from '../attriTexts';
 import { observeHero } from '../heroObserver';
 import { describeNextLevel } from '../skillTexts';
 import { describeLayer } from '../tagTexts';
@@ -49,14 +49,14 @@ describe('values in words', () => {
     ['EV', 3, ''],
   ])('%s of %f is %s', (key, value, text) => expect(attriText(key, value)).toBe(text));
 
-  it('low rolls are graded as the talent that lifts them says', () => {
+  it('low rolls count as the talent that lifts them says', () => {
     const plain = { ...heroMgr.getRawHeroData(10101, 0, 1), a: [61, 61, 61, 61, 61, 61, 61, 130] };
     const lifted = { ...plain, t: [1214] };
-    const least = heroMgr.countQuality(cfgMgr.getTelentByID(1214).Attri!.fixQuality!);
-    expect([plain, lifted].map((each) => gradeOf(each, 'HP'))).toEqual(['D', least]);
-    expect(gradeOf(plain, 'ER')).toBe('D');
-    expect(gradeOf(lifted, 'pCTR')).toBe('SS');
-    expect(gradeOf(lifted, 'stealHP')).toBe('');
+    const least = cfgMgr.getTelentByID(1214).Attri!.fixQuality!;
+    expect([plain, lifted].map((each) => rollOf(each, 'HP'))).toEqual([61, least]);
+    expect(rollOf(plain, 'ER')).toBe(Math.floor((7 * 61 + 130) / 8));
+    expect(rollOf(lifted, 'pCTR')).toBe(130);
+    expect(rollOf(lifted, 'stealHP')).toBeUndefined();
   });
 
   it('a bond tells its numbers in whole ones', () => {

@@ -1,7 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
-import { Component, type Label, prefab, type Sprite } from '../../engine';
+import type { HeroRow } from '../../core/models/heroRows';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 
 /** One tag of a hero, with how much it counts. A tap tells of the bond. */
@@ -24,6 +26,10 @@ export class item_HeroTag extends Component {
     managers.gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.tag) });
   }
 }
+
+/** Fills a row with all tags of a hero. */
+export const showHeroTags = (row: Node, { Tags }: HeroRow): item_HeroTag[] =>
+  fill(row, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
 
 prefab(
   item_HeroTag,

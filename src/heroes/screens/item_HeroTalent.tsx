@@ -1,6 +1,8 @@
 import { managers } from '../../core/managers';
-import { prefab } from '../../engine';
+import type { HeroRecord } from '../../core/records';
+import { type Node, prefab } from '../../engine';
 import { item_talent, TalentChip } from '../../talents/screens/item_talent';
+import { fill } from '../../widgets/cells';
 
 /** A talent in the hero's dialogs, where a tap on it makes no sound. */
 export class item_HeroTalent extends item_talent {
@@ -8,5 +10,12 @@ export class item_HeroTalent extends item_talent {
     managers.gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof });
   }
 }
+
+/** The talents of a hero, without the places that are empty. */
+export const talentsOf = ({ t }: HeroRecord): number[] => t.filter((talent) => talent !== null);
+
+/** Fills a row with all talents of a hero. */
+export const showHeroTalents = (row: Node, hero: HeroRecord): item_HeroTalent[] =>
+  fill(row, item_HeroTalent, talentsOf(hero), (cell, talent) => cell.init(talent));
 
 prefab(item_HeroTalent, <TalentChip />);

@@ -7,9 +7,10 @@ import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, Skeleton, type Sprite, stopTweens, tween, use } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import { showTalents } from './item_talentPip';
+import { qualities } from '../heroOrder';
+import { showTalentPips } from './item_talentPip';
 
-const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
+/** The light of a turning card, by the hero's quality */
 const bursts = ['lv1', 'lv1', 'lv2', 'lv3', 'lv3'];
 const TURN = 0.2;
 /** Light covers a rare hero before he shows, and then everybody looks at him. */
@@ -148,7 +149,7 @@ export class item_card extends Component {
   private showTalent(): void {
     this.talents.active = true;
     const { t } = this.heroData;
-    showTalents(this.talents, t, 3);
+    showTalentPips(this.talents, t, 3);
     const isLeader = heroMgr.getTalentRows(t).some(({ Quality }) => Quality === 'T');
     if (isLeader && serverMgr.getIsTest()) notice('团长天赋出现');
   }

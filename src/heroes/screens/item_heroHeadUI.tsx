@@ -8,7 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { limitForRun, runOf } from '../runLimits';
-import { showTalents } from './item_talentPip';
+import { showTalentPips } from './item_talentPip';
 
 const STAR_WIDTH = 51;
 /** Room for the dots of talents */
@@ -69,7 +69,7 @@ export class item_heroHeadUI extends Component {
     this.startNode.node.width = STAR_WIDTH * b[star];
     this.level.text = String(b[level]);
     this.yuLabel.text = String(row.Space);
-    showTalents(this.copyParent, t);
+    showTalentPips(this.copyParent, t);
     this.copyParent.scale = Math.min(1, BESIDE_LEVEL / this.copyParent.width);
   }
 

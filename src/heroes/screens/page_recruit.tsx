@@ -1,6 +1,5 @@
 import { showOrgBuffs } from '../../castle/screens/item_orgBuff';
 import { audioMgr } from '../../core/audioMgr';
-import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
@@ -21,24 +20,24 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { isOpen } from '../../shell/scene/mapProgress';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
+import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { openHeroSale } from '../heroSale';
 import { clips, drawShow } from '../recruit/drawShow';
-import { DrawBlock, type DrawPrice, draws } from '../recruit/draws';
+import { DrawBlock, type DrawPrice, draws, LETTER } from '../recruit/draws';
 import { HireRefresh, hires } from '../recruit/hires';
 import { ANY_POOL, type Pool, PoolCard, PoolDetail, pools } from '../recruit/pools';
 import type { item_card } from './item_card';
 // The first rare card must not wait for it.
 import './panel_recruitHero';
 
-const LETTER = 9214;
 /** Main progress up to which only plain heroes offer themselves */
 const BEGINNER = 5;
 const OUTSIDE = 1500;
@@ -51,7 +50,6 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
   background!: Sprite;
   strip!: Node;
   tabButtons: Sprite[] = [];
-  tabLabels: Label[] = [];
   summonBlock!: Node;
   hireBlock!: Node;
   chosenPool!: Node;
@@ -152,6 +150,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     this.refreshDrawBtn();
     this.refreshProgress();
     this.initDrawPool1();
+    // It opens with the draws, whatever it showed last.
     this.isShowAdPanel = true;
     this.showPump();
     this.refreshAdBtn();
@@ -227,9 +226,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     this.refreshBlock.active = isShowAdPanel;
     this.beginnerTip.node.active = dataMgr.getPropNumById(CURRENCY_ID.MAIN_PROGRESS) <= BEGINNER;
     this.tabButtons.forEach((tab, i) => {
-      const isChosen = !!i === isShowAdPanel;
-      tab.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
-      this.tabLabels[i]!.node.color = isChosen ? colors.ink : colors.cream;
+      showTab(tab, !!i === isShowAdPanel);
     });
   }
 
@@ -240,9 +237,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
   }
 
   sellHero(): void {
-    const unlock = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
-    if (isOpen(unlock)) this.openPage('page_empireSell', {});
-    else this.notice(unlock[4]);
+    openHeroSale();
   }
 }
 
@@ -255,8 +250,9 @@ function pop(node: Node): void {
 
 const Tab = ({ text, onClick, dot = false }: { text: string; onClick: string; dot?: boolean }) => (
   <button name={onClick} width={250} height={72} onClick={onClick}>
-    <sprite bind="tabButtons" frame="UI/tab" width={250} height={72} />
-    <label bind="tabLabels" text={text} size={31} bold />
+    <sprite bind="tabButtons" frame="UI/tab" width={250} height={72}>
+      <label name="text" text={text} size={31} bold />
+    </sprite>
     {dot ? <sprite bindNode="hireDot" frame="UI/redDot" x={112} y={26} /> : null}
   </button>
 );

@@ -10,6 +10,7 @@ import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
 import { buffTimeText } from '../buffTime';
+import { damageKinds } from '../damageKinds';
 
 /** A buff as it was at one moment. */
 export interface BuffInfo {
@@ -49,18 +50,18 @@ export class panel_buffInfo extends panel {
   /** Each name of a number gives its first place in the text to that number. */
   refreshSkillDes({ Intro = '', Value, param }: BuffRow): void {
     let text = Intro;
-    const fill = (values: object | null | undefined, show: (key: string, value: any) => unknown) => {
+    const insert = (values: object | null | undefined, show: (key: string, value: any) => unknown) => {
       for (const [key, value] of Object.entries(values ?? {})) text = text.replace(key, () => String(show(key, value)));
     };
-    fill(Value, (key, value) => this.getSkilNumFix(key, value));
-    fill(this.buffParam, (key, value) => this.getSkilNumFix(key, value));
-    fill(param?.attri, (_key, value) => value);
+    insert(Value, (key, value) => this.getSkilNumFix(key, value));
+    insert(this.buffParam, (key, value) => this.getSkilNumFix(key, value));
+    insert(param?.attri, (_key, value) => value);
     this.label_content.text = text;
   }
 
   getSkilNumFix(key: string, value: number): string | number {
     const kind = toolMgr.getTypeString(key) ?? '';
-    if (amounts.has(kind)) return Number(value).toFixed(1);
+    if (damageKinds.includes(kind)) return Number(value).toFixed(1);
     switch (kind) {
       case 'certainProb':
       case 'pHit':
@@ -77,13 +78,6 @@ export class panel_buffInfo extends panel {
     }
   }
 }
-
-/** Kinds of damage and healing */
-const amounts = new Set(
-  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu'.split(
-    ' ',
-  ),
-);
 
 prefab(
   panel_buffInfo,

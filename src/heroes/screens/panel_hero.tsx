@@ -6,7 +6,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { type Asked, managers, type Reply } from '../../core/managers';
 import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { Quality, RolledAttri } from '../../core/models/heroRows';
+import type { RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -32,29 +32,38 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
 import { panel } from '../../widgets/panel';
+import { isWide } from '../../widgets/place';
+import { Ribbon } from '../../widgets/ribbon';
 import { scrollLabel } from '../../widgets/scrollLabel';
+import { showTab } from '../../widgets/showTab';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
 import { HeroReset, resets, TalentReset } from '../dialog/resets';
 import { Runes, runes } from '../dialog/runes';
 import { Skills, skills } from '../dialog/skills';
 import { basicAttris, fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
+import { qualities } from '../heroOrder';
 import type { SkillPos } from '../skillTexts';
 import { HeroAttris } from './HeroAttris';
+import { HeroLand } from './HeroLand';
 import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
+import { MOST_STARS, Stars, starFrame } from './Stars';
 
 /** Frames between two looks at a hero in battle */
 export const ObserverInterval = 3;
 
-const MOST_STARS = 5;
 const GUIDE = 'G09';
-const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 
-/** Tabs by their number, from left to right. The story opens a dialog of its own. */
-const tabs = { 0: 'heroBase', 1: 'heroSkill', 2: 'heroRune', 4: 'heroEquip', 3: 'heroStroy' } as const;
-const order = ['0', '1', '2', '4', '3'] as const;
-type Tab = (typeof order)[number];
+/** From left to right. The story opens a dialog of its own. */
+const tabs = [
+  { tab: '0', name: 'heroBase' },
+  { tab: '1', name: 'heroSkill' },
+  { tab: '2', name: 'heroRune' },
+  { tab: '4', name: 'heroEquip' },
+  { tab: '3', name: 'heroStroy' },
+] as const;
+type Tab = (typeof tabs)[number]['tab'];
 
 export interface ShownHero {
   type: HeroState;
@@ -77,8 +86,7 @@ export interface ShownHero {
 export class panel_hero extends extended(panel, levelUp, skills, runes, resets) {
   upper!: Node;
   lower!: Node;
-  land!: Node;
-  view!: Sprite;
+  land!: HeroLand;
   air!: Drift;
   idCode!: Label;
   rays!: Node;
@@ -97,7 +105,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   stars: Sprite[] = [];
   btnStar!: Node;
   tabButtons: Button[] = [];
-  tabLabels: Label[] = [];
   bodies: Node[] = [];
   attris!: HeroAttris;
   btnTalents!: Node;
@@ -225,7 +232,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.closeHeroTalentReset();
     this.enter();
     const { heroInof } = this.heroObserver;
-    this.view.frame = `view/${hero.b[ID]}`;
+    this.land.show(hero.b[ID]);
     this.air.show(`air/${hero.b[ID]}`);
     this.disc.frame = heroObj && teamName !== TEAMNAME.PLAYER ? 'UI/diban2' : 'UI/diban1';
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
@@ -237,7 +244,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.showLock();
     this.showSpace();
     this.showBuffs();
-    this.tabButtons[order.indexOf('3')]!.disabled = !this.hasStory();
+    this.tabButtons.at(-1)!.disabled = !this.hasStory();
     this.btnChooseToggle(undefined, '0', true);
   }
 
@@ -266,9 +273,9 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   /** Upright the hero stands above the sheet, and makes room for it in low windows. In wide ones they stand side by side. */
   private arrange(): void {
     const { width, height } = this.node;
-    const { upper, lower, land, view, air } = this;
-    const isWide = width >= 2 * WIDTH;
-    if (isWide) {
+    const { upper, lower, land } = this;
+    if (isWide()) {
+      land.cover(width / 2, height);
       lower.scale = upper.scale = Math.min(height / LOWER, width / 2 / WIDTH) * 0.95;
       upper.y = lower.y = 0;
     } else {
@@ -277,17 +284,14 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
       upper.scale = Math.min(1, (height - LOWER * lower.scale) / UPPER);
       upper.y = (height - UPPER * upper.scale) / 2;
       lower.y = (LOWER * lower.scale - height) / 2;
+      land.cover(width, height - (LOWER - 60) * lower.scale);
     }
-    land.width = isWide ? width / 2 : width;
-    land.height = isWide ? height : height - (LOWER - 60) * lower.scale;
-    land.x = (land.width - width) / 2;
-    land.y = (height - land.height) / 2;
+    const { x } = land.node;
+    upper.x = x;
+    lower.x = -x;
     // Nothing falls over the numbers beneath the hero.
-    const sky = land.height * 0.7;
-    Object.assign(air.node, { x: land.x, y: (height - sky) / 2, width: land.width, height: sky });
-    upper.x = land.x;
-    lower.x = -land.x;
-    view.node.scale = Math.max(land.width / VIEW.width, land.height / VIEW.height);
+    const sky = land.node.height * 0.7;
+    Object.assign(this.air.node, { x, y: (height - sky) / 2, width: land.node.width, height: sky });
   }
 
   // Tabs
@@ -301,11 +305,10 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.endPress();
     this.tab = tab;
     this.tabButtons.forEach(({ node }, i) => {
-      const isChosen = order[i] === tab;
-      node.getComponent(Sprite)!.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      const isChosen = tabs[i]!.tab === tab;
+      showTab(node.getComponent(Sprite)!, isChosen);
       node.height = isChosen ? 76 : 66;
       node.y = LOWER / 2 - (isChosen ? 78 : 70);
-      this.tabLabels[i]!.node.color = isChosen ? colors.ink : colors.cream;
       if (this.bodies[i]) this.bodies[i].active = isChosen;
     });
     this.refreshOpenTab(true);
@@ -372,7 +375,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const { Quality } = this.heroObserver.heroInof;
     this.level.text = `${b[level]}`;
     this.stars.forEach((sprite, i) => {
-      sprite.frame = i < b[star] ? `UI/star${Quality}` : 'UI/starUnLight';
+      sprite.frame = starFrame(Quality, i < b[star]);
     });
     this.btnStar.active = this.isEditable && b[star] < MOST_STARS;
   }
@@ -495,7 +498,6 @@ const WIDTH = 750;
 const UPPER = 727;
 const LOWER = 897;
 const SHEET = 713;
-const VIEW = { width: 750, height: 760 };
 const FIGURE_Y = UPPER / 2 - 321;
 
 const value = { size: 38, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
@@ -506,10 +508,7 @@ prefab(
   panel_hero,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <mask bind="land">
-      <sprite bind="view" />
-      <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
-    </mask>
+    <prefab is={HeroLand} bind="land" />
     <node bind="upper" width={WIDTH} height={UPPER}>
       <sprite bindNode="rays" frame="effect/rays" scale={1.5} opacity={130} y={FIGURE_Y} />
       <node bind="figure" y={FIGURE_Y}>
@@ -534,20 +533,7 @@ prefab(
         <sprite frame="UI/back" scaleX={-1} />
       </node>
       <node bind="title" y={UPPER / 2 - 542}>
-        <sprite frame="UI/ribbon" width={476} height={72}>
-          <label
-            bind="nameLabel"
-            size={38}
-            bold
-            color={colors.cream}
-            outline="#5A1A12"
-            outlineWidth={5}
-            width={350}
-            height={52}
-            overflow="shrink"
-            y={6}
-          />
-        </sprite>
+        <Ribbon text="" bindLabel="nameLabel" width={476} height={76} />
       </node>
       <row gap={10} y={UPPER / 2 - 608}>
         <sprite frame="UI/fight" width={38} height={38} />
@@ -561,11 +547,7 @@ prefab(
         </row>
         <row {...plate} width={382} gap={12}>
           <label {...caption} with={localized('panel_hero.starTitle')} />
-          <row gap={-2}>
-            {Array.from({ length: MOST_STARS }, () => (
-              <sprite bind="stars" frame="UI/starUnLight" width={46} height={47} />
-            ))}
-          </row>
+          <Stars size={46} gap={-2} />
           <sprite bindNode="btnStar" name="clickStartUp" frame="UI/plus" reach={20} onClick="clickStartUp" />
         </row>
         <row {...plate} width={151} gap={10}>
@@ -603,10 +585,10 @@ prefab(
           <prefab is={item_heroEquipment} bind="equipment" />
         </node>
       </sprite>
-      {order.map((tab, i) => (
+      {tabs.map(({ tab, name }, i) => (
         <button
           bind="tabButtons"
-          name={tabs[tab]}
+          name={name}
           frame="UI/tab"
           width={131}
           height={66}
@@ -618,14 +600,14 @@ prefab(
           with={use(ClickSound, { sound: 'SE027' })}
         >
           <label
-            bind="tabLabels"
+            name="text"
             size={29}
             bold
             width={116}
             height={44}
             overflow="shrink"
             y={32}
-            with={localized(`panel_hero.${tabs[tab]}`)}
+            with={localized(`panel_hero.${name}`)}
           />
         </button>
       ))}

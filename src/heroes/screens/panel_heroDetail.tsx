@@ -2,12 +2,12 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { HeroKind, heading } from './HeroKind';
-import { item_HeroTag } from './item_HeroTag';
+import { heading } from '../captions';
+import { HeroKind } from './HeroKind';
+import { showHeroTags } from './item_HeroTag';
 
 /** A kind of hero that the player may get. */
 export class panel_heroDetail extends panel {
@@ -25,7 +25,7 @@ export class panel_heroDetail extends panel {
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${ID}`) ?? null;
     this.quality.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
-    fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
+    showHeroTags(this.tags, row);
     this.kind.init(row);
   }
 }

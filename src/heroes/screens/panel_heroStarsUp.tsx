@@ -22,9 +22,9 @@ import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
 import { basicAttris } from '../heroObserver';
 import { propCost } from './propCost';
+import { MOST_STARS, Stars, starFrame } from './Stars';
 import { starSlot } from './starSlot';
 
-const MOST_STARS = 5;
 const shownAttris: RolledAttri[] = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF'];
 
 /** Seconds: what lies in the slots fades, its light flies to the hero, and the new star comes */
@@ -225,13 +225,9 @@ export class panel_heroStarsUp extends panel {
     else if (!this.propEnough) this.notice('道具不足');
     else {
       const question = this.question();
-      if (question)
-        this.showTips(
-          question,
-          () => this.makeHeroStarUp(),
-          () => {},
-        );
-      else this.makeHeroStarUp();
+      const proceed = () => this.makeHeroStarUp();
+      if (question) this.showTips(question, proceed, () => {});
+      else proceed();
     }
   }
 
@@ -313,7 +309,7 @@ export class panel_heroStarsUp extends panel {
   private showStar(star: Sprite, isLit: boolean): void {
     stopTweens(star.node);
     Object.assign(star.node, { scale: 1, angle: 0, opacity: 255 });
-    star.frame = isLit ? `UI/star${this.heroInof.Quality}` : 'UI/starUnLight';
+    star.frame = starFrame(this.heroInof.Quality, isLit);
   }
 
   /** The new star comes last; five of them dance. */
@@ -469,11 +465,7 @@ prefab(
         <sprite bind="quality" width={72} height={72} x={-88} y={82} />
         <sprite bindNode="flash" frame="effect/ring" width={360} height={360} color="#FFE27A" glow active={false} />
       </node>
-      <row gap={-4} pin={{ left: 20, top: 348 }}>
-        {Array.from({ length: MOST_STARS }, () => (
-          <sprite bind="stars" frame="UI/starUnLight" width={51} height={52} />
-        ))}
-      </row>
+      <Stars size={51} gap={-4} pin={{ left: 20, top: 348 }} />
       <column bind="attris" gap={8} pin={{ right: 32, top: 124 }} />
       <column bind="content" gap={14} pin={{ top: HEAD, centerX: 0 }}>
         <row bind="slots" gap={24} />

@@ -10,6 +10,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
+import { showTab } from '../../widgets/showTab';
 import { WoodButton } from '../../widgets/textButton';
 
 /** Characters that one label takes */
@@ -79,8 +80,7 @@ class storyButton extends Component {
 
   init(index: number, isChosen: boolean, read: () => void): void {
     this.text.text = `${labelKit.text('panel_heroStory.heroStroy')}${index + 1}`;
-    this.text.node.color = isChosen ? colors.ink : colors.cream;
-    this.getComponent(Sprite)!.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+    showTab(this.getComponent(Sprite)!, isChosen);
     this.lock.active = index > 0;
     this.read = read;
   }

@@ -1,4 +1,3 @@
-import { QUALITYCOLOR } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
@@ -11,16 +10,16 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { allAttris, attriText, dodgeChance, gradeOf, ownAttris } from '../attriTexts';
+import { allAttris, attriText, dodgeChance, ownAttris, rollOf, showGrade } from '../attriTexts';
 import { battleAttri, type HeroObserver } from '../heroObserver';
-import { item_HeroTalent } from './item_HeroTalent';
-
-const MOST_STARS = 5;
+import { showHeroTalents } from './item_HeroTalent';
+import { Stars, starFrame } from './Stars';
 
 interface Line {
   key: string;
   value: number;
-  grade?: string;
+  /** Goes with a grade */
+  roll?: number;
 }
 
 /** All attributes of a hero, and what the hero itself, its runes, talents and bonds each add to them. */
@@ -39,7 +38,7 @@ export class panel_heroTotalAttris extends panel {
     super.onShow();
     this.showHero(heroObserver);
     const { heroData, heroAttri, runeAttris, talentAttris, tagAttri } = heroObserver;
-    const graded = (key: string, value: number): Line => ({ key, value, grade: gradeOf(heroData, key) });
+    const graded = (key: string, value: number): Line => ({ key, value, roll: rollOf(heroData, key) });
     const total = allAttris.map((key) => {
       const value = battleAttri(heroObserver, key);
       return graded(key, key === 'pDoge' ? dodgeChance(value) : value);
@@ -68,10 +67,9 @@ export class panel_heroTotalAttris extends panel {
     this.quality.frame = `UI/quality${heroInof.Quality}`;
     this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;
     this.stars.forEach((sprite, i) => {
-      sprite.frame = i < heroData.b[star] ? `UI/star${Quality}` : 'UI/starUnLight';
+      sprite.frame = starFrame(Quality, i < heroData.b[star]);
     });
-    const talents = heroData.t.filter((talent) => talent !== null);
-    fill(this.talents, item_HeroTalent, talents, (cell, talent) => cell.init(talent));
+    showHeroTalents(this.talents, heroData);
   }
 }
 
@@ -83,11 +81,10 @@ class attriLine extends Component {
   value!: Label;
   grade!: Label;
 
-  init({ key, value, grade = '' }: Line): void {
+  init({ key, value, roll }: Line): void {
     this.text.text = attriName(key);
     this.value.text = attriText(key, value);
-    this.grade.text = grade && `【${grade}】`;
-    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+    showGrade(this.grade, roll);
   }
 }
 
@@ -151,11 +148,7 @@ prefab(
       </sprite>
       <row gap={12} pin={{ left: 206, top: 122 }}>
         <label size={26} color={colors.faded} with={localized('panel_heroTotalAttris.starTitle')} />
-        <row gap={-4}>
-          {Array.from({ length: MOST_STARS }, () => (
-            <sprite bind="stars" frame="UI/starUnLight" width={40} height={41} />
-          ))}
-        </row>
+        <Stars size={40} gap={-4} />
       </row>
       <row bind="talents" gap={-2} scale={0.8} pin={{ left: 200, top: 184 }} />
       <sprite frame="UI/divider" pin={{ left: 34, right: 34, top: 306 }} />

@@ -16,15 +16,20 @@ import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
+import { isWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
+import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { LEAST_HEIGHT, TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
-import { openSkill } from '../openSkill';
+import { heading, onButton } from '../captions';
+import { qualities } from '../heroOrder';
+import { openSkill, showSkillIcons } from '../skillIcons';
 import { type SkillPos, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
-import { item_HeroTag } from './item_HeroTag';
-import { item_HeroTalent } from './item_HeroTalent';
+import { HeroLand } from './HeroLand';
+import { showHeroTags } from './item_HeroTag';
+import { showHeroTalents } from './item_HeroTalent';
 
 interface RecruitHeroData {
   /** Offered by the inn, drawn or won, caught in a net, or met in the camp */
@@ -45,11 +50,11 @@ interface RecruitHeroData {
   idleHeroType?: number;
 }
 
-const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
+/** By the hero's quality */
 const rayColors = ['#9CD67A', '#7AB8FF', '#C98AFF', '#FFD24A', '#FF9A7A'];
 
-/** The land behind the hero, which reaches down to the sheet */
-const VIEW = { width: 750, height: 760 };
+/** Height of the land behind the hero, which reaches down to the sheet */
+const LAND = 760;
 const PORTRAIT = 424;
 /** The feet of the portrait, above the middle */
 const STAND = 157;
@@ -62,8 +67,7 @@ const ONE_LINE = 72;
 /** All that there is to know of one hero: who he is, and what he costs where he can be hired. */
 export class panel_recruitHero extends panel {
   background!: Node;
-  land!: Node;
-  view!: Sprite;
+  land!: HeroLand;
   purses!: Node;
   paper!: Sprite;
   rays!: Node;
@@ -137,20 +141,16 @@ export class panel_recruitHero extends panel {
 
   /** The land fills the window's left half, or what is above the sheet. */
   private arrange(): void {
-    const { land, view } = this;
     const { width, height } = this.node;
-    const isWide = width >= 2 * VIEW.width;
-    land.width = isWide ? width / 2 : width;
-    land.height = isWide ? height : (height * VIEW.height) / LEAST_HEIGHT;
-    land.position = { x: (land.width - width) / 2, y: (height - land.height) / 2 };
-    view.node.scale = Math.max(land.width / VIEW.width, land.height / VIEW.height);
+    if (isWide()) this.land.cover(width / 2, height);
+    else this.land.cover(width, (height * LAND) / LEAST_HEIGHT);
   }
 
   private showHero(): void {
-    const { Name, Quality, GSID, Space, Tags, Nskill, Eskill, Pskill } = this.heroInfo;
+    const { Name, Quality, GSID, Space, OriAttri } = this.heroInfo;
     const { heroData } = this.data;
     const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
-    this.view.frame = `view/${GSID}`;
+    this.land.show(GSID);
     this.rays.color = rayColors[qualities.indexOf(Quality)]!;
     this.symbol.frame = `UI/PEXJ_${Quality}`;
     this.portraitIcon.frame = this.shadow.frame = figure;
@@ -160,13 +160,11 @@ export class panel_recruitHero extends panel {
     const rolls = heroMgr.getLiftedRolls(heroData);
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
       const roll = rolls[heroMgr.getDataDes()[key]]!;
-      cell.init(key, Math.ceil((roll / 100) * this.heroInfo.OriAttri[key]), roll);
+      cell.init(key, Math.ceil((roll / 100) * OriAttri[key]), roll);
     });
-    [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
-    fill(this.tags, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
-    const talents = heroData.t.filter((talent) => talent !== null);
-    this.talentHeading.active = talents.length > 0;
-    fill(this.talents, item_HeroTalent, talents, (cell, talent) => cell.init(talent));
+    showSkillIcons(this.skills, this.heroInfo);
+    showHeroTags(this.tags, this.heroInfo);
+    this.talentHeading.active = showHeroTalents(this.talents, heroData).length > 0;
   }
 
   /** The story stands above the hero's head. */
@@ -282,15 +280,7 @@ export class panel_recruitHero extends panel {
   }
 }
 
-const heading = {
-  size: 27,
-  bold: true,
-  color: colors.faded,
-  align: 'left',
-  width: 66,
-  height: 38,
-  overflow: 'shrink',
-} as const;
+const short = { ...heading, align: 'left', width: 66, height: 38, overflow: 'shrink' } as const;
 
 const Sheet = () => (
   <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>
@@ -303,13 +293,13 @@ const Sheet = () => (
       <label bind="space" size={32} bold color={colors.ink} />
     </row>
     <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
-    <label {...heading} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
+    <label {...short} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
     <row gap={16} pin={{ left: 100, top: 352 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...heading} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
+    <label {...short} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
     <row bind="talents" gap={0} pin={{ left: 96, top: 458 }} />
     <row bind="tags" gap={10} pin={{ left: 22, bottom: 26 }} />
   </sprite>
@@ -325,10 +315,7 @@ prefab(
     <Shade />
     <node bind="background" pin="fill">
       <Backdrop frame="UI/table" />
-      <mask bind="land">
-        <sprite bind="view" />
-        <sprite frame="UI/dusk" height={300} pin={{ left: 0, right: 0, bottom: 0 }} />
-      </mask>
+      <prefab is={HeroLand} bind="land" />
     </node>
     <TallColumn {...HERO}>
       <sprite bindNode="rays" frame="effect/rays" glow opacity={130} scale={1.4} y={STAND + PORTRAIT / 2} />
@@ -362,20 +349,7 @@ prefab(
           <sprite bind="portraitIcon" width={530} height={530} />
           <sprite bind="symbol" width={110} height={110} x={-230} y={150} />
         </node>
-        <sprite frame="UI/ribbon" width={460} height={76} y={6}>
-          <label
-            bind="nameLabel"
-            size={37}
-            bold
-            color={colors.cream}
-            outline="#5A1A12"
-            outlineWidth={4}
-            width={340}
-            height={50}
-            overflow="shrink"
-            y={6}
-          />
-        </sprite>
+        <Ribbon text="" bindLabel="nameLabel" width={460} height={76} y={6} />
       </node>
     </TallColumn>
     <TallColumn {...SHEET}>
@@ -401,16 +375,9 @@ prefab(
           onClick="buyHireHero"
         >
           <row gap={14} y={3}>
-            <label
-              size={36}
-              bold
-              color={colors.cream}
-              outline="#8F4D12"
-              outlineWidth={4}
-              with={localized('panel_recruitHero.recruitBtnOne')}
-            />
+            <label {...onButton} size={36} with={localized('panel_recruitHero.recruitBtnOne')} />
             <sprite bind="currencyIcon" width={42} height={42} />
-            <label bind="price" size={32} bold color={colors.cream} outline="#8F4D12" outlineWidth={3} />
+            <label bind="price" {...onButton} size={32} />
           </row>
         </button>
       </row>

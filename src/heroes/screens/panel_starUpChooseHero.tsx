@@ -10,16 +10,16 @@ import { item_talent } from '../../talents/screens/item_talent';
 import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
-import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
+import { heading } from '../captions';
 import { basicAttris } from '../heroObserver';
-import { openSkill } from '../openSkill';
-import type { SkillPos } from '../skillTexts';
-import { skillPositions } from '../skillTexts';
+import { openSkill, showSkillIcons } from '../skillIcons';
+import { type SkillPos, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
-import { item_HeroTag } from './item_HeroTag';
+import { showHeroTags } from './item_HeroTag';
+import { talentsOf } from './item_HeroTalent';
 import { item_heroHeadUI } from './item_heroHeadUI';
 
 const STATE = 'panel_starUpChooseHero';
@@ -59,12 +59,9 @@ export class panel_starUpChooseHero extends panel {
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
       cell.init(key, attris[key], hero.a[heroMgr.getDataDes()[key]]!);
     });
-    fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
-    [row.Nskill, row.Eskill, row.Pskill].forEach((skill, i) => {
-      this.skills[i]!.frame = `skill/${skill}`;
-    });
-    const talents = hero.t.filter((talent) => talent !== null);
-    fill(this.talents, item_talent, talents, (cell, talent) => cell.init(talent));
+    showHeroTags(this.tags, row);
+    showSkillIcons(this.skills, row);
+    fill(this.talents, item_talent, talentsOf(hero), (cell, talent) => cell.init(talent));
   }
 
   btnClickSkill(_icon: Node, position: SkillPos): void {
@@ -89,8 +86,6 @@ export class panel_starUpChooseHero extends panel {
     frontPanel('panel_heroStarsUp')?.addHero(hero);
   }
 }
-
-const heading = { size: 25, bold: true, color: colors.faded } as const;
 
 prefab(
   panel_starUpChooseHero,

@@ -1,6 +1,6 @@
 import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { showTalents } from '../../heroes/screens/item_talentPip';
+import { showTalentPips } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { Stars, showStars } from '../../widgets/stars';
 
@@ -27,7 +27,7 @@ export class PropMarks extends Component {
   }
 
   showTalents(talents: HeroRecord['t']): void {
-    showTalents(this.copyParent, talents);
+    showTalentPips(this.copyParent, talents);
   }
 }
 

@@ -15,7 +15,7 @@ import type { Cell, GridPiece } from '../../core/store/placement';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
 import { getStoryLimit, limitForRun, runOf } from '../../heroes/runLimits';
-import { showTalents } from '../../heroes/screens/item_talentPip';
+import { showTalentPips } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 
@@ -92,7 +92,7 @@ export class item_troopHero extends Component implements GridPiece {
   refresh(showTags: WorkTag[]): void {
     this.showTags = showTags;
     this.heroFight = dataMgr.getHeroFight(this.heroData, this.heroInof, this.getRunes(), showTags);
-    showTalents(this.copyParent, this.state === 'troopHero' ? this.heroData.t : []);
+    showTalentPips(this.copyParent, this.state === 'troopHero' ? this.heroData.t : []);
   }
 
   private dress(isOurs: boolean): void {

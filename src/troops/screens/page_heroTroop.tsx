@@ -1,6 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
-import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
@@ -8,12 +7,12 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { openHeroSale } from '../../heroes/heroSale';
 import { HeroBox } from '../../heroes/screens/HeroBox';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
-import { isOpen } from '../../shell/scene/mapProgress';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
@@ -278,9 +277,7 @@ export class page_heroTroop extends page {
   }
 
   sellHero(): void {
-    const unlock = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
-    if (isOpen(unlock)) this.openPage('page_empireSell', {});
-    else this.notice(unlock[4]);
+    openHeroSale();
   }
 
   // The board
