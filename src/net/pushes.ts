@@ -7,6 +7,25 @@ import { pomelo } from './pomelo';
 import { RouteRule } from './routeRule';
 import type { ServerMgr } from './serverMgr';
 
+/** News of the game, by the names under which they come */
+const news: Record<string, (body: any) => void> = {
+  Achive: () => dataMgr.setAchiveDot(true),
+  upVigour: (counts) => dataMgr.refreshProps(counts),
+  updateUPPool: (pools) => {
+    if (Object.keys(pools ?? {}).length > 0) dataMgr.setHotelUPRecords(pools);
+  },
+  helpCal: ({ battleInfo }) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', battleInfo),
+  notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
+  GM_MSG: ({ worldHornData: { inWin, words } }) =>
+    managers.noticeMgr.show(inWin ? noticeType.FORCEMSG : noticeType.MSG, words),
+  youCheating: () => eventMgr.dispatchEvent(EventType.youCheating, 'youCheating'),
+  onFavoChange: ({ letterTimes, buffs, letters }) => {
+    dataMgr.setLattterTimes(letterTimes);
+    dataMgr.setNPCBuff(buffs);
+    dataMgr.setLetters(letters);
+  },
+};
+
 export const pushes = methodsOf<ServerMgr>()({
   /** Listens from the first boot of the login scene to the end of the run. */
   onEvent(): void {
@@ -14,34 +33,16 @@ export const pushes = methodsOf<ServerMgr>()({
     const lost = (): void => {
       if (this.gameServerIsGame()) this._isConnect2GameServer = false;
     };
-    const listeners: Record<string, (body: any) => void> = {
-      disconnect: lost,
-      'io-error': lost,
-      close: lost,
-      onLeave: () => {
-        this._isConnect2GameServer = false;
-      },
-      onKick: () => {
-        if (!this.gameServerIsGame()) return;
-        warn('强制下线,请稍后登录');
-        this.backLogin();
-      },
-      Achive: () => dataMgr.setAchiveDot(true),
-      upVigour: (counts) => dataMgr.refreshProps(counts),
-      updateUPPool: (pools) => {
-        if (Object.keys(pools ?? {}).length > 0) dataMgr.setHotelUPRecords(pools);
-      },
-      helpCal: ({ battleInfo }) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', battleInfo),
-      notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
-      GM_MSG: ({ worldHornData: { inWin, words } }) =>
-        managers.noticeMgr.show(inWin ? noticeType.FORCEMSG : noticeType.MSG, words),
-      youCheating: () => eventMgr.dispatchEvent(EventType.youCheating, 'youCheating'),
-      onFavoChange: ({ letterTimes, buffs, letters }) => {
-        dataMgr.setLattterTimes(letterTimes);
-        dataMgr.setNPCBuff(buffs);
-        dataMgr.setLetters(letters);
-      },
+    const left = (): void => {
+      this._isConnect2GameServer = false;
     };
+    const kicked = (): void => {
+      if (!this.gameServerIsGame()) return;
+      warn('强制下线,请稍后登录');
+      this.backLogin();
+    };
+    const ofTheLine = { disconnect: lost, 'io-error': lost, close: lost, onLeave: left, onKick: kicked };
+    const listeners: typeof news = { ...ofTheLine, ...news };
     for (const [name, listener] of Object.entries(listeners)) {
       pomelo.on(name, (body) => {
         console.log('push:', name, body);

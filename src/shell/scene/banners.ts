@@ -71,30 +71,30 @@ export const banners = methodsOf<GameScene>()({
   },
 
   refreshDot(): void {
-    this.showDot(
-      'atlas',
-      dataMgr.getHeroBookHookGain() || dataMgr.getRuneBookHookGain() || dataMgr.getTalentBookHookGain(),
-    );
-    this.showDot('shop', isShopFree() && isOpen(this.cfgNewPlayerInit.shop));
-    this.showDot(
-      'recruit',
-      dataMgr.getHotelDrawHeroes().currentDrawTimes === 0 && isOpen(this.cfgNewPlayerInit.recruit),
-    );
-    this.showDot('force', dataMgr.getNPCLetters().length > 0);
+    const { shop, recruit } = this.cfgNewPlayerInit;
+    const isRewardDue =
+      dataMgr.getHeroBookHookGain() || dataMgr.getRuneBookHookGain() || dataMgr.getTalentBookHookGain();
+    const isDrawFree = dataMgr.getHotelDrawHeroes().currentDrawTimes === 0;
     const { lastGainTime } = dataMgr.getIdleData();
+    this.showDot('atlas', isRewardDue);
+    this.showDot('shop', isShopFree() && isOpen(shop));
+    this.showDot('recruit', isDrawFree && isOpen(recruit));
+    this.showDot('force', dataMgr.getNPCLetters().length > 0);
     this.showDot('onhook', !!lastGainTime && dataMgr.getTime() - lastGainTime > CHEST_TIME);
-    const ask = (dot: Dot, request: (success: () => void, failure: () => void) => void, isDue: () => boolean) => {
-      const answer = (isShown: boolean) => {
-        if (this.isValid) this.showDot(dot, isShown);
-      };
-      request(
-        () => answer(isDue()),
-        () => answer(false),
-      );
-    };
-    ask('mail', (...answer) => serverMgr.getAllMailsInfo(...answer), hasNewMail);
-    ask('achievement', (...answer) => serverMgr.getAchiveData(...answer), hasAchieved);
+    this.askForDot('mail', (...answer) => serverMgr.getAllMailsInfo(...answer), hasNewMail);
+    this.askForDot('achievement', (...answer) => serverMgr.getAchiveData(...answer), hasAchieved);
     this.judgeBanner();
+  },
+
+  /** Looks at what is due once the server has told how things stand. */
+  askForDot(dot: Dot, request: (success: () => void, failure: () => void) => void, isDue: () => boolean): void {
+    const answer = (isShown: boolean) => {
+      if (this.isValid) this.showDot(dot, isShown);
+    };
+    request(
+      () => answer(isDue()),
+      () => answer(false),
+    );
   },
 
   /** The server has told of an achievement. */

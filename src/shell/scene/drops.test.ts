@@ -4,8 +4,9 @@ import { gameScene } from '../gameScene';
 
 it('what the beaten lose lies on the shelf, rides up and down with it, and ends in the chest', async () => {
   await enter({ advanced: true });
-  // No battle begins that would drop more.
+  // The camp's own battle, whether it has begun or not, drops nothing more.
   vi.spyOn(gameScene, 'initIdleBattle').mockImplementation(() => {});
+  gameScene.pauseIdleBattle();
   for (let fallen = 0; fallen < 8; fallen++) gameScene.idleFallReward({ x: 60 * fallen - 210, y: 100 }, { x: 1, y: 0 });
   const count = gameScene.drops().length;
   const lie = () => {

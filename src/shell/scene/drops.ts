@@ -44,24 +44,16 @@ export const drops = methodsOf<GameScene>()({
     for (let left = between(1, 3); left > 0; left--) this.dropOne(start, direction.x / length);
   },
 
+  /** A drop falls onto the shelf; one that begins beneath its edge appears there. */
   dropOne(start: Point, directionX: number): void {
-    this.flyItemIndex++;
-    this.flyItemTotal++;
-    const [gold, diamonds] = Constant.fallPropProb.prop;
     const layer = this.mainFlyToParent;
     const screen = { ...start };
     this.mainCameraControl.camera.toScreen(screen);
     const from = layer.fromScreen(screen);
     const boardY = layer.toLocal(this.fallToBoard.worldPosition).y;
-
-    const drop = takeCell(flyItem, layer);
-    drop.init('fall', this.flyItemIndex);
-    drop.setPropID(10000 * Math.random() < Constant.fallPropProb.prob[0] ? gold : diamonds);
-    drop.node.position = from;
-    drop.icon.scale = 0.5;
+    const drop = this.makeDrop();
     const body = drop.makeBody();
-    drop.onLeave = () => this.soundPush();
-    drop.setcolliderNum(0);
+    drop.node.position = from;
     if (from.y < boardY) {
       body.sleep();
       drop.node.position = { x: from.x + 120 * directionX + between(-50, 50), y: boardY };
@@ -71,6 +63,19 @@ export const drops = methodsOf<GameScene>()({
     }
     Object.assign(body, { restitution: 0.7, velocity: { x: between(-20, 20), y: between(5, 40) }, linearDamping: 1 });
     body.wake();
+  },
+
+  makeDrop(): flyItem {
+    this.flyItemIndex++;
+    this.flyItemTotal++;
+    const [gold, diamonds] = Constant.fallPropProb.prop;
+    const drop = takeCell(flyItem, this.mainFlyToParent);
+    drop.init('fall', this.flyItemIndex);
+    drop.setPropID(10000 * Math.random() < Constant.fallPropProb.prob[0] ? gold : diamonds);
+    drop.setcolliderNum(0);
+    drop.icon.scale = 0.5;
+    drop.onLeave = () => this.soundPush();
+    return drop;
   },
 
   /** A wave is won: one drop after another flies into the chest. */

@@ -41,20 +41,32 @@ export class itemBtnGate extends Component {
   choose = (): void => {};
 
   init(map: number, isNewest: boolean): void {
-    const { Name, mapPassage, GateNum } = cfgMgr.getData('Maps')[map]!;
-    const difficulty = localStorageMgr.getLocal_mapDiffcultState();
+    const { Name, mapPassage } = cfgMgr.getData('Maps')[map]!;
     this.node.position = placeOf(map);
     this.Label.text = Name;
     this.label_passageName.text = `${mapPassage}`;
-    this.token.active = isNewest;
+    this.showToken(isNewest);
+    this.showChapter(map);
+  }
+
+  click(): void {
+    this.choose();
+  }
+
+  private showToken(isHere: boolean): void {
+    this.token.active = isHere;
     stopTweens(this.token);
     this.token.y = TOKEN_PLACE;
-    if (isNewest) {
-      this.face.frame = leaderFace();
-      const [up, down] = [TOKEN_PLACE + 12, TOKEN_PLACE];
-      tween(this.token).delay(1.2).to(0.2, { y: up }, 'quadOut').to(0.2, { y: down }, 'quadIn').forever().start();
-    }
+    if (!isHere) return;
+    this.face.frame = leaderFace();
+    const [up, down] = [TOKEN_PLACE + 12, TOKEN_PLACE];
+    tween(this.token).delay(1.2).to(0.2, { y: up }, 'quadOut').to(0.2, { y: down }, 'quadIn').forever().start();
+  }
 
+  /** How far the player is with the map at the chosen difficulty. */
+  private showChapter(map: number): void {
+    const { GateNum } = cfgMgr.getData('Maps')[map]!;
+    const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     const states = dataMgr.getMapeRecordByID(map).slice(difficulty * GateNum, (difficulty + 1) * GateNum);
     const stars = states.reduce((sum: number, state) => sum + Math.max(0, state - MAP_GATE_STATES.PASS), 0);
     const share = stars / (STARS * GateNum);
@@ -66,10 +78,6 @@ export class itemBtnGate extends Component {
     const isLocked = difficulty !== MAP_DIFFCULTY_STATES.EASY && !isChapterDone(map, difficulty - 1) && frame === BEGUN;
     this.lock.active = isLocked;
     for (const node of [this.Label.node, this.progressBg]) node.active = !isLocked;
-  }
-
-  click(): void {
-    this.choose();
   }
 }
 

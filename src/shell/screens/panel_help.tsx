@@ -147,17 +147,23 @@ class item_help extends Component {
     }
     this.table.active = !!table;
     if (table) {
-      const columns = table.col || 2;
       this.table.y = -height;
-      const cells = fill(this.table, item_helpCell, table.data.flat(), (cell, { text, bold = false }, i) => {
-        cell.node.x = ((i % columns) - (columns - 1) / 2) * (tableItemsWidth / columns);
-        cell.node.y = -(Math.floor(i / columns) + 0.5) * CELL_HEIGHT;
-        Object.assign(cell.label, { text, bold });
-        cell.label.node.width = tableItemsWidth / columns;
-      });
-      height += Math.ceil(cells.length / columns) * CELL_HEIGHT;
+      height += this.fillTable(table);
     }
     return height + 10;
+  }
+
+  /** Tells its height. */
+  private fillTable({ data, col }: NonNullable<HelpBlock['table']>): number {
+    const columns = col || 2;
+    const width = tableItemsWidth / columns;
+    const cells = fill(this.table, item_helpCell, data.flat(), ({ node, label }, { text, bold = false }, i) => {
+      node.x = ((i % columns) - (columns - 1) / 2) * width;
+      node.y = -(Math.floor(i / columns) + 0.5) * CELL_HEIGHT;
+      Object.assign(label, { text, bold });
+      label.node.width = width;
+    });
+    return Math.ceil(cells.length / columns) * CELL_HEIGHT;
   }
 }
 
