@@ -19,12 +19,17 @@ export class MainCameraControl extends Component {
 
   type: CameraMode = 'main';
   limitList: Limits = [0, 0, 0, 0];
+  /** Where the view's node stands, from which the limits count */
   nodePos: Point = { x: 0, y: 0 };
   oriCameraPos: Point = { x: 0, y: 0 };
   oriCameraScale = 1;
+  /** Half the view's height: the camera drags the faster, the lower the view is. */
   MAPHEIGHT = 0;
+  /** The largest scale, at which the window just fits into the limits */
   MAXHEIGHT = 1;
+  /** Half the height that is seen now */
   viewHeight = BASE_HEIGHT;
+  /** Unset once the window has turned out higher than the limits */
   isCanMoveY = true;
   clickEnable = false;
   private stopListening = (): void => {};
@@ -59,12 +64,9 @@ export class MainCameraControl extends Component {
     this.nodePos = view.worldPosition;
     const isMap = mode === 'map';
     this.node.worldPosition = isMap ? { x: origin.x + this.nodePos.x, y: origin.y + this.nodePos.y } : this.nodePos;
-    const width = view.width / 2;
     this.MAPHEIGHT = view.height / 2;
-    const [up, down] =
-      mode === 'battle' ? [this.MAPHEIGHT + 300, this.MAPHEIGHT - 100] : [this.MAPHEIGHT, this.MAPHEIGHT];
     this.isCanMoveY = true;
-    this.limitList = limits.length === 0 ? [width, -width, up, -down] : limits;
+    this.limitList = limits.length === 0 ? edgesOf(view, mode) : limits;
     const [right, left, top, bottom] = this.limitList;
     this.MAXHEIGHT = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
   }
@@ -148,6 +150,12 @@ export class MainCameraControl extends Component {
     }
     this.node.worldPosition = place;
   }
+}
+
+/** The battlefield can be seen from farther up than it reaches. */
+function edgesOf({ width, height }: Node, mode: CameraMode): Limits {
+  const [x, y] = [width / 2, height / 2];
+  return mode === 'battle' ? [x, -x, y + 300, 100 - y] : [x, -x, y, -y];
 }
 
 /** Limits at least as wide as the window: otherwise the first touch would throw the camera aside. */

@@ -1,16 +1,12 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, pass, tap } from '../../../tests/support/playing';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../gameScene';
 
-const notices: string[] = [];
-
-beforeEach(() => {
-  notices.length = 0;
-});
+const notices = hearNotices();
 
 /** Gates of the easy, the advanced and the cruel chapter */
 const record = (map: number, ...states: number[]): number[] =>
@@ -18,7 +14,6 @@ const record = (map: number, ...states: number[]): number[] =>
 
 it('lets a player choose how hard the maps are once he has passed easier ones', async () => {
   await enter({ advanced: true });
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
   dataMgr.playerData.mapRecords = {
     5010: record(5010, 5, 1, 0),
     5020: record(5020, 2, 1, 0),
@@ -47,7 +42,6 @@ it('lets a player choose how hard the maps are once he has passed easier ones', 
 
 it('asks for the mails again when they could not be fetched', async () => {
   await enter();
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
   const fetch = vi.spyOn(serverMgr, 'getAllMailsInfo').mockImplementation((_success, failure) => failure!({} as never));
   gameScene.clickBtn(undefined, 'mail');
   gameScene.clickBtn(undefined, 'mail');

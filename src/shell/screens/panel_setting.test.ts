@@ -1,15 +1,10 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { all, read, tap, type } from '../../../tests/support/headless';
+import { hearNotices } from '../../../tests/support/notices';
 import { enter, open } from '../../../tests/support/playing';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 
-const notices: string[] = [];
-
-beforeEach(() => {
-  notices.length = 0;
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_kind, text) => notices.push(text));
-});
+const notices = hearNotices();
 
 it('names the player anew, free at first and then for diamonds', async () => {
   const player = await enter();
