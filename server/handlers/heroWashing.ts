@@ -17,7 +17,7 @@ import {
   qualityOf,
   replaceCost,
   withdrawCost,
-} from '../../src/talents/washing';
+} from '../../src/talents/wash/rules';
 import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';

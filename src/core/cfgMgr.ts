@@ -69,6 +69,7 @@ export class CfgMgr {
     return this.getData('NewEvent')[name];
   }
 
+  /** The same: events of both kinds stand in one table. */
   getNewEventsDataByName(name: string) {
     return this.getEventsDataByName(name);
   }

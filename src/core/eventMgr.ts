@@ -46,6 +46,7 @@ class EventMgr {
   dispatchEvent(name: string, key = 'default', argument: unknown = null): void {
     const keys = this.EventCantainer.get(name);
     if (!keys) {
+      // Idle heroes die all the time, mostly unseen.
       if (name !== EventType.IdleHerpDead) console.warn(`eventMgr:没有注册此事件: ${name}`);
       return;
     }

@@ -1,5 +1,6 @@
 /** The enemies of fixed battles, which tables keep as a compact text with one-letter keys and packed lists. */
 import { jsonh } from './jsonh';
+import type { RuneRecipe } from './models/runeRows';
 import type { Maybe } from './records';
 
 export interface GateData {
@@ -26,17 +27,9 @@ export interface EnemyRecord {
   /** Of the normal, energy and passive skill */
   skillLevel: number[];
   /** `rune1` to `rune4` */
-  runes: Record<string, Maybe<EnemyRune>>;
+  runes: Record<string, Maybe<RuneRecipe>>;
   /** Place in its wave, where hit points carry over between battles */
   index?: number;
-}
-
-export interface EnemyRune {
-  /** Rune set */
-  type: string;
-  starLevel: number;
-  strengthLevel: number;
-  randSeed: number;
 }
 
 const simplifyRule: Record<string, string> = {

@@ -4,7 +4,7 @@ import { runeMgr } from '../core/models/runeMgr';
 import type { RuneRow } from '../core/models/runeRows';
 import type { RuneRecord } from '../core/records';
 
-/** All sets by their ids. */
+/** All sets by their ids; a row "null" stands for none. */
 export const runeSets = (): [set: string, row: RuneRow][] =>
   Object.entries(cfgMgr.getData('Runes')).filter(([set]) => set !== 'null');
 

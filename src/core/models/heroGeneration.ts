@@ -218,7 +218,7 @@ export const heroGeneration = methodsOf<HeroMgr>()({
     for (const [attri, roll] of Object.entries(this.ouputOriAttri(attriRandSeed || DEFAULT_SEED))) {
       hero.a[index[attri as RolledAttri]] = roll;
     }
-    hero.r = runeMgr.countRunesList(runes as any);
+    hero.r = runeMgr.countRunesList(runes);
     return hero;
   },
 

@@ -35,7 +35,7 @@ export class RuneMgr {
   }
 
   getRawRuneData(
-    id: number,
+    id: number | string,
     direc: number | string = 1,
     star: number | string = 1,
     level: number | string = 1,
@@ -44,7 +44,7 @@ export class RuneMgr {
   }
 
   /** A rune as its recipe says. Each direction draws from the slot of its own number. */
-  getRune(type: number, star: number, direc: number, level: number | undefined, seed: number): RuneRecord {
+  getRune(type: number | string, star: number, direc: number, level: number | undefined, seed: number): RuneRecord {
     toolMgr.setSeed(direc, seed);
     const rune = this.getRawRuneData(type, direc, star);
     this.randMainAttri(rune);

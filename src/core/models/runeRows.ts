@@ -56,7 +56,8 @@ export interface RuneSettings {
 
 /** A rune before it is rolled, as enemies carry them. */
 export interface RuneRecipe {
-  type: number;
+  /** Its set */
+  type: number | string;
   starLevel: number;
   strengthLevel?: number;
   randSeed: number;

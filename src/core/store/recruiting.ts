@@ -80,6 +80,7 @@ export const recruiting = methodsOf<DataMgr>()({
   },
 
   setHotelUPRecords(pools?: UpPoolRecords | null): void {
+    // No error, but easy to find: the server sends new pools unasked.
     console.error('设置卡池刷新');
     if (pools) this.playerData.hotelDrawHeroes.UPRecords = pools;
   },

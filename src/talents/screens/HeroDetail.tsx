@@ -5,7 +5,7 @@ import { Component, type Label, type Node, prefab, type Sprite, stopTweens, twee
 import { heroAttri } from '../../heroes/screens/HeroAttris';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { attrisBy } from '../washing';
+import { attrisBy } from '../wash/rules';
 import { item_talent } from './item_talent';
 
 const OUTSIDE = 1000;

@@ -6,8 +6,8 @@ import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attriName } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
+import { attrisBy } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
-import { attrisBy } from '../washing';
 
 const COUNT = heroDataDes.a.length;
 /** From the last jump of a number until its change shows */

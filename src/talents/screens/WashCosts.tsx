@@ -7,7 +7,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
-import { isActiveTime_replaceFavorable, replaceCost } from '../washing';
+import { isActiveTime_replaceFavorable, replaceCost } from '../wash/rules';
 import { ClearButton } from './workshop';
 
 /** The chosen prop and the money that its use costs, and how much the player has of both. */

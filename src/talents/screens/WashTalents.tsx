@@ -3,8 +3,8 @@ import type { HeroRecord, Maybe } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
+import { MOST_TALENTS, type TalentWash } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
-import { MOST_TALENTS, type TalentWash } from '../washing';
 import { talentFrame } from './item_talent';
 
 const MOVING = 0.5;

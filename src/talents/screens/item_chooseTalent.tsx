@@ -5,7 +5,7 @@ import type { TalentQuality, TalentRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
 import { fill } from '../../widgets/cells';
-import { MOST_TALENTS } from '../washing';
+import { MOST_TALENTS } from '../wash/rules';
 import { AltarPlace } from './AltarPlace';
 import { talentFrame } from './item_talent';
 

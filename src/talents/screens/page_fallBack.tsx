@@ -23,7 +23,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
-import { attrisBy } from '../washing';
+import { attrisBy } from '../wash/rules';
 import { HeroDetail } from './HeroDetail';
 import { HeroPicker } from './HeroPicker';
 import { showTalentPlaces } from './item_chooseTalent';

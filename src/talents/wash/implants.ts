@@ -14,7 +14,7 @@ import {
   refuseImplant,
   refuseReplacement,
   TalentWashState,
-} from '../washing';
+} from './rules';
 import { WashTab } from './tabs';
 
 export const implants = methodsOf<page_washAttribute>()({

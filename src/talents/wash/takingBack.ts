@@ -10,7 +10,7 @@ import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { takeCell } from '../../widgets/cells';
 import type { page_washAttribute } from '../screens/page_washAttribute';
-import { isActiveTime, withdrawCost } from '../washing';
+import { isActiveTime, withdrawCost } from './rules';
 import { WashTab } from './tabs';
 
 const { GOLD } = CURRENCY_ID;

@@ -1,11 +1,11 @@
-/** What washing a hero and changing its talents costs, and where a new talent shows. */
-import { cfgMgr } from '../core/cfgMgr';
-import { SEEDTYPE } from '../core/constants';
-import { heroMgr } from '../core/models/heroMgr';
-import type { Grade, OriAttri, TalentQuality } from '../core/models/heroRows';
-import type { HeroRecord, Maybe } from '../core/records';
-import { dataMgr } from '../core/store/dataMgr';
-import { toolMgr } from '../core/toolMgr';
+/** The rules by which heroes are washed and given talents: what it costs, what is refused, where a new talent shows. */
+import { cfgMgr } from '../../core/cfgMgr';
+import { SEEDTYPE } from '../../core/constants';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { Grade, OriAttri, TalentQuality } from '../../core/models/heroRows';
+import type { HeroRecord, Maybe } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
 
 export const MOST_TALENTS = 6;
 /** "超凡之心" beats only in plain heroes. */

@@ -1,9 +1,9 @@
 import { beforeAll, expect, it, vi } from 'vitest';
-import { loadTables } from '../../tests/support/tables';
-import { heroMgr } from '../core/models/heroMgr';
-import type { HeroRecord, Maybe } from '../core/records';
-import { dataMgr } from '../core/store/dataMgr';
-import { judgeWashTalentState, refuseImplant, refuseReplacement, refuseReplacements, TalentWashState } from './washing';
+import { loadTables } from '../../../tests/support/tables';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord, Maybe } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { judgeWashTalentState, refuseImplant, refuseReplacement, refuseReplacements, TalentWashState } from './rules';
 
 beforeAll(loadTables);
 
