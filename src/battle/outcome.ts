@@ -3,7 +3,7 @@ import { isDuel } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import type { battleMgr } from './battleMgr';
-import { LAST_TEAM, type RoomRecord } from './replay';
+import { LAST_TEAM, type RoomRecord, type Side } from './replay';
 import { BATTLETYPE, TEAMNAME } from './vocabulary';
 
 export const LOST = -1;
@@ -32,8 +32,6 @@ export function leftInRoom(battle: battleMgr): RoomRecord {
   for (let i = battle.getStartBattleWaveCount(); i < wave; i++) beaten += enemies[i]?.length ?? 0;
   return { wave, hpList: battle.countHpList(TEAMNAME.TOWER, 1).slice(beaten) };
 }
-
-type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;
 
 /** The teams that two players send against each other, one after another. */
 export interface ArenaTeams {

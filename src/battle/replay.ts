@@ -43,7 +43,8 @@ export interface RoomRecord {
   hpList: number[];
 }
 
-type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;
+/** Of a duel */
+export type Side = TEAMNAME.PLAYER | TEAMNAME.PLAYER2;
 
 /** Arena and world tree are fought by three teams in turn. */
 export const LAST_TEAM = 2;

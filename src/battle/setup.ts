@@ -14,6 +14,7 @@ import { wholePower } from '../core/wholePower';
 import type { battleMgr } from './battleMgr';
 import type { RoomRow, StoryChapterRow } from './gateRows';
 import type { HeroEntry, heroObject } from './heroObject';
+import type { Side } from './replay';
 import { type Reinforcements, teamObject } from './teamObject';
 import { BATTLE_LINE, BATTLETYPE, type Cell, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
@@ -145,7 +146,7 @@ export const setupMethods = methodsOf<battleMgr>()({
     this.makeTeam(heroes, TEAMNAME.PLAYER, 0);
   },
 
-  initPlayerBattleMgr_troop(side: TEAMNAME.PLAYER | TEAMNAME.PLAYER2): void {
+  initPlayerBattleMgr_troop(side: Side): void {
     const order = this.recordsOf(managers.arenaMgr).getOrder(side);
     const lineUp = dataMgr.getLineUp(this.battleType, side, order, this.battleVerify);
     const heroes = this.placeHeroes(lineUp, side, (slot, hero) =>
