@@ -1,8 +1,11 @@
 /** What one meets on the road: places, nets, talks and a night's loot. */
+import { factions } from '../factions';
 import { prefixed } from '../records';
 import { dab, eyes, line, placed, solid, turned } from './brush';
 import { emblem, fade, mix, type Picture, picture, random, rect } from './draw';
+import { grounds } from './ground';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
+import type { ThemeName } from './scenes';
 import { clouds, through } from './textures';
 
 const ink = '#2a1a10';
@@ -97,7 +100,9 @@ export const road: Record<string, Picture> = {
   ropes: picture(112, 40, line('M6 8Q56 30 106 12M6 26Q56 10 106 30M6 18Q40 34 106 22', 2.6, '#f4f8ff')),
   answer: picture(96, 112, answer(), { border: [24, 24, 24, 28] }),
   caption: picture(120, 64, caption(), { border: [24, 20, 24, 20] }),
-  /** `eventBg` of the dragons; whoever speaks stands before the light */
+  /** `eventBg` of talks, in the land of each faction */
+  ...prefixed('event_', Object.fromEntries(Object.values(factions).map(({ land }) => [land, land])), outlook),
+  /** That of the dragons; whoever speaks stands before the light */
   event_volcano: picture(750, 1624, hall(), { density: 1 }),
   awayScene: picture(750, 700, dawn(), { density: 1 }),
   /** Goes on beside it, mirrored */
@@ -285,6 +290,38 @@ function hall(): string {
     turned(-14, 98, 802, placed(98, 802, 1.15, crown())),
     turned(14, 680, 830, placed(680, 830, 1.1, cup())),
   ].join('');
+}
+
+/** A land at the height of one's eyes, in the haze of the day: whoever speaks stands on the road. */
+function outlook(name: ThemeName): Picture {
+  const { sky, far, town, edge, base, lit, deep } = grounds[name];
+  const way = 'M330 818Q300 960 190 1160T40 1640H690Q640 1300 520 1120T392 816Z';
+  return picture(
+    750,
+    1624,
+    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${sky[0]}"/><stop offset=".5" stop-color="${sky[1]}"/>
+    </linearGradient>${fade('meadow', lit, deep)}<filter id="soft"><feGaussianBlur stdDeviation="26"/></filter>
+    <rect width="750" height="1624" fill="url(#sky)"/>
+    <circle cx="520" cy="470" r="150" fill="#fff2c0" fill-opacity=".5" filter="url(#soft)"/>
+    <circle cx="520" cy="470" r="78" fill="#fff6d8" fill-opacity=".9"/>
+    ${mountain(120, 800, 420, 250, far)}${mountain(640, 800, 460, 300, far)}${mountain(380, 800, 300, 170, far)}
+    ${hill(200, 850, 900, 120, mix(base, sky[1], 0.25))}${hill(640, 860, 800, 90, mix(base, lit, 0.4))}
+    <path d="M0 830Q200 800 375 815T750 820V1624H0Z" fill="url(#meadow)"/>
+    ${solid(way, mix(lit, '#e2c48a', 0.7), { light: [-8, 0], shade: 0.14 })}
+    ${standing([
+      [edge[0], 26, 850, 170],
+      [town[0], 250, 850, 190],
+      [town[1], 470, 850, 150],
+      [town[2], 600, 880, 190],
+      [edge[1], 720, 900, 220],
+      [town[1], 110, 930, 230],
+      [edge[2], 16, 1010, 240],
+      [town[2], 668, 1040, 280],
+      [edge[0], 40, 1250, 330],
+    ])}
+    <rect width="750" height="1624" fill="${sky[1]}" fill-opacity=".3"/>`,
+    { density: 1, sheet: `event-${name}` },
+  );
 }
 
 /** Before sunrise the loot lights the camp. */

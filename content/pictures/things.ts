@@ -46,8 +46,6 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['TowerTheme', 'Icon', 'UI', place(360, 480)],
   ['TowerTheme', 'map', 'background', place(750, 1334)],
   ['storyChapter', 'Icon', 'UI', place(360, 480)],
-  ['NewEvent', 'eventBg', 'UI', place(750, 1334)],
-  ['StaticEvents', 'eventBg', 'UI', place(750, 1334)],
   ['NewEvent', 'Cover', 'UI/event', eventCover],
 ];
 
