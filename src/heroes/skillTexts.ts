@@ -3,7 +3,6 @@ import type { PassiveRow, SkillRow } from '../battle/skillRows';
 import { cfgMgr } from '../core/cfgMgr';
 import type { HeroRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
-import { damageKinds } from './damageKinds';
 
 /** The normal, the energy and the passive skill, as buttons name them */
 export const skillPositions = ['0', '1', '2'] as const;
@@ -16,7 +15,12 @@ const ofRate = (rate: number) => percent(rate * 100);
 const ofChance = (perMille: number) => percent(perMille / 10);
 const ofFrames = (frames: number) => (frames / 60).toFixed(2);
 
-/** By the letters with which a value's key begins; all others are plain numbers. */
+const damages =
+  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu';
+/** Damage and healing, by the letters with which the keys of such values begin */
+export const damageKinds = damages.split(' ');
+
+/** How values are written, by the same letters; all others are plain numbers. */
 const forms: Record<string, (value: number) => string> = {
   ...Object.fromEntries([...damageKinds, 'calHp'].map((kind) => [kind, ofRate])),
   certainProb: ofChance,

@@ -1,7 +1,7 @@
 /** What a bond does, in words with numbers. */
 import type { TagRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
-import { damageKinds } from './damageKinds';
+import { damageKinds } from './skillTexts';
 
 const ofRate = (rate: number) => `${Math.round(100 * rate)}%`;
 const ofChance = (perMille: number) => `${Math.floor(perMille / 10)}%`;

@@ -1,7 +1,7 @@
 /** Raises a hero: one level for a tap, level after level while the button is held. Some are only left by a breach. */
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { LabelColor } from '../../core/constants';
+import { CURRENCY_ID, LabelColor } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -16,7 +16,7 @@ import { onButton } from '../captions';
 import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
 
-const SEEDS = 9119;
+const SEEDS = CURRENCY_ID.HERO_EXP;
 const BREACH_STONES = 9120;
 /** Seconds until a press raises level after level */
 const HOLD_TIME = 0.5;

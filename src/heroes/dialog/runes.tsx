@@ -25,6 +25,7 @@ export const runes = methodsOf<panel_hero>()({
     this.Rune4Fix = Rune4Fix;
   },
 
+  /** Others ask by `true` for the totals too, which are always counted anew. */
   refreshRune(_recount?: boolean): void {
     this.refreshHero();
     fill(this.runeSlots, runeSlot, this.runes, (slot, rune, i) => {
@@ -45,6 +46,7 @@ export const runes = methodsOf<panel_hero>()({
     const rune = this.runes[index];
     audioMgr.playOneShot('SE006');
     if (this.isEditable) {
+      // The bag is heard too.
       audioMgr.playOneShot('SE006');
       this.openPanel('panel_runeBackpack', { direc: index + 1, heroData: this.heroObserver.heroData });
     } else if (rune) showRuneCard(rune);

@@ -105,12 +105,10 @@ export class heroAttri extends Component {
   text!: Label;
   value!: Label;
   grade!: Label;
-  key: RolledAttri = 'HP';
   onTap = (): void => {};
 
   /** Without a roll it has no grade, and without an amount only its name. */
   init(key: RolledAttri, amount?: number, roll?: number): void {
-    this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
     this.value.text = amount === undefined ? '' : written(key, amount);

@@ -48,6 +48,8 @@ export class HeroBox extends Component {
   /** From high to low */
   sort = true;
   showListdata: HeroRecord[] = [];
+  /** The tags by which the list is narrowed */
+  private shownTags = '';
 
   override onLoad(): void {
     this.sortMenu.dress('UI/sheet', colors.ink);
@@ -153,7 +155,6 @@ export class HeroBox extends Component {
     }
     this.showFilter();
   }
-  private shownTags = '';
 
   closeFilter(): void {
     this.filter.sheet.active = false;

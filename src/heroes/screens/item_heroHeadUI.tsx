@@ -87,17 +87,18 @@ export class item_heroHeadUI extends Component {
     this.bloodBar.node.color = hp < 30 ? '#D44C45' : hp < 70 ? '#D3C147' : '#AAF543';
   }
 
-  /** What keeps a hero from being spent: where it is needed. */
+  /** Where heroes are spent: what keeps this one from it. */
   private showPlaces(): void {
     const { isLocked, bagPos } = heroMgr.getDataDes();
     const { b } = this.heroData;
+    const pos = b[bagPos];
     this.isLockState = !!b[isLocked];
-    this.isLineState = false;
-    const isAsked = this.state === 'panel_starUpChooseHero' && !this.isLockState;
-    const isInStory = isAsked && dataMgr.getStoryHeroNoStarUp(b[bagPos]);
-    const isAway = isAsked && !isInStory && dataMgr.getLoopDMissionsByHero().includes(b[bagPos]);
-    this.isLineState = isAsked && !isAway && dataMgr.judgeHeroInLine(b[bagPos]);
-    this.lock.active = this.state === 'panel_starUpChooseHero' && this.isLockState;
+    const isAsked = this.state === 'panel_starUpChooseHero';
+    const isFree = isAsked && !this.isLockState;
+    const isInStory = isFree && dataMgr.getStoryHeroNoStarUp(pos);
+    const isAway = isFree && !isInStory && dataMgr.getLoopDMissionsByHero().includes(pos);
+    this.isLineState = isFree && !isAway && dataMgr.judgeHeroInLine(pos);
+    this.lock.active = isAsked && this.isLockState;
     this.inPare.active = isInStory;
     this.inLoop.active = isAway;
     this.inLine.active = this.isLineState;

@@ -10,7 +10,7 @@ import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
 import { buffTimeText } from '../buffTime';
-import { damageKinds } from '../damageKinds';
+import { damageKinds } from '../skillTexts';
 
 /** A buff as it was at one moment. */
 export interface BuffInfo {

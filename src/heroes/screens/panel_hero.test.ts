@@ -161,16 +161,18 @@ describe('a reply', () => {
 });
 
 describe('talents', () => {
-  const best = () => Object.values(cfgMgr.getData('Talents')).filter(({ Quality }) => Quality === 'UR');
+  const best = (count: number) =>
+    Object.values(cfgMgr.getData('Talents'))
+      .filter(({ Quality }) => Quality === 'UR')
+      .slice(0, count)
+      .map(({ GSID }) => GSID);
 
   it.each([
     ['too few', 2, 1, '天赋得分不足,无法重置天赋'],
     ['no thorn', 3, 0, '暗雪荆不足!!'],
   ])('stay with %s', async (_what, count, thorns, refusal) => {
     await begin({ [THORN]: thorns });
-    dataMgr.heroBag.heroes[1]!.t = best()
-      .slice(0, count)
-      .map(({ GSID }) => GSID);
+    dataMgr.heroBag.heroes[1]!.t = best(count);
     await show();
     const notice = vi.spyOn(managers.noticeMgr, 'show');
     await tap('panel_hero/openHeroTalentReset');
@@ -182,9 +184,7 @@ describe('talents', () => {
   it('worth 75 points become crystals for a thorn', async () => {
     await begin({ [THORN]: 1 });
     const record = dataMgr.heroBag.heroes[1]!;
-    record.t = onServer().t = best()
-      .slice(0, 3)
-      .map(({ GSID }) => GSID);
+    record.t = onServer().t = best(3);
     await show();
     await tap('panel_hero/openHeroTalentReset');
     await tap('panel_hero/clearTalent');

@@ -41,6 +41,7 @@ import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
 import { HeroReset, resets, TalentReset } from '../dialog/resets';
 import { Runes, runes } from '../dialog/runes';
 import { Skills, skills } from '../dialog/skills';
+import { writing } from '../heroChange';
 import { basicAttris, fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
 import { qualities } from '../heroOrder';
 import type { SkillPos } from '../skillTexts';
@@ -411,11 +412,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   ): void {
     const { heroData } = this.heroObserver;
     this.ask<Answer>(
-      (success, failed) =>
-        request((reply) => {
-          write(heroData, reply);
-          success(reply);
-        }, failed),
+      writing(request, (reply) => write(heroData, reply)),
       (reply) => {
         if (this.heroObserver.heroData === heroData) draw(reply);
       },

@@ -39,6 +39,10 @@ const FLASH = 0.6;
 const TRAINED = { star: 1, level: 20 };
 const GOOD_ROLL = 125;
 
+/** Nothing, a hero by its place in the bag, or a shard by its id, which is above all those places */
+type Filling = number | null;
+const isHero = (filled: Filling): filled is number => filled !== null && filled < dataMgr.getMaxHeroNum();
+
 /** Gives a hero its next star, for copies of the same hero or their shards. */
 export class panel_heroStarsUp extends panel {
   sheet!: Node;
@@ -63,8 +67,8 @@ export class panel_heroStarsUp extends panel {
   heroID = 0;
   selfPos = 0;
   commonPropID = 0;
-  /** For each slot nothing, a place in the hero bag, or above those the id of a shard */
-  addPropPoslist: (number | null)[] = [];
+  /** What lies in each slot */
+  addPropPoslist: Filling[] = [];
   propEnough = true;
   /** The slot that a hero is being chosen for */
   editIndex = 0;
@@ -138,8 +142,8 @@ export class panel_heroStarsUp extends panel {
 
   private refreshSlots(): void {
     fill(this.slots, starSlot, this.addPropPoslist, (slot, filled, i) => {
-      const isHero = filled !== null && filled < dataMgr.getMaxHeroNum();
-      slot.show(isHero ? ownHeroes()[filled]! : null, isHero ? null : filled);
+      if (isHero(filled)) slot.show(ownHeroes()[filled]!, null);
+      else slot.show(null, filled);
       slot.onChoose = () => this.clickAddHero(i);
       slot.onTakeOut = () => this.clickDelProp(i);
     });
@@ -167,7 +171,7 @@ export class panel_heroStarsUp extends panel {
     return dataMgr.getPropNumById(shard) - this.addPropPoslist.filter((filled) => filled === shard).length;
   }
 
-  private change(slot: number, filled: number | null): void {
+  private change(slot: number, filled: Filling): void {
     this.addPropPoslist[slot] = filled;
     this.refreshSlots();
     this.refreshPropBtn();
@@ -203,8 +207,8 @@ export class panel_heroStarsUp extends panel {
   /** The other copies of the hero that no slot holds, but for the one in this slot, which comes first. */
   private candidates(slot: number): HeroRecord[] {
     const { ID, bagPos } = heroMgr.getDataDes();
-    const held = this.addPropPoslist[slot];
-    if (held !== null && held !== undefined && held >= dataMgr.getMaxHeroNum()) return [];
+    const held = this.addPropPoslist[slot]!;
+    if (held !== null && !isHero(held)) return [];
     const copies = ownHeroes().filter((hero): hero is HeroRecord => {
       if (!hero || Number(hero.b[ID]) !== this.heroID || hero.b[bagPos] === this.selfPos) return false;
       return hero.b[bagPos] === held || !this.addPropPoslist.includes(hero.b[bagPos]);
@@ -232,7 +236,7 @@ export class panel_heroStarsUp extends panel {
   }
 
   private get costHeroes(): number[] {
-    return this.addPropPoslist.filter((filled) => filled !== null && filled < dataMgr.getMaxHeroNum()) as number[];
+    return this.addPropPoslist.filter(isHero);
   }
 
   /** What to ask before a hero is spent that is worth something. */
@@ -251,7 +255,7 @@ export class panel_heroStarsUp extends panel {
     const { heroData, selfPos, costHeroes } = this;
     const costProps: Record<number, number> = {};
     for (const filled of this.addPropPoslist) {
-      if (filled !== null && !costHeroes.includes(filled)) costProps[filled] = (costProps[filled] ?? 0) + 1;
+      if (filled !== null && !isHero(filled)) costProps[filled] = (costProps[filled] ?? 0) + 1;
     }
     this.ask<{ heroData: HeroRecord }>(
       (success, failure) => {

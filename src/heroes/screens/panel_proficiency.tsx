@@ -1,5 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -25,6 +26,7 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
+import { writing } from '../heroChange';
 
 /** What gives experience with runes, in the order in which it is offered */
 const props = [9905, 9124, 9125, 9126];
@@ -262,19 +264,13 @@ export class panel_proficiency extends panel {
     }
     const heroPos = heroData.b[heroMgr.getDataDes().bagPos];
     this.ask(
-      (success, failure) =>
-        serverMgr.addHeroRuneFix(
-          heroPos,
-          props[this.chooseIndex]!,
-          chooseNum,
-          (raised) => {
-            // The hero's dialog shows the same record, even when this one has closed.
-            heroData.b = raised.b;
-            success(raised);
-            refreshHero();
-          },
-          failure,
-        ),
+      writing(
+        (...answer) => serverMgr.addHeroRuneFix(heroPos, props[this.chooseIndex]!, chooseNum, ...answer),
+        (raised) => {
+          heroData.b = raised.b;
+          refreshHero();
+        },
+      ),
       () => {
         this.chooseNum = 0;
         this.showProp();
@@ -399,7 +395,7 @@ prefab(
     </node>
     <row gap={10} pin={{ top: 630, centerX: 0 }}>
       <label size={27} color={colors.faded} with={localized('panel_proficiency.costDes')} />
-      <sprite frame="prop/9903" width={44} height={44} />
+      <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={44} height={44} />
       <row>
         <label bind="ownGold" size={29} bold />
         <label bind="costGold" size={29} color={colors.ink} />

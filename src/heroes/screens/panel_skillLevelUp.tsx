@@ -13,6 +13,7 @@ import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { popIn } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
+import { writing } from '../heroChange';
 import { type HeroObserver, totalAttri } from '../heroObserver';
 import { describeNextLevel, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf } from '../skillTexts';
 import { propCost } from './propCost';
@@ -85,18 +86,13 @@ export class panel_skillLevelUp extends panel {
       const { heroData } = this.heroObserver;
       const heroPos = heroData.b[heroMgr.getDataDes().bagPos];
       this.ask(
-        (success, failure) =>
-          serverMgr.makeHeroSkillUp(
-            heroPos,
-            Number(this.skillPos),
-            (reply) => {
-              // The hero's dialog shows the same record, even when this one has closed.
-              heroData.s = reply.heroData.s;
-              success(reply);
-              refreshHero(true);
-            },
-            failure,
-          ),
+        writing(
+          (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
+          (reply) => {
+            heroData.s = reply.heroData.s;
+            refreshHero(true);
+          },
+        ),
         () => {
           this.refresh();
           popIn(this.icon.node);

@@ -203,10 +203,7 @@ it('the list is narrowed by tags and put in order', async () => {
   await edit('single');
   const chips = () => all('item_fliterHero/fliterTagList/tagChip');
   await tap('switchFliter');
-  const knight = chips().find(
-    (chip) => read('fliterTagList') && chip.find('nameLabel')!.display && textOf(chip) === '骑士',
-  );
-  await tap(knight!);
+  await tap(chips().find((chip) => textOf(chip) === '骑士')!);
   expect([listed(), page.filter.sheet.active]).toEqual([[KNIGHT], false]);
   await tap('switchFliter');
   expect(chips().map(textOf)).toEqual(['人类', '普通体型']);

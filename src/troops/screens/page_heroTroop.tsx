@@ -19,6 +19,7 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { groupOf, presetName, presetOf, presets } from '../presets';
@@ -92,6 +93,7 @@ export class page_heroTroop extends page {
   private moveIsCap = false;
   private hasRoom = true;
   private readonly power = { shown: 0 };
+  /** For which the box has been placed */
   private columnHeight = 0;
 
   override onLoad(): void {
@@ -138,22 +140,20 @@ export class page_heroTroop extends page {
 
   /** The box of heroes slides below the bonds. In wide windows it has its place beside the board. */
   private placeBox(): void {
-    const { box, filter, bonds } = this;
-    const widget = box.widget!;
+    const { box, boxColumn, filter, bonds } = this;
     const chips = filter.fliterList.length > 0 ? CHIPS : 0;
     const below = BONDS_TOP + bonds.node.height + chips;
     filter.node.height = below + 10 - filter.node.widget!.top!;
-    const isBeside = this.boxColumn.x !== 0;
+    const isBeside = boxColumn.x !== 0;
     const top = isBeside ? BOX_TOP : below;
-    const before = widget.top!;
-    const wasBeside = before === BOX_TOP;
-    const isResized = this.boxColumn.height !== this.columnHeight || isBeside !== wasBeside;
+    const before = box.widget!.top!;
+    const isResized = boxColumn.height !== this.columnHeight || isBeside !== (before === BOX_TOP);
     if (top === before && !isResized) return;
-    this.columnHeight = this.boxColumn.height;
+    this.columnHeight = boxColumn.height;
     stopTweens(box);
-    widget.top = top;
-    widget.align();
+    place(box, { top });
     this.heroes.nodeHeroList.followWindow();
+    // Another window shows it where it belongs at once.
     if (isResized) return;
     const { y } = box;
     box.y = y + top - before;
