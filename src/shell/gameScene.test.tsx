@@ -6,7 +6,6 @@ import { silence } from '../../tests/support/silence';
 import { loadTables } from '../../tests/support/tables';
 import { eventMgr } from '../core/eventMgr';
 import { type ComponentType, prefab, prefabs, stage } from '../engine';
-import type { PageOpening, PanelOpening } from '../screens';
 import '../screens';
 import { serverMgr } from '../net/serverMgr';
 import { page } from '../widgets/page';
@@ -48,15 +47,9 @@ beforeEach(async () => {
   await pass(0.7);
 });
 
-/** The screens of this test are in no list. */
-function ask(name: string, record?: object): void {
-  const opening = [name, record] as unknown;
-  if (name.startsWith('page')) gameScene.openPage(...(opening as PageOpening));
-  else gameScene.openPanel(...(opening as PanelOpening));
-}
-
+/** Opens a screen by any name: those of this test are in no list. */
 async function open(name: string, record?: object): Promise<void> {
-  ask(name, record);
+  gameScene.open(name.startsWith('page') ? 'page' : 'panel', name, record);
   await until(() => gameScene.clickEnable);
   await pass(0.3);
 }
@@ -107,8 +100,8 @@ it('lets a screen close while it opens', async () => {
 
 it('opens nothing while another screen loads, and goes on when one can not be loaded', async () => {
   vi.spyOn(prefabs, 'load').mockRejectedValueOnce(new Error('offline'));
-  ask('panel_lost');
-  ask('page_a');
+  gameScene.open('panel', 'panel_lost');
+  gameScene.open('page', 'page_a');
   await until(() => gameScene.clickEnable);
   await open('panel_d');
   expect(shown()).toEqual([['panel_d'], [1]]);

@@ -9,6 +9,7 @@ import {
   type Sprite,
   stage,
   stopTweens,
+  type Tween,
   tween,
   Widget,
 } from '../engine';
@@ -23,12 +24,32 @@ interface ToastLook {
   plate: string;
   /** Height of the first one above the middle, in parts of the window's */
   anchor: number;
+  /** How its plate comes and goes */
+  play(plate: Node): Tween;
 }
 
 const looks: Record<ToastType, ToastLook> = {
-  [noticeType.LOG]: { color: '#FFFFFF', outline: '#858585', plate: 'UI/toast', anchor: 0.3 },
-  [noticeType.WARNING]: { color: '#FFFFFE', outline: '#F80C0C', plate: 'UI/toast', anchor: 0.2 },
-  [noticeType.NOTICE]: { color: '#000000', outline: '#FFFFFF', plate: 'UI/toastLight', anchor: 0 },
+  [noticeType.LOG]: {
+    color: '#FFFFFF',
+    outline: '#858585',
+    plate: 'UI/toast',
+    anchor: 0.3,
+    play: (plate) => tween(plate).delay(2.5).to(1, { y: 200, opacity: 0 }),
+  },
+  [noticeType.WARNING]: {
+    color: '#FFFFFE',
+    outline: '#F80C0C',
+    plate: 'UI/toast',
+    anchor: 0.2,
+    play: (plate) => tween(plate).delay(1).to(0.1, { scale: 1.1 }).to(0.1, { scale: 0.9 }).delay(3),
+  },
+  [noticeType.NOTICE]: {
+    color: '#000000',
+    outline: '#FFFFFF',
+    plate: 'UI/toastLight',
+    anchor: 0,
+    play: (plate) => tween(plate).to(0.1, { scale: 1.1 }).to(0.1, { scale: 0.9 }).delay(3.3).to(1, { opacity: 0 }),
+  },
 };
 
 /** From one line to the next, within a toast and from toast to toast. */
@@ -95,7 +116,7 @@ class NoticeMgr {
       this.messages.push({ type, text });
       if (!this.strip) this.run();
     } else if (looks[type]) {
-      this.play[type](this.add(type, text));
+      this.showToast(type, text);
     } else {
       console.warn(`unknow type of noticeType : ${type}`);
     }
@@ -118,43 +139,18 @@ class NoticeMgr {
     this.strip.show(type, text, () => this.msgOver());
   }
 
-  private add(type: ToastType, text: string): item_notice {
+  private showToast(type: ToastType, text: string): void {
     const notice = this.pool.pop() ?? instantiate(toast).getComponent(item_notice)!;
     notice.node.parent = this.container;
     notice.init(text, looks[type]);
     this.shown[type].push(notice);
     notice.node.y = this.placeOf(type, notice);
-    return notice;
+    if (type === noticeType.LOG) this.arrange(type, 0.2);
+    looks[type]
+      .play(notice.plate.node)
+      .call(() => this.recycle(type))
+      .start();
   }
-
-  private readonly play: Record<ToastType, (notice: item_notice) => void> = {
-    [noticeType.LOG]: ({ plate: { node } }) => {
-      this.arrange(noticeType.LOG, 0.2);
-      tween(node)
-        .delay(2.5)
-        .to(1, { y: 200, opacity: 0 })
-        .call(() => this.recycle(noticeType.LOG))
-        .start();
-    },
-    [noticeType.NOTICE]: ({ plate: { node } }) => {
-      tween(node)
-        .to(0.1, { scale: 1.1 })
-        .to(0.1, { scale: 0.9 })
-        .delay(3.3)
-        .to(1, { opacity: 0 })
-        .call(() => this.recycle(noticeType.NOTICE))
-        .start();
-    },
-    [noticeType.WARNING]: ({ plate: { node } }) => {
-      tween(node)
-        .delay(1)
-        .to(0.1, { scale: 1.1 })
-        .to(0.1, { scale: 0.9 })
-        .delay(3)
-        .call(() => this.recycle(noticeType.WARNING))
-        .start();
-    },
-  };
 
   /** All toasts of a type last equally long, so the one whose time is up is the oldest. */
   private recycle(type: ToastType): void {
