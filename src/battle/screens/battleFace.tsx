@@ -22,6 +22,8 @@ const CLOCK = 172;
 /** Seconds between two looks at who strikes hardest, and for which a wave is announced */
 const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
+/** How far the heads of the hardest strikers stand from the middle of the statistics */
+const HEAD_PLACE = 124;
 /** Bonds side by side in the beam */
 const BEAM_TAGS = 3;
 /** Where the buttons are: from left to right under the field, or beside it with the statistics above the others */
@@ -236,9 +238,6 @@ export class battleFace extends Component {
     gameScene.clickBtn(undefined, 'battleBackToMap');
   }
 }
-
-/** How far the heads stand from the middle of the statistics */
-const HEAD_PLACE = 124;
 
 const text = { color: colors.cream, outline: colors.rim, outlineWidth: 3, bold: true } as const;
 

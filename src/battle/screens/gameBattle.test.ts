@@ -1,6 +1,7 @@
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { battleInfo, hero as sketch } from '../../../tests/support/battle';
 import { all, enter as enterGame, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
@@ -21,17 +22,17 @@ const info = () =>
 const host = (): gameBattle => gameScene.getGameBattle();
 
 beforeAll(async () => {
-  for (const level of ['log', 'debug', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  silence();
   await enterGame();
 });
 
+beforeEach(silence);
 beforeEach(() => {
   gameScene.recoverGame();
   const { selfTeam } = info();
   vi.spyOn(dataMgr, 'getLineUp').mockReturnValue(selfTeam.teams[0]);
   vi.spyOn(dataMgr, 'getOriHeroBag').mockReturnValue(selfTeam.teamHeroBag);
 });
-afterEach(() => vi.restoreAllMocks());
 
 function enter(gateConfig = zipTool.fixGateData(cfgMgr.getData('Gates5010')![GATE]!.Enemies)): void {
   gameScene.intoBattle({ battleType: BATTLETYPE.GATE_BATTLE, mapID: 5010, gateNum: GATE, gateConfig, randomSeed: 31 });

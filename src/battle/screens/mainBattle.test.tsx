@@ -1,7 +1,8 @@
-import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { battleInfo, hero as sketch } from '../../../tests/support/battle';
 import { openContent } from '../../../tests/support/content';
 import { all, pass, show, tap } from '../../../tests/support/headless';
+import { silence } from '../../../tests/support/silence';
 import { loadTables } from '../../../tests/support/tables';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -21,16 +22,15 @@ const [sword, lamp, panda] = ['10101', '10102', '10743'];
 let camp: mainBattle;
 
 beforeAll(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {});
   await Promise.all([loadTables(), openContent()]);
 });
 
+beforeEach(silence);
 beforeEach(() => {
   own(battleInfo({ battleType: 1, battleID: 1 }, [sketch(sword, { level: 60 }), sketch(lamp)]));
   vi.spyOn(Math, 'random').mockReturnValue(0.2);
   camp = show(instantiate(prefabs.get('mainBattle')!)).getComponent(mainBattle)!;
 });
-afterEach(() => vi.restoreAllMocks());
 
 /** The player has this team. */
 function own({ selfTeam }: BattleInfo): void {
@@ -114,7 +114,6 @@ describe('bars', () => {
     ['the dead have neither', 0, 0.4, [0, 0]],
     ['more than all is all', 1.2, 0, [150, 0]],
   ])('%s', (_what, hp, shield, widths) => {
-    vi.spyOn(console, 'error').mockImplementation(() => {});
     wave();
     const [body] = camp.view.layerHero.children.map((node) => node.getComponent(item_hero)!);
     body!.setBlood(hp, shield);
@@ -172,7 +171,7 @@ describe('numbers', () => {
 
 it('a battle ends alike whether somebody watches or not', async () => {
   vi.restoreAllMocks();
-  vi.spyOn(console, 'log').mockImplementation(() => {});
+  silence();
   const team = ['10101', '10112', '10103', panda, '10132', '10201'].map((id) => sketch(id));
   const info = battleInfo({ battleType: BATTLETYPE.SNOW_BATTLE, battleID: 77, gateID: 3 }, team);
   const unseen = fight(info)!;

@@ -26,6 +26,8 @@ const WIDTH = 750;
 const HEIGHT = 815;
 const LARGEST = 1.5;
 const HORIZON = -155;
+/** Where the ribbon comes to rest */
+const RIBBON = -58;
 
 /** Who leads stands in the middle, the others at both sides, and more than five in a second row. */
 const places: [x: number, y: number, scale: number][] = [
@@ -134,8 +136,6 @@ export class ResultScene extends Component {
       .start();
   }
 }
-
-const RIBBON = -58;
 
 const words = { size: 78, bold: true, color: colors.cream, outlineWidth: 9, y: 18, width: 480, height: 100 } as const;
 const papers = ['#F2C94C', '#E0614A', '#6FB0EC', '#FFFFFF', '#7CC043'];

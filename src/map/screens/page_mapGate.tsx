@@ -1,22 +1,15 @@
 import type { GateRow, MapRow } from '../../battle/gateRows';
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES, PropState } from '../../core/constants';
+import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { type GateData, zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { heroMgr } from '../../core/models/heroMgr';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, prefab, type ScrollView, Sprite } from '../../engine';
-import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
+import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import type { PropReward } from '../../items/prop/shown';
-import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { gateIndex, isChapterDone } from '../../shell/scene/mapProgress';
-import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
@@ -26,8 +19,10 @@ import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import type { Challenge } from '../challenges';
-import { type Boss, bossOf } from '../gateBoss';
-import { item_gate, type ListedGate, showStars } from './item_gate';
+import { bossOf } from '../gateBoss';
+import { GateCard } from './GateCard';
+import { GateRewards } from './GateRewards';
+import { item_gate, type ListedGate } from './item_gate';
 import { HALF, type panel_challenge } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
@@ -48,9 +43,6 @@ const VIEW_SCALE = 1.3;
 const ABOVE = 30;
 /** What lies behind goes on mirrored in wide windows. */
 const LAND_WIDTH = 2400;
-/** Talents have so much room, and each needs so much */
-const TALENTS_WIDTH = 190;
-const TALENT_WIDTH = 104;
 
 const texts = (key: string): string[] => languageMgr.getManyStateInfo('page_mapGate', key);
 
@@ -65,21 +57,7 @@ export class page_mapGate extends page {
   diffMark!: Node;
   diffNames: Label[] = [];
 
-  gateLabel!: Label;
-  stars: Sprite[] = [];
-  cpvLabel!: Label;
-  description!: Label;
-  bossCard!: Node;
-  bossIcon!: Sprite;
-  bossQuality!: Sprite;
-  bossName!: Label;
-  bossPower!: Label;
-  talents!: Node;
-  mapCard!: Node;
-  mapIcon!: Sprite;
-  forces!: Node;
-  forceCard!: Node;
-
+  card!: GateCard;
   rewardView!: ScrollView;
   rewards: GateRewards[] = [];
   list!: listView;
@@ -165,7 +143,6 @@ export class page_mapGate extends page {
   }
 
   refreshOneGate(): void {
-    showStars(this.stars, this.gateState);
     this.refreshFirstList();
     this.refreshGateShow();
     this.updateDialog();
@@ -183,40 +160,11 @@ export class page_mapGate extends page {
   }
 
   private refreshGateShow(): void {
-    const { Enemies, Intro } = this.gatesInof[this.gateNum - 1]!;
-    this.gateLabel.text = `${languageMgr.getOrdinals(this.gateNum)}${languageMgr.getManyStateInfo('total', 'level')}`;
+    const { map, gateNum, gateState: state } = this;
+    const { Enemies, Intro: intro } = this.gatesInof[gateNum - 1]!;
     this.enemiesInof = zipTool.fixGateData(Enemies);
-    this.cpvLabel.text = toolMgr.fixFightNum((this.enemiesInof?.GCV ?? 0) * FACTORS[this.difficulty]!);
-    const boss = this.enemiesInof && bossOf(this.enemiesInof);
-    for (const node of [this.bossCard, this.bossName.node, this.bossPower.node, this.talents]) node.active = !!boss;
-    for (const node of [this.mapCard, this.forceCard]) node.active = !boss;
-    if (boss) this.showBoss(boss);
-    else this.showForces();
-    this.description.text = Intro || (boss ? '' : this.map.MapIntro);
-  }
-
-  private showBoss({ hero, power }: Boss): void {
-    const { GSID, Name, Quality } = heroMgr.getHeroRow(hero);
-    this.bossIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
-    this.bossQuality.frame = `UI/PEXJ_${Quality}`;
-    this.bossName.text = Name;
-    this.bossPower.text = `战力 ${power}`;
-    const talents = hero.t.flatMap((talent) => talent ?? []);
-    const scale = Math.min(0.64, TALENTS_WIDTH / (TALENT_WIDTH * talents.length));
-    fill(this.talents, item_HeroTalent, talents, (cell, talent) => {
-      cell.init(talent);
-      cell.node.scale = scale;
-    });
-  }
-
-  private showForces(): void {
-    const { Icon, MainForce } = this.map;
-    this.mapIcon.frame = `UI/${Icon}`;
-    this.forces.children.forEach((emblem, i) => {
-      const force = MainForce[i];
-      emblem.active = !!force;
-      if (force) emblem.getComponent(Sprite)!.frame = `force/${cfgMgr.getData('Organize')[force]!.Icon}`;
-    });
+    const power = (this.enemiesInof?.GCV ?? 0) * FACTORS[this.difficulty]!;
+    this.card.show({ map, gateNum, state, intro, power, boss: this.enemiesInof && bossOf(this.enemiesInof) });
   }
 
   // The fight
@@ -311,107 +259,6 @@ export class page_mapGate extends page {
   }
 }
 
-/** What one star wins, or the first victory. */
-class GateRewards extends Component {
-  bg!: Sprite;
-  tittle!: Label;
-  props!: Node;
-  claimed!: Node;
-
-  init(tittle: string, props: PropReward[], isClaimed: boolean): void {
-    this.node.width = 100 * (props.length + 1);
-    this.bg.frame = isClaimed ? 'UI/XGJM_03' : 'UI/XGJM_04';
-    this.tittle.text = tittle;
-    this.claimed.active = isClaimed;
-    fill(this.props, item_prop, props, (cell, prop) => {
-      cell.init(PropState.REWARD, 'prop', prop);
-      cell.node.scale = 0.84;
-      // There is no room for names; a finger that rests on a cell learns them.
-      cell.nameLabel.text = '';
-    });
-  }
-}
-
-prefab(
-  GateRewards,
-  <node height={112}>
-    <sprite bind="bg" pin="fill" />
-    <label
-      bind="tittle"
-      size={26}
-      bold
-      color={colors.faded}
-      width={64}
-      height={80}
-      overflow="shrink"
-      pin={{ left: 14, centerY: 0 }}
-    />
-    <row bind="props" gap={7} pin={{ left: 84, centerY: 0 }} />
-    <sprite bindNode="claimed" frame="UI/tick" pin={{ left: -8, top: -8 }} />
-  </node>,
-);
-
-const onCard = { color: colors.ink, align: 'left', overflow: 'shrink' } as const;
-const stars = [0, 1, 2].map(() => <sprite bind="stars" width={46} height={47} />);
-
-/** The one who leads the enemies, as a token; where nobody does, the land itself */
-const Portrait = () => (
-  <node x={-232} pin={{ top: 198 }} width={250} height={250}>
-    <sprite bindNode="bossCard" frame="UI/diban2" width={300} height={300}>
-      <sprite bind="bossIcon" width={300} height={300} />
-      <sprite bind="bossQuality" width={76} height={76} x={92} y={-80} />
-    </sprite>
-    <node bind="mapCard">
-      <sprite frame="UI/frameThin" width={236} height={236} />
-      <mask width={218} height={218}>
-        <sprite bind="mapIcon" width={330} height={220} />
-      </mask>
-    </node>
-  </node>
-);
-
-const Card = () => (
-  <sprite frame="UI/panel" width={508} height={298} pin={{ top: 156, right: 14 }}>
-    <label bind="gateLabel" {...onCard} size={38} bold width={250} height={48} pin={{ left: 62, top: 18 }} />
-    <label bind="bossName" {...onCard} size={33} bold width={230} height={42} pin={{ left: 62, top: 68 }} />
-    <label
-      bind="bossPower"
-      {...onCard}
-      size={27}
-      color={colors.faded}
-      width={230}
-      height={36}
-      pin={{ left: 62, top: 110 }}
-    />
-    <label
-      bind="description"
-      {...onCard}
-      size={27}
-      lineHeight={36}
-      valign="top"
-      width={420}
-      height={76}
-      pin={{ left: 62, top: 154 }}
-    />
-    <row gap={4} pin={{ right: 24, top: 18 }}>
-      {stars}
-    </row>
-    <row bind="talents" gap={4} pin={{ right: 22, top: 68 }} />
-    <row bind="forceCard" gap={8} pin={{ left: 62, top: 76 }}>
-      <label with={localized('page_mapGate.label_force')} size={27} color={colors.faded} />
-      <row bind="forces" gap={8}>
-        {[0, 1, 2, 3].map(() => (
-          <sprite width={60} height={60} />
-        ))}
-      </row>
-    </row>
-    <sprite frame="UI/plaque" height={46} pin={{ left: 50, right: 18, bottom: 20 }}>
-      <label with={localized('page_mapGate.tuiNumDes')} size={27} color={colors.cream} pin={{ left: 18, centerY: 0 }} />
-      <label bind="cpvLabel" size={35} bold color={colors.gold} pin={{ right: 16, centerY: 0 }} />
-    </sprite>
-  </sprite>
-);
-
 const Difficulty = () => (
   <button
     bindNode="diffButton"
@@ -496,8 +343,7 @@ prefab(
       <button frame="UI/round" onClick="showCondition" with={ClickSound} pin={{ right: 214, top: 56 }}>
         <sprite frame="UI/goals" width={50} height={50} />
       </button>
-      <Card />
-      <Portrait />
+      <prefab is={GateCard} bind="card" />
       <scroll bind="rewardView" horizontal vertical={false} height={128} pin={{ left: 0, right: 36, top: 462 }}>
         <row gap={12} padding={[16, 8, 60, 0]}>
           {[0, 1, 2, 3].map(() => (
