@@ -2,7 +2,7 @@ import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalentPips } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
-import { Stars, showStars } from '../../widgets/stars';
+import { StarRow, showStars } from '../../widgets/starRow';
 
 /** What few things bear on their plate: quality, stars, talents, a chance, and signs that they are taken or worn. */
 export class PropMarks extends Component {
@@ -35,7 +35,7 @@ prefab(
   PropMarks,
   <node>
     <sprite bind="heroQuality" scale={0.72} x={-34} y={42} />
-    <Stars bindNode="layoutStars" scale={0.38} y={-34} />
+    <StarRow bindNode="layoutStars" scale={0.38} y={-34} />
     <row bind="copyParent" gap={1} y={-38} anchorX={0.5} />
     <label bind="probDes" size={20} bold outline={colors.rim} outlineWidth={4} y={38} />
     <sprite bindNode="equipSign" frame="UI/fight" scale={0.42} x={37} y={37} />

@@ -6,7 +6,7 @@ import { Component, type Label, type Node, type ProgressBar, prefab, type RichTe
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
-import { Stars, showStars } from '../../widgets/stars';
+import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { chargeText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
@@ -145,7 +145,7 @@ prefab(
     </node>
     <row bind="heroNode" gap={8}>
       <label bind="heroName" size={22} color={colors.ink} />
-      <Stars bind="heroStars" scale={0.4} />
+      <StarRow bind="heroStars" scale={0.4} />
     </row>
     <sprite frame="UI/divider" width={INNER} />
     <EquipEffects bind="effects" width={INNER} size={22} />

@@ -4,7 +4,7 @@ import type { RuneRecord } from '../../core/records';
 import { Component, grey, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
-import { Stars, showStars } from '../../widgets/stars';
+import { StarRow, showStars } from '../../widgets/starRow';
 import { giveWay } from '../giveWay';
 import { showRuneCard } from './item_runeInfo';
 import { RuneStone } from './RuneStone';
@@ -102,7 +102,7 @@ prefab(
       x={-12}
       y={-26}
     />
-    <Stars bindNode="stars" scale={0.46} y={-66} />
+    <StarRow bindNode="stars" scale={0.46} y={-66} />
     <label
       bindNode="extr"
       size={24}

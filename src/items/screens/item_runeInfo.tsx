@@ -10,7 +10,7 @@ import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { Stars, showStars } from '../../widgets/stars';
+import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { RuneStone } from './RuneStone';
 
@@ -227,7 +227,7 @@ prefab(
         y={34}
       />
       <label bind="level" size={30} bold color={colors.red} align="left" width={70} height={40} x={-2} y={-4} />
-      <Stars bindNode="stars" scale={0.46} x={-36} y={-40} anchorX={0} />
+      <StarRow bindNode="stars" scale={0.46} x={-36} y={-40} anchorX={0} />
       <button width={64} height={64} x={124} y={-8} onClick="setRuneLock">
         <sprite bind="lockIcon" scale={0.7} />
       </button>

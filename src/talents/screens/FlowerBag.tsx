@@ -16,6 +16,7 @@ export class FlowerBag extends Component {
   drawer!: Node;
   arrow!: Node;
   rows!: Node;
+  /** The drawer is shut. */
   controlFlowerBag = true;
 
   /** Closed, with what the player has now. */

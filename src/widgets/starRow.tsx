@@ -2,8 +2,8 @@ import type { Node, Tags } from '../engine';
 
 const STAR = { width: 51, height: 52 };
 
-/** The stars that a thing has, side by side. */
-export const Stars = (attributes: Tags['sprite']) => (
+/** As many stars as a thing has, side by side. */
+export const StarRow = (attributes: Tags['sprite']) => (
   <sprite frame="UI/starSSR" tiled height={STAR.height} {...attributes} />
 );
 
