@@ -88,6 +88,8 @@ export const road: Record<string, Picture> = {
   net: picture(120, 120, placed(60, 112, 1, net())),
   /** Takes the colour of the talent tier, or of who was caught */
   netFlag: picture(40, 34, placed(20, 112, 1, flag())),
+  /** Leads the map back to the explorers */
+  place: picture(44, 44, emblem('position-marker', 44, '#ffd98a')),
   spider: picture(110, 160, placed(55, 125, 1, spider())),
   // Places for who is caught: free, taken, with a net in it, and not yet earned
   GJL_03: slot(placed(66, 130, 1.26, line(threads(), 2, '#46567c'))),

@@ -16,6 +16,7 @@ import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { isPassed } from '../../shell/scene/mapProgress';
+import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -200,9 +201,9 @@ export class page_onHook extends page {
   /** Shows the first area, and those next to where the player may explore. */
   private spwanRoom(origin: number): void {
     const isReached = (id: string) => this.canUnlock(id) && id in dataMgr.getUnlockedIdleArea();
-    const shown = Object.entries(this.roomsMap).filter(
-      ([id, room]) => id === `${origin}` || [0, 1, 2, 3].some((side) => Object.keys(room[side] ?? {}).some(isReached)),
-    );
+    const isShown = (id: string, room: RegionRoom) =>
+      id === `${origin}` || [0, 1, 2, 3].some((side) => Object.keys(room[side] ?? {}).some(isReached));
+    const shown = Object.entries(this.roomsMap).filter(([id, room]) => id in this.onhookAreaCfg && isShown(id, room));
     this.roomItemData.clear();
     fill(this.roomParent, IdleRoom, shown, (room, [id, { x, y }]) => {
       room.node.position = { x, y };
@@ -649,8 +650,11 @@ prefab(
       <sprite frame="UI/rail" pin={{ bottom: 610, centerX: 0 }} />
       <Sheet />
       <row gap={20} pin={{ bottom: 18, centerX: 0 }}>
-        <WoodButton text="返回" width={170} onClick="closeClick" />
-        <WoodButton text="" bindLabel="label_AreaName" width={330} onClick="goback" />
+        <BackButton width={170} />
+        <node width={330} height={72}>
+          <WoodButton text="" bindLabel="label_AreaName" width={330} onClick="goback" />
+          <sprite frame="UI/place" x={-130} y={3} />
+        </node>
         <WoodButton text="帮助" width={170} onClick="openTip" />
       </row>
       <Detail />
