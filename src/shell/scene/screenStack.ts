@@ -71,9 +71,7 @@ export const screenStack = methodsOf<GameScene>()({
     this.pageTypeList.pop();
     this.setPageIndex('page', true);
     if (this.pageTypeList.length > 0) return;
-    this.resumeIdleBattle();
-    this.clickCloseTroopTip(undefined, 1);
-    this.judgeBanner();
+    this.uncoverView();
     this.chooseBgm();
   },
 
@@ -89,12 +87,17 @@ export const screenStack = methodsOf<GameScene>()({
     this.isClosingAll = true;
     for (const node of [...this.nowPage.toReversed(), ...this.nowPanel.toReversed()]) screenOf(node)?.closeClick();
     this.isClosingAll = false;
-    this.resumeIdleBattle();
-    this.clickCloseTroopTip(undefined, 1);
-    this.judgeBanner();
+    this.uncoverView();
     this.nowPage = [];
     this.nowPanel = [];
     this.pageTypeList = [];
+  },
+
+  /** No screen lies over the view any more: it goes on. */
+  uncoverView(): void {
+    this.resumeIdleBattle();
+    this.clickCloseTroopTip(undefined, 1);
+    this.judgeBanner();
   },
 
   getNowPage(): Node | undefined {

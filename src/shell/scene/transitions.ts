@@ -2,7 +2,7 @@
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { type Node, type Point, type Tween, tween } from '../../engine';
+import { type Node, type Point, tween } from '../../engine';
 import type { GameScene } from '../gameScene';
 
 const IN_FRONT = 201;
@@ -32,15 +32,11 @@ export const transitions = methodsOf<GameScene>()({
 
   /** The card of the run that was played last grows out of the story button. */
   changeStory(opened: () => void): void {
-    const aim = this.showStoryCard();
+    const { x, y } = this.showStoryCard();
     const card = this.storySprite.node;
     Object.assign(card, { angle: 0, scale: CARD_SMALL, worldPosition: this.btnStoryIcon.worldPosition });
-    this.moveCard(
-      0.4,
-      aim,
-      CARD_LARGE,
-      tween(card).to(0.1, { angle: 15 }, 'cubicOut').to(0.3, { angle: 0 }, 'cubicOut'),
-    );
+    tween(card).to(0.4, { x, y, scale: CARD_LARGE }, 'cubicOut').start();
+    tween(card).to(0.1, { angle: 15 }, 'cubicOut').to(0.3, { angle: 0 }, 'cubicOut').start();
     this.after(0.55, () => {
       this.hideStoryCard();
       opened();
@@ -49,14 +45,12 @@ export const transitions = methodsOf<GameScene>()({
 
   /** And shrinks back into it. */
   changeStoryNull(): void {
-    const aim = this.showStoryCard();
+    const position = this.showStoryCard();
     const card = this.storySprite.node;
-    Object.assign(card, { angle: 0, scale: CARD_LARGE, position: aim });
-    const turn = tween(card)
-      .to(0.06, { angle: 0 }, 'cubicOut')
-      .to(0.12, { angle: 15 }, 'cubicOut')
-      .to(0.06, { angle: 0 }, 'cubicOut');
-    this.moveCard(0.26, this.nodeChangePanel.toLocal(this.btnStoryIcon.worldPosition), CARD_SMALL, turn);
+    Object.assign(card, { angle: 0, scale: CARD_LARGE, position });
+    const { x, y } = this.nodeChangePanel.toLocal(this.btnStoryIcon.worldPosition);
+    tween(card).to(0.26, { x, y, scale: CARD_SMALL }, 'cubicOut').start();
+    tween(card).delay(0.06).to(0.12, { angle: 15 }, 'cubicOut').to(0.06, { angle: 0 }, 'cubicOut').start();
     this.after(0.36, () => this.hideStoryCard());
   },
 
@@ -77,10 +71,5 @@ export const transitions = methodsOf<GameScene>()({
     this.storySprite.node.angle = 0;
     this.storySprite.node.active = false;
     this.nodeChangePanel.active = false;
-  },
-
-  moveCard(seconds: number, { x, y }: Point, scale: number, turn: Tween): void {
-    tween(this.storySprite.node).to(seconds, { x, y, scale }, 'cubicOut').start();
-    turn.start();
   },
 });
