@@ -4,6 +4,7 @@
  */
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
+import type { stage as Stage } from '../src/engine';
 import { findChromium } from '../tests/browser/chromium';
 import { find, tap } from '../tests/browser/taps';
 import { TestServer } from '../tests/support/server';
@@ -59,13 +60,21 @@ async function measure(page: Page): Promise<void> {
   await find(page, 'intoGameScene');
   const there = performance.now();
   await page.waitForTimeout(MOMENT);
-  const asked = performance.now();
+  const entering = page.evaluate(timeEntry);
   await tap(page, 'intoGameScene');
-  await find(page, 'gameUICamp');
-  const seconds = (from: number, to: number) => `${((to - from) / 1000).toFixed(1)} s`;
-  console.log(
-    `${seconds(begun, there)} to the login, ${seconds(asked, performance.now())} from its tap to the main scene`,
-  );
+  const seconds = (time: number) => `${(time / 1000).toFixed(1)} s`;
+  console.log(`${seconds(there - begun)} to the login, ${seconds(await entering)} from its tap to the main scene`);
+}
+
+/** Runs in the page, whose answers to questions from outside would come late: from the tap until the main scene is drawn. */
+async function timeEntry(): Promise<number> {
+  const { stage } = globalThis as unknown as { stage: typeof Stage };
+  const tapped = new Promise<number>((resolve) => {
+    addEventListener('pointerdown', ({ timeStamp }) => resolve(timeStamp), { once: true, capture: true });
+  });
+  while (stage.scene.name !== 'Game') await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  return performance.now() - (await tapped);
 }
 
 /** Frames in which the login is drawn although nothing happens, out of all. */
