@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { cfgMgr } from '../cfgMgr';
-import { dataMgr } from '../store/dataMgr';
 import { toolMgr } from '../toolMgr';
 
 it.each([

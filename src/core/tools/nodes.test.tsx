@@ -2,9 +2,6 @@ import { expect, it, vi } from 'vitest';
 import { all, read, see, show, until } from '../../../tests/support/headless';
 import { Component, instantiate, Node, prefab, type RichText, stage } from '../../engine';
 import '../../screens';
-import { cfgMgr } from '../cfgMgr';
-import { managers } from '../managers';
-import { dataMgr } from '../store/dataMgr';
 import { toolMgr } from '../toolMgr';
 
 it('keeps the tooltip away from the sides, and shows only the last one when its code has come', async () => {

@@ -1,0 +1,24 @@
+import { expect, it, vi } from 'vitest';
+import { toolMgr } from '../toolMgr';
+
+it('writes dates and durations', () => {
+  const time = new Date(2024, 1, 5, 7, 8, 9).getTime();
+  expect(toolMgr.dateFormat(time, 'Y年m月d日 H时i分')).toBe('2024年02月05日 07时08分');
+  expect(toolMgr.fixTime(time, '.')).toBe('2024.2.5');
+  expect(toolMgr.fixTime(time, '-', 'min')).toBe('2024-2-5-7-8');
+  expect(toolMgr.countDown(3600000 - 500)).toBe('01:00:00');
+  expect(toolMgr.countDown(360000000)).toBe('100:00:00');
+});
+
+it('finds the starts of week and month, with Sunday as the last or the first day', () => {
+  vi.useFakeTimers({ now: new Date(2024, 4, 12, 15) });
+  expect(toolMgr.getMondayTime()).toBe(new Date(2024, 4, 6).getTime());
+  expect(toolMgr.getWeekZeroTime()).toBe(new Date(2024, 4, 12).getTime());
+  expect(toolMgr.getMonthZeroTimen()).toBe(new Date(2024, 4, 1).getTime());
+  vi.useRealTimers();
+});
+
+it('knows the length of February', () => {
+  const days = (year: number) => toolMgr.getDaysOfMonth(new Date(year, 1, 3).getTime());
+  expect([1900, 2000, 2023, 2024].map(days)).toEqual([28, 29, 28, 29]);
+});
