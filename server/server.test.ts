@@ -9,28 +9,25 @@ import { httpServiceRequst, httpTool } from '../src/net/accountClient';
 import { pomelo } from '../src/net/pomelo';
 import { serverMgr } from '../src/net/serverMgr';
 import { firstTroop } from '../tests/support/player';
-import { done, TestServer } from '../tests/support/server';
+import { done, startServer } from '../tests/support/server';
 import { loadTables } from '../tests/support/tables';
 import '../tests/support/webSocket';
 
-const server = new TestServer();
+const server = startServer();
 const phone = '13800000001';
 /** The login record */
 let info: any;
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
-  await Promise.all([loadTables(), server.start()]);
+  await loadTables();
   eventMgr.addEvent(EventType.Asserts, 'refreshAsserts', () => {});
   httpTool.setIP(server.host, server.port);
   serverMgr.init(false, '', '', false);
   replayHost.start();
 });
 
-afterAll(async () => {
-  pomelo.disconnect();
-  await server.stop();
-});
+afterAll(() => pomelo.disconnect());
 
 it('takes a player from the registration into a battle, which comes out the same when it is fought again', async () => {
   await done((success, failure) => httpServiceRequst.sendCode({ tel_num: phone }, success, failure));

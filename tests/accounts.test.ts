@@ -5,10 +5,10 @@ import { pomelo } from '../src/net/pomelo';
 import { gameScene } from '../src/shell/gameScene';
 import { enterAnew, password, register, startGame, tapSoon } from './support/game';
 import { all, pass, read, tap, type, until } from './support/headless';
-import { TestServer } from './support/server';
+import { startServer } from './support/server';
 import { silence } from './support/silence';
 
-const server = new TestServer();
+const server = startServer();
 const [phone, otherPhone] = ['13800000001', '13900000002'];
 const idCard = '11010119900307123X';
 
@@ -17,16 +17,12 @@ const notices = () => read('noticeContainer');
 beforeAll(silence);
 
 beforeAll(async () => {
-  await server.start();
   await startGame(server);
   await register(server, phone);
   await enterAnew('鹅');
 });
 
-afterAll(async () => {
-  pomelo.disconnect();
-  await server.stop();
-});
+afterAll(() => pomelo.disconnect());
 
 it('moves an account to another phone with codes of both', async () => {
   await until(() => gameScene.clickEnable);

@@ -9,24 +9,17 @@ import { serverMgr } from '../src/net/serverMgr';
 import { loginSettings } from '../src/net/settings';
 import { enter, enterAnew, fillRegistration, password, register, startGame, tapSoon } from './support/game';
 import { all, pass, read, tap, type, until } from './support/headless';
-import { TestServer } from './support/server';
+import { startServer } from './support/server';
 import { silence } from './support/silence';
 
-const server = new TestServer();
+const server = startServer();
 const phone = '13800000001';
 
 const notices = () => read('noticeContainer');
 
 beforeAll(silence);
 
-beforeAll(async () => {
-  await server.start();
-});
-
-afterAll(async () => {
-  pomelo.disconnect();
-  await server.stop();
-});
+afterAll(() => pomelo.disconnect());
 
 it('registers a player, lets him in, and knows him the next time', async () => {
   await startGame(server);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { enterWithAll, openGame, startServer } from './game';
+import { startServer } from '../support/server';
+import { enterWithAll, openGame } from './game';
 import { tap } from './taps';
 
 const server = startServer();

@@ -1,7 +1,7 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest';
 import { Constant } from '../../src/core/constants';
-import { TestServer } from '../support/server';
+import type { TestServer } from '../support/server';
 import { findChromium } from './chromium';
 import { find, tap } from './taps';
 
@@ -48,14 +48,6 @@ export function openPages(open: (page: Page) => Promise<unknown>): Opened {
     expect(opened.errors).toEqual([]);
   });
   return opened;
-}
-
-/** A game server for the tests of a file. */
-export function startServer(): TestServer {
-  const server = new TestServer();
-  beforeAll(() => server.start());
-  afterAll(() => server.stop());
-  return server;
 }
 
 /** The page asks for accounts wherever its build was told to; here that is a test's own server. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { enterWithAll, openGame, openPage, startServer } from './game';
+import { startServer } from '../support/server';
+import { enterWithAll, openGame, openPage } from './game';
 import { find, tap } from './taps';
 
 const server = startServer();

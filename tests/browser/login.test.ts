@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { leadAccountsTo, openGame, startServer } from './game';
+import { startServer } from '../support/server';
+import { leadAccountsTo, openGame } from './game';
 import { find, tap } from './taps';
 
 const server = startServer();

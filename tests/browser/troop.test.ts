@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { enterWithAll, enterWorld, openGame, startServer } from './game';
+import { startServer } from '../support/server';
+import { enterWithAll, enterWorld, openGame } from './game';
 import { carry, find, tap } from './taps';
 
 const server = startServer();

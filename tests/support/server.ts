@@ -7,12 +7,21 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
+import { afterAll, beforeAll } from 'vitest';
 import type { ServerOptions } from '../../server';
 import type { Asked, Reply } from '../../src/core/managers';
 
 /** Makes a promise of a request with its two callbacks. */
 export const done = <Heard = any>(call: (success: Reply, failure: Reply) => Asked<Heard>): Promise<Heard> =>
   new Promise((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
+
+/** A game server that runs while the tests of a file do. */
+export function startServer(): TestServer {
+  const server = new TestServer();
+  beforeAll(() => server.start());
+  afterAll(() => server.stop());
+  return server;
+}
 
 export class TestServer {
   host = '';
