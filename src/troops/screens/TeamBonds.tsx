@@ -24,12 +24,10 @@ export class TeamBonds extends Component {
   private leaving = new Set<Node>();
 
   refreshTag(workTags: WorkTag[]): void {
-    const works = ({ workCount }: WorkTag) => workCount > 0;
-    this.refreshRow(this.workTagParent, workTags.filter(works));
-    this.refreshRow(
-      this.tagParent,
-      workTags.filter((tag) => !works(tag)),
-    );
+    const working = workTags.filter(({ workCount }) => workCount > 0);
+    const missing = workTags.filter(({ workCount }) => workCount === 0);
+    this.refreshRow(this.workTagParent, working);
+    this.refreshRow(this.tagParent, missing);
     this.resize();
   }
 

@@ -34,7 +34,7 @@ import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { Placed } from '../team';
 import { item_noviceTroop } from './item_noviceTroop';
 import { item_teamTag } from './item_teamTag';
-import type { item_troopHero } from './item_troopHero';
+import { item_troopHero } from './item_troopHero';
 import { type Landing, TroopBoard } from './TroopBoard';
 
 /** Choosing a troop, confirming it, and completing the exploration team. */
@@ -57,6 +57,8 @@ const WIDE_STEP = 724;
 const TOPS = { boards: { phone: 142, wide: 240 }, sides: { phone: 656, wide: 100 } };
 const SLIDE = 0.2;
 const SHOWN_TAGS = 4;
+/** The one among the tips that is written in several colours */
+const COLOURED_TIP = 3;
 /** Seconds until a player who hesitates is told what to do */
 const HINT_TIME = 5;
 
@@ -99,7 +101,6 @@ export class page_noviceLineup extends page {
   heroDataArr: HeroRecord[] = [];
   workTags: WorkTag[] = [];
   private closeCb?: () => void;
-  private isWide = false;
   /** Of the window, for which all has been laid out */
   private width = 0;
 
@@ -107,9 +108,9 @@ export class page_noviceLineup extends page {
     super.onLoad();
     this.smallNdoe.idleOnly = true;
     this.smallNdoe.listen(this.node, (landing) => this.land(landing));
-    this.places.forEach((place) => {
-      const cell = () => place.children[0]?.getComponent(item_heroHeadUI);
-      place.onTouch({
+    for (const offer of this.places) {
+      const cell = () => offer.children[0]?.getComponent(item_heroHeadUI);
+      offer.onTouch({
         start: () => cell()?.setKeepTouchTrue(),
         end: () => {
           cell()?.setKeepTouchFalse();
@@ -117,7 +118,7 @@ export class page_noviceLineup extends page {
         },
         cancel: () => cell()?.setKeepTouchFalse(),
       });
-    });
+    }
     this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
     this.addEvent(EventType.ClickTroopHero, 'noviceLineupHero', (cell: item_heroHeadUI) => {
       this.placeHero(cell.getHeroData(), cell.node);
@@ -147,9 +148,8 @@ export class page_noviceLineup extends page {
   }
 
   private arrange(): void {
-    this.isWide = isWide();
     this.width = stage.size.width;
-    const shape = this.isWide ? 'wide' : 'phone';
+    const shape = isWide() ? 'wide' : 'phone';
     for (const board of this.boards) place(board, { top: TOPS.boards[shape] });
     for (const side of this.sides) place(side, { top: TOPS.sides[shape] });
     if (this.openState === OPENSTATE.First) this.showCards();
@@ -189,27 +189,22 @@ export class page_noviceLineup extends page {
   private showCards(): void {
     this.openState = OPENSTATE.First;
     this.title.text = '选择您的初始阵容';
-    const scale = this.isWide ? Math.min(WIDE_CARD, stage.size.width / (2 * WIDE_STEP)) : 1;
-    const columns: number[] = [];
-    this.cards.height = (-FIRST_CARD + CARD_STEP * (CARDS / (this.isWide ? 2 : 1) - 0.5)) * scale;
+    const { width } = stage.size;
+    const columns = isWide() ? 2 : 1;
+    const scale = isWide() ? Math.min(WIDE_CARD, width / (2 * WIDE_STEP)) : 1;
+    this.cards.height = (CARD_STEP * (CARDS / columns - 0.5) - FIRST_CARD) * scale;
     this.scroll.scrollToStart();
-    const cards = fill(
-      this.cards,
-      item_noviceTroop,
-      cfgMgr.getData('NoviceTroop').noviceTroop.Settings,
-      (card, troop, i) => {
-        card.init(troop, () => this.clickNoviceTroop(i));
-        const [row, column] = this.isWide ? [Math.floor(i / 2), (i % 2) - 0.5] : [i, 0];
-        card.node.scale = scale;
-        card.node.position = { x: -stage.size.width, y: (FIRST_CARD - CARD_STEP * row) * scale };
-        columns.push(column * WIDE_STEP * scale);
-      },
-    );
-    cards.forEach(({ node }, i) => {
+    const troops = cfgMgr.getData('NoviceTroop').noviceTroop.Settings;
+    fill(this.cards, item_noviceTroop, troops, (card, troop, i) => {
+      const { node } = card;
+      const x = ((i % columns) - (columns - 1) / 2) * WIDE_STEP * scale;
+      const y = (FIRST_CARD - CARD_STEP * Math.floor(i / columns)) * scale;
+      card.init(troop, () => this.clickNoviceTroop(i));
       stopTweens(node);
+      Object.assign(node, { x: -width, y, scale });
       tween(node)
         .delay(SLIDE * i)
-        .to(SLIDE, { x: columns[i]! }, 'smooth')
+        .to(SLIDE, { x }, 'smooth')
         .start();
     });
   }
@@ -276,10 +271,22 @@ export class page_noviceLineup extends page {
     const { name, introduce, tips } = this.texts;
     this.introName.text = name;
     this.introduce.text = introduce;
-    [tips[0]!, tips[1]!, tips[2]!, tips[4]!, tips[5]!].forEach((tip, i) => {
-      this.tips[i]!.text = tip;
+    const plain = tips.toSpliced(COLOURED_TIP, 1);
+    this.tips.forEach((label, i) => {
+      label.text = plain[i]!;
     });
-    toolMgr.richText(this.highlight, tips[3]!, 17, '探索', '#DF5A3B', '#E4E3DF', '#534A4A', '任何敌人', 30, 40);
+    toolMgr.richText(
+      this.highlight,
+      tips[COLOURED_TIP]!,
+      17,
+      '探索',
+      '#DF5A3B',
+      '#E4E3DF',
+      '#534A4A',
+      '任何敌人',
+      30,
+      40,
+    );
     this.heroDataArr = Object.values(initExploreHeroes.Settings).map((hero) => heroMgr.getGivenHero(hero));
     this.smallNdoe.show(toTeam(initHeroes.Settings.heroes), STATE);
     this.refreshTeam();
@@ -295,9 +302,9 @@ export class page_noviceLineup extends page {
   /** Shows who may still be chosen, and the team as it has become. */
   private refreshTeam(): void {
     this.showTags(this.smallNdoe.refresh());
-    this.places.forEach((place, i) => {
+    this.places.forEach((offer, i) => {
       const hero = this.heroDataArr[i];
-      fill(place, item_heroHeadUI, hero ? [hero] : [], (cell) => cell.init(hero!, STATE));
+      fill(offer, item_heroHeadUI, hero ? [hero] : [], (cell) => cell.init(hero!, STATE));
     });
     const isComplete = this.smallNdoe.pieces.length === TEAM_SIZE;
     this.node_mask.active = isComplete;
@@ -347,10 +354,9 @@ export class page_noviceLineup extends page {
   }
 
   private getMoveHero(node: Node): void {
-    const piece = this.smallNdoe.pieces.find((each) => each.node === node);
     if (this.openState !== OPENSTATE.Third) this.notice('英雄不可移动');
-    else if (piece && !this.smallNdoe.moveHero) {
-      this.smallNdoe.take(piece);
+    else if (!this.smallNdoe.moveHero) {
+      this.smallNdoe.take(node.getComponent(item_troopHero)!);
       this.refreshTeam();
     }
   }
@@ -374,13 +380,10 @@ export class page_noviceLineup extends page {
   }
 
   private showHero(node: Node): void {
-    const board = this.openState === OPENSTATE.Third ? this.smallNdoe : this.battleNode;
-    const piece = board.pieces.find((each) => each.node === node);
-    if (!piece) return;
     this.openPanel('panel_hero', {
       type: 'novice',
       showtags: this.workTags,
-      heroData: piece.getHeroData(),
+      heroData: node.getComponent(item_troopHero)!.getHeroData(),
       teamName: null,
       battleType: BATTLETYPE.GATE_BATTLE,
     });
@@ -431,9 +434,9 @@ const toTeam = (heroes: PlacedHero[]): Placed[] =>
   heroes.map((hero, pos) => ({ hero: heroMgr.getGivenHero(hero), slot: { pos, x: hero.x, y: hero.y } }));
 
 const HALF = { least: stage.design.height, half: { height: 1000 } };
-const text = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
-const lines = { size: 25, color: colors.faded, align: 'left', width: 500, overflow: 'wrap' } as const;
-const light = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
+const onSheet = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
+const besideBadge = { size: 25, color: colors.faded, align: 'left', width: 500, overflow: 'wrap' } as const;
+const onPlaque = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
 
 /** A board under the title, with the bonds of its team */
 const Board = ({ bind }: { bind: string }) => (
@@ -466,18 +469,18 @@ prefab(
                   <sprite bind="icons" width={104} height={104} />
                   <column gap={4} cross="start">
                     <label bind="troopName" size={38} bold color={colors.ink} />
-                    <label bind="troopInfo" {...lines} />
-                    <label bind="troopInfo1" {...lines} />
+                    <label bind="troopInfo" {...besideBadge} />
+                    <label bind="troopInfo1" {...besideBadge} />
                   </column>
                 </row>
                 <sprite frame="UI/divider" width={630} />
-                <label bind="trammels" {...text} size={30} bold />
+                <label bind="trammels" {...onSheet} size={30} bold />
                 <column bind="bonds" gap={8}>
                   {[1, 2, 3, 4].map((layer) => (
-                    <label name={`layer${layer}`} {...text} size={25} align="left" />
+                    <label name={`layer${layer}`} {...onSheet} size={25} align="left" />
                   ))}
                 </column>
-                <label bind="system" {...text} size={23} color={colors.faded} />
+                <label bind="system" {...onSheet} size={23} color={colors.faded} />
               </column>
             </sprite>
           </node>
@@ -498,9 +501,9 @@ prefab(
                   <sprite bind="icons" width={48} height={48} />
                   <label bind="introName" size={32} bold color={colors.gold} />
                 </row>
-                <label bind="introduce" {...light} size={24} />
+                <label bind="introduce" {...onPlaque} size={24} />
                 {[0, 1, 2].map(() => (
-                  <label bind="tips" {...light} size={23} />
+                  <label bind="tips" {...onPlaque} size={23} />
                 ))}
                 <rich bind="highlight" size={30} lineHeight={42} />
               </column>
