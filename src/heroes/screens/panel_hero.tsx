@@ -47,9 +47,9 @@ import { qualities } from '../heroOrder';
 import type { SkillPos } from '../skillTexts';
 import { HeroAttris } from './HeroAttris';
 import { HeroLand } from './HeroLand';
+import { HeroStars, MOST_STARS } from './HeroStars';
 import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
-import { MOST_STARS, Stars, starFrame } from './Stars';
 
 /** Frames between two looks at a hero in battle */
 export const ObserverInterval = 3;
@@ -103,7 +103,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   fight!: scrollLabel;
   level!: Label;
   space!: Label;
-  stars: Sprite[] = [];
+  stars!: HeroStars;
   btnStar!: Node;
   tabButtons: Button[] = [];
   bodies: Node[] = [];
@@ -375,9 +375,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const { b } = this.heroObserver.heroData;
     const { Quality } = this.heroObserver.heroInof;
     this.level.text = `${b[level]}`;
-    this.stars.forEach((sprite, i) => {
-      sprite.frame = starFrame(Quality, i < b[star]);
-    });
+    this.stars.show(b[star], Quality);
     this.btnStar.active = this.isEditable && b[star] < MOST_STARS;
   }
 
@@ -544,7 +542,7 @@ prefab(
         </row>
         <row {...plate} width={382} gap={12}>
           <label {...caption} with={localized('panel_hero.starTitle')} />
-          <Stars size={46} gap={-2} />
+          <prefab is={HeroStars} bind="stars" scale={0.92} />
           <sprite bindNode="btnStar" name="clickStartUp" frame="UI/plus" reach={20} onClick="clickStartUp" />
         </row>
         <row {...plate} width={151} gap={10}>

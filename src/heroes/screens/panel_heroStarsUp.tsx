@@ -21,18 +21,15 @@ import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
 import { basicAttris } from '../heroObserver';
+import { HeroStars, MOST_STARS } from './HeroStars';
 import { propCost } from './propCost';
-import { MOST_STARS, Stars, starFrame } from './Stars';
 import { starSlot } from './starSlot';
 
 const shownAttris: RolledAttri[] = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF'];
 
-/** Seconds: what lies in the slots fades, its light flies to the hero, and the new star comes */
+/** Seconds in which what lies in the slots fades, and its light flies to the hero */
 const materialTime1 = 0.95;
 const flightTime = (slot: number) => 1 + 0.15 * slot;
-const waitStartTime = 1.9;
-const startTime = 1.55;
-const fiveIntervalTime = 0.1;
 const FLASH = 0.6;
 
 /** From here on a hero is worth a question before it is spent. */
@@ -51,7 +48,7 @@ export class panel_heroStarsUp extends panel {
   quality!: Sprite;
   token!: Node;
   portrait!: Sprite;
-  stars: Sprite[] = [];
+  stars!: HeroStars;
   flash!: Node;
   points!: Node;
   attris!: Node;
@@ -74,7 +71,7 @@ export class panel_heroStarsUp extends panel {
   editIndex = 0;
   /** Unset while what was spent is on its way to the hero */
   isShowStartAni = true;
-  private scenes: Call[] = [];
+  private flight?: Call;
 
   override onShow({ heroData }: { heroData: HeroRecord }): void {
     super.onShow();
@@ -88,7 +85,7 @@ export class panel_heroStarsUp extends panel {
     this.heroName.text = Name;
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
     this.quality.frame = `UI/PEXJ_${Quality}`;
-    this.endScenes();
+    this.endFlight();
     this.emptySlots();
     this.refreshAll(false);
   }
@@ -177,7 +174,7 @@ export class panel_heroStarsUp extends panel {
     this.refreshPropBtn();
   }
 
-  /** While a star is on its way nothing else can begin. */
+  /** Tells the player if a star is on its way: until then nothing else can begin. */
   private isBusy(): boolean {
     const isBusy = !this.clickEnable || !this.isShowStartAni;
     if (isBusy) this.notice('正在升星中');
@@ -285,7 +282,7 @@ export class panel_heroStarsUp extends panel {
       tween(node).to(materialTime1, { scale: 1.2 }, 'smooth').start();
       return node;
     });
-    this.later(materialTime1, () => {
+    this.flight = this.after(materialTime1, () => {
       this.isShowStartAni = true;
       this.emptySlots();
       this.refreshAll(true);
@@ -307,50 +304,15 @@ export class panel_heroStarsUp extends panel {
   }
 
   refreshStart(): void {
-    this.stars.forEach((star, i) => this.showStar(star, i < this.star));
+    this.stars.show(this.star, this.heroInof.Quality);
   }
 
-  private showStar(star: Sprite, isLit: boolean): void {
-    stopTweens(star.node);
-    Object.assign(star.node, { scale: 1, angle: 0, opacity: 255 });
-    star.frame = starFrame(this.heroInof.Quality, isLit);
-  }
-
-  /** The new star comes last; five of them dance. */
   private refreshStartAni(): void {
-    const reached = this.star;
-    const newest = this.stars[reached - 1]!;
-    this.stars.forEach((star, i) => this.showStar(star, i < reached - 1));
-    this.later(waitStartTime, () => {
-      this.showStar(newest, true);
-      Object.assign(newest.node, { scale: 3.4, angle: -120, opacity: 0 });
-      tween(newest.node)
-        .to(startTime / 3, { scale: 0.85, angle: 0, opacity: 255 }, 'quadIn')
-        .to(startTime / 6, { scale: 1.25 }, 'quadOut')
-        .to(startTime / 6, { scale: 1 }, 'smooth')
-        .start();
-      if (reached === MOST_STARS) this.later(startTime, () => this.jump());
-    });
+    this.stars.showNew(this.star, this.heroInof.Quality);
   }
 
-  private jump(): void {
-    this.stars.forEach(({ node }, i) => {
-      const { y } = node;
-      tween(node)
-        .delay(fiveIntervalTime * i)
-        .to(0.15, { y: y + 22 }, 'quadOut')
-        .to(0.15, { y }, 'quadIn')
-        .start();
-    });
-  }
-
-  private later(seconds: number, act: () => void): void {
-    this.scenes.push(this.after(seconds, act));
-  }
-
-  private endScenes(): void {
-    for (const call of this.scenes.splice(0)) call.cancel();
-    for (const { node } of this.stars) stopTweens(node);
+  private endFlight(): void {
+    this.flight?.cancel();
     for (const light of this.points.children) stopTweens(light);
     resMgr.recoverNodeChildern(this.points);
     stopTweens(this.flash);
@@ -363,7 +325,7 @@ export class panel_heroStarsUp extends panel {
       this.notice('正在升星中');
       return;
     }
-    this.endScenes();
+    this.endFlight();
     super.closeClick();
     frontPanel('panel_hero')?.refreshHero();
   }
@@ -469,7 +431,7 @@ prefab(
         <sprite bind="quality" width={72} height={72} x={-88} y={82} />
         <sprite bindNode="flash" frame="effect/ring" width={360} height={360} color="#FFE27A" glow active={false} />
       </node>
-      <Stars size={51} gap={-4} pin={{ left: 20, top: 348 }} />
+      <prefab is={HeroStars} bind="stars" pin={{ left: 20, top: 348 }} />
       <column bind="attris" gap={8} pin={{ right: 32, top: 124 }} />
       <column bind="content" gap={14} pin={{ top: HEAD, centerX: 0 }}>
         <row bind="slots" gap={24} />

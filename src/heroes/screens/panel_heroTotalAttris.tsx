@@ -12,8 +12,8 @@ import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { allAttris, attriText, dodgeChance, ownAttris, rollOf, showGrade } from '../attriTexts';
 import { battleAttri, type HeroObserver } from '../heroObserver';
+import { HeroStars } from './HeroStars';
 import { showHeroTalents } from './item_HeroTalent';
-import { Stars, starFrame } from './Stars';
 
 interface Line {
   key: string;
@@ -29,7 +29,7 @@ export class panel_heroTotalAttris extends panel {
   frame!: Sprite;
   quality!: Sprite;
   level!: Label;
-  stars: Sprite[] = [];
+  stars!: HeroStars;
   talents!: Node;
   view!: ScrollView;
   sections!: Node;
@@ -66,9 +66,7 @@ export class panel_heroTotalAttris extends panel {
     this.frame.frame = `UI/heroKuang${heroInof.Quality}`;
     this.quality.frame = `UI/quality${heroInof.Quality}`;
     this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;
-    this.stars.forEach((sprite, i) => {
-      sprite.frame = starFrame(Quality, i < heroData.b[star]);
-    });
+    this.stars.show(heroData.b[star], Quality);
     showHeroTalents(this.talents, heroData);
   }
 }
@@ -148,7 +146,7 @@ prefab(
       </sprite>
       <row gap={12} pin={{ left: 206, top: 122 }}>
         <label size={26} color={colors.faded} with={localized('panel_heroTotalAttris.starTitle')} />
-        <Stars size={40} gap={-4} />
+        <prefab is={HeroStars} bind="stars" scale={0.8} />
       </row>
       <row bind="talents" gap={-2} scale={0.8} pin={{ left: 200, top: 184 }} />
       <sprite frame="UI/divider" pin={{ left: 34, right: 34, top: 306 }} />
