@@ -130,6 +130,11 @@ export class page_storehouse extends page {
     return [this.runeFilter.sets, this.runeFilter.orders, this.equipFilter, this.talentMenu, this.exchangeMenu];
   }
 
+  /** Props and talents are looked at above the shelves; runes and equipment have cards. */
+  private get canChoose(): boolean {
+    return this.tab === 'props' || this.tab === 'talents';
+  }
+
   // Tabs
 
   btnChooseToggle(_button: Node, index: number | string): void {
@@ -138,9 +143,8 @@ export class page_storehouse extends page {
     for (const menu of this.menus()) menu.close();
     this.tabButtons.forEach((button, i) => showTab(button, tabs[i] === tab));
     this.useButton.active = false;
-    const hasThings = tab === 'props' || tab === 'talents';
-    this.shown.active = hasThings;
-    this.sums.active = !hasThings;
+    this.shown.active = this.canChoose;
+    this.sums.active = !this.canChoose;
     this.runeFilter.node.active = tab === 'runes';
     this.equipFilter.node.active = tab === 'equips';
     this.talentFilters.active = tab === 'talents';
@@ -185,7 +189,7 @@ export class page_storehouse extends page {
   }
 
   private showList(prafab: ListRecord['prafab'], listData: any[], state: string, inPlace: boolean): void {
-    const canChoose = this.tab === 'props' || this.tab === 'talents';
+    const { canChoose } = this;
     this.list.chooseType = canChoose ? ChooseType.single : ChooseType.none;
     this.bare.frame = canChoose ? 'UI/shelf' : 'UI/shelfLow';
     // Nothing is chosen until the player taps it.
