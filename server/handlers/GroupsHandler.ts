@@ -77,10 +77,8 @@ export function insistIsReady(player: Player, id: unknown, teams: number): void 
 /** A team that the client has placed on the field. */
 export function readSlots(player: Player, slots: unknown): LineUpSlot[] {
   insist(Array.isArray(slots));
-  places(
-    slots.map(({ pos }) => pos),
-    MOST_HEROES,
-  );
+  const heroes = slots.map(({ pos }) => pos);
+  places(heroes, MOST_HEROES);
   return slots.map(({ pos, x, y }) => {
     insist(fits(heroAt(player, pos), wholeNumber(x), wholeNumber(y)));
     return { pos, x, y };

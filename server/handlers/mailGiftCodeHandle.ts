@@ -41,10 +41,8 @@ export const mailGiftCodeHandle: Family<'mailGiftCodeHandle'> = {
 
   /** Other mails want to be opened by themselves. */
   gainAllMail(player, _request, { now }) {
-    return take(
-      player,
-      mailsOf(player, now).filter(({ state, mailType }) => state === RAW && mailType === 'public'),
-    );
+    const due = mailsOf(player, now).filter(({ state, mailType }) => state === RAW && mailType === 'public');
+    return take(player, due);
   },
 
   gainGiftCode(player, { giftCode }) {

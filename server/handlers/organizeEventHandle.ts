@@ -108,11 +108,8 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
     };
   },
 
-  getBasicEventsInfo({
-    playerData: {
-      NPCaEvents: { twoLevelEvents, relations },
-    },
-  }) {
+  getBasicEventsInfo({ playerData }) {
+    const { twoLevelEvents, relations } = playerData.NPCaEvents;
     return { data: { twoLevelEvents, relations } };
   },
 };

@@ -42,14 +42,8 @@ function mopUp(player: Player, vein: Vein) {
   const { veinDungeon } = player.playerData;
   const best = veinDungeon[`${vein}Layer`];
   insist(best > 0);
-  return {
-    upProps: dig(
-      player,
-      vein,
-      Array.from({ length: best + 1 }, (_, layer) => layer),
-    ),
-    veinDungeon,
-  };
+  const layers = Array.from({ length: best + 1 }, (_, layer) => layer);
+  return { veinDungeon, upProps: dig(player, vein, layers) };
 }
 
 const costs = (): number[] => cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!;
