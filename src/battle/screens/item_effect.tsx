@@ -13,7 +13,7 @@ export class item_effect extends Component implements EffectView {
   index = 0;
 
   initEffectItem(sp: string, anim: string, loop = false, scale: Scale = 1, timeScale = 1, delay = 0): void {
-    const use = ++this.index;
+    const index = ++this.index;
     this.tween?.stop();
     this.node.opacity = 255;
     this.node.angle = 0;
@@ -22,7 +22,7 @@ export class item_effect extends Component implements EffectView {
     // Nothing of its last use shows while the new figure arrives.
     this.spine.node.active = false;
     const play = (data: SkeletonData) => {
-      if (this.index !== use) return;
+      if (this.index !== index) return;
       this.spine.data = data;
       this.spine.timeScale = timeScale;
       this.spine.play(anim, loop);

@@ -68,11 +68,14 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   shield!: Node;
   energy!: Node;
   blueNode!: Node;
+  /** After a heal the bar still grows, and how fast */
   isAddBlood = false;
   curBloodSpeed1 = 0;
+  /** After a loss what was lost still shrinks, and how fast */
   isDueBlood = false;
   curBloodSpeed2 = 0;
 
+  /** The gauges of the two heroes that have one, and how high it stands */
   wneduji!: Node;
   wnedujiBar!: Node;
   nuqizhi!: Node;

@@ -8,6 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
 import { gateIndex, isChapterDone } from '../../shell/scene/mapProgress';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -23,7 +24,7 @@ import { bossOf } from '../gateBoss';
 import { GateCard } from './GateCard';
 import { GateRewards } from './GateRewards';
 import { item_gate, type ListedGate } from './item_gate';
-import { HALF, type panel_challenge } from './panel_challenge';
+import { HALF } from './panel_challenge';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 const { EASY, ADVANCED } = MAP_DIFFCULTY_STATES;
@@ -186,15 +187,11 @@ export class page_mapGate extends page {
     return { intoPage: 'gate', gateNum, mapIDNum, enemiesInof };
   }
 
-  /** The dialog that lies over the page, if it is open */
-  private get dialog(): panel_challenge | null {
-    return gameScene.getNowPanel()?.getComponent<panel_challenge>('panel_challenge') ?? null;
-  }
-
   /** Another gate was chosen while the team stood ready. */
   private updateDialog(): void {
-    if (this.gateState === LOCKED) this.dialog?.closeClick();
-    else this.dialog?.choose(this.challenge);
+    const dialog = frontPanel('panel_challenge');
+    if (this.gateState === LOCKED) dialog?.closeClick();
+    else dialog?.choose(this.challenge);
   }
 
   /** Unless it lies beside them, the dialog covers the lower gates: the chosen one comes up. */
@@ -252,7 +249,7 @@ export class page_mapGate extends page {
   override closeClick(): void {
     if (!this.clickClose) return;
     const isGoingBack = !gameScene.isClosingAll;
-    if (isGoingBack) this.dialog?.closeClick();
+    if (isGoingBack) frontPanel('panel_challenge')?.closeClick();
     this.list.recoverChildren();
     super.closeClick();
     if (isGoingBack) gameScene.judgeNewLock();
