@@ -79,6 +79,7 @@ export function basicAttris(hero: HeroRecord, { OriAttri }: HeroRow): OriAttri {
   return attris;
 }
 
+/** Whoever opens a dialog with an observer may leave out what he doesn't know. */
 const partsOf = ({ heroAttri, buffsAttris, runeAttris, tagAttri, talentAttris }: HeroObserver): Maybe<Sums>[] => [
   heroAttri,
   buffsAttris,

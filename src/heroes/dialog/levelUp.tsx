@@ -23,6 +23,8 @@ const HOLD_TIME = 0.5;
 const LEVELS_PER_SECOND = 10;
 /** Of the bar above the costs */
 const PROGRESS_Y = 58;
+/** Scale of the costs where there are two */
+const SMALL = 0.74;
 
 /** What it takes to leave a hero's level, and how much of that the hero has learnt. */
 function levelCost(hero: HeroRecord) {
@@ -47,6 +49,14 @@ export interface Press {
 
 const own = (prop: number): number => dataMgr.getPropNumById(prop);
 
+function showCost(need: Label, stock: Label, count: number, prop: number): void {
+  const isEnough = count <= own(prop);
+  need.text = toolMgr.fixNum(count);
+  stock.text = toolMgr.fixNum(own(prop));
+  stock.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
+  stock.outline = isEnough ? rims.more : rims.less;
+}
+
 export const levelUp = methodsOf<panel_hero>()({
   isHighest(): boolean {
     return this.heroObserver.heroData.b[heroMgr.getDataDes().level] >= dataMgr.getHeroMaxLevel();
@@ -55,28 +65,25 @@ export const levelUp = methodsOf<panel_hero>()({
   refreshUpLevel(): void {
     const { heroData } = this.heroObserver;
     const { exp, breach, part } = levelCost(heroData);
-    const show = (need: Label, stock: Label, count: number, prop: number) => {
-      need.text = toolMgr.fixNum(count);
-      stock.text = toolMgr.fixNum(own(prop));
-      const isEnough = count <= own(prop);
-      stock.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
-      stock.outline = isEnough ? rims.more : rims.less;
-    };
-    show(this.exp, this.ownExp, exp, SEEDS);
-    show(this.breach, this.ownBreach, breach, BREACH_STONES);
-    this.breachLine.active = breach !== 0;
-    // Two lines are smaller than one.
-    this.expLine.scale = breach === 0 ? 1 : 0.74;
-    this.expLine.y = breach === 0 ? 0 : 23;
+    this.showLevelCosts(exp, breach);
     this.levelNow.text = `${heroData.b[heroMgr.getDataDes().level]}`;
     this.levelMost.text = `/${dataMgr.getHeroMaxLevel()}`;
-    this.levelUpLabel.text = labelKit.text(breach === 0 ? 'panel_hero.levelUp' : 'panel_hero.breach');
+    this.levelUpLabel.text = labelKit.text(breach > 0 ? 'panel_hero.breach' : 'panel_hero.levelUp');
     // At the top nothing is left to pay for, and the bar has all the room.
     const isHighest = this.isHighest();
     this.levelProgress.y = isHighest ? 0 : PROGRESS_Y;
     this.levelCosts.active = this.btnLevelUp.active = this.levelUpHalo.active = !isHighest;
     stopTweens(this.levelBar);
     this.showLevelBar(isHighest ? 1 : Math.min(1, part));
+  },
+
+  /** Two lines are smaller than one. */
+  showLevelCosts(exp: number, breach: number): void {
+    showCost(this.exp, this.ownExp, exp, SEEDS);
+    showCost(this.breach, this.ownBreach, breach, BREACH_STONES);
+    this.breachLine.active = breach > 0;
+    this.expLine.scale = breach > 0 ? SMALL : 1;
+    this.expLine.y = breach > 0 ? 23 : 0;
   },
 
   showLevelBar(part: number): void {
@@ -223,7 +230,7 @@ export const LevelUp = () => (
       <node bind="expLine" width={340} height={62} anchorX={0} x={-175}>
         <Cost prop={SEEDS} bind="exp" bindOwn="ownExp" onClick="clickSeeds" />
       </node>
-      <node bind="breachLine" width={340} height={62} anchorX={0} x={-175} y={-23} scale={0.74}>
+      <node bind="breachLine" width={340} height={62} anchorX={0} x={-175} y={-23} scale={SMALL}>
         <Cost prop={BREACH_STONES} bind="breach" bindOwn="ownBreach" onClick="clickBreachStones" />
       </node>
     </sprite>

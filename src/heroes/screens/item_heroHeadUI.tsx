@@ -8,9 +8,9 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { limitForRun, runOf } from '../runLimits';
+import { STAR_WIDTH } from './HeroStars';
 import { showTalentPips } from './item_talentPip';
 
-const STAR_WIDTH = 51;
 /** Room for the dots of talents */
 const BESIDE_LEVEL = 80;
 /** Seconds until a press on a cell that no list watches is a long one */

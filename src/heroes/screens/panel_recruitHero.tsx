@@ -45,6 +45,7 @@ interface RecruitHeroData {
   showAnimation?: boolean;
   /** Leaves out the heroes that come after this one; without it there is nothing to skip. */
   passCb?(): void;
+  /** Of a hero met in the camp: the seeds that made it, their place among all, and its kind */
   seedArry?: number[];
   heroSeedIndex?: number;
   idleHeroType?: number;
@@ -216,6 +217,11 @@ export class panel_recruitHero extends panel {
     this.data.passCb?.();
   }
 
+  /** The hero has been bought, or let go. */
+  private finish(): void {
+    this.closeClick(undefined, true);
+  }
+
   btnClickSkill(_button: Node, position: SkillPos): void {
     openSkill(this.heroInfo, position, 1);
   }
@@ -244,7 +250,7 @@ export class panel_recruitHero extends panel {
       const { order, heroData } = this.data;
       this.ask(
         (...answer) => serverMgr.hireAHotelHero(order!, heroData, this.currency, this.cost, ...answer),
-        () => this.closeClick(undefined, true),
+        () => this.finish(),
       );
     },
     offLine: () => {
@@ -253,7 +259,7 @@ export class panel_recruitHero extends panel {
         (...answer) => serverMgr.buyCatchHero(order!, heroData, this.currency, this.cost, ...answer),
         (reply) => {
           eventMgr.dispatchEvent(EventType.GuideClick, 'click');
-          this.closeClick(undefined, true);
+          this.finish();
           toolMgr.showReward(reply, false);
         },
       );
@@ -265,7 +271,7 @@ export class panel_recruitHero extends panel {
         (...answer) => serverMgr.buyAIdleHero(heroSeedIndex!, heroData, currency, cost, idleHeroType!, ...answer),
         () => {
           OnHook.addSaveSeedList(seedArry!);
-          this.closeClick(undefined, true);
+          this.finish();
         },
       );
     },
@@ -275,7 +281,7 @@ export class panel_recruitHero extends panel {
   tidyASingleHero(): void {
     this.ask(
       (...answer) => serverMgr.tidyCatchHero(this.data.order!, ...answer),
-      () => this.closeClick(undefined, true),
+      () => this.finish(),
     );
   }
 }

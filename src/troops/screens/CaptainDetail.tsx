@@ -2,13 +2,13 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { STAR_WIDTH } from '../../heroes/screens/HeroStars';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
 import type { item_troopHero } from './item_troopHero';
 
 /** Talents below it are those of leaders. */
 const OTHER_TALENTS = 30;
-const STAR_WIDTH = 51;
 
 /** Who leads a team, or may be chosen to, and what he does for it. */
 export class CaptainDetail extends Component {

@@ -90,6 +90,7 @@ export class page_heroTroop extends page {
   /** Touches on the board choose a captain, and move nobody */
   isAppointmentCap = false;
   chooseCapHero: item_troopHero | null = null;
+  /** Of the carried piece: it leads the team, and the team has space for it */
   private moveIsCap = false;
   private hasRoom = true;
   private readonly power = { shown: 0 };
