@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { exploreAlone } from '../../../server/handlers/idleHandle';
 import type { Player } from '../../../server/player';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../core/constants';
 import { dropsOfWave } from '../../core/idleDrops';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { IdleRecord } from '../../core/store/playerData';
 import { Sprite } from '../../engine';
@@ -17,25 +17,19 @@ import type { page_onHook } from './page_onHook';
 import type { panel_offLineReward } from './panel_offLineReward';
 
 const { GOLD, CATCH_HERO_COST: NETS } = CURRENCY_ID;
-const notices: string[] = [];
+const notices = hearNotices();
 
 beforeEach(silence);
 
-beforeEach(() => {
-  notices.length = 0;
-});
-
 /** Enters as an advanced player whose exploration stands so. */
 async function explore(idle: Partial<IdleRecord>, change?: (player: Player) => void) {
-  const player = await enter({
+  return enter({
     advanced: true,
     change: (player) => {
       Object.assign(player.playerData.idle, idle);
       change?.(player);
     },
   });
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
-  return player;
 }
 
 const roomOf = (area: number) => {

@@ -1,27 +1,24 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
-import { managers, onHookState } from '../../core/managers';
+import { onHookState } from '../../core/managers';
 import type { Stage } from '../../core/store/factionRows';
 import { toolMgr } from '../../core/toolMgr';
 import { stage } from '../../engine';
 import type { panel_recruitHero } from '../../heroes/screens/panel_recruitHero';
 import { gameScene } from '../../shell/gameScene';
-import { CHANCE, type PlayedEvent } from '../eventPaths';
+import { BATTLE, CHANCE, CHOICE, type PlayedEvent, RESULT } from '../eventPaths';
 import { OnHook } from '../OnHook';
 import type { page_dialog } from './page_dialog';
 
-const notices: string[] = [];
+const notices = hearNotices();
 let player: Served;
 
 beforeEach(silence);
-beforeEach(() => {
-  notices.length = 0;
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
-});
 
 const shows = (path: string) => until(() => all(path).length > 0);
 const page = () => gameScene.pageParent.find('page_dialog')!.getComponent<page_dialog>('page_dialog')!;
@@ -39,10 +36,10 @@ describe('every event', () => {
     const way = Stages[step] as Stage;
     const follow = (steps: number[]) =>
       steps.flatMap((next, turn) => waysFrom({ Stages, Choices, Event } as PlayedEvent, next, [...turns, turn]));
-    if (way[0] === 4) return [{ turns, award: way[1] }];
-    if (way[0] === 3) return follow((way.slice(1) as number[]).map((answer) => Choices[answer]![1]));
-    if (way[0] === 5) return follow((way.slice(1) as string[]).map((entry) => Number(entry.split('*')[1])));
-    if (way[0] === 8) return follow([Event[way[2]]!, Event[way[3]]!]);
+    if (way[0] === RESULT) return [{ turns, award: way[1] }];
+    if (way[0] === CHOICE) return follow((way.slice(1) as number[]).map((answer) => Choices[answer]![1]));
+    if (way[0] === CHANCE) return follow((way.slice(1) as string[]).map((entry) => Number(entry.split('*')[1])));
+    if (way[0] === BATTLE) return follow([Event[way[2]]!, Event[way[3]]!]);
     return waysFrom({ Stages, Choices, Event } as PlayedEvent, way.at(-1) as number, turns);
   }
 

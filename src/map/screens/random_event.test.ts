@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRecord } from '../../core/store/playerData';
 import { serverMgr } from '../../net/serverMgr';
 
-const notices: string[] = [];
+const notices = hearNotices();
 
 beforeEach(silence);
 
@@ -16,8 +16,7 @@ async function enterWith(
   { last = -10, reset = 3600, ...record }: Partial<FactionRecord> & { last?: number; reset?: number },
   props: Record<string, number> = {},
 ) {
-  notices.length = 0;
-  const player = await enter({
+  return enter({
     advanced: true,
     change: ({ playerData }) => {
       Object.assign(playerData.NPCaEvents, record, {
@@ -27,8 +26,6 @@ async function enterWith(
       Object.assign(playerData.PropsBag, props);
     },
   });
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
-  return player;
 }
 
 const events = () => all('random_event/item_event').length;
