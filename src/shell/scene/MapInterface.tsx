@@ -39,7 +39,14 @@ const SideBanner = () => (
 
 /** How much longer today's tower stands. */
 const TowerTime = () => (
-  <sprite bindNode="nodeTowerProgress" frame="UI/plaque" width={166} height={78} pin={{ right: 136, top: 168 }}>
+  <sprite
+    bindNode="nodeTowerProgress"
+    frame="UI/plaque"
+    width={166}
+    height={78}
+    pin={{ right: 136, top: 168 }}
+    active={false}
+  >
     <label bind="labelTower" size={22} bold color="#8BE04A" y={20} />
     <label bind="labelTowerRefresh" size={22} color={colors.cream} y={-4} />
     <progress bind="towerProgressBar" frame="UI/track" bar="UI/fillBlue" width={130} height={12} y={-26} />
