@@ -1,5 +1,4 @@
 /** What the hero dialog and the dialogs that it opens know of the hero that they show. */
-import { limitRune } from '../battle/hero/entry';
 import type { heroObject } from '../battle/heroObject';
 import type { buffObject } from '../buffs/buffObject';
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
@@ -10,8 +9,7 @@ import type { HeroRow, OriAttri } from '../core/models/heroRows';
 import type { HeroRecord, Maybe, RuneRecord } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import type { WorkTag } from '../core/store/heroPower';
-import { toolMgr } from '../core/toolMgr';
-import { getStoryLimit } from './runLimits';
+import { copyRune } from './runLimits';
 
 /** From where the dialog was opened: only in "troop" may the player change the hero. */
 export type HeroState =
@@ -104,15 +102,7 @@ export function battleAttri(observer: HeroObserver, key: string): number {
 /** The runes in the hero's four slots, as strong as they are there. */
 export function wornRunes({ r }: HeroRecord, state: HeroState): Maybe<RuneRecord>[] {
   const bag = runeBagOf(state);
-  const limit = state === 'story' && getStoryLimit();
-  return r.map((slot) => {
-    if (typeof slot !== 'number') return slot;
-    const rune = bag[slot];
-    if (!rune) return null;
-    const copy = toolMgr.clone(rune);
-    if (limit) limitRune(copy, limit.runeLimit / 100);
-    return copy;
-  });
+  return r.map((slot) => (typeof slot === 'number' ? copyRune(bag, slot, state === 'story') : slot));
 }
 
 function runeBagOf(state: HeroState): Maybe<RuneRecord>[] {

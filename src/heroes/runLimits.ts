@@ -1,9 +1,11 @@
-/** How much heroes count in the two runs, by the screens that show them there. */
+/** How strong heroes and their runes are in the two runs, by the screens that show them there. */
 import type { StoryChapterRow } from '../battle/gateRows';
+import { limitRune } from '../battle/hero/entry';
 import { cfgMgr } from '../core/cfgMgr';
 import { heroMgr } from '../core/models/heroMgr';
-import type { HeroRecord } from '../core/records';
+import type { HeroRecord, Maybe, RuneRecord } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
 
 const storyScreens = ['page_stroyHeroTroop', 'page_result'];
 const endlessScreens = ['page_endlessHeroTroop', 'page_endlessresult'];
@@ -15,7 +17,7 @@ export function runOf(screen: string): 'story' | 'endless' | undefined {
 }
 
 /** What the chapter that the player has reached allows. */
-export function getStoryLimit(): StoryChapterRow['limit'] | undefined {
+function getStoryLimit(): StoryChapterRow['limit'] | undefined {
   const { todayPass = 0 } = dataMgr.getStoryData();
   return cfgMgr.getData('storyChapter')[Math.floor(todayPass / 100)]?.limit;
 }
@@ -33,4 +35,12 @@ export function limitForRun({ b }: HeroRecord, screen: string): void {
   if (!limit) return;
   b[star] = Math.min(b[star], limit.star);
   b[level] = Math.min(b[level], limit.level);
+}
+
+/** A copy of a rune in a bag; in the story run it is only as strong as the chapter allows. */
+export function copyRune(bag: Maybe<RuneRecord>[], place: number, isInStory: boolean): Maybe<RuneRecord> {
+  const rune = toolMgr.clone(bag[place] ?? null);
+  const limit = isInStory && getStoryLimit();
+  if (rune && limit) limitRune(rune, limit.runeLimit / 100);
+  return rune;
 }

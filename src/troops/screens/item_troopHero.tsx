@@ -1,4 +1,3 @@
-import { limitRune } from '../../battle/hero/entry';
 import { CELLSIZE } from '../../battle/vocabulary';
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -12,9 +11,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell, GridPiece } from '../../core/store/placement';
-import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
-import { getStoryLimit, limitForRun, runOf } from '../../heroes/runLimits';
+import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
 import { showTalentPips } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
@@ -123,7 +121,8 @@ export class item_troopHero extends Component implements GridPiece {
 
   private place(slot?: LineUpSlot | null): void {
     const { bagPos } = heroMgr.getDataDes();
-    const { x, y, hp } = (this.lineUpData = slot ? { ...slot } : { pos: this.heroData.b[bagPos], x: 0, y: 0 });
+    this.lineUpData = slot ? { ...slot } : { pos: this.heroData.b[bagPos], x: 0, y: 0 };
+    const { x, y, hp } = this.lineUpData;
     this.startPos = { x, y };
     this.isInLineUp = !!slot;
     if (slot) this.node.position = this.getPlace();
@@ -142,15 +141,9 @@ export class item_troopHero extends Component implements GridPiece {
     const bag = isOpponent
       ? dataMgr.getRuneBag(BATTLETYPE.PLAYERS_BATTLE, TEAMNAME.PLAYER2)
       : dataMgr.getRuneBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
-    const limit = runOf(this.state) === 'story' && getStoryLimit();
-    return this.heroData.r.flatMap((slot) => {
-      const worn = typeof slot === 'number' && bag[slot];
-      if (!worn) return [];
-      if (!limit) return [worn];
-      const rune = toolMgr.clone(worn);
-      limitRune(rune, limit.runeLimit / 100);
-      return [rune];
-    });
+    const isInStory = runOf(this.state) === 'story';
+    const runes = this.heroData.r.map((slot) => (typeof slot === 'number' ? copyRune(bag, slot, isInStory) : null));
+    return runes.filter((rune) => rune !== null);
   }
 
   // In its team
@@ -270,7 +263,7 @@ export class item_troopHero extends Component implements GridPiece {
   heroShow(): void {
     const { node } = this;
     if (!this.isAni || !node.parent) return;
-    node.siblingIndex = node.parent!.children.length;
+    node.siblingIndex = node.parent.children.length;
     node.scale = 2;
     node.opacity = 0;
     tween(node).to(0.2, { opacity: 255 }).start();
