@@ -4,7 +4,7 @@ import { localStorageMgr } from '../src/core/localStorageMgr';
 import { pomelo } from '../src/net/pomelo';
 import { gameScene } from '../src/shell/gameScene';
 import { enterAnew, password, register, startGame, tapSoon } from './support/game';
-import { all, pass, read, tap, type, until } from './support/headless';
+import { all, appears, pass, read, tap, type, until } from './support/headless';
 import { startServer } from './support/server';
 import { silence } from './support/silence';
 
@@ -42,7 +42,7 @@ it('moves an account to another phone with codes of both', async () => {
 
 it('leaves to change accounts, and goes on with the same', async () => {
   await tap('panel_setting/logOut');
-  await until(() => all('startGame').length > 0);
+  await appears('startGame');
   expect(read('startGame')).toContain('鹅毛镇');
 });
 

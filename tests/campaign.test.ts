@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../src/core/constants';
 import { gameScene } from '../src/shell/gameScene';
-import { all, chooseFirstTroop, drag, enter, pass, read, tap, until } from './support/playing';
+import { all, appears, chooseFirstTroop, drag, enter, pass, read, tap, until } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -13,14 +13,12 @@ let server: Served;
 
 beforeEach(silence);
 
-const shows = (path: string) => until(() => all(path).length > 0);
-
 async function openMap(): Promise<void> {
   await tap('btn_world');
-  await shows('itemBtnGate');
+  await appears('itemBtnGate');
   await pass(3);
   await tap('itemBtnGate');
-  await shows('item_gate');
+  await appears('item_gate');
   await pass(0.5);
 }
 
@@ -28,7 +26,7 @@ async function openMap(): Promise<void> {
 async function fightGate(cells: number): Promise<void> {
   const battles = server.replayed.length + 1;
   await tap('btn_challenge');
-  await shows('btn_start');
+  await appears('btn_start');
   await pass(0.5);
   const { y } = leader();
   await drag(all('item_troopHero')[0]!, { y: 38 * cells }, 0.6);
@@ -40,13 +38,13 @@ async function fightGate(cells: number): Promise<void> {
   const host = gameScene.getGameBattle();
   await until(() => host.getBattleMgrObj()!.isWorkIngState());
   host.setSpeed(64 as never);
-  await shows('page_battleResult');
+  await appears('page_battleResult');
   // The server has every battle fought again.
   await until(() => server.replayed.length === battles);
   expect(server.replayed.at(-1)).toBe(true);
   await pass(2);
   await tap('page_battleResult');
-  await shows('item_gate');
+  await appears('item_gate');
   await until(() => gameScene.clickEnable);
 }
 

@@ -8,7 +8,7 @@ import { RouteRule } from '../src/net/routeRule';
 import { serverMgr } from '../src/net/serverMgr';
 import { loginSettings } from '../src/net/settings';
 import { enter, enterAnew, fillRegistration, password, register, startGame, tapSoon } from './support/game';
-import { all, pass, read, tap, type, until } from './support/headless';
+import { all, appears, pass, read, tap, type, until } from './support/headless';
 import { startServer } from './support/server';
 import { silence } from './support/silence';
 
@@ -24,13 +24,13 @@ afterAll(() => pomelo.disconnect());
 it('registers a player, lets him in, and knows him the next time', async () => {
   await startGame(server);
   await register(server, phone);
-  await until(() => all('accountSavePanel').length > 0);
+  await appears('accountSavePanel');
   expect(read('accountSavePanel')).toContain(password);
   await enterAnew('鹅一');
   expect(read('gameUICamp')).toContain('qm000001');
 
   await startGame(server);
-  await until(() => all('welcome').length > 0);
+  await appears('welcome');
   expect(read('welcome')).toBe('qm000001 , 欢迎进入游戏');
   expect(read('startGame/item_server')).toContain('鹅毛镇');
   await enter();
@@ -54,7 +54,7 @@ it('tells a player why he may not in', async () => {
 
   await register(server, '13800000002');
   await tapSoon('accountSavePanel/login');
-  await until(() => all('realNamePanel').length > 0);
+  await appears('realNamePanel');
   await type('realNameEditBox', '鹅二');
   await type('idCardEditBox', `110101${new Date().getFullYear() - 17}01011234`);
   await tap('bindIdCard');
@@ -134,7 +134,7 @@ it('leads back to the login when the player enters from elsewhere', async () => 
     () => {},
   );
   await until(() => notices().includes('强制下线,请稍后登录'));
-  await until(() => all('changePanel').length > 0);
+  await appears('changePanel');
   expect(read('changePanel')).toContain('tester');
   elsewhere.disconnect();
 });

@@ -4,7 +4,7 @@ import { serverMgr } from '../../src/net/serverMgr';
 import { netSettings } from '../../src/net/settings';
 import '../../src/screens';
 import { openContent } from './content';
-import { all, pass, tap, type, until } from './headless';
+import { appears, pass, tap, type } from './headless';
 import type { TestServer } from './server';
 import './webSocket';
 
@@ -20,7 +20,7 @@ export async function startGame({ host, port }: TestServer): Promise<void> {
 
 /** Waits until something shows and has come to its place, and taps it. */
 export async function tapSoon(path: string): Promise<void> {
-  await until(() => all(path).length > 0);
+  await appears(path);
   await pass(0.3);
   await tap(path);
 }
@@ -44,7 +44,7 @@ export async function fillRegistration(phone: string, code: string): Promise<voi
 /** Takes a new account into the game: its holder is of age and picks the first server. */
 export async function enterAnew(holder: string): Promise<void> {
   await tapSoon('accountSavePanel/login');
-  await until(() => all('realNamePanel').length > 0);
+  await appears('realNamePanel');
   await type('realNameEditBox', holder);
   await type('idCardEditBox', '11010119900307123X');
   await tap('bindIdCard');
@@ -54,7 +54,7 @@ export async function enterAnew(holder: string): Promise<void> {
 
 export async function enter(): Promise<void> {
   await tapSoon('intoGameScene');
-  await until(() => all('gameUICamp').length > 0);
+  await appears('gameUICamp');
   // The clouds part.
   await pass(0.7);
 }

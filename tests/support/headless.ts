@@ -28,6 +28,9 @@ export async function until(what: () => unknown, seconds = 30): Promise<void> {
   }
 }
 
+/** Lets time pass until something shows at a path of names. */
+export const appears = (path: string): Promise<void> => until(() => all(path).length > 0);
+
 /** Leaves an empty stage on which nothing is under way. Notices outlive every scene, and end by themselves. */
 export function clearStage(): void {
   for (const { id } of touches.down) touches.cancel(id);

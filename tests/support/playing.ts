@@ -11,7 +11,7 @@ import type { PageName, PageOpening, PanelName, PanelOpening } from '../../src/s
 import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
 import { openContent } from './content';
-import { all, pass, tap, until } from './headless';
+import { all, appears, pass, tap, until } from './headless';
 import { type Sample, Served } from './serving';
 import { loadTables } from './tables';
 
@@ -35,7 +35,7 @@ export async function comeBack(player: Served): Promise<Served> {
 
 /** A new player takes the first troop that he is offered, and sends three heroes exploring. */
 export async function chooseFirstTroop(): Promise<void> {
-  await until(() => all('item_noviceTroop').length > 0);
+  await appears('item_noviceTroop');
   await pass(2);
   await tap(all('item_noviceTroop')[0]!);
   await pass(1.2);
@@ -57,6 +57,6 @@ export async function open(...opening: PageOpening | PanelOpening): Promise<void
 
 /** Waits until a screen that the player's last tap opens has come to its place. */
 export async function opened(name: PageName | PanelName): Promise<void> {
-  await until(() => all(name).length > 0);
+  await appears(name);
   await pass(0.3);
 }

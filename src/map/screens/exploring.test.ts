@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { exploreAlone } from '../../../server/handlers/idleHandle';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../core/constants';
@@ -60,7 +60,7 @@ it.each(['in time', 'after the line has dropped'])(
     const gold = player.count(GOLD);
     if (way !== 'in time') player.drop('idleHandle.chooseIdleArea');
     await tap('chooseArea');
-    await until(() => all('panel_offLineReward').length > 0);
+    await appears('panel_offLineReward');
     expect([all('page_onHook'), player.player.playerData.idle.idleArea, gameScene.mianFloor.frame]).toEqual([
       [],
       102,
@@ -146,7 +146,7 @@ it.each([false, true])('a night away is paid for once, also when the line drops:
   if (isDropped) player.drop('idleHandle.gainIdleProfit');
   gameScene.clickBtn(undefined, 'offLineReward');
   gameScene.clickBtn(undefined, 'offLineReward');
-  await until(() => all('panel_offLineReward').length > 0);
+  await appears('panel_offLineReward');
   await pass(0.3);
   const won = player.count(GOLD) - gold;
   expect([read('waves'), won > 0, dataMgr.getPropNumById(GOLD) - gold]).toEqual(['960', true, won]);
@@ -155,7 +155,7 @@ it.each([false, true])('a night away is paid for once, also when the line drops:
   expect(flights.mock.calls.filter(([, prop]) => `${prop}` === `${GOLD}`)).toHaveLength(10);
 
   gameScene.clickBtn(undefined, 'offLineReward');
-  await until(() => all('panel_offLineReward').length > 0);
+  await appears('panel_offLineReward');
   await pass(0.3);
   expect([read('waves'), read('panel_offLineReward/closeClick'), all('item_prop'), player.count(GOLD) - gold]).toEqual([
     '0',
@@ -191,7 +191,7 @@ it('a net is set, taken back, set again, and catches a hero who can be hired', a
   const frames = [...all('heroTiles'), ...all('talentTiles')].map((tile) => tile.getComponent(Sprite)!.frame);
   expect(frames.flatMap((frame, i) => (frame === 'UI/gateChosen' ? [i] : []))).toEqual([1, 5]);
   await tap('canCelCatch');
-  await until(() => all('addCatchSet').length > 0);
+  await appears('addCatchSet');
   expect([player.count(NETS), read('saveNum')]).toEqual([nets, '0/5']);
 
   await tap(all('heroTiles')[0]!);
@@ -201,7 +201,7 @@ it('a net is set, taken back, set again, and catches a hero who can be hired', a
   OnHook.addHeroes2Panel(OnHook.spwanOneHero(0, 101, 1));
   await until(() => slot(1).search('ropes')?.active);
   await tap(slot(1));
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
   await pass(0.3);
   const heroes = dataMgr.getAllHeroNum();
   await tap('buyHireHero');

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -20,7 +20,6 @@ let player: Served;
 
 beforeEach(silence);
 
-const shows = (path: string) => until(() => all(path).length > 0);
 const page = () => gameScene.pageParent.find('page_dialog')!.getComponent<page_dialog>('page_dialog')!;
 const factions = () => player.player.playerData.NPCaEvents;
 
@@ -142,14 +141,14 @@ describe('an event', () => {
     await tap(all('AnswerButton')[0]!);
     await waitFor('clickIntoBattle');
     await tap('clickIntoBattle');
-    await shows('btn_start');
+    await appears('btn_start');
     await pass(0.5);
     await tap('btn_start');
     const host = gameScene.getGameBattle();
     await until(() => host.getBattleMgrObj()?.isWorkIngState());
     expect([all('page_dialog'), callBack.mock.calls]).toEqual([[], []]);
     host.setSpeed(64 as never);
-    await shows('page_battleResult');
+    await appears('page_battleResult');
     await pass(2);
     await tap('page_battleResult');
 
@@ -159,7 +158,7 @@ describe('an event', () => {
     expect(told).toMatch(/你把画像带走了|他们放你走了/);
     expect(callBack).not.toHaveBeenCalled();
     await tap('clickResult');
-    await shows('resultPanel');
+    await appears('resultPanel');
     expect(factions().events[0]).not.toBe('1010');
     await close();
     expect(callBack).toHaveBeenCalledOnce();
@@ -208,7 +207,7 @@ describe('an event', () => {
     expect(read('bubble')).toContain('又是它！它只认得去酒馆的路。');
 
     await play(1001);
-    await shows('bubble');
+    await appears('bubble');
     await pass(0.4);
     expect(read('Speaker')).not.toContain('又是它！它只认得去酒馆的路。');
     await tap('bubble');
@@ -232,7 +231,7 @@ it('exploration begins once the story that waited at the login is told', async (
   await tap(all('AnswerButton')[0]!);
   await waitFor('clickResult');
   await tap('clickResult');
-  await shows('resultPanel');
+  await appears('resultPanel');
   await close();
   expect(all('page_dialog')).toEqual([]);
   expect(setState).toHaveBeenCalledWith(onHookState.READY);

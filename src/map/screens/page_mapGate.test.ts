@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
@@ -73,7 +73,7 @@ it('a locked gate can be looked at, not fought', async () => {
 it('another gate can be chosen while the team stands ready', async () => {
   await play([[STAR_3, CHALLENGE]]);
   await tap('btn_challenge');
-  await until(() => all('panel_challenge').length > 0);
+  await appears('panel_challenge');
   await pass(0.3);
   await tap(gate(1));
   const dialog = see('panel_challenge').getComponent<panel_challenge>('panel_challenge')!;
@@ -93,7 +93,7 @@ it('the dialog leaves the last gates in sight, in two rows', async () => {
   const { y } = gate(1).worldPosition;
   await tap(gate(24));
   await tap('btn_challenge');
-  await until(() => all('panel_challenge').length > 0);
+  await appears('panel_challenge');
   await pass(1);
   const first = all('item_gate').find((cell) => cell.getComponent(item_gate)!.gateNum === 13)!;
   expect(first.worldPosition.y).toBeCloseTo(y);

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, drag, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, drag, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -146,7 +146,7 @@ describe('no battle begins', () => {
     vi.spyOn(dataMgr, 'getTeamSpace').mockReturnValue([space - 1]);
     await open('panel_challenge', { intoPage: 'dialog', gateNum: 1 });
     await start();
-    await until(() => all('panel_help').length > 0);
+    await appears('panel_help');
     await pass(0.5);
     expect(read('panel_help')).toContain('队伍人口超过上限');
     await tap('panel_help/press');
@@ -245,7 +245,7 @@ describe('three teams', () => {
     const enterTower = vi.spyOn(serverMgr, 'enterTower').mockImplementation((_layer, _group, success) => success?.());
     await open('panel_challenge', { intoPage: 'tower', gateNum: 4 });
     await start();
-    await until(() => all('panel_tip').length > 0);
+    await appears('panel_tip');
     await pass(0.3);
     expect(enterTower).not.toHaveBeenCalled();
     await tap('panel_tip/onSure');

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -71,7 +71,7 @@ it('a new day brings new refreshes', async () => {
   expect([all('refreshEvent'), read('resetLabel')]).toEqual([[], expect.stringMatching(/^00:16:\d\d$/)]);
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_001_000);
   await pass(1.1);
-  await until(() => all('refreshEvent').length > 0);
+  await appears('refreshEvent');
   expect([read('timesLabel'), all('resetLabel')]).toEqual(['5/5', []]);
 });
 
