@@ -12,9 +12,15 @@ import { showHeroTags } from './item_HeroTag';
 import { item_HeroTalent, talentsOf } from './item_HeroTalent';
 
 const WIDTH = 686;
+const TALENT = 108;
+/** Width of the button beside the talents */
+const BUTTON = 168;
+const TAGS_Y = -196;
+/** Seconds of each step in which something jumps */
 const POP = 0.1;
-const PLAIN = '#614832';
-/** Around green and red numbers */
+/** Of numbers: as the hero is by itself, and with what raises or lowers them */
+const inks = { plain: '#614832', more: '#43DA49', less: '#F55252' };
+/** Around the last two */
 export const rims = { more: '#1C5A22', less: '#6E1A1A' };
 /** Seconds in which talents come and go, and can't be tapped */
 const CHANGING = 0.5;
@@ -78,11 +84,6 @@ export class HeroAttris extends Component {
   }
 }
 
-const TALENT = 108;
-/** Width of the button beside the talents */
-const BUTTON = 168;
-const TAGS_Y = -196;
-
 /** A chip that shrinks to nothing goes back to its pool. */
 function pop(chip: Node, from: number, to: number): void {
   stopTweens(chip);
@@ -112,7 +113,7 @@ export class heroAttri extends Component {
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
     this.value.text = amount === undefined ? '' : written(key, amount);
-    this.value.node.color = PLAIN;
+    this.value.node.color = inks.plain;
     this.value.outline = null;
     this.value.node.x = showGrade(this.grade, roll) ? VALUE_X : ALONE_X;
   }
@@ -124,8 +125,9 @@ export class heroAttri extends Component {
     const { text } = this.value;
     this.init(key, total, rollOf(observer.heroData, key));
     if (total !== base) {
-      this.value.node.color = total > base ? '#43DA49' : '#F55252';
-      this.value.outline = total > base ? rims.more : rims.less;
+      const change = total > base ? 'more' : 'less';
+      this.value.node.color = inks[change];
+      this.value.outline = rims[change];
     }
     if (isEntering) this.enter();
     else if (this.value.text !== text) this.bounce(0);
