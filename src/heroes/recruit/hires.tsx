@@ -62,12 +62,9 @@ export const hires = methodsOf<page_recruit>()({
       this.clickEnable = true;
       if (isHired) this.throwOff(card);
     };
-    // The dialog may be refused, and then nobody would free the board again.
-    const opened = () => {
-      this.clickEnable = false;
-    };
     const record = { type: 'hire', showAnimation: false, heroData, price, currency, order, closeCb } as const;
-    this.openPanel('panel_recruitHero', record, opened);
+    // Only once it is open: the dialog may be refused, and then nobody would free the board again.
+    this.openPanel('panel_recruitHero', record, () => this.setClickEnable(false));
   },
 
   /** A hired hero's card leaves the board for good. */
@@ -87,8 +84,7 @@ export const hires = methodsOf<page_recruit>()({
   },
 
   refreshAdBtn(): void {
-    const isFree = dataMgr.isTodatFreeTimes();
-    this.hireDot.active = isFree;
+    this.hireDot.active = dataMgr.isTodatFreeTimes();
     if (!this.isShowAdPanel) return;
     const [left, noneLeft] = languageMgr.getManyStateInfo('page_recruit', 'numDes');
     const [props, ads] = [dataMgr.getPropNumById(SIGN), dataMgr.getAdTimes()];
@@ -138,25 +134,25 @@ export const hires = methodsOf<page_recruit>()({
   },
 
   refreshByAd(): void {
-    if (platform.system === 'windows') this.refreshByServer();
-    else if (dataMgr.getAdTimes() <= 0) return;
-    else if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
+    if (platform.system === 'windows') {
+      this.refreshByServer();
+      return;
+    }
+    if (dataMgr.getAdTimes() <= 0) return;
+    if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
       this.refreshByServer();
       this.notice('永久卡免广告');
-    } else {
-      this.clickEnable = false;
-      const free = () => {
-        this.clickEnable = true;
-      };
-      adMgr.showAdInScenario({
-        Scenario: ScenarioID.HIRE,
-        onRewardCallBack: () => {
-          free();
-          this.refreshByServer();
-        },
-        loadFailCallBack: free,
-      });
+      return;
     }
+    this.setClickEnable(false);
+    adMgr.showAdInScenario({
+      Scenario: ScenarioID.HIRE,
+      onRewardCallBack: () => {
+        this.setClickEnable(true);
+        this.refreshByServer();
+      },
+      loadFailCallBack: () => this.setClickEnable(true),
+    });
   },
 
   /** The list takes no taps until the server has answered: what it shows may be gone. */
