@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '../support/server';
 import { enterWithAll, openGame } from './game';
-import { tap } from './taps';
+import { read, tap } from './taps';
 
 const server = startServer();
 const opened = openGame();
@@ -19,5 +19,5 @@ test('a player with full bags sorts his runes and locks one', async () => {
     const { stage } = globalThis as any;
     return stage.root.search('lockIcon').display.frame === 'UI/lock';
   });
-  expect(await page.evaluate(() => (globalThis as any).stage.root.search('labelCount').display.text)).toBe('2000');
+  expect(await read(page, 'labelCount')).toBe('2000');
 });

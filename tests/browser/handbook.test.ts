@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '../support/server';
 import { enterWithAll, openGame, openPage } from './game';
-import { find, tap } from './taps';
+import { find, read, tap } from './taps';
 
 const server = startServer();
 const opened = openGame();
@@ -32,5 +32,5 @@ test('the handbook pays for a meeting, and a white flower copies a talent', asyn
   await tap(page, 'page_extractTalent/clickChangeFlower');
   await tap(page, 'page_extractTalent/clickSuckTalent');
   await find(page, 'ExtractResult/headline');
-  expect(await page.evaluate('stage.root.search("ExtractResult").search("headline").display.text')).toBe('复制成功');
+  expect(await read(page, 'ExtractResult/headline')).toBe('复制成功');
 });

@@ -1,4 +1,4 @@
-/** Finds and taps what the game shows in a page. */
+/** Finds, reads and taps what the game shows in a page. */
 import type { Page } from 'playwright-core';
 import type { Node, Point, stage as Stage } from '../../src/engine';
 
@@ -15,6 +15,13 @@ export async function tap(page: Page, path: string): Promise<void> {
   const { x, y } = await find(page, path);
   await page.touchscreen.tap(x, y);
 }
+
+/** The text of a label at a path of names. */
+export const read = (page: Page, path: string): Promise<string> =>
+  page.evaluate((path) => {
+    const { stage } = globalThis as any;
+    return path.split('/').reduce((node, name) => node.search(name), stage.root).display.text;
+  }, path);
 
 type Touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) => Promise<unknown>;
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '../support/server';
 import { enterAs, enterWorld, openGame } from './game';
-import { find, tap } from './taps';
+import { find, read, tap } from './taps';
 
 const server = startServer();
 const opened = openGame();
@@ -52,7 +52,7 @@ test('a new player chooses his troop and is led into his first battle, also afte
   await find(page, 'battleFace');
   expect(await page.evaluate('stage.root.search("panel_guide").activeInHierarchy')).toBe(false);
 
-  const clock = () => page.evaluate('stage.root.search("battleTimeLabel").getComponent("Label").text');
+  const clock = () => read(page, 'battleTimeLabel');
   await expect.poll(clock).not.toBe('03:00');
   await tap(page, 'battleFace/switchGamePause');
   const paused = await clock();

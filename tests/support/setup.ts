@@ -14,11 +14,14 @@ import { pomelo } from '../../src/net/pomelo';
 import { serverMgr, serverState } from '../../src/net/serverMgr';
 import { loginSettings } from '../../src/net/settings';
 import { clearStage } from './headless';
+import { silence } from './silence';
 import { untouched } from './untouched';
 
 vi.useRealTimers();
 vi.restoreAllMocks();
 vi.unstubAllGlobals();
+// Nobody needs to read how the last game ends.
+const speakAgain = silence();
 
 // Node.js has a WebSocket of its own only from version 22 on.
 globalThis.WebSocket = WebSocket as any;
@@ -43,6 +46,7 @@ cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;
 refill(dataMgr, new DataMgr());
 refill(handlers, untouched.handlers);
 for (let slot = 0; slot < 10; slot++) toolMgr.setSeed(slot, slot + 1);
+speakAgain();
 
 function refill(record: object, content: object): void {
   for (const key of Object.keys(record)) delete (record as Record<string, unknown>)[key];
