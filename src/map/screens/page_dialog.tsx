@@ -7,30 +7,21 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Stage } from '../../core/store/factionRows';
 import { toolMgr } from '../../core/toolMgr';
-import {
-  Component,
-  type Label,
-  type Node,
-  prefab,
-  type ScrollView,
-  type Sprite,
-  stopTweens,
-  tween,
-} from '../../engine';
+import { type Node, prefab, type ScrollView, type Sprite, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { CODES, codeExplain } from '../../net/codes';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill, takeCell } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton } from '../../widgets/textButton';
+import { TextButton } from '../../widgets/textButton';
 import { ASIDE, BATTLE, branchAt, CHANCE, CHOICE, findReward, NPC, type PlayedEvent, RESULT } from '../eventPaths';
 import { TalkState } from '../typing';
+import { AnswerButton } from './AnswerButton';
 import { EventResult, type Granted, isTold } from './EventResult';
-import { FavourBar, favourColors } from './FavourBar';
+import { FavourBar } from './FavourBar';
 import { item_characterTalk, type Line, type Speaker as Who } from './item_characterTalk';
 import { Speaker } from './Speaker';
 
@@ -50,6 +41,11 @@ type DialogData =
 
 type Answer = [text: string, next: number];
 
+/** What the server has made of a result */
+interface Settled extends Granted {
+  twoLevelEvents?: Record<string, number>;
+}
+
 /** The shelf with the answers, which sinks while others talk */
 const SHELF = 444;
 const MOVE_TIME = 0.5;
@@ -60,8 +56,6 @@ const BUBBLE_TIME = 0.2;
 const LIST_HEAD = { factions: 150, nobody: 60 };
 /** How far above the foot they end: over a speaker with his bubble, over a silent one, or over the shelf alone */
 const LIST_FOOT = { bubble: 1414, portrait: 1180, shelf: SHELF + 24 };
-/** Favour that a player should think about before he answers */
-const MUCH = 100;
 
 /** Plays an event: people talk, the player answers, fights and is rewarded. */
 export class page_dialog extends page {
@@ -400,66 +394,7 @@ export class page_dialog extends page {
   }
 }
 
-interface Settled extends Granted {
-  twoLevelEvents?: Record<string, number>;
-}
-
-/** Something that the player may answer, and what the factions would think of it. */
-class AnswerButton extends Component {
-  label_talk!: Label;
-  favos_node!: Node;
-  private choose?: () => void;
-
-  init(text: string, favo: Record<string, number> | undefined, choose: () => void): void {
-    this.choose = choose;
-    this.label_talk.text = text;
-    this.favos_node.active = !!favo;
-    fill(this.favos_node, FavourPreview, Object.entries(favo ?? {}), (cell, preview) => cell.init(...preview));
-  }
-
-  click(): void {
-    this.choose?.();
-  }
-}
-
-class FavourPreview extends Component {
-  icon!: Sprite;
-  label!: Label;
-
-  init(faction: string, change: number): void {
-    const { Icon, Name } = cfgMgr.getData('Organize')[faction]!;
-    this.icon.frame = `force/${Icon}`;
-    this.label.text = `${Name}:${change}`;
-    this.label.node.color = favourColors[change > MUCH ? 'good' : change < -MUCH ? 'bad' : 'plain'];
-  }
-}
-
-prefab(
-  FavourPreview,
-  <row gap={10}>
-    <sprite bind="icon" width={34} height={34} />
-    <label bind="label" size={25} bold />
-  </row>,
-);
-
-prefab(
-  AnswerButton,
-  <button frame="UI/answer" width={702} height={112} onClick="click" with={ClickSound}>
-    <sprite frame="UI/answerQuill" width={54} height={54} pin={{ left: 24, centerY: 3 }} />
-    <label
-      bind="label_talk"
-      size={36}
-      bold
-      color={colors.ink}
-      align="left"
-      width={350}
-      height={80}
-      overflow="shrink"
-      pin={{ left: 90, centerY: 3 }}
-    />
-    <column bind="favos_node" frame="UI/well" cross="end" padding={[12, 5, 16, 5]} pin={{ right: 20, centerY: 4 }} />
-  </button>,
-);
+const onShelf = { width: 420, height: 110, size: 42, y: 210 } as const;
 
 prefab(
   page_dialog,
@@ -487,22 +422,16 @@ prefab(
               <column bind="answers" gap={10} />
             </scroll>
             <TextButton
+              {...onShelf}
               bindNode="resultBtn"
               text={localized('page_dialog.talkDIan')}
               onClick="clickResult"
-              width={420}
-              height={110}
-              size={42}
-              y={210}
             />
             <TextButton
+              {...onShelf}
               bindNode="battleBtn"
               text={localized('page_dialog.talkBattle')}
               onClick="clickIntoBattle"
-              width={420}
-              height={110}
-              size={42}
-              y={210}
             />
           </node>
           <sprite bindNode="pull" frame="UI/pull" reach={20} onClick="clickMovePanel" />
