@@ -78,3 +78,6 @@ class EventMgr {
 }
 
 export const eventMgr = new EventMgr();
+
+/** The tutorial goes on, if it has waited for what the player has done. */
+export const guideClick = (): void => eventMgr.dispatchEvent(EventType.GuideClick, 'click');

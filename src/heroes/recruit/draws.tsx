@@ -1,7 +1,7 @@
 /** Drawing heroes: what a draw costs, when it is free, and what many draws earn. */
 import { audioMgr } from '../../core/audioMgr';
 import { Constant, DIAMONDS } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -74,7 +74,7 @@ export const draws = methodsOf<page_recruit>()({
         ({ addHero }) => this.showDrawn([addHero]),
       );
     } else this.askForHeroes(1);
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   },
 
   drawHeroCardsTen(): void {

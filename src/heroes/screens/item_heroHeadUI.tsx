@@ -1,5 +1,5 @@
 import { BATTLETYPE } from '../../core/battleKinds';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -156,7 +156,7 @@ const bring =
   (key: string): Act =>
   (cell) => {
     tellHero(EventType.AddMoveHero, key)(cell);
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   };
 
 const { ClickTroopHero, AddMoveHero } = EventType;

@@ -1,7 +1,7 @@
 import { showOrgBuffs } from '../../castle/screens/item_orgBuff';
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
 import type { HeroRecord, Maybe } from '../../core/records';
@@ -204,7 +204,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     pop(this.refreshButton);
     this.refreshHireHeros();
     this.refreshAdBtn();
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 
   /** So far from its place nothing shows, in wide windows either. */

@@ -2,7 +2,7 @@ import type { heroObject } from '../../battle/heroObject';
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { type Asked, managers, type Reply } from '../../core/managers';
 import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -313,7 +313,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
       if (this.bodies[i]) this.bodies[i].active = isChosen;
     });
     this.refreshOpenTab(true);
-    if (!isSilent && (tab === '1' || tab === '2')) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    if (!isSilent && (tab === '1' || tab === '2')) guideClick();
   }
 
   /** Draws what the chosen tab shows. */

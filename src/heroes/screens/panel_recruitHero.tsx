@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { Constant, CURRENCY_ID, DIAMONDS, yuzhiLimitSpeed } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -258,7 +258,7 @@ export class panel_recruitHero extends panel {
       this.ask(
         (...answer) => serverMgr.buyCatchHero(order!, heroData, this.currency, this.cost, ...answer),
         (reply) => {
-          eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+          guideClick();
           this.finish();
           toolMgr.showReward(reply, false);
         },

@@ -1,7 +1,7 @@
 /** Nets: what each is to catch is chosen in a drawer over the slots. */
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { grey, type Label, type Sprite, stopTweens, tween } from '../../engine';
@@ -23,9 +23,6 @@ const TRAY_HEIGHT = 700;
 const btnToggleFrame = ['UI/slot', 'UI/gateChosen'];
 const { CATCH_HERO_COST: NETS } = CURRENCY_ID;
 
-/** The tutorial goes on, if it has waited for this. */
-export const guide = () => eventMgr.dispatchEvent(EventType.GuideClick, 'click');
-
 export const nets = methodsOf<panel_offLineReward>()({
   openCatchPanel(slot: number): void {
     this.chooseIndex = slot;
@@ -39,7 +36,7 @@ export const nets = methodsOf<panel_offLineReward>()({
     this.setToggleTalentTip();
     this.refreshZhu();
     this.refreshSureBtn();
-    guide();
+    guideClick();
   },
 
   closeCatch(): void {
@@ -96,7 +93,7 @@ export const nets = methodsOf<panel_offLineReward>()({
       this.ask(
         (...answer) => serverMgr.addCatchSet(this.chooseIndex, this.kind, ...answer),
         () => {
-          guide();
+          guideClick();
           OnHook.guideCatchHero();
           this.refreshSlots();
           this.closeCatch();

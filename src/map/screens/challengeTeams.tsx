@@ -1,5 +1,5 @@
 import { BATTLETYPE } from '../../core/battleKinds';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
@@ -131,7 +131,7 @@ export abstract class challengeTeams extends panel {
       type: this.editorType,
       cb: () => this.openPanel('panel_challenge', challengeData),
     });
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 
   // One team on its board

@@ -1,7 +1,7 @@
 import type { GateRow, MapRow } from '../../battle/gateRows';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { type GateData, zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -139,7 +139,7 @@ export class page_mapGate extends page {
 
   private chooseGate(gate: number): void {
     this.gateNum = gate;
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
     this.refreshOneGate();
   }
 
@@ -178,7 +178,7 @@ export class page_mapGate extends page {
     }
     this.openPanel('panel_challenge', this.challenge, () => {
       this.showChosen();
-      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+      guideClick();
     });
   }
 

@@ -2,7 +2,7 @@ import { showOrgBuffs } from '../../castle/screens/item_orgBuff';
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
@@ -210,7 +210,7 @@ export class page_onHook extends extended(page, areas) {
 
   clickRoom(id?: string): void {
     if (!this.clickEnable) return;
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
     if (id === undefined) this.showCurrent();
     else if (!this.onhookAreaCfg[id]) return;
     else if (id in dataMgr.getUnlockedIdleArea()) {

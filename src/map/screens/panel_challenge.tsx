@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers, type Reply } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -157,7 +157,7 @@ export class panel_challenge extends challengeTeams {
       this.notice('请配置阵容');
       return;
     }
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
     this.ask(
       (saved, failed) => dataMgr.juageLineUpData(KIND, saved, failed, saved),
       () => this.intoBattle(),

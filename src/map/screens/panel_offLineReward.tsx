@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
@@ -12,7 +12,7 @@ import { panel } from '../../widgets/panel';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
-import { CatchTray, guide, NetRules, nets } from '../exploring/nets';
+import { CatchTray, NetRules, nets } from '../exploring/nets';
 import { OnHook } from '../OnHook';
 import { AwayScene, AwayTitle } from './AwayScene';
 import { type CatchSlot, item_offlineheroUI } from './item_offlineheroUI';
@@ -120,7 +120,7 @@ export class panel_offLineReward extends extended(panel, nets) {
     const { heroData, cost, currency } = idleHero;
     const closeCb = () => this.showSaveHero();
     const card = { heroData, price: cost, currency, order: index, closeCb, showAnimation: false };
-    this.openPanel('panel_recruitHero', { type: 'offLine', ...card }, guide);
+    this.openPanel('panel_recruitHero', { type: 'offLine', ...card }, guideClick);
   }
 
   // The way home
@@ -129,7 +129,7 @@ export class panel_offLineReward extends extended(panel, nets) {
     if (!this.clickEnable) return;
     this.showFlyReward();
     super.closeClick();
-    guide();
+    guideClick();
     gameScene.refreshBox();
   }
 

@@ -2,7 +2,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -33,10 +33,9 @@ interface MainButton {
 
 /** Behind a screen that fills the window the camp's battle rests. */
 const pause = (scene: GameScene) => () => scene.pauseIdleBattle();
-const guide = () => eventMgr.dispatchEvent(EventType.GuideClick, 'click');
 const pauseAndGuide = (scene: GameScene) => () => {
   scene.pauseIdleBattle();
-  guide();
+  guideClick();
 };
 
 const buttons: Record<string, MainButton> = {
@@ -234,10 +233,10 @@ export const mainButtons = methodsOf<GameScene>()({
     const goOn = () => {
       const { teams } = dataMgr.getTeam(BATTLETYPE.TOWER_BATTLE, 1);
       if (teams.some(({ heroes }) => heroes.some(({ hp = 1 }) => hp > 0))) {
-        this.openPage('page_challengeLayer', { layerNum: dataMgr.getNowLayer(), isRefresh: true }, guide);
+        this.openPage('page_challengeLayer', { layerNum: dataMgr.getNowLayer(), isRefresh: true }, guideClick);
       } else notice('所有队伍已阵亡,请等待镜世界刷新!');
     };
-    dataMgr.intoTower(() => this.openPage('page_tower', undefined, guide), goOn);
+    dataMgr.intoTower(() => this.openPage('page_tower', undefined, guideClick), goOn);
   },
 
   openExploration(openHelp: boolean): void {
@@ -249,7 +248,7 @@ export const mainButtons = methodsOf<GameScene>()({
   openOffLineReward(): void {
     const { doIdleWaves, idleArea } = dataMgr.getIdleData();
     const show = (reply?: { upProps?: object[] }) =>
-      this.openPanel('panel_offLineReward', { ...reply, doIdleWaves, idleArea }, guide);
+      this.openPanel('panel_offLineReward', { ...reply, doIdleWaves, idleArea }, guideClick);
     if (doIdleWaves > 0) this.waitFor((...answer) => serverMgr.gainIdleProfit(...answer), show);
     else show();
   },

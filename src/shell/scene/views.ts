@@ -1,7 +1,7 @@
 /** The main screen's three views, camp, world map and battle, and the camera that looks at them. */
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
 import { type IdleWave, notice, onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { IdleAreaRow } from '../../core/models/heroRows';
@@ -62,7 +62,7 @@ export const views = methodsOf<GameScene>()({
       if (button) this.releaseAllPages();
       this.setCameraCanMove(true);
       this.openMap();
-      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+      guideClick();
       this.clickWorldBanner(undefined, 1);
     };
     if (animate) this.changeStart(button, change);

@@ -1,7 +1,7 @@
 /** The world map: a button for each map that the player has reached, how hard he wants it, and the ways into every mode. */
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
@@ -77,7 +77,7 @@ export const worldMap = methodsOf<GameScene>()({
     } else if (!cfgMgr.getData(`Gates${map}`)) {
       this.sayComing();
     } else if (dataMgr.getMapeRecord()[map]) {
-      this.openPage('page_mapGate', { mapIDNum: map }, () => eventMgr.dispatchEvent(EventType.GuideClick, 'click'));
+      this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
     }
   },
 

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { guideClick } from '../../core/eventMgr';
 import {
   type Hole,
   hole,
@@ -159,7 +159,7 @@ export class panel_guide extends panel {
       const line = this.stepData.GuidingWord[this.talkIndex] ?? '';
       this.strIndex = line.length;
       this.talkLabel.text = line;
-    } else if (!this.stepData.StepType) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    } else if (!this.stepData.StepType) guideClick();
     else if (this.isInHole(touch)) touch.pass();
   }
 }

@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -38,7 +38,7 @@ export class item_scroll extends Component {
 
   click(): void {
     eventMgr.dispatchEvent(EventType.ClickProp, 'page_washAttribute', this.propID);
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 }
 

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { extract, helpBlocks } from '../../core/helpTexts';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
@@ -158,7 +158,7 @@ export class page_extractTalent extends page {
     this.showPicker(false);
     this.is_chooseHero = true;
     this.refreshFixHero();
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
     this.refreshTalentPanel();
   }
 

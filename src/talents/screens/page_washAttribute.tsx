@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { helpBlocks, wash } from '../../core/helpTexts';
 import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
@@ -176,7 +176,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     this.bath.show(showHeroData);
     this.heroName.text = heroMgr.getHeroRow(showHeroData).Name;
     this.showChooseProp();
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 
   clearSetHero(): void {

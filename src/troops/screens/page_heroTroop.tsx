@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -176,7 +176,7 @@ export class page_heroTroop extends page {
     this.leaveTeam();
     if (mode === 'idle') {
       if (this.isAppointmentCap) this.switchAppointmentCap();
-      eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+      guideClick();
     }
     this.editorType = mode;
     dataMgr.setEditTeamsNum(KIND, groups[mode]);
@@ -341,7 +341,7 @@ export class page_heroTroop extends page {
     dataMgr.generateLineup(this.getBattleType(), this.board.pieces);
     this.refreshTroopBattle(false);
     if (isNew || !stands) this.refreshHeroList(true);
-    if (isNew && stands) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    if (isNew && stands) guideClick();
   }
 
   private clickTroopHero(node: Node): void {
@@ -478,7 +478,7 @@ export class page_heroTroop extends page {
     this.bonds.recover();
     super.closeClick();
     this.cb?.();
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 }
 

@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -331,7 +331,7 @@ export class page_noviceLineup extends page {
       return;
     }
     this.leaveList(hero);
-    eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+    guideClick();
   }
 
   private findPlace(piece: item_troopHero): boolean {
@@ -365,7 +365,7 @@ export class page_noviceLineup extends page {
   private land({ piece, stands, isRefused, isNew, wasTapped }: Landing): void {
     if (isRefused) this.notice('错误的位置', noticeType.LOG);
     if (stands || (isNew && wasTapped && this.findPlace(piece))) {
-      if (isNew) eventMgr.dispatchEvent(EventType.GuideClick, 'click');
+      if (isNew) guideClick();
     } else {
       this.heroDataArr.push(piece.getHeroData());
       piece.heroRecover();
