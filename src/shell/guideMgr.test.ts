@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
 import { firstTroop } from '../../tests/support/player';
-import { all, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
+import { all, appears, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
 import type { Served } from '../../tests/support/serving';
 import { silence } from '../../tests/support/silence';
 import { cfgMgr } from '../core/cfgMgr';
@@ -101,7 +101,7 @@ it('shows what else waits at the login when the player is back from his first ba
   await until(() => gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
   expect(setState).not.toHaveBeenCalledWith(onHookState.READY);
   gameScene.giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
-  await until(() => all('page_mapGate').length > 0);
+  await appears('page_mapGate');
   gameScene.clickBtn(undefined, 'main', false);
   await pass(1.1);
   expect(setState).toHaveBeenCalledWith(onHookState.READY);
@@ -115,7 +115,7 @@ it.each<[string, () => Promise<void>]>([
     'G09',
     async () => {
       if (all(heroOfTeam).length === 0) gameScene.clickBtn(undefined, 'heroTroop');
-      await until(() => all(heroOfTeam).length > 0);
+      await appears(heroOfTeam);
       await pass(0.5);
       await tap(all(heroOfTeam)[0]!);
     },

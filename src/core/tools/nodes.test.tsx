@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { all, read, see, show, until } from '../../../tests/support/headless';
+import { appears, read, see, show } from '../../../tests/support/headless';
 import { Component, instantiate, Node, prefab, type RichText, stage } from '../../engine';
 import '../../screens';
 import { toolMgr } from '../toolMgr';
@@ -9,7 +9,7 @@ it('keeps the tooltip away from the sides, and shows only the last one when its 
   toolMgr.showDetail({ x: 0, y: 0 }, 'Silver', 'Dull');
   toolMgr.closeDetail();
   toolMgr.showDetail({ x: -1000, y: 40 }, 'Gold', 'Shiny');
-  await until(() => all('item_detail').length > 0);
+  await appears('item_detail');
   expect(see('item_detail').worldPosition).toMatchObject({ x: 100 - stage.design.width / 2, y: 40 });
   expect(read('item_detail')).toBe('Gold Shiny');
   toolMgr.closeDetail();

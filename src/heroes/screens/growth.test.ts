@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { all, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -68,7 +68,7 @@ it('a skill is raised until it knows all, and the hero dialog shows it', async (
   await tap('panel_hero/heroSkill');
   await tap(all('panel_hero/skillTiles')[1]!);
   await tap('panel_hero/clickSkillUp');
-  await until(() => all('panel_skillLevelUp').length > 0);
+  await appears('panel_skillLevelUp');
   expect(read('panel_skillLevelUp')).toMatch(/等级5.*等级6/);
   await tap('panel_skillLevelUp/clickSkillUp');
   await until(() => all('panel_skillLevelUp').length === 0);
@@ -115,14 +115,14 @@ it('a star takes copies and shards, and shows what it brings', async () => {
   const spent = spendingOf([shard, 9121]);
   const goldBefore = player.count(9903);
   await tap('panel_hero/clickStartUp');
-  await until(() => all('panel_heroStarsUp').length > 0);
+  await appears('panel_heroStarsUp');
   await pass(0.3);
   await tap('panel_heroStarsUp/clickStarUp');
   expect(notices.mock.lastCall![1]).toBe('英雄不足');
 
   const slots = () => all('panel_heroStarsUp/starSlot');
   await tap(slots()[0]!);
-  await until(() => all('panel_starUpChooseHero').length > 0);
+  await appears('panel_starUpChooseHero');
   await pass(0.3);
   await tap(all('panel_starUpChooseHero/item_heroHeadUI')[1]!);
   await tap('panel_starUpChooseHero/sureAddHero');
@@ -141,7 +141,7 @@ it('a star takes copies and shards, and shows what it brings', async () => {
   expect(spent()).toEqual([1, stones]);
   expect(goldBefore - player.count(9903)).toBe(gold);
 
-  await until(() => all('panel_award').length > 0);
+  await appears('panel_award');
   await pass(1);
   await tap('panel_award/shade');
   await pass(5);

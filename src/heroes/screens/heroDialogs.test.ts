@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
-import { all, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -34,7 +34,7 @@ beforeEach(async () => {
 const hero = () => dataMgr.heroBag.heroes[FIRST]!;
 
 async function comes(screen: string): Promise<void> {
-  await until(() => all(screen).length > 0);
+  await appears(screen);
   await pass(0.3);
 }
 

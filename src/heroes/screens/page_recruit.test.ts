@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { heroAt } from '../../../tests/support/player';
-import { all, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { DIAMONDS } from '../../core/constants';
@@ -122,7 +122,7 @@ async function show(...qualities: Quality[]): Promise<HeroRecord[]> {
   await visit();
   const drawn = qualities.map((quality) => heroAt(0, heroMgr.settings.NewDrawHeroes.Settings[quality].heroes[0]!));
   page().showDrawn(drawn);
-  await until(() => all('item_card').length > 0);
+  await appears('item_card');
   return drawn;
 }
 
@@ -131,7 +131,7 @@ const turned = () => page().cards.map(({ isShow }) => isShow);
 it('cards turn by themselves up to a rare one, which waits until its hero has been seen', async () => {
   const drawn = await show('N', 'R', 'SSR', 'R', 'N');
   expect(turned()).toEqual([false, false, false, false, false]);
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
   await pass(5);
   expect(turned()).toEqual([true, true, true, false, false]);
   expect(read('panel_recruitHero')).toContain(heroMgr.getHeroRow(drawn[2]!).Name);
@@ -143,7 +143,7 @@ it('cards turn by themselves up to a rare one, which waits until its hero has be
   expect([turned(), all('panel_recruitHero')]).toEqual([[true, true, true, true, true], []]);
 
   await tap(page().cards[3]!.node);
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
   expect(see('panel_recruitHero').getComponent<panel_recruitHero>('panel_recruitHero')!.isBurnPaper).toBe(false);
   expect(read('panel_recruitHero')).not.toContain('跳过');
 });
@@ -154,15 +154,15 @@ it('a rare hero waits for a screen that is still on its way', async () => {
   await pass(3);
   expect(all('panel_recruitHero')).toEqual([]);
   gameScene.setClickEnable(true);
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
 });
 
 it('what a rare card is followed by can be skipped at once', async () => {
   await show('SR', 'SSR', 'UR', 'N', 'N');
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
   await pass(0.1);
   await tap('panel_recruitHero/passClick');
-  await until(() => all('panel_award').length > 0);
+  await appears('panel_award');
   expect([turned(), page().clickEnable, page().cardIndex]).toEqual([[true, true, true, true, true], true, -1]);
   await pass(2);
   expect([all('panel_award/item_prop').length, all('panel_recruitHero').length]).toEqual([5, 0]);
@@ -174,7 +174,7 @@ it('what a rare card is followed by can be skipped at once', async () => {
 
 it('a reveal ends with the first tap, and the dialog closes with the second', async () => {
   await show('SSR');
-  await until(() => all('panel_recruitHero').length > 0);
+  await appears('panel_recruitHero');
   const card = see('panel_recruitHero').getComponent<panel_recruitHero>('panel_recruitHero')!;
   await pass(1);
   expect([card.isBurnPaper, all('panel_recruitHero/passClick').length]).toEqual([true, 0]);
@@ -194,7 +194,7 @@ it('milestones are claimed once they are reached, and lie in cycles of a hundred
   await claim(2);
   expect(page().clickEnable).toBe(true);
   await claim(3);
-  await until(() => all('panel_award').length > 0);
+  await appears('panel_award');
   expect([player.count(DIAMONDS), marks('received')[3]]).toEqual([1300, true]);
   await pass(0.5);
   expect(page().ladder.x).toBe(-600);
@@ -236,7 +236,7 @@ describe('for hire', () => {
     const { currency, heroPrice, heroData } = third!.offer;
     const before = player.count(currency);
     await tap(third!.node);
-    await until(() => all('panel_recruitHero').length > 0);
+    await appears('panel_recruitHero');
     await tap('panel_recruitHero/buyHireHero');
     await until(() => all('panel_recruitHero').length === 0);
     expect(before - player.count(currency)).toBe(heroPrice);
@@ -252,7 +252,7 @@ describe('for hire', () => {
     await tap(offers()[0]!.node);
     gameScene.setClickEnable(true);
     await tap(offers()[1]!.node);
-    await until(() => all('panel_recruitHero').length > 0);
+    await appears('panel_recruitHero');
   });
 
   it('others come for free, then after a while for an ad, or at once for a sign', async () => {

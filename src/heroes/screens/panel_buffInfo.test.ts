@@ -1,6 +1,6 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { openContent } from '../../../tests/support/content';
-import { all, pass, read, tap, until } from '../../../tests/support/headless';
+import { all, appears, pass, read, tap, until } from '../../../tests/support/headless';
 import { enterAs } from '../../../tests/support/player';
 import { StatusField } from '../../../tests/support/statuses';
 import { loadTables } from '../../../tests/support/tables';
@@ -51,7 +51,7 @@ it('opens from the chip of a buff, and shows it as it was then', async () => {
   field.pass(hero, 120, () => 0);
   await pass();
   await tap('item_heroBuff');
-  await until(() => all('panel_buffInfo').length > 0);
+  await appears('panel_buffInfo');
   expect(read('panel_buffInfo')).toBe('眩晕 无法行动。 剩余时间: 1.5s 关闭');
   await pass(0.3);
   await tap('panel_buffInfo/closeClick');

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { fight, hero as sketch } from '../../../tests/support/battle';
 import { heroAt } from '../../../tests/support/player';
-import { all, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -188,7 +188,7 @@ describe('talents', () => {
     await show();
     await tap('panel_hero/openHeroTalentReset');
     await tap('panel_hero/clearTalent');
-    await until(() => all('panel_award').length > 0);
+    await appears('panel_award');
     expect([player.count(THORN), record.t, onServer().t]).toEqual([0, [], []]);
   });
 });
@@ -221,7 +221,7 @@ describe('what is shown', () => {
     const before = power();
     await tap('panel_hero/heroRune');
     await tap(all('panel_hero/runeSlot')[0]!);
-    await until(() => all('panel_runeBackpack').length > 0);
+    await appears('panel_runeBackpack');
     await pass(0.3);
     await tap(all('panel_runeBackpack/runeSlot')[0]!);
     await tap('item_runeInfo/remove');
@@ -250,7 +250,7 @@ describe('what is shown', () => {
     await tap('panel_hero/heroSkill');
     await tap(all('panel_hero/skillTiles')[1]!);
     await tap('panel_hero/clickSkillUp');
-    await until(() => all('panel_skillLevelUp').length > 0);
+    await appears('panel_skillLevelUp');
     await pass(0.3);
     await tap('panel_skillLevelUp/clickSkillUp');
     await until(() => hero.s[1] === 2);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import Heroes from '../../../content/tables/Heroes';
 import { openContent } from '../../../tests/support/content';
-import { all, pass, read, tap, until } from '../../../tests/support/headless';
+import { all, appears, pass, read, tap, until } from '../../../tests/support/headless';
 import { silence } from '../../../tests/support/silence';
 import { platform, stage } from '../../engine';
 import '../../screens';
@@ -32,7 +32,7 @@ it('does without pictures and sounds', async () => {
   await openContent();
   platform.assets.prepare = (_, file) => Promise.reject(new Error(`${file} is missing`));
   await stage.load('NewLogin');
-  await until(() => all('LoginPanel').length > 0);
+  await appears('LoginPanel');
 });
 
 it.each([
@@ -41,7 +41,7 @@ it.each([
 ])('offers another try when a table %s', async (_, table) => {
   await openContent({ Heroes: table });
   await stage.load('NewLogin');
-  await until(() => all('failure').length > 0);
+  await appears('failure');
   expect(all('progress')).toEqual([]);
   const restart = vi.spyOn(platform, 'restart');
   await tap('failure/retry');
@@ -51,7 +51,7 @@ it.each([
 it('tells who made the game', async () => {
   await openContent();
   await stage.load('NewLogin');
-  await until(() => all('showAbout').length > 0);
+  await appears('showAbout');
   await tap('showAbout');
   await pass(0.3);
   expect(read('aboutUs/item_credits')).toMatch(/^制作人/);

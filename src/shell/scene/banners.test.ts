@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { all, enter, pass, tap, until } from '../../../tests/support/playing';
+import { appears, enter, pass, tap } from '../../../tests/support/playing';
 import { prefabs } from '../../engine';
 import { gameScene } from '../gameScene';
 
@@ -11,7 +11,7 @@ it('leaves the pulls of the rolled-up banners where a finger finds them', async 
   await tap(gameScene.rightRetractBtn);
   await pass(0.6);
   await tap(gameScene.flyToBag);
-  await until(() => all('page_storehouse').length > 0);
+  await appears('page_storehouse');
   gameScene.closeAllPagePanel();
   await pass(0.5);
   await tap(gameScene.leftRetractBtn);

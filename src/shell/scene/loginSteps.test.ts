@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { all, enter, read, tap, until } from '../../../tests/support/playing';
+import { appears, enter, read, tap, until } from '../../../tests/support/playing';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { prefabs } from '../../engine';
@@ -65,7 +65,7 @@ it('stops the game of a player who is caught, and leads him to the login once he
   await enter();
   const leave = vi.spyOn(serverMgr, 'backLogin').mockImplementation(() => {});
   eventMgr.dispatchEvent(EventType.youCheating, 'youCheating');
-  await until(() => all('panel_cheatWarn').length > 0);
+  await appears('panel_cheatWarn');
   gameScene.closeAllPagePanel();
   expect(read('panel_cheatWarn')).toContain('秒后可关闭');
   await until(() => read('panel_cheatWarn').includes('确定'));

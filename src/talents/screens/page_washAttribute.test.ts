@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { battleInfo, enemies, Scene, hero as sketch } from '../../../tests/support/battle';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -44,11 +44,10 @@ async function bathe(tab: 0 | 1 | 2 | 3, prop: number, known: number[] = []): Pr
 }
 
 const served = (): HeroRecord => player.player.heroBag.heroes[page.showHeroData!.b[bagPos]]!;
-const shows = (button: string) => until(() => all(button).length > 0);
 
 async function wash(): Promise<void> {
   await tap('resetHeroAttris');
-  await shows('sureWash');
+  await appears('sureWash');
   await pass(0.6);
 }
 
@@ -126,7 +125,7 @@ it('a better talent takes the place of its like only if the player agrees', asyn
   await tap('resetHeroAttris');
   await opened('panel_tip');
   await tap('panel_tip/onSure');
-  await shows('sureWash');
+  await appears('sureWash');
   expect(served().t).toContain(1015);
   expect(served().t).not.toContain(1012);
 });
@@ -163,7 +162,7 @@ it.each<[RouteName, 0 | 1 | 2 | 3, number]>([
   if (tab === 3) await tap('talent2');
   player.refuse(route);
   await tap('resetHeroAttris');
-  await shows('resetHeroAttris');
+  await appears('resetHeroAttris');
   expect([paid(prop)[0], all('closeClick').length]).toEqual([before, 1]);
 
   player.drop(route);
