@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
+import { hearNotices } from '../../../tests/support/notices';
 import { heroAt } from '../../../tests/support/player';
 import { all, drag, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { TEAMNAME } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers } from '../../core/managers';
 import type { LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, stage, touches } from '../../engine';
@@ -21,13 +21,11 @@ const heroes = [10101, 10102, 10103, 10104, 10105, 10841, 10202, 10233];
 
 let player: Served;
 let page: page_heroTroop;
-let notices: string[];
+const notices = hearNotices();
 
+beforeEach(silence);
 beforeEach(async () => {
-  silence();
-  notices = [];
   player = await enter({ change: prepare });
-  vi.spyOn(managers.noticeMgr, 'show').mockImplementation((_, text) => notices.push(text));
 });
 
 function prepare({ heroBag, playerData }: Player): void {
