@@ -1,6 +1,6 @@
 import type { MapRow } from '../../battle/gateRows';
 import { cfgMgr } from '../../core/cfgMgr';
-import type { MAP_GATE_STATES } from '../../core/constants';
+import { MAP_GATE_STATES } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -11,7 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import type { Boss } from '../gateBoss';
-import { showStars } from './item_gate';
+import { lightStars } from '../lightStars';
 
 /** Talents have so much room, and each needs so much */
 const TALENTS_WIDTH = 190;
@@ -46,7 +46,7 @@ export class GateCard extends Component {
 
   show({ map, gateNum, state, intro, power, boss }: Gate): void {
     this.gateLabel.text = `${languageMgr.getOrdinals(gateNum)}${languageMgr.getManyStateInfo('total', 'level')}`;
-    showStars(this.stars, state);
+    lightStars(this.stars, state - MAP_GATE_STATES.PASS);
     this.cpvLabel.text = toolMgr.fixFightNum(power);
     for (const node of [this.bossCard, this.bossName.node, this.bossPower.node, this.talents]) node.active = !!boss;
     for (const node of [this.mapCard, this.forceCard]) node.active = !boss;

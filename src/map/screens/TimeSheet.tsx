@@ -10,6 +10,7 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { lightStars } from '../lightStars';
 import { ResultSheet } from './ResultSheet';
 
 /** Seconds in which the world tree must be climbed for a star, and the bar that stands for them */
@@ -27,7 +28,7 @@ export class TimeSheet extends Component {
   show(seconds: number, stars: number): void {
     const left = Math.max(0, LONGEST - seconds) / LONGEST;
     this.moveTime.text = `${seconds}`;
-    this.stars.forEach((star, i) => (star.frame = i < stars ? 'UI/starLight' : 'UI/starUnLight'));
+    lightStars(this.stars, stars);
     for (const moving of [this.bar, this.marker]) stopTweens(moving);
     this.bar.value = 1;
     this.marker.x = BAR / 2;

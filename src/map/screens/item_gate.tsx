@@ -4,6 +4,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { lightStars } from '../lightStars';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 
@@ -12,13 +13,6 @@ export interface ListedGate {
   /** From 1 */
   level: number;
   state: MAP_GATE_STATES;
-}
-
-/** Lights as many stars as the player has won at a gate. */
-export function showStars(stars: Sprite[], state: MAP_GATE_STATES): void {
-  stars.forEach((star, i) => {
-    star.frame = i < state - PASS ? 'UI/starLight' : 'UI/starUnLight';
-  });
 }
 
 /** A gate of a map, or a layer of the snow dungeon. */
@@ -46,7 +40,7 @@ export class item_gate extends Component {
     this.nodeStarParent.active = state >= PASS;
     this.labelNum.node.active = state > LOCKED;
     this.labelNum.text = `${level}`;
-    showStars(this.nodeStars, state);
+    lightStars(this.nodeStars, state - PASS);
     this.unChoose();
   }
 
