@@ -115,6 +115,8 @@ export const kit: Record<string, Picture> = {
   // Marks
   close: picture(64, 64, `${disc('#d9573f', '#9c2f20', 64)}${strokes('M22 22L42 42M42 22L22 42')}`),
   back: picture(84, 84, `${disc('#5c4230', '#33241b')}${strokes('M50 24L32 42L50 60', 84)}`),
+  /** Stands on a button before its text */
+  leave: picture(24, 40, strokes('M18 9L7 20L18 31', 40, 5)),
   tick: picture(44, 44, tick()),
   redDot: picture(24, 24, redDot()),
   number: picture(

@@ -3,5 +3,5 @@ import { WoodButton } from './textButton';
 
 /** Closes the screen on which it stands. */
 export const BackButton = (attributes: Partial<Parameters<typeof WoodButton>[0]>) => (
-  <WoodButton text={localized('other.return1')} width={220} onClick="closeClick" {...attributes} />
+  <WoodButton text={localized('other.return1')} sign="UI/leave" width={220} onClick="closeClick" {...attributes} />
 );

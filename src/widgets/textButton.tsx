@@ -20,8 +20,13 @@ interface Attributes extends Omit<Tags['button'], 'children' | 'with'> {
   size?: number;
   /** Of the text's rim, to go with another picture */
   rim?: string;
+  /** A small picture before the text */
+  sign?: string;
   sound?: string;
 }
+
+/** Room for the sign */
+const SIGN = 34;
 
 /** The common button: golden, with its text in the middle. Longer texts get smaller. It bears the name of its method. */
 export const TextButton = ({
@@ -29,6 +34,7 @@ export const TextButton = ({
   bindLabel,
   size = 32,
   rim = '#8F4D12',
+  sign,
   sound = 'SE006',
   width = 240,
   height = 80,
@@ -42,6 +48,7 @@ export const TextButton = ({
     with={use(ClickSound, { sound })}
     {...rest}
   >
+    {sign ? <sprite frame={sign} x={SIGN - width / 2} y={3} /> : null}
     <label
       {...wordsOf(text)}
       bind={bindLabel}
@@ -50,8 +57,9 @@ export const TextButton = ({
       color={colors.cream}
       outline={rim}
       outlineWidth={3}
-      width={width - 36}
+      width={width - 36 - (sign ? SIGN : 0)}
       height={height - 16}
+      x={sign ? SIGN / 2 : 0}
       y={3}
       overflow="shrink"
     />

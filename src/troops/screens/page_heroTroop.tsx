@@ -508,6 +508,7 @@ prefab(
         <TextButton
           bindNode="capButton"
           text={localized('page_heroTroop.changeLeader')}
+          sign="UI/crown"
           width={256}
           height={84}
           onClick="switchAppointmentCap"
