@@ -20,11 +20,12 @@ import { pomelo } from '../pomelo';
 import { serverMgr, serverState } from '../serverMgr';
 import { loginSettings, netSettings } from '../settings';
 
-let areTablesIn = false;
-let isKitIn = false;
+/** What has come since the last boot began. An earlier one that is still loading counts for nothing. */
+let arrived = { tables: false, kit: false };
 
 /** `failed` comes when tables can't be had. */
 export async function boot(failed: () => void): Promise<void> {
+  arrived = { tables: false, kit: false };
   if (!loginSettings.isLog) for (const level of ['log', 'warn', 'error'] as const) console[level] = () => {};
   openServices();
   await platform.secrets.unlock();
@@ -40,7 +41,7 @@ export async function boot(failed: () => void): Promise<void> {
   languageMgr.init();
 }
 
-export const isLoaded = (): boolean => areTablesIn && isKitIn;
+export const isLoaded = (): boolean => arrived.tables && arrived.kit;
 
 /** Ends what was under way with the servers. */
 function openServices(): void {
@@ -56,22 +57,21 @@ function openServices(): void {
 }
 
 function loadGame(failed: () => void): void {
-  areTablesIn = false;
-  isKitIn = false;
+  const loading = arrived;
   toolMgr.initCharacters(TABLE_SALT);
   cfgMgr.init(() => {
     heroMgr.init();
     runeMgr.init();
     equipMgr.init();
-    areTablesIn = true;
+    loading.tables = true;
   }, failed);
-  loadRest();
+  loadRest(loading);
 }
 
 /** One after another, since on a slow line each would hold up the one before: what players can do without comes last. */
-async function loadRest(): Promise<void> {
+async function loadRest(loading: typeof arrived): Promise<void> {
   await assets.loadFolder('kit', '', 'picture').catch(console.error);
-  isKitIn = true;
+  loading.kit = true;
   const goOn = assets.hold();
   resMgr.init(() => prepareCamp().then(goOn));
 }
