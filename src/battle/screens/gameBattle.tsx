@@ -1,14 +1,14 @@
 import { audioMgr } from '../../core/audioMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers, noticeType } from '../../core/managers';
-import { Component, prefab, type Sprite, tween } from '../../engine';
+import { prefab, type Sprite, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { battleMgr } from '../battleMgr';
 import { nextSpeed, readSpeedIndex, sceneOf, speedAt } from '../display';
 import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from '../host';
 import { endRound } from '../outcome';
-import type { BattleHost } from '../view';
 import { BATTLE_ROW, BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
+import { BattleStage } from './BattleStage';
 import type { battleFace } from './battleFace';
 import { battleField, Cells } from './battleField';
 
@@ -21,15 +21,10 @@ const START_TIME = 0.5;
 const DUEL_TIME = 1.5;
 
 /** A battle that fills the screen: from its entry through all waves to its result. */
-export class gameBattle extends Component implements BattleHost {
-  view!: battleField;
+export class gameBattle extends BattleStage {
   floorBoard!: Sprite;
   face!: battleFace;
-  battleMgrObj: battleMgr | null = null;
   entry!: BattleEntry;
-  battleId = 0;
-  /** The player himself has paused it. */
-  isHandlePause = false;
   /** In the cycle of speeds */
   speedIndex = 0;
 
@@ -153,17 +148,6 @@ export class gameBattle extends Component implements BattleHost {
     this.face.showSpeed(speed);
   }
 
-  switchGamePause(): void {
-    const battle = this.battleMgrObj;
-    if (battle?.isWorkIngState()) {
-      this.isHandlePause = true;
-      this.pauseGame();
-    } else if (battle?.isPauseState()) {
-      this.isHandlePause = false;
-      this.resumeGame();
-    }
-  }
-
   pauseGame(): void {
     this.face.showPause(true);
     if (this.battleMgrObj?.isWorkIngState()) this.battleMgrObj.setBattleMgrState(BATTLESTATES.PAUSE);
@@ -188,10 +172,6 @@ export class gameBattle extends Component implements BattleHost {
   }
 
   // What the battle asks for
-
-  delay(milliseconds: number, then: () => void): void {
-    this.after(milliseconds / 1000, then);
-  }
 
   nextWave(): void {
     const battle = this.battleMgrObj;
@@ -223,19 +203,6 @@ export class gameBattle extends Component implements BattleHost {
 
   setWhiteHot(on: boolean): void {
     this.face.setWhiteHot(on);
-  }
-
-  // The end
-
-  /** Gives all heroes, effects and numbers back, and the battle with them. */
-  recoverGame(): void {
-    this.battleMgrObj?.clearBattleObj();
-    this.battleMgrObj = null;
-    this.view.clear();
-  }
-
-  getBattleMgrObj(): battleMgr | null {
-    return this.battleMgrObj;
   }
 }
 

@@ -1,10 +1,10 @@
 import { audioMgr } from '../../core/audioMgr';
 import type { IdleWave } from '../../core/managers';
 import type { IdleAreaRow } from '../../core/models/heroRows';
-import { Component, prefab } from '../../engine';
+import { prefab } from '../../engine';
 import { battleMgr } from '../battleMgr';
-import type { BattleHost } from '../view';
 import { BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../vocabulary';
+import { BattleStage } from './BattleStage';
 import { battleField, Cells } from './battleField';
 
 /** Every wave's generator starts from here. */
@@ -14,12 +14,7 @@ const DROP_TIME = 2;
 const START_TIME = 0.5;
 
 /** The idle battle of the camp: fights the waves that exploration sends, one after another. */
-export class mainBattle extends Component implements BattleHost {
-  view!: battleField;
-  battleMgrObj: battleMgr | null = null;
-  battleId = 0;
-  /** The player himself has paused it. */
-  isHandlePause = false;
+export class mainBattle extends BattleStage {
   private isStarted = false;
   private isOver = false;
 
@@ -95,38 +90,7 @@ export class mainBattle extends Component implements BattleHost {
     if (!this.isHandlePause) this.setGameResume();
   }
 
-  switchGamePause(): void {
-    if (this.battleMgrObj?.isWorkIngState()) {
-      this.isHandlePause = true;
-      this.pauseGame();
-    } else if (this.battleMgrObj?.isPauseState()) {
-      this.isHandlePause = false;
-      this.resumeGame();
-    }
-  }
-
-  // The end
-
-  /** Gives all heroes, effects and numbers back, and the battle with them. */
-  recoverGame(): void {
-    this.clearBattleObj();
-    this.battleMgrObj = null;
-    this.view.clear();
-  }
-
-  clearBattleObj(): void {
-    this.battleMgrObj?.clearBattleObj();
-  }
-
-  getBattleMgrObj(): battleMgr | null {
-    return this.battleMgrObj;
-  }
-
   // What the battle asks for
-
-  delay(milliseconds: number, then: () => void): void {
-    this.after(milliseconds / 1000, then);
-  }
 
   showResult(): void {
     console.log('!!!!!一场挂机结算');
