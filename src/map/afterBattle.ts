@@ -6,6 +6,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { Roster } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { backToStart } from '../shell/scene/battleView';
 import { isChapterDone } from '../shell/scene/mapProgress';
 import type { EndedBattle } from './battleReport';
 
@@ -29,6 +30,7 @@ const toArena: Way = () => {
 };
 
 const ways: Partial<Record<BATTLETYPE, Way>> = {
+  ...backToStart,
   [BATTLETYPE.GATE_BATTLE]: ({ mapID }) => returnToGates(Number(mapID)),
   [BATTLETYPE.TOWER_BATTLE]: (_, battleIsWin) =>
     gameScene.openPage('page_challengeLayer', { isRefresh: false, battleIsWin }),
@@ -40,16 +42,10 @@ const ways: Partial<Record<BATTLETYPE, Way>> = {
   [BATTLETYPE.ENDLESS_BATTLE]: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOnInEndless(isWin)),
   [BATTLETYPE.PLAYERS_BATTLE]: toArena,
   [BATTLETYPE.CONTRACT_BATTLE]: toArena,
-  [BATTLETYPE.FORGE_BATTLE]: () => gameScene.openPage('page_forge', { isRefresh: true }),
-  [BATTLETYPE.TREE_BATTLE]: () => gameScene.openPage('page_treeDungeon'),
-  [BATTLETYPE.VEIN_BATTLE]: () => gameScene.openPage('page_vein'),
-  [BATTLETYPE.SNOW_BATTLE]: () => gameScene.openPage('page_snow'),
   [BATTLETYPE.ACTIVE_BATTLE]({ gateNum }, isWin) {
     gameScene.clickBtn(undefined, 'main', false);
     managers.ActivitysMgr.overBattle(isWin, gateNum!);
   },
-  [BATTLETYPE.LOOP_BATTLE]: () =>
-    gameScene.openPage('page_adventurersUnion', {}, () => gameScene.openPanel('panel_adventurersUnionBoss')),
 };
 
 /** The campaign goes on at the gates of the map, with everything that the last one has opened. */

@@ -34,11 +34,24 @@ interface Lost {
   battleMgrObj: battleMgr;
 }
 
+/** These lead back to where they began, however they end. */
+export const backToStart: Partial<Record<BATTLETYPE, () => void>> = {
+  [BATTLETYPE.FORGE_BATTLE]: () => managers.gameScene.openPage('page_forge', { isRefresh: true }),
+  [BATTLETYPE.TREE_BATTLE]: () => managers.gameScene.openPage('page_treeDungeon'),
+  [BATTLETYPE.VEIN_BATTLE]: () => managers.gameScene.openPage('page_vein'),
+  [BATTLETYPE.SNOW_BATTLE]: () => managers.gameScene.openPage('page_snow'),
+  [BATTLETYPE.LOOP_BATTLE]: () =>
+    managers.gameScene.openPage('page_adventurersUnion', {}, () =>
+      managers.gameScene.openPanel('panel_adventurersUnionBoss'),
+    ),
+};
+
 const toArena = (scene: GameScene) => scene.openPage('page_mainArena');
 const toCamp = (scene: GameScene) => scene.clickBtn(undefined, 'main', false);
 
 /** Where the player finds himself. Where several screens open, each opens the next. */
 const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) => void>> = {
+  ...backToStart,
   [BATTLETYPE.TOWER_BATTLE]: (scene, lost) => scene.openPage('page_challengeLayer', { isRefresh: false, ...lost }),
   [BATTLETYPE.GATE_BATTLE]: (scene) => scene.openPage('page_mapGate', { mapIDNum: scene.mapID }),
   [BATTLETYPE.CONTRACT_BATTLE]: toArena,
@@ -49,10 +62,6 @@ const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) =
     toCamp(scene);
     scene.loginStepCallBack();
   },
-  [BATTLETYPE.FORGE_BATTLE]: (scene) => scene.openPage('page_forge', { isRefresh: true }),
-  [BATTLETYPE.TREE_BATTLE]: (scene) => scene.openPage('page_treeDungeon'),
-  [BATTLETYPE.VEIN_BATTLE]: (scene) => scene.openPage('page_vein'),
-  [BATTLETYPE.SNOW_BATTLE]: (scene) => scene.openPage('page_snow'),
   [BATTLETYPE.STROY_BATTLE](scene, lost) {
     const chapter = Math.floor((dataMgr.getStoryData()?.todayPass ?? 0) / 100);
     const openTroop = () => scene.openPage('page_stroyHeroTroop', { state: 'story', ...lost });
@@ -63,8 +72,6 @@ const afterGivingUp: Partial<Record<BATTLETYPE, (scene: GameScene, lost: Lost) =
     toCamp(scene);
     managers.ActivitysMgr.overBattle(false, '');
   },
-  [BATTLETYPE.LOOP_BATTLE]: (scene) =>
-    scene.openPage('page_adventurersUnion', {}, () => scene.openPanel('panel_adventurersUnionBoss')),
 };
 
 export const battleView = methodsOf<GameScene>()({
