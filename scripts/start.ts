@@ -20,5 +20,6 @@ await build({ logLevel: 'warn', build: { outDir } });
 const site = await preview({ logLevel: 'warn', build: { outDir }, preview: { host: '127.0.0.1', port: 5170 } });
 console.log(`
 Play Quillmoor at ${site.resolvedUrls?.local[0]}
-The codes that the game sends to phones are printed here. Accounts and players are kept in "saved".
+To register, make up a phone number such as 13900001234 and an ID number such as 110101199001010010, which holds an adult's
+birthday. The codes that the game sends to phones are printed here. Accounts and players are kept in "saved".
 Ctrl+C ends it.`);

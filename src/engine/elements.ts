@@ -133,10 +133,10 @@ const filling = (bar?: string, height?: number): Element[] => {
   return picture ? [picture] : [];
 };
 
-/** The two texts of an edit box, from the left with a little air. */
+/** The two texts of an edit box, from the left with a little air. One line gets smaller where many would break. */
 function entryTexts({ placeholder = '', size = 24, ink, width = 0, height = 0, lines }: Tags['edit']): Element[] {
-  const look = { size, color: ink, align: 'left', valign: lines === 'many' ? 'top' : 'middle', overflow: 'clamp' };
-  const attributes = { ...look, width: width - 24, height };
+  const flow = lines === 'many' ? { valign: 'top', overflow: 'clamp' } : { lineHeight: height, overflow: 'shrink' };
+  const attributes = { size, color: ink, align: 'left', ...flow, width: width - 24, height };
   return [
     { tag: 'label', attributes: { ...attributes, name: 'text' }, children: [] },
     { tag: 'label', attributes: { ...attributes, name: 'placeholder', text: placeholder, opacity: 128 }, children: [] },

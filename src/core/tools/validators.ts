@@ -1,9 +1,9 @@
 /** What a player may type: names, passwords, codes, numbers. */
 import { Constant } from '../constants';
 
-/** 6 to 24 characters that begin with a letter and six more letters or digits. */
+/** 7 to 24 characters that begin with a letter and six more letters or digits. */
 export function matchAccount(text: string): boolean {
-  return text.length >= 6 && text.length <= 24 && /^[a-zA-Z][a-zA-Z0-9]{6}/.test(text);
+  return text.length <= 24 && /^[a-zA-Z][a-zA-Z0-9]{6}/.test(text);
 }
 
 export function matchPassword(text: string): boolean {

@@ -316,7 +316,7 @@ const Goals = () => (
 prefab(
   page_mapGate,
   <node pin="fill" block>
-    <sprite frame="UI/table" pin={{ left: 0, right: 0, top: 330, bottom: 0 }} />
+    <sprite frame="UI/table" pin="fill" />
     <TallColumn half={HALF}>
       {[-1, 1, 0].map((side) => (
         <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />
