@@ -4,8 +4,6 @@
  */
 import type { OriAttri, Quality } from '../src/core/models/heroRows';
 
-export const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
-
 export interface HeroSketch {
   name: string;
   quality: Quality;

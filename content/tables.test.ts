@@ -1,4 +1,5 @@
 import { beforeAll, describe, expect, it } from 'vitest';
+import { qualities } from '../src/core/models/heroRows';
 import type { Tables } from '../src/core/tables';
 import { sum } from '../src/core/weightedPick';
 import { sampleTables } from './load';
@@ -12,7 +13,6 @@ beforeAll(async () => {
 function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
   const { Heroes, HeroSettings, IdleArea, Props, ShopSettings, Eventhero, equips, equipSettings } = tables;
   const settings = <N extends keyof typeof HeroSettings>(name: N) => HeroSettings[name].Settings as any;
-  const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
   const keys = (...maps: object[]) => maps.flatMap((map) => Object.keys(map));
   const heroes = Object.values(Heroes);
   const guests = Object.values(Eventhero).map(({ hero }) => hero[0].data);

@@ -1,5 +1,5 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
-import { qualities } from '../heroes';
+import { qualities } from '../../src/core/models/heroRows';
 import { mapValues } from '../records';
 import {
   emblem,

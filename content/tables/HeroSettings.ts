@@ -1,6 +1,6 @@
-import type { HeroSettings, Quality, TalentQuality } from '../../src/core/models/heroRows';
+import { type HeroSettings, type Quality, qualities, type TalentQuality } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
-import { heroes, qualities } from '../heroes';
+import { heroes } from '../heroes';
 import Talents from './Talents';
 
 const byQuality = <T>(of: (quality: Quality, index: number) => T): Record<Quality, T> =>

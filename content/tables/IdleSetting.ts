@@ -1,5 +1,5 @@
+import { qualities } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
-import { qualities } from '../heroes';
 
 export default table('IdleSetting', {
   ReserveHero: { Settings: { num: 5 } },

@@ -1,6 +1,5 @@
-import type { Quality } from '../../src/core/models/heroRows';
+import { type Quality, qualities } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
-import { qualities } from '../heroes';
 import { evenly } from '../weights';
 import HeroSettings from './HeroSettings';
 import Runes from './Runes';

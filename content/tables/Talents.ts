@@ -1,7 +1,6 @@
-import type { Quality, TalentRow } from '../../src/core/models/heroRows';
+import { type Quality, qualities, type TalentRow } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
 import { type Effect, raise, workings } from '../effects';
-import { qualities } from '../heroes';
 import { byId } from '../records';
 
 /** One talent for each quality from N to UR, with values in that order. */

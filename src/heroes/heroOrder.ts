@@ -1,11 +1,9 @@
 /** The order in which lists show heroes. */
 import { exchangeSort } from '../core/exchangeSort';
 import { heroMgr } from '../core/models/heroMgr';
-import type { Quality } from '../core/models/heroRows';
+import { qualities } from '../core/models/heroRows';
 import type { HeroRecord } from '../core/records';
 
-/** From the plainest heroes on */
-export const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 const rolled = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'] as const;
 
 type Rolled = (typeof rolled)[number];

@@ -1,7 +1,13 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { equipMgr } from '../../src/core/models/equipMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
-import type { HeroRow, HeroSettings, Quality, TalentRow } from '../../src/core/models/heroRows';
+import {
+  type HeroRow,
+  type HeroSettings,
+  type Quality,
+  qualities,
+  type TalentRow,
+} from '../../src/core/models/heroRows';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { MainValue } from '../../src/core/models/runeRows';
 import { dataMgr } from '../../src/core/store/dataMgr';
@@ -16,8 +22,6 @@ export function loadSmallGame(): void {
   for (const manager of [heroMgr, runeMgr, equipMgr]) manager.init();
   dataMgr.playerData = { PropsBag: { 9917: 100 }, NPCaEvents: { buffs: {} } } as any;
 }
-
-const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 
 const hero = (GSID: string, Quality: Quality, Space: number, Tags: Record<string, number>): HeroRow => ({
   GSID,

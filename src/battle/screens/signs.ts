@@ -2,6 +2,7 @@
 import { Constant } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
+import { talentQualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { takeCell } from '../../widgets/cells';
@@ -25,9 +26,6 @@ const attributeEffects: Partial<Record<string, string>> = {
   SPD: 'BUFF_gongsu',
   pDoge: 'BUFF_shanbi',
 };
-
-/** From the least to the best; leader talents last */
-const qualities = ['N', 'R', 'SR', 'SSR', 'UR', 'T'];
 
 /** What the rarest talents glimmer in */
 const lights: Partial<Record<string, string>> = { SSR: '#FFDE00', UR: '#FD4242' };
@@ -101,14 +99,14 @@ export const signs = methodsOf<item_hero>()({
     this.clearTalents();
     const hero = this.heroObj!;
     if (this.teamName === TEAMNAME.PLAYER || hero.getBattleMgr()?.getBattleType() !== BATTLETYPE.IDLE_BATTLE) return;
-    const grades = heroMgr.getTalentRows(hero.getHeroData().t).map(({ Quality }) => qualities.indexOf(Quality));
+    const grades = heroMgr.getTalentRows(hero.getHeroData().t).map(({ Quality }) => talentQualities.indexOf(Quality));
     grades.sort((a, b) => b - a);
     for (const grade of grades) {
       const dot = this.copyTalent.clone();
       dot.active = true;
       dot.color = Constant.talentColor[grade]!;
       dot.parent = this.copyParent;
-      const light = lights[qualities[grade]!];
+      const light = lights[talentQualities[grade]!];
       if (light) takeCell(item_talentLight, dot).telentAni.color = light;
     }
   },

@@ -5,8 +5,11 @@ import type { Section } from '../tables';
 import type { EffectRow } from './effectRow';
 
 export type Quality = 'N' | 'R' | 'SR' | 'SSR' | 'UR';
+/** From the plainest on */
+export const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 /** `T` marks the talents of leaders. */
 export type TalentQuality = Quality | 'T';
+export const talentQualities: TalentQuality[] = [...qualities, 'T'];
 /** Grade of an attribute roll */
 export type Grade = 'D' | 'C' | 'B' | 'A' | 'S' | 'SS' | 'SSS';
 

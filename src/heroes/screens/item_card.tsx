@@ -2,12 +2,11 @@ import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { HeroRow } from '../../core/models/heroRows';
+import { type HeroRow, qualities } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, Skeleton, type Sprite, stopTweens, tween, use } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import { qualities } from '../heroOrder';
 import { showTalentPips } from './item_talentPip';
 
 /** The light of a turning card, by the hero's quality */

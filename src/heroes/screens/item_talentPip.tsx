@@ -1,17 +1,14 @@
 import { Constant } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { TalentQuality } from '../../core/models/heroRows';
+import { talentQualities } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { Component, type Node, prefab } from '../../engine';
 import { fill } from '../../widgets/cells';
-import { qualities } from '../heroOrder';
 
 /** A dot that stands for one talent. */
 export class item_talentPip extends Component {}
 
 prefab(item_talentPip, <sprite frame="UI/talentDot" />);
-
-const talentQualities: TalentQuality[] = [...qualities, 'T'];
 
 /** Fills a row with a dot for each talent of a hero, in the colours of their qualities. From `ranked` on the best come first. */
 export function showTalentPips(row: Node, talents: HeroRecord['t'], ranked = 2): void {

@@ -2,12 +2,13 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { propType } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
+import { qualities } from '../../core/models/heroRows';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { item_prop } from '../screens/item_prop';
 import { PropMarks } from '../screens/PropMarks';
 import type { Random } from '../screens/RuneStone';
-import { propTexts, type ShoppingReward, starQualities } from './shown';
+import { propTexts, type ShoppingReward } from './shown';
 
 export const annexes = methodsOf<item_prop>()({
   drawAnnex(kind: string, annex: RewardEntry): void {
@@ -33,7 +34,7 @@ export const annexes = methodsOf<item_prop>()({
         break;
       case 'runeSuit':
       case 'runeHalfSuit':
-        this.drawRuneSet(starQualities[annex.star - 1], '1');
+        this.drawRuneSet(qualities[annex.star - 1], '1');
         this.detailNameData = this.detailLabelData = propTexts('nameLabel')[1]!;
         break;
       case 'prop': {
@@ -61,7 +62,7 @@ export const annexes = methodsOf<item_prop>()({
   drawAnnexRune({ ID, direc, star }: RewardEntry): void {
     const [, starWord, random, directionWord] = propTexts('detailLabel');
     const word = (value: number | Random) => (value === 'random' ? random : value);
-    if (direc === 'random' && star !== 'random') this.makePlate(starQualities[star - 1]!);
+    if (direc === 'random' && star !== 'random') this.makePlate(qualities[star - 1]!);
     this.setRune(ID as number | Random, direc, star);
     this.detailNameData = cfgMgr.getData('Runes')[ID]?.Name ?? propTexts('detailName')[1]!;
     this.detailLabelData = `${starWord}: ${word(star)}\n${directionWord} ${word(direc)}`;

@@ -49,6 +49,3 @@ export type Shown =
 
 /** The words that it needs, by their key */
 export const propTexts = (key: string): string[] => languageMgr.getManyStateInfo('item_prop', key);
-
-/** Qualities in the order of stars */
-export const starQualities = ['N', 'R', 'SR', 'SSR', 'UR'];

@@ -2,6 +2,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, DIAMONDS, PropState, propType } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
+import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { StoreGoods } from '../../core/store/playerData';
@@ -9,7 +10,7 @@ import type { Size } from '../../engine';
 import { colors } from '../../widgets/colors';
 import type { item_prop } from '../screens/item_prop';
 import { PropWare } from '../screens/PropWare';
-import { type CoveredLot, type Prize, propTexts, type Shown, starQualities } from './shown';
+import { type CoveredLot, type Prize, propTexts, type Shown } from './shown';
 
 const GOODS = { width: 222, height: 276 };
 const LOT = { width: 216, height: 272 };
@@ -67,7 +68,7 @@ export const wares = methodsOf<item_prop>()({
       if (lot.price) this.showName('');
       return;
     }
-    this.makeCard(`UI/card${starQualities.at(-lot.quality)}`, LOT, -104);
+    this.makeCard(`UI/card${qualities.at(-lot.quality)}`, LOT, -104);
     ware.showPrize(lot.quality, propTexts('prizeStr')[lot.quality - 1]!);
     this.num = lot.num;
     this.drawWare(lot.propID, lot.param);

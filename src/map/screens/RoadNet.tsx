@@ -1,13 +1,12 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
+import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Node, prefab, type Sprite } from '../../engine';
 import { isCaught, tiersOf } from './item_offlineheroUI';
 import { Climb, Wriggle } from './netMoves';
-
-const qualities = ['N', 'R', 'SR', 'SSR', 'UR'];
 
 /** One of the player's nets by the road, with whom it has caught. */
 export class RoadNet extends Component {

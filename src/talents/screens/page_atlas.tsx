@@ -3,7 +3,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { type Asked, managers, noticeType, type Reply } from '../../core/managers';
-import type { Quality } from '../../core/models/heroRows';
+import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -24,7 +24,6 @@ import { item_telentAtlas } from './item_telentAtlas';
 import { PointBar } from './PointBar';
 import { RuneSet } from './RuneSet';
 
-const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 const tabs = [
   { text: 'page_atlas.hero', icon: 'prop/9912' },
   { text: 'page_atlas.rune', icon: 'prop/822' },
