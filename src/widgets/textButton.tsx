@@ -1,6 +1,6 @@
 import { audioMgr } from '../core/audioMgr';
 import { Button, Component, type Tags, use } from '../engine';
-import { colors } from './colors';
+import { onButton } from './captions';
 import { type Words, wordsOf } from './words';
 
 /** Lets a button be heard. */
@@ -33,7 +33,7 @@ export const TextButton = ({
   text,
   bindLabel,
   size = 32,
-  rim = '#8F4D12',
+  rim = onButton.outline,
   sign,
   sound = 'SE006',
   width = 240,
@@ -53,10 +53,8 @@ export const TextButton = ({
       {...wordsOf(text)}
       bind={bindLabel}
       size={size}
-      bold
-      color={colors.cream}
+      {...onButton}
       outline={rim}
-      outlineWidth={3}
       width={width - 36 - (sign ? SIGN : 0)}
       height={height - 16}
       x={sign ? SIGN / 2 : 0}

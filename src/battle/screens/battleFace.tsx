@@ -6,6 +6,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
+import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { isWide } from '../../widgets/place';
@@ -239,7 +240,7 @@ export class battleFace extends Component {
   }
 }
 
-const text = { color: colors.cream, outline: colors.rim, outlineWidth: 3, bold: true } as const;
+const text = { ...onPicture, bold: true } as const;
 
 const Clock = () => (
   <sprite frame="UI/clock" pin={{ top: -4, centerX: 0 }}>

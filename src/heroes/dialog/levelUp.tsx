@@ -11,8 +11,8 @@ import { type Label, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
 import { Bar } from '../../widgets/bar';
+import { onButton } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { onButton } from '../captions';
 import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
 

@@ -9,6 +9,7 @@ import type { Children } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onButton } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
@@ -17,7 +18,6 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { Words } from '../../widgets/words';
-import { onButton } from '../captions';
 import type { panel_hero } from '../screens/panel_hero';
 
 const THORN = 9327;

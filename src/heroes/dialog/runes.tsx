@@ -7,10 +7,10 @@ import { localized } from '../../i18n/localizedLabel';
 import { showRuneCard } from '../../items/screens/item_runeInfo';
 import { runeSlot, runeSum, setEffects } from '../../items/screens/runeSlots';
 import { Bar } from '../../widgets/bar';
+import { heading } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
-import { heading } from '../captions';
 import { wornRunes } from '../heroObserver';
 import type { panel_hero } from '../screens/panel_hero';
 

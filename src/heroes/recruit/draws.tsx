@@ -12,10 +12,10 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onButton, onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { type Words, wordsOf } from '../../widgets/words';
-import { onButton, onTable } from '../captions';
 import type { page_recruit } from '../screens/page_recruit';
 
 /** A letter of introduction, which pays for a draw */
@@ -199,9 +199,9 @@ prefab(
     <sprite bindNode="received" frame="UI/tick" width={34} height={34} x={28} y={-16} />
     <row gap={4} y={62}>
       <sprite bind="prop" width={36} height={36} />
-      <label bind="num" {...onTable} size={24} />
+      <label bind="num" {...onPicture} size={24} />
     </row>
-    <label bind="draws" {...onTable} size={25} bold y={-52} />
+    <label bind="draws" {...onPicture} size={25} bold y={-52} />
   </node>,
 );
 
@@ -253,7 +253,7 @@ export const DrawBlock = () => (
         <node bind="milestones" x={-375} />
       </node>
     </mask>
-    <label bind="guarantee" {...onTable} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
+    <label bind="guarantee" {...onPicture} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
     <label
       bind="freeTime"
       size={26}
@@ -275,7 +275,7 @@ export const DrawBlock = () => (
         onChange="switchDrawHeroCardsItem"
       />
       <sprite frame={`prop/${LETTER}`} width={44} height={44} x={-20} />
-      <label bind="letterCount" {...onTable} size={28} bold x={60} />
+      <label bind="letterCount" {...onPicture} size={28} bold x={60} />
     </node>
     <row bind="drawButtons" gap={20} pin={{ bottom: 22, centerX: 0 }}>
       <DrawButton text={localized('page_recruit.recruitBtnOne')} bind="drawOne" onClick="drawHeroCardsOnce" />

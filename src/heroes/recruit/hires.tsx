@@ -12,9 +12,9 @@ import { Component, type Label, type Node, platform, prefab, type Sprite, tween 
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onButton, onPicture } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { onButton, onTable } from '../captions';
 import { showTalentPips } from '../screens/item_talentPip';
 import type { page_recruit } from '../screens/page_recruit';
 
@@ -232,10 +232,10 @@ prefab(
 export const HireRefresh = () => (
   <node bind="refreshBlock" width={750} height={420} pin={{ bottom: 130, centerX: 0 }}>
     <row gap={10} pin={{ top: 0, centerX: 0 }}>
-      <label {...onTable} size={27} with={localized('page_recruit.atuoTime')} />
-      <label bind="dayTime" {...onTable} size={29} bold color={colors.gold} />
+      <label {...onPicture} size={27} with={localized('page_recruit.atuoTime')} />
+      <label bind="dayTime" {...onPicture} size={29} bold color={colors.gold} />
     </row>
-    <label {...onTable} size={25} with={localized('page_recruit.desAd')} pin={{ top: 54, centerX: 0 }} />
+    <label {...onPicture} size={25} with={localized('page_recruit.desAd')} pin={{ top: 54, centerX: 0 }} />
     <row bind="propChoice" gap={12} pin={{ top: 108, centerX: 0 }}>
       <toggle
         bind="propSwitch"
@@ -246,7 +246,7 @@ export const HireRefresh = () => (
         onChange="refreshAdBtn"
       />
       <sprite frame={`prop/${SIGN}`} width={44} height={44} />
-      <label bind="propCount" {...onTable} size={28} bold />
+      <label bind="propCount" {...onPicture} size={28} bold />
     </row>
     <button
       bindNode="refreshButton"
@@ -267,10 +267,10 @@ export const HireRefresh = () => (
         </row>
       </row>
     </button>
-    <label bind="adCount" {...onTable} size={25} pin={{ top: 318, centerX: 0 }} />
+    <label bind="adCount" {...onPicture} size={25} pin={{ top: 318, centerX: 0 }} />
     <label
       bind="beginnerTip"
-      {...onTable}
+      {...onPicture}
       size={24}
       color={colors.gold}
       with={localized('page_recruit.tips')}

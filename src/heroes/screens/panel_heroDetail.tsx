@@ -2,10 +2,10 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { heading } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { heading } from '../captions';
 import { HeroKind } from './HeroKind';
 import { showHeroTags } from './item_HeroTag';
 

@@ -1,5 +1,6 @@
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** What a thing bears that is for sale or to be drawn: its price, a discount, a prize's ribbon. */
@@ -50,7 +51,7 @@ export class PropWare extends Component {
   }
 }
 
-const price = { size: 28, bold: true, color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
+const price = { ...onPicture, size: 28, bold: true } as const;
 
 prefab(
   PropWare,

@@ -1,5 +1,5 @@
 import type { NodeAttributes, Tags } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onPicture } from '../../widgets/captions';
 import type { Dot } from './banners';
 
 export interface FeatureAttributes extends NodeAttributes {
@@ -22,9 +22,7 @@ export const FeatureButton = ({ icon, text, opens, dot, children, ...rest }: Fea
 );
 
 /** What stands on a picture of the main screen */
-export const Caption = (look: Tags['label']) => (
-  <label size={24} bold color={colors.cream} outline={colors.rim} outlineWidth={3} {...look} />
-);
+export const Caption = (look: Tags['label']) => <label size={24} bold {...onPicture} {...look} />;
 
 /** A mark on what has something new */
 export const Mark = ({ dot, ...place }: NodeAttributes & { dot: Dot }) => (

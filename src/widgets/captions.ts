@@ -1,7 +1,7 @@
-/** How labels of the heroes' screens are written, by what they stand on. */
-import { colors } from '../widgets/colors';
+/** How labels are written, by what they stand on. */
+import { colors } from './colors';
 
-export const onTable = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
+export const onPicture = { color: colors.cream, outline: colors.rim, outlineWidth: 3 } as const;
 /** On golden buttons */
 export const onButton = { bold: true, color: colors.cream, outline: '#8F4D12', outlineWidth: 3 } as const;
 /** Above a part of a sheet */
