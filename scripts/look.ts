@@ -1,6 +1,6 @@
 /** Opens a screen with a sample player and takes its picture on three devices: `npm run look panel_tip`. */
 import { spawn } from 'node:child_process';
-import { existsSync, openSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, openSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type Device, devices, HOST, type Look } from './look/look';
 
@@ -63,6 +63,7 @@ function isUpToDate(): boolean {
 
 async function startHost(): Promise<void> {
   rmSync(HOST, { force: true });
+  mkdirSync('.cache', { recursive: true });
   const log = openSync('.cache/look.log', 'w');
   const host = spawn(process.execPath, ['scripts/run.js', 'look/host'], {
     detached: true,
