@@ -37,9 +37,9 @@ export function rollOf(hero: HeroRecord, key: string): number | undefined {
 }
 
 /** Writes the grade of a roll, in its colour. Tells whether there is one. */
-export function showGrade(label: Label, roll?: number): boolean {
+export function showGrade(label: Label, roll?: number, gradeColors = QUALITYCOLOR): boolean {
   const grade = roll === undefined ? undefined : heroMgr.countQuality(roll);
   label.text = grade ? `【${grade}】` : '';
-  if (grade) label.node.color = QUALITYCOLOR[grade]!;
+  if (grade) label.node.color = gradeColors[grade]!;
   return !!grade;
 }

@@ -2,8 +2,6 @@ import type { Quality } from '../../core/models/heroRows';
 import { Component, prefab, type Sprite, stopTweens, tween } from '../../engine';
 
 export const MOST_STARS = 5;
-/** Of the picture, for sprites that repeat it */
-export const STAR_WIDTH = 51;
 
 /** Seconds until a new star comes, in which it takes its place, and between those that jump */
 const waitStartTime = 1.9;

@@ -7,8 +7,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
-import { STAR_WIDTH } from './HeroStars';
 import { showTalentPips } from './item_talentPip';
 
 /** Room for the dots of talents */
@@ -66,7 +66,7 @@ export class item_heroHeadUI extends Component {
     this.spriteIcon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null;
     this.spriteType.frame = resMgr.getProSpriteFrame(row.Profession) ?? null;
     this.startNode.frame = `UI/star${row.Quality}`;
-    this.startNode.node.width = STAR_WIDTH * b[star];
+    showStars(this.startNode.node, b[star]);
     this.level.text = String(b[level]);
     this.yuLabel.text = String(row.Space);
     showTalentPips(this.copyParent, t);
@@ -211,7 +211,7 @@ prefab(
   <sprite bind="kuangIcon" width={132} height={158}>
     <sprite bind="spriteIcon" y={12} scale={0.2} />
     <sprite bindNode="isDead" frame="UI/tokenCrack" y={12} scale={0.62} active={false} />
-    <sprite bind="startNode" y={-37} scale={0.4} tiled />
+    <StarRow bind="startNode" y={-37} scale={0.4} />
     <sprite bind="spriteType" x={-48} y={62} scale={0.66} />
     <label bind="yuLabel" {...number} align="right" x={40} y={62} width={40} height={30} />
     <label bind="level" {...number} align="left" x={-28} y={-62} width={60} height={30} />

@@ -6,7 +6,7 @@ import type { HeroRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { HeroKind } from '../../heroes/screens/HeroKind';
-import { item_HeroTag } from '../../heroes/screens/item_HeroTag';
+import { showHeroTags } from '../../heroes/screens/item_HeroTag';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { heading } from '../../widgets/captions';
@@ -44,7 +44,7 @@ export class AtlasHero extends Component {
     this.symbol.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
     this.heroName.text = row.Name;
-    fill(this.tags, item_HeroTag, Object.entries(row.Tags), (cell, [tag, count]) => cell.init(tag, count));
+    showHeroTags(this.tags, row);
     this.tags.scale = Math.min(1, 530 / this.tags.width);
     this.kind.init(row);
     fill(this.stories, storyMark, row.Story ?? [], (cell, _story, i) => cell.init(i, () => this.clickHeroStory(i)));

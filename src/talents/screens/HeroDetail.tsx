@@ -3,6 +3,8 @@ import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { heroAttri } from '../../heroes/screens/HeroAttris';
+import { talentsOf } from '../../heroes/screens/item_HeroTalent';
+import { showSkillIcons } from '../../heroes/skillIcons';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { attrisBy } from '../wash/rules';
@@ -37,16 +39,15 @@ export class HeroDetail extends Component {
   }
 
   refreshHeroDes(hero: HeroRecord): void {
-    const { Name, Quality, Nskill, Eskill, Pskill } = heroMgr.getHeroRow(hero);
-    this.nameLabel.text = Name;
-    this.quality.frame = `UI/quality${Quality}`;
-    this.symbol.frame = `UI/PEXJ_${Quality}`;
-    [Nskill, Eskill, Pskill].forEach((skill, i) => (this.skills[i]!.frame = `skill/${skill}`));
+    const row = heroMgr.getHeroRow(hero);
+    this.nameLabel.text = row.Name;
+    this.quality.frame = `UI/quality${row.Quality}`;
+    this.symbol.frame = `UI/PEXJ_${row.Quality}`;
+    showSkillIcons(this.skills, row);
     const rolls = heroMgr.getLiftedRolls(hero);
     const attris = attrisBy(hero, rolls);
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key, i) => cell.init(key, attris[key], rolls[i]!));
-    const talents = hero.t.filter((talent) => talent !== null);
-    fill(this.talents, item_talent, talents, (cell, talent) => cell.init(talent));
+    fill(this.talents, item_talent, talentsOf(hero), (cell, talent) => cell.init(talent));
   }
 }
 

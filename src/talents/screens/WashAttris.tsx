@@ -1,9 +1,9 @@
-import { QUALITYCOLOR } from '../../core/constants';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
-import type { Grade, RolledAttri } from '../../core/models/heroRows';
+import type { RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { showGrade } from '../../heroes/attriTexts';
 import { attriName } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { attrisBy } from '../wash/rules';
@@ -51,7 +51,7 @@ export class WashAttris extends Component {
 
   private showRoll(attribute: number, hero: HeroRecord, rolls: number[]): void {
     const key = heroDataDes.a[attribute]!;
-    this.cells[attribute]!.show(key, attrisBy(hero, rolls)[key], gradeOf(rolls[attribute]!));
+    this.cells[attribute]!.show(key, attrisBy(hero, rolls)[key], rolls[attribute]!);
   }
 
   private at(seconds: number, call: () => void): void {
@@ -126,9 +126,8 @@ export class WashAttris extends Component {
     const key = heroDataDes.a[attribute]!;
     const [old, next] = [before.a[attribute]!, rolls[attribute]!];
     this.cells[attribute]!.showChange(
-      { amount: attrisBy(before, before.a)[key], grade: gradeOf(old) },
-      { amount: attrisBy(before, rolls)[key], grade: gradeOf(next) },
-      next >= old,
+      { amount: attrisBy(before, before.a)[key], roll: old },
+      { amount: attrisBy(before, rolls)[key], roll: next },
     );
   }
 
@@ -143,7 +142,7 @@ export class WashAttris extends Component {
 
 interface Value {
   amount: number;
-  grade: Grade | string;
+  roll: number;
 }
 
 /** On dark wood grades are lighter. */
@@ -177,13 +176,12 @@ class washAttri extends Component {
   newGrade!: Label;
   private key: RolledAttri = 'HP';
 
-  show(key: RolledAttri, amount: number, grade: string): void {
+  show(key: RolledAttri, amount: number, roll: number): void {
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
     this.value.text = this.write(amount);
-    this.grade.text = `【${grade}】`;
-    this.grade.node.color = QUALITYCOLOR[grade] ?? colors.ink;
+    showGrade(this.grade, roll);
   }
 
   private write(amount: number): string {
@@ -201,17 +199,13 @@ class washAttri extends Component {
     this.strip.active = this.frame.active = false;
   }
 
-  showChange(old: Value, next: Value, isBetter: boolean): void {
-    this.show(this.key, next.amount, next.grade);
+  showChange(old: Value, next: Value): void {
+    this.show(this.key, next.amount, next.roll);
     this.oldValue.text = this.write(old.amount);
     this.newValue.text = this.write(next.amount);
-    for (const [label, { grade }] of [
-      [this.oldGrade, old],
-      [this.newGrade, next],
-    ] as const) {
-      label.text = `【${grade}】`;
-      label.node.color = lightGrades[grade] ?? colors.cream;
-    }
+    showGrade(this.oldGrade, old.roll, lightGrades);
+    showGrade(this.newGrade, next.roll, lightGrades);
+    const isBetter = next.roll >= old.roll;
     this.arrow.node.angle = isBetter ? 0 : 180;
     this.arrow.node.color = isBetter ? '#7BE04A' : '#FF6A5A';
     const { strip, change } = this;

@@ -2,9 +2,9 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { STAR_WIDTH } from '../../heroes/screens/HeroStars';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { StarRow, showStars } from '../../widgets/starRow';
 import type { item_troopHero } from './item_troopHero';
 
 /** Talents below it are those of leaders. */
@@ -35,7 +35,7 @@ export class CaptainDetail extends Component {
     this.spriteSymbol.frame = row ? `UI/PEXJ_${row.Quality}` : null;
     this.spriteCapHead.frame = row ? (resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null) : null;
     this.startNode.frame = row ? `UI/star${row.Quality}` : null;
-    this.startNode.node.width = STAR_WIDTH * (hero?.b[star] ?? 0);
+    showStars(this.startNode.node, hero?.b[star] ?? 0);
     this.showTalent(hero?.t.find((id) => id !== null && id < OTHER_TALENTS));
   }
 
@@ -73,7 +73,7 @@ prefab(
     </row>
     <row gap={10} pin={{ left: 308, top: 204 }}>
       <label size={28} color={colors.faded} with={localized('page_heroTroop.starDes')} />
-      <sprite bind="startNode" height={52} scale={0.9} tiled />
+      <StarRow bind="startNode" scale={0.9} />
     </row>
     <sprite frame="UI/divider" width={650} pin={{ top: 304, centerX: 0 }} />
     <label
