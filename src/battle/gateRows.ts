@@ -43,6 +43,17 @@ export interface MapRow {
   Fog?: number[] | null;
 }
 
+/** One of the lands of the mirror world. */
+interface TowerThemeRow {
+  Name: string;
+  /** Layers in the order in which they are shown */
+  Layer: number[];
+  /** Pictures below "UI/", "background/" and "floor/" */
+  Icon: string;
+  map: string;
+  Floor: string;
+}
+
 /** A room of the tower. */
 export interface RoomRow {
   /** Layer, and the room's place in it with two digits */
@@ -178,6 +189,7 @@ declare module '../core/tables' {
   interface Tables {
     [gates: `Gates${number}`]: GateRow[];
     Maps: Record<string, MapRow>;
+    TowerTheme: Record<string, TowerThemeRow>;
     Room: Record<string, RoomRow>;
     RuneGates: Record<string, RuneGateRow>;
     snowDungeon: { Enemy: string }[];

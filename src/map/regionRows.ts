@@ -1,4 +1,4 @@
-/** Rows of the tables about exploring, the mirror world's lands and the warning before a battle. */
+/** The regions that a team explores, and their areas. */
 
 export interface IdleRegionRow {
   Name: string;
@@ -17,21 +17,8 @@ export interface RegionRoom {
   [side: number]: Record<string, number>;
 }
 
-interface TowerThemeRow {
-  Name: string;
-  /** Layers in the order in which they are shown */
-  Layer: number[];
-  /** Pictures below "UI/", "background/" and "floor/" */
-  Icon: string;
-  map: string;
-  Floor: string;
-}
-
 declare module '../core/tables' {
   interface Tables {
     IdleRegion: Record<string, IdleRegionRow>;
-    TowerTheme: Record<string, TowerThemeRow>;
-    /** 101 warns of a team that takes more space than there is */
-    Caution: Record<string, { txt: string }>;
   }
 }

@@ -17,12 +17,19 @@ import { ClickSound, TextButton } from '../../widgets/textButton';
 import { type Challenge, challenges } from '../challenges';
 import { challengeTeams, Teams } from './challengeTeams';
 
+declare module '../../core/tables' {
+  interface Tables {
+    Caution: Record<string, { txt: string }>;
+  }
+}
+
 /** What the dialog and the page of gates beside it need in a wide window */
 export const HALF = { height: 1250 };
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 const TRAY = 784;
 const SLIDE = 0.25;
+/** Warns of a team that takes more space than there is */
 const CAUTION = 101;
 /** The light of the day on which the gate is fought, by its difficulty */
 const daylight = ['#FFFFFF', '#D6C4F2', '#F2B4A4'];
