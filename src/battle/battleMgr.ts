@@ -449,7 +449,7 @@ export class battleMgr extends withMethods(gridMethods, setupMethods) {
     const view = this.getView();
     if (!view || this.judgeAudioTheSame(sound)) return;
     this.audio.set(sound, this.totleCalTimes);
-    view.playSound(sound, loop, 0.7, this.speed);
+    view.playSound(sound, loop, 0.7);
   }
 
   judgeAudioTheSame(sound: string): boolean {

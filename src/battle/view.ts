@@ -115,7 +115,7 @@ export interface BattleView {
   addHero(): HeroView | undefined;
   /** None while effects are off or their place is not shown */
   showEffect(effect: ShownEffect): EffectView | undefined;
-  playSound(sound: string, loop: boolean, volume: number, speed: number): void;
+  playSound(sound: string, loop: boolean, volume: number): void;
   /** A warning line for the player */
   showWarning(text: string): void;
   /** The glow of an arena fight that has lasted too long */
