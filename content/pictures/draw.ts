@@ -17,6 +17,8 @@ export interface Picture {
 
 export const palette = {
   ink: '#21160f',
+  /** Around what lies on sheets and tables */
+  outline: '#1c0f07',
   wood: '#4a3020',
   woodLight: '#8a5c36',
   gold: '#d9a45b',
@@ -26,8 +28,6 @@ export const palette = {
     string
   >,
 };
-
-const outline = '#1c0f07';
 
 const set = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json') as {
   icons: Record<string, { body: string }>;
@@ -70,7 +70,7 @@ export function sign(name: string, size: number, colour: string): string {
   const dark = mix(colour, '#2a1020', 0.55);
   const rim = (tone: string, width: number) => `stroke="${tone}" stroke-width="${width}" stroke-linejoin="round"`;
   return `<g transform="scale(${size / 100})">
-    ${icon(name, 50, 50, 86, outline, rim(outline, 44))}${icon(name, 50, 50, 86, dark, rim(dark, 14))}
+    ${icon(name, 50, 50, 86, palette.outline, rim(palette.outline, 44))}${icon(name, 50, 50, 86, dark, rim(dark, 14))}
     <mask id="${name}"><rect width="100" height="100"/>${icon(name, 50, 50, 86, '#fff')}</mask>
     <g mask="url(#${name})"><rect width="100" height="100" fill="${mix(colour, '#2a1020', 0.2)}"/>
     ${icon(name, 47.5, 47, 86, colour)}${icon(name, 44.5, 43, 86, mix(colour, '#ffffff', 0.5), 'fill-opacity=".55"')}</g></g>`;

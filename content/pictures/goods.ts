@@ -4,7 +4,7 @@ import { dab, line, placed, solid, turned } from './brush';
 import { fade, icon, mix, type Picture, palette, picture, rect, sign, slices, together } from './draw';
 import { bolt, coin, gem, ingot } from './signs';
 
-const ink = '#1c0f07';
+const ink = palette.outline;
 const brass = '#f0bc54';
 const { N, R, SR, SSR, UR } = palette.quality;
 const grades = [N, R, SR, SSR, UR];

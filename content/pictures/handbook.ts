@@ -1,9 +1,9 @@
 /** The book of all that the player has met: its cover, its bookmarks, and what stands where nothing is known yet. */
 import { line } from './brush';
-import { fade, mix, type Picture, picture, rect } from './draw';
+import { fade, mix, type Picture, palette, picture, rect } from './draw';
 import { type Landmark, landmarks, sketched } from './landmarks';
 
-const ink = '#1c0f07';
+const ink = palette.outline;
 
 export const handbook: Record<string, Picture> = {
   /** Paper lies in it, 22 from the edge; `boardCorner` goes on each of its corners */

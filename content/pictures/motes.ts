@@ -2,7 +2,7 @@
 import type { EffectSign } from '../../src/battle/effectNames';
 import { mapValues, prefixed } from '../records';
 import { dab, solid } from './brush';
-import { icon, mix, type Picture, picture } from './draw';
+import { icon, mix, type Picture, palette, picture } from './draw';
 
 /** The sign over a hero's head, and its colour */
 const signs: Record<EffectSign, [icon: string, colour: string]> = {
@@ -91,9 +91,9 @@ function arrow(): string {
   return `<linearGradient id="trail"><stop stop-color="#d8ffb0" stop-opacity="0"/>
     <stop offset="1" stop-color="#f4ffd8" stop-opacity=".95"/></linearGradient>
     <path d="M6 22L156 13V31Z" fill="url(#trail)"/>
-    <path d="M134 22H222" stroke="#1c0f07" stroke-width="11" stroke-linecap="round"/>
+    <path d="M134 22H222" stroke="${palette.outline}" stroke-width="11" stroke-linecap="round"/>
     <path d="M134 22H222" stroke="#d8a060" stroke-width="5.500" stroke-linecap="round"/>
-    <g stroke="#1c0f07" stroke-width="3.500" stroke-linejoin="round">
+    <g stroke="${palette.outline}" stroke-width="3.500" stroke-linejoin="round">
     <path d="M122 9L146 22L122 35L154 33L162 22L154 11Z" fill="#7ccf5a"/>
     <path d="M216 10L246 22L216 34L223 22Z" fill="#e8f0f8"/></g>`;
 }

@@ -4,7 +4,7 @@ import { dab, placed, solid } from './brush';
 import { emblem, fade, glow, icon, lit, mix, type Picture, palette, picture, rect } from './draw';
 import { hill, standing } from './landmarks';
 
-const ink = '#1c0f07';
+const ink = palette.outline;
 const gold = '#e9b04a';
 const blue = ['#2f62a6', '#173460'];
 

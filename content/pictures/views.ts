@@ -1,10 +1,10 @@
 /** What lies behind the upper half of a screen, 750 wide; it may grow to cover wider windows. */
 import { mapValues } from '../records';
 import { line, solid } from './brush';
-import { fade, type Picture, picture, rect, sign } from './draw';
+import { fade, type Picture, palette, picture, rect, sign } from './draw';
 import { landscape, type ThemeName, themeOf, themes } from './scenes';
 
-const ink = '#1c0f07';
+const ink = palette.outline;
 
 export const views: Record<string, Picture> = {
   storeroom: picture(750, 720, storeroom(), { density: 1 }),
