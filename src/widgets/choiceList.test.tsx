@@ -37,7 +37,7 @@ class Holder extends Component {
 const holder = prefab(
   Holder,
   <node>
-    <ChoiceList bind="list" width={500} height={300} />
+    <ChoiceList bind="list" empty="nothing" width={500} height={300} />
   </node>,
 );
 
@@ -67,6 +67,14 @@ it.each([
   open(50);
   open(count);
   expect(cells()).toHaveLength(shown);
+});
+
+it('says so while it is empty', () => {
+  const words = () => list.node.find('empty')!.active;
+  open(0);
+  expect(words()).toBe(true);
+  open(1);
+  expect(words()).toBe(false);
 });
 
 it('gives its cells other records as it scrolls, up to the last row at its top', async () => {

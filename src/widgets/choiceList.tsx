@@ -12,6 +12,7 @@ import {
   tween,
   use,
 } from '../engine';
+import { colors } from './colors';
 
 /** How a tap chooses. */
 export enum ChooseType {
@@ -73,6 +74,8 @@ export class listView extends Component {
 
   /** Holds the cells and moves; the list's own node is the window that it is seen through. */
   parentNode!: Node;
+  /** Says that there is nothing */
+  private emptyNode?: Node;
   item!: ComponentType<ListCell>;
   listData: any[] = [];
   state: string | undefined;
@@ -100,7 +103,7 @@ export class listView extends Component {
   private keepTime: number = Constant.TouchTime;
 
   override onLoad(): void {
-    this.parentNode = this.node.children[0]!;
+    [this.parentNode, this.emptyNode] = this.node.children as [Node, Node?];
     this.node.onTouch({
       start: (touch) => this.touchStart(touch),
       move: (touch) => {
@@ -126,6 +129,7 @@ export class listView extends Component {
     this.isEnable = true;
     this.listData = record.listData;
     this.item = record.prafab;
+    if (this.emptyNode) this.emptyNode.active = this.listData.length === 0;
     this.measure();
     if (record.isRefresh) this.refreshList();
     else this.moveToItem(chooseIndex, true, isAni);
@@ -386,9 +390,18 @@ type Settings = Partial<
   >
 >;
 
+interface Attributes extends Omit<Tags['mask'], 'children'> {
+  list?: Settings;
+  /** What stands there while the list has no cells */
+  empty?: string;
+}
+
 /** The window of such a list; `bind` hands over its `listView`. */
-export const ChoiceList = ({ bind, list = {}, ...window }: Tags['mask'] & { list?: Settings }) => (
+export const ChoiceList = ({ bind, list = {}, empty, ...window }: Attributes) => (
   <mask name={bind} with={use(listView, { bind, ...list })} {...window}>
     <node name="content" />
+    {empty !== undefined && (
+      <label name="empty" text={empty} size={28} color={colors.cream} opacity={150} active={false} />
+    )}
   </mask>
 );

@@ -176,6 +176,7 @@ prefab(
     <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 100, bottom: 0 }} />
     <ChoiceList
       bind="nodeHeroList"
+      empty="暂无英雄"
       width={716}
       list={{
         chooseType: ChooseType.keepTouch,

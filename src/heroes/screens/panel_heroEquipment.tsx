@@ -212,7 +212,7 @@ prefab(
       </node>
     </sprite>
     <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
-      <ChoiceList bind="list" width={712} pin={{ top: 10, bottom: 10, centerX: 0 }} />
+      <ChoiceList bind="list" empty="暂无装备" width={712} pin={{ top: 10, bottom: 10, centerX: 0 }} />
     </sprite>
     <row bind="controls" gap={10} pin={{ top: 0, centerX: 0 }}>
       <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />

@@ -462,7 +462,7 @@ prefab(
           <mask width={712} pin={{ top: 8, bottom: 8, centerX: 0 }}>
             <sprite bind="bare" tiled width={712} height={2000} anchorY={1} />
           </mask>
-          <ChoiceList bind="list" width={712} pin={{ top: 8, bottom: 8, centerX: 0 }} />
+          <ChoiceList bind="list" empty="暂无物品" width={712} pin={{ top: 8, bottom: 8, centerX: 0 }} />
         </node>
         <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
           <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />

@@ -247,7 +247,7 @@ prefab(
       <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
     </sprite>
     <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
-      <ChoiceList bind="list" width={710} pin={{ top: 10, bottom: 10, centerX: 0 }} />
+      <ChoiceList bind="list" empty="暂无符文" width={710} pin={{ top: 10, bottom: 10, centerX: 0 }} />
     </sprite>
     <node bind="controls" width={730} height={CONTROLS} pin={{ top: 0, centerX: 0 }}>
       <row gap={8} pin={{ top: 76, left: 0 }}>

@@ -201,9 +201,9 @@ prefab(
         valign="top"
         color={colors.ink}
         width={540}
-        height={136}
-        overflow="shrink"
-        y={-10}
+        overflow="wrap"
+        anchorY={1}
+        y={58}
       />
       <sprite bindNode="next" frame="UI/arrowDown" x={266} y={-70} />
     </node>
