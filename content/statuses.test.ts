@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { heroObject } from '../src/battle/heroObject';
 import { cfgMgr } from '../src/core/cfgMgr';
+import { sayAll } from '../tests/support/buffs';
 import { Field, skill } from '../tests/support/field';
-import { sayAll } from '../tests/support/statuses';
 import Buff from './tables/Buff';
 
 afterEach(() => vi.restoreAllMocks());

@@ -5,8 +5,8 @@ import { BATTLETYPE } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { managers } from '../src/core/managers';
 import { battleInfo, enemies, type HeroSketch, hero, Scene } from './support/battle';
+import { sayAll } from './support/buffs';
 import { build, dealer } from './support/builds';
-import { sayAll } from './support/statuses';
 import { loadTables } from './support/tables';
 
 type Reaction = (buff: buffObject, args: any) => void;

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { lost } from '../../tests/support/buffs';
 import { Field, skill } from '../../tests/support/field';
 import { silence } from '../../tests/support/silence';
-import { lost } from '../../tests/support/statuses';
 import type { BuffEventArgs, RoutedEvent } from '../buffs/events';
 import { handlers } from '../buffs/handlers';
 import { calBuffObject } from './calBuffObject';

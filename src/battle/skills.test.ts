@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { lost } from '../../tests/support/buffs';
 import { Field, skill } from '../../tests/support/field';
 import { silence } from '../../tests/support/silence';
-import { lost } from '../../tests/support/statuses';
 import { cfgMgr } from '../core/cfgMgr';
 import type { heroObject } from './heroObject';
 import type { HandleRow, SkillData } from './skillRows';

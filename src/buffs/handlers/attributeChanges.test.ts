@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { BuffField, holds } from '../../../tests/support/buffs';
 import { skill } from '../../../tests/support/field';
 import { silence } from '../../../tests/support/silence';
-import { holds, StatusField } from '../../../tests/support/statuses';
 import { calObject } from '../../battle/calObject';
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffApplication } from '../buffRow';
 
 const FOREVER = Number.POSITIVE_INFINITY;
 
-let field: StatusField;
+let field: BuffField;
 /** Twice as lucky as most */
 let giver: heroObject;
 /** Half as lucky */
@@ -16,7 +16,7 @@ let bearer: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new StatusField();
+  field = new BuffField();
   giver = field.hero('ours', 5, 18, { PATT: 1000, MATT: 2000, SPD: 300, LUCK: 400 });
   bearer = field.hero('theirs', 5, 20, {
     curHP: 5000,

@@ -3,18 +3,17 @@ import BossBuff from '../../../content/tables/BossBuff';
 import EndlessEvent from '../../../content/tables/EndlessEvent';
 import RoomBuff from '../../../content/tables/RoomBuff';
 import Talents from '../../../content/tables/Talents';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost } from '../../../tests/support/statuses';
-import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { PATT: 101, MATT: 55, pDoge: 31 });
   enemy = field.hero('theirs', 5, 20);
 });

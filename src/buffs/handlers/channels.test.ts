@@ -1,16 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { skill } from '../../../tests/support/field';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost, StatusField } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 
-let field: StatusField;
+let field: BuffField;
 let giver: heroObject;
 let bearer: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new StatusField();
+  field = new BuffField();
   giver = field.hero('ours', 3, 18);
   bearer = field.hero('ours', 5, 18, { MATT: 105, curHP: 5000 });
 });

@@ -1,16 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
+import { BuffField, holds } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { holds, StatusField } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 import { handlers } from '.';
 
-let field: StatusField;
+let field: BuffField;
 let giver: heroObject;
 let bearer: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new StatusField();
+  field = new BuffField();
   giver = field.hero('ours', 5, 18);
   bearer = field.hero('theirs', 5, 20);
 });

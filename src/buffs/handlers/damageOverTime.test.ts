@@ -1,17 +1,17 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { skill } from '../../../tests/support/field';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost, StatusField } from '../../../tests/support/statuses';
 import { calObject } from '../../battle/calObject';
 import type { heroObject } from '../../battle/heroObject';
 
-let field: StatusField;
+let field: BuffField;
 let giver: heroObject;
 let bearer: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new StatusField();
+  field = new BuffField();
   giver = field.hero('ours', 5, 18);
   bearer = field.hero('theirs', 5, 20, { PDEF: 1000, MDEF: 3000, curHP: 9000 });
 });

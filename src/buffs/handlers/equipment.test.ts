@@ -1,21 +1,20 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import equips from '../../../content/tables/equips';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { skill } from '../../../tests/support/field';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost } from '../../../tests/support/statuses';
-import { TalentField } from '../../../tests/support/talents';
 import { calObject } from '../../battle/calObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { MATT: 55, imCtr: 300 });
   enemy = field.hero('theirs', 5, 20, { curHP: 5000 });
 });

@@ -1,19 +1,18 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { PassiveField } from '../../../tests/support/passives';
+import { BuffField, lost } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { lost } from '../../../tests/support/statuses';
 import { calBuffObject } from '../../battle/calBuffObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
 
-let field: PassiveField;
+let field: BuffField;
 let bearer: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   bearer = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20, { curHP: 5000 });
 });

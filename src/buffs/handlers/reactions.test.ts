@@ -1,14 +1,13 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { skill } from '../../../tests/support/field';
-import { PassiveField } from '../../../tests/support/passives';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost } from '../../../tests/support/statuses';
 import { calBuffObject } from '../../battle/calBuffObject';
 import type { DamageRecord } from '../../battle/damage';
 import type { heroObject } from '../../battle/heroObject';
 import { handlers } from '.';
 
-let field: PassiveField;
+let field: BuffField;
 /** Twice as lucky as most */
 let giver: heroObject;
 let bearer: heroObject;
@@ -16,7 +15,7 @@ let attacker: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   giver = field.hero('theirs', 3, 20, { LUCK: 400, curHP: 5000 });
   bearer = field.hero('theirs', 5, 20, { curHP: 5000 });
   attacker = field.hero('ours', 5, 18);

@@ -1,19 +1,18 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import Runes from '../../../content/tables/Runes';
-import { PassiveField } from '../../../tests/support/passives';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost } from '../../../tests/support/statuses';
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffRow } from '../buffRow';
 import { deal } from '../deeds';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { PATT: 106, MATT: 106, LUCK: 106, PDEF: 106, MDEF: 104, ESCost: 1009 });
   enemy = field.hero('theirs', 5, 20);
 });

@@ -1,21 +1,20 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import storyBuffs from '../../../content/tables/storyBuffs';
 import storyTopics from '../../../content/tables/storyTopics';
+import { BuffField, holds, lost } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { holds, lost } from '../../../tests/support/statuses';
-import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
 import { cfgMgr } from '../../core/cfgMgr';
 import { type BuffRow, providerType } from '../buffRow';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   const odd = { HP: 9999, PATT: 101, MATT: 55, PDEF: 99, MDEF: 33, SPD: 105, pCTR: 150, ER: 77 };
   hero = field.hero('ours', 5, 18, { ...odd, curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);

@@ -1,18 +1,18 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import playerBuffs from '../../../content/tables/playerBuffs';
+import { BuffField } from '../../../tests/support/buffs';
 import { silence } from '../../../tests/support/silence';
-import { TalentField } from '../../../tests/support/talents';
 import type { heroObject } from '../../battle/heroObject';
 import { ControlType } from '../../battle/vocabulary';
 import { heroMgr } from '../../core/models/heroMgr';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { HP: 9999, curHP: 5000 });
   hero.heroData = heroMgr.getRawHeroData('10101', 2, 11);
   enemy = field.hero('theirs', 5, 20);

@@ -1,8 +1,8 @@
 import { beforeAll, expect, it, vi } from 'vitest';
+import { BuffField } from '../../../tests/support/buffs';
 import { openContent } from '../../../tests/support/content';
 import { all, appears, pass, read, tap, until } from '../../../tests/support/headless';
 import { enterAs } from '../../../tests/support/player';
-import { StatusField } from '../../../tests/support/statuses';
 import { loadTables } from '../../../tests/support/tables';
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffRow } from '../../buffs/buffRow';
@@ -40,7 +40,7 @@ async function told(info: Partial<BuffInfo>): Promise<string> {
 }
 
 it('opens from the chip of a buff, and shows it as it was then', async () => {
-  const field = new StatusField();
+  const field = new BuffField();
   Object.assign(cfgMgr.getData('Buff')[2107]!, { Name: '眩晕', Intro: '无法行动。' });
   const hero = field.hero('ours', 5, 18);
   field.give(hero, hero, 2107, { totalTime: 90 });

@@ -1,15 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import Tags from '../../../../content/tables/Tags';
+import { BuffField, lost } from '../../../../tests/support/buffs';
 import { skill } from '../../../../tests/support/field';
-import { PassiveField } from '../../../../tests/support/passives';
 import { silence } from '../../../../tests/support/silence';
-import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { HEROSTATE } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { type BuffRow, providerType } from '../../buffRow';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
@@ -19,7 +18,7 @@ const attris = { PATT: 100, MATT: 106, SPD: 104, LUCK: 106, ER: 106, PDEF: 104, 
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, attris);
   // Talents count as the hero's own.
   hero.getBuffMaster().setBuffsAttris(providerType.TALENT, 'static1', { PATT: 4 });

@@ -1,18 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
+import { BuffField, lost } from '../../../../tests/support/buffs';
 import { skill } from '../../../../tests/support/field';
-import { PassiveField } from '../../../../tests/support/passives';
 import { silence } from '../../../../tests/support/silence';
-import { lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18);
   mate = field.hero('ours', 6, 18);
   enemy = field.hero('theirs', 5, 20);

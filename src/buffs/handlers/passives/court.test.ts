@@ -1,17 +1,16 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { PassiveField } from '../../../../tests/support/passives';
+import { BuffField, holds } from '../../../../tests/support/buffs';
 import { silence } from '../../../../tests/support/silence';
-import { holds } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { MATT: 155 });
   mate = field.hero('ours', 6, 18);
   enemy = field.hero('theirs', 5, 20, { PDEF: 1000, MDEF: 1000 });

@@ -1,18 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { BuffField, holds, lost } from '../../../../tests/support/buffs';
 import { skill } from '../../../../tests/support/field';
-import { PassiveField } from '../../../../tests/support/passives';
 import { silence } from '../../../../tests/support/silence';
-import { holds, lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { cfgMgr } from '../../../core/cfgMgr';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { MATT: 101 });
   enemy = field.hero('theirs', 5, 20, { PDEF: 100 });
 });

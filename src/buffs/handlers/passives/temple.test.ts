@@ -1,20 +1,19 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import PSkill from '../../../../content/tables/PSkill';
+import { BuffField, holds, lost } from '../../../../tests/support/buffs';
 import { skill } from '../../../../tests/support/field';
-import { PassiveField } from '../../../../tests/support/passives';
 import { silence } from '../../../../tests/support/silence';
-import { holds, lost } from '../../../../tests/support/statuses';
 import type { heroObject } from '../../../battle/heroObject';
 import { cfgMgr } from '../../../core/cfgMgr';
 
-let field: PassiveField;
+let field: BuffField;
 let hero: heroObject;
 let mate: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new PassiveField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { MATT: 101 });
   mate = field.hero('ours', 6, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);

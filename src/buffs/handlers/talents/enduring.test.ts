@@ -1,18 +1,17 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import Talents from '../../../../content/tables/Talents';
+import { BuffField, holds, lost } from '../../../../tests/support/buffs';
 import { silence } from '../../../../tests/support/silence';
-import { holds, lost } from '../../../../tests/support/statuses';
-import { TalentField } from '../../../../tests/support/talents';
 import type { heroObject } from '../../../battle/heroObject';
 import { ControlType } from '../../../battle/vocabulary';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });

@@ -1,18 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import Talents from '../../../../content/tables/Talents';
+import { BuffField, holds } from '../../../../tests/support/buffs';
 import { silence } from '../../../../tests/support/silence';
-import { holds } from '../../../../tests/support/statuses';
-import { TalentField } from '../../../../tests/support/talents';
 import type { heroObject } from '../../../battle/heroObject';
 
-let field: TalentField;
+let field: BuffField;
 let leader: heroObject;
 let mate: heroObject;
 let fallen: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   leader = field.hero('ours', 5, 18, { MATT: 55 });
   mate = field.hero('ours', 7, 18, { HP: 5555, curHP: 5000 });
   fallen = field.hero('ours', 9, 18);

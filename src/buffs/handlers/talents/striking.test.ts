@@ -1,22 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import BSkill from '../../../../content/tables/BSkill';
 import Talents from '../../../../content/tables/Talents';
+import { BuffField, lost } from '../../../../tests/support/buffs';
 import { silence } from '../../../../tests/support/silence';
-import { lost } from '../../../../tests/support/statuses';
-import { TalentField } from '../../../../tests/support/talents';
 import type { DamageRecord } from '../../../battle/damage';
 import type { heroObject } from '../../../battle/heroObject';
 import type { SkillData } from '../../../battle/skillRows';
 import { cfgMgr } from '../../../core/cfgMgr';
 import { heroMgr } from '../../../core/models/heroMgr';
 
-let field: TalentField;
+let field: BuffField;
 let hero: heroObject;
 let enemy: heroObject;
 
 beforeEach(silence);
 beforeEach(() => {
-  field = new TalentField();
+  field = new BuffField();
   hero = field.hero('ours', 5, 18, { curHP: 5000 });
   enemy = field.hero('theirs', 5, 20);
 });
