@@ -11,6 +11,8 @@ import { localized } from '../localizedLabel';
 
 const ROW = 78;
 const GAP = 8;
+/** Each as its own speakers write it, who may read nothing else here */
+const OWN_NAMES = ['简体中文', '繁體中文', 'English', 'Français', '한국어', '日本語', 'Español', 'Deutsch'];
 /** Of the sheet: its title, its rows and its buttons */
 const HEIGHT = 280 + languageCodes.length * (ROW + GAP);
 
@@ -42,7 +44,7 @@ export class panel_tabLanguage extends panel {
   private refresh(): void {
     const names: string[] = languageMgr.getManyStateInfo('language', 'language');
     fill(this.layout, item_language, languageCodes, (row, code, i) => {
-      row.init(names[i], code === this.chooseLanguage, () => this.clickLanguage(code));
+      row.init(names[i]!, OWN_NAMES[i]!, code === this.chooseLanguage, () => this.clickLanguage(code));
     });
   }
 }
@@ -50,11 +52,14 @@ export class panel_tabLanguage extends panel {
 /** A language to choose. */
 class item_language extends Component {
   label_return!: Label;
+  ownName!: Label;
   mark!: Node;
   click = (): void => {};
 
-  init(name: string, isChosen: boolean, click: () => void): void {
+  init(name: string, ownName: string, isChosen: boolean, click: () => void): void {
     this.label_return.text = name;
+    this.ownName.text = ownName;
+    this.ownName.node.active = ownName !== name;
     this.mark.active = isChosen;
     this.click = click;
   }
@@ -63,7 +68,10 @@ class item_language extends Component {
 prefab(
   item_language,
   <button frame="UI/sheet" width={440} height={ROW} onClick="click">
-    <label bind="label_return" size={30} color={colors.ink} />
+    <row gap={16}>
+      <label bind="label_return" size={30} color={colors.ink} />
+      <label bind="ownName" size={24} color={colors.faded} />
+    </row>
     <sprite bindNode="mark" frame="UI/tick" x={180} />
   </button>,
 );

@@ -519,7 +519,13 @@ prefab(
     <TallColumn name="panel" side={-1} half={HALF}>
       <row gap={10} pin={{ top: 232, centerX: 0 }}>
         <sprite frame="UI/fight" width={44} height={44} />
-        <label text="战斗力" size={27} color={colors.gold} outline={colors.rim} outlineWidth={4} />
+        <label
+          with={localized('panel_hero.fightbg')}
+          size={27}
+          color={colors.gold}
+          outline={colors.rim}
+          outlineWidth={4}
+        />
         <label bind="fightLabel" size={44} bold color={colors.cream} outline={colors.rim} outlineWidth={6} />
       </row>
       <prefab is={TeamBonds} bind="bonds" pin={{ top: BONDS_TOP, left: 25 }} />
