@@ -259,7 +259,7 @@ export const DrawBlock = () => (
       size={26}
       color={colors.gold}
       align="left"
-      width={330}
+      width={270}
       height={36}
       overflow="shrink"
       pin={{ left: 60, top: 262 }}
@@ -274,6 +274,7 @@ export const DrawBlock = () => (
         x={-95}
         onChange="switchDrawHeroCardsItem"
       />
+      <label text="使用介绍信" {...onPicture} size={24} color={colors.gold} anchorX={1} x={-126} />
       <sprite frame={`prop/${LETTER}`} width={44} height={44} x={-20} />
       <label bind="letterCount" {...onPicture} size={28} bold x={60} />
     </node>
