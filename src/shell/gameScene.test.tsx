@@ -149,7 +149,7 @@ it('changes the language of what shows, and keeps it when none is chosen', async
   await tap('clickSure');
 
   await open('panel_tabLanguage');
-  expect(read('panel_tabLanguage')).toMatch(/^Choose a language Simplified Chinese .* German Return OK$/);
+  expect(read('panel_tabLanguage')).toMatch(/^Choose a language Simplified Chinese .* German Deutsch Return OK$/);
   await tap(all('panel_tabLanguage/item_language')[0]);
   await tap('clickSure');
 });

@@ -10,6 +10,7 @@ import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { pictures, platform } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
+import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
 import { serverMgr, serverState } from '../../src/net/serverMgr';
 import { loginSettings } from '../../src/net/settings';
@@ -42,6 +43,7 @@ pictures.missing.clear();
 
 eventMgr.init();
 localStorageMgr.init();
+languageMgr.setLanguage('zn');
 cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;
 refill(dataMgr, new DataMgr());
 refill(handlers, untouched.handlers);
