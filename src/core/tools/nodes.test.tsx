@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { appears, read, see, show } from '../../../tests/support/headless';
+import { all, appears, read, see, show } from '../../../tests/support/headless';
 import { Component, instantiate, Node, prefab, type RichText, stage } from '../../engine';
 import '../../screens';
 import { toolMgr } from '../toolMgr';
@@ -13,7 +13,7 @@ it('keeps the tooltip away from the sides, and shows only the last one when its 
   expect(see('item_detail').worldPosition).toMatchObject({ x: 100 - stage.design.width / 2, y: 40 });
   expect(read('item_detail')).toBe('Gold Shiny');
   toolMgr.closeDetail();
-  expect(read()).toBe('');
+  expect(all('item_detail')).toEqual([]);
 });
 
 it('flies a node to another one and then calls back', () => {
