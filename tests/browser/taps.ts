@@ -3,8 +3,8 @@ import type { Page } from 'playwright-core';
 import type { Node, Point, stage as Stage } from '../../src/engine';
 
 /**
- * Waits until a player can tap what the game shows at a path of names, some of which may be left out: it has come to rest,
- * and its screen hears taps. Gives its middle.
+ * Waits until a player can tap what the game shows at a path of names, some of which may be left out: it has been at rest
+ * for a moment, and its screen has heard taps all the while. Gives its middle.
  */
 export async function find(page: Page, path: string): Promise<Point> {
   const place = await page.waitForFunction(restingPlaceOf, path);
@@ -52,9 +52,10 @@ export async function carry(page: Page, path: string, to: Point): Promise<void> 
 
 /** Runs in the page on every frame: the game has put its stage there, and this the place that it found last. */
 function restingPlaceOf(path: string): Point | null {
-  const page = globalThis as unknown as { stage?: typeof Stage; lastPlace?: Point };
-  const { stage, lastPlace } = page;
-  page.lastPlace = undefined;
+  const MOMENT = 500;
+  const page = globalThis as unknown as { stage?: typeof Stage; resting?: Point & { since: number } };
+  const { stage, resting } = page;
+  page.resting = undefined;
   if (!stage) return null;
   const look = (node: Node, names: string[]): Node | null => {
     if (!node.activeInHierarchy) return null;
@@ -73,7 +74,10 @@ function restingPlaceOf(path: string): Point | null {
   const isCovered = ['Clouds', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
   const node = look(stage.root, path.split('/'));
   if (isCovered || !node || isWaiting(node)) return null;
-  const place = stage.toWindow(node.toScreen(node.middle));
-  page.lastPlace = place;
-  return place.x === lastPlace?.x && place.y === lastPlace.y ? place : null;
+  const { x, y } = stage.toWindow(node.toScreen(node.middle));
+  const now = performance.now();
+  page.resting = x === resting?.x && y === resting.y ? resting : { x, y, since: now };
+  if (now < page.resting.since + MOMENT) return null;
+  page.resting = undefined;
+  return { x, y };
 }
