@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers, noticeType } from '../../core/managers';
+import { managers, notice, warn } from '../../core/managers';
 import { prefab, type Sprite, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { battleMgr } from '../battleMgr';
@@ -40,7 +40,7 @@ export class gameBattle extends BattleStage {
     battle.initBattle(this, this.battleId, entry.battleType);
     const enemies = gateDataOf(entry, false);
     if (!setUpBattle(battle, entry, enemies)) {
-      managers.noticeMgr.show(noticeType.WARNING, '敌方阵容数据有误');
+      warn('敌方阵容数据有误');
       gameScene.closeResultToMap();
       return;
     }
@@ -135,8 +135,8 @@ export class gameBattle extends BattleStage {
 
   changeSpeed(): void {
     if (!this.battleMgrObj) return;
-    const { index, notice } = nextSpeed(this.speedIndex);
-    if (notice) managers.noticeMgr.show(noticeType.NOTICE, notice);
+    const { index, notice: text } = nextSpeed(this.speedIndex);
+    if (text) notice(text);
     this.speedIndex = index;
     localStorageMgr.setItem('battleSpeedIndex', String(index));
     this.setSpeed(speedAt(index));

@@ -49,7 +49,6 @@ export class item_heroHeadUI extends Component {
     this.heroData = hero;
     this.state = state;
     this.node.opacity = 255;
-    this.unChoose();
     limitForRun(hero, state);
     this.refresh();
     this.showHp();
