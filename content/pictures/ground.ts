@@ -4,7 +4,7 @@ import { hill, type Landmark, mountain, standing } from './landmarks';
 import type { ThemeName } from './scenes';
 import { clouds, through } from './textures';
 
-interface Ground {
+export interface Ground {
   base: string;
   lit: string;
   deep: string;
@@ -22,9 +22,9 @@ interface Ground {
   town: Landmark[];
 }
 
-const WIDTH = 750;
+export const WIDTH = 750;
 /** The picture goes on above itself, so that a battle may move along it. */
-const HEIGHT = 1600;
+export const HEIGHT = 1600;
 const MEETING = 300;
 
 export const grounds: Record<ThemeName, Ground> = {
@@ -238,7 +238,7 @@ function wash(ground: Ground): string {
 }
 
 /** It gathered in places. What would come under the foot shows through at the head, for tiles to meet without a seam. */
-function paint({ base, lit, deep }: Ground): string {
+export function paint({ base, lit, deep }: Ground, width = WIDTH): string {
   const blot = (id: string, colour: string, frequency: string, strength: number, offset: number) => {
     const [red, green, blue] = [1, 3, 5].map((i) => Number.parseInt(colour.slice(i, i + 2), 16) / 255);
     const matrix = `0 0 0 0 ${red} 0 0 0 0 ${green} 0 0 0 0 ${blue} ${strength} 0 0 0 ${offset}`;
@@ -246,14 +246,14 @@ function paint({ base, lit, deep }: Ground): string {
   };
   return `${blot('deep', deep, '.0065', 2.9, -1.15)}${blot('lit', lit, '.012', 2.9, -1.3)}
     <linearGradient id="ending" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
-    <mask id="head"><rect width="${WIDTH}" height="${MEETING}" fill="url(#ending)"/></mask>
-    <g id="dabs"><rect width="${WIDTH}" height="${HEIGHT + MEETING}" fill="${base}"/>
-    ${through('deep', WIDTH, HEIGHT + MEETING, 0.42)}${through('lit', WIDTH, HEIGHT + MEETING, 0.5)}</g>
+    <mask id="head"><rect width="${width}" height="${MEETING}" fill="url(#ending)"/></mask>
+    <g id="dabs"><rect width="${width}" height="${HEIGHT + MEETING}" fill="${base}"/>
+    ${through('deep', width, HEIGHT + MEETING, 0.42)}${through('lit', width, HEIGHT + MEETING, 0.5)}</g>
     <g mask="url(#head)"><use href="#dabs" y="${-HEIGHT}"/></g>`;
 }
 
 /** The way winds, and meets itself at the foot. */
-function way({ way, deep, lit }: Ground): string {
+export function way({ way, deep, lit }: Ground): string {
   if (!way) return '';
   const turn = (y: number) => (2 * Math.PI * y) / HEIGHT;
   const places = Array.from({ length: 39 }, (_, i) => {
@@ -289,8 +289,8 @@ function way({ way, deep, lit }: Ground): string {
 }
 
 /** Grass and flowers, flat stones, puddles. */
-function litter({ tufts = 0, slabs, pools, lit, deep }: Ground, draw: () => number): string {
-  const somewhere = () => `translate(${Math.round(draw() * WIDTH)} ${Math.round(draw() * HEIGHT)})`;
+export function litter({ tufts = 0, slabs, pools, lit, deep }: Ground, draw: () => number, width = WIDTH): string {
+  const somewhere = () => `translate(${Math.round(draw() * width)} ${Math.round(draw() * HEIGHT)})`;
   const stones = Array.from({ length: slabs ? 56 : 0 }, () => {
     const place = `${somewhere()} scale(${26 + draw() * 40})`;
     return `<path transform="${place}" d="M-1 0L-.5 -.5L.6 -.45L1 .1L.3 .5L-.6 .42Z" fill="#ffffff"
@@ -331,6 +331,6 @@ function edges({ edge }: Ground, draw: () => number): string {
 }
 
 /** What crosses the head or the foot goes on at the other end. */
-function repeated(drawing: string): string {
-  return `<g id="all">${drawing}</g><use href="#all" y="${-HEIGHT}"/><use href="#all" y="${HEIGHT}"/>`;
+export function repeated(drawing: string, id = 'all'): string {
+  return `<g id="${id}">${drawing}</g><use href="#${id}" y="${-HEIGHT}"/><use href="#${id}" y="${HEIGHT}"/>`;
 }

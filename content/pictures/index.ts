@@ -26,6 +26,7 @@ import { thingPictures } from './things';
 import { tokens } from './token';
 import { troops } from './troops';
 import { airs, lands, views } from './views';
+import { boards, rooms } from './wide';
 import { worldMap } from './worldMap';
 
 type Folders = Record<string, Record<string, Picture>>;
@@ -40,7 +41,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       UI: {
         ...together('kit', { ...kit, ...tokens }),
-        ...together('camp', { ...signs, ...textures }),
+        ...together('camp', { ...signs, ...textures, ...boards }),
         ...together('cards', cards),
         ...together('troops', troops),
         ...together('storehouse', furniture),
@@ -57,7 +58,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     stories(),
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
-      view: { ...views, ...lands(stages(tables)) },
+      view: { ...views, ...rooms, ...lands(stages(tables)) },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

@@ -18,7 +18,7 @@ export const textures: Record<string, Picture> = {
 };
 
 /** Boards of one width, their grain along them; less of it is calmer under texts. */
-function wood(
+export function wood(
   width: number,
   height: number,
   board: number,

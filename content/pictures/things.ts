@@ -4,6 +4,7 @@ import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf,
 import { runeEmblem, runeQuarter } from './goods';
 import { floor, horizon, scenery } from './ground';
 import { landscape, type ThemeName, themeOf } from './scenes';
+import { wideFloor, wideHorizon } from './wide';
 import { lookOf } from './words';
 
 type Rows = Record<string, Record<string, any>>;
@@ -64,6 +65,8 @@ export function thingPictures(tables: Tables): Record<string, Record<string, Pic
   const folders: Record<string, Record<string, Picture>> = {
     floor: mapValues(floorsOf(tables), once(floor)),
     horizon: mapValues(floorsOf(tables), once(horizon)),
+    wideFloor: mapValues(floorsOf(tables), once(wideFloor)),
+    wideHorizon: mapValues(floorsOf(tables), once(wideHorizon)),
   };
   for (const [table, column, folder, draw] of columns) {
     const pictures = (folders[folder] ??= {});

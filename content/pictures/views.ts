@@ -59,7 +59,7 @@ function storeroom(): string {
     ${line('M0 116H750', 3, '#c99a64')}`;
 }
 
-function window(x: number, y: number): string {
+export function window(x: number, y: number): string {
   return `<circle cx="${x}" cy="${y}" r="70" fill="#bfe4e0" stroke="${ink}" stroke-width="18"/>
     <path d="M${x - 64} ${y + 26}Q${x} ${y - 4} ${x + 64} ${y + 26}Q${x + 40} ${y + 68} ${x} ${y + 68}T${x - 64} ${y + 26}Z" fill="#a8cc7a"/>
     <circle cx="${x - 26}" cy="${y - 28}" r="18" fill="#fff2b8"/>

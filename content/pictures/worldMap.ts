@@ -16,6 +16,7 @@ import { hill, type Landmark, mountain, sketched, standing } from './landmarks';
 import { type ThemeName, themeOf } from './scenes';
 import { lake, sights } from './sights';
 import { clouds, through } from './textures';
+import { coast } from './wide';
 
 const WIDTH = 860;
 const HEIGHT = 4740;
@@ -49,6 +50,8 @@ export function worldMap(maps: Record<string, MapRow>): Record<string, Picture> 
   const pictures: Record<string, Picture> = {
     parchment: picture(600, 600, endless(600), { density: 0.8 }),
     margin: picture(160, 32, margin(), { density: 1 }),
+    coastLeft: coast(-1),
+    coastRight: coast(1),
   };
   const ground = land(places, roads) + foot(places);
   for (let i = 0; i < STRIPS; i++) {

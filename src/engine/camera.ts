@@ -15,6 +15,8 @@ export const cameras = new Set<Camera>();
 export class Camera extends Part {
   /** Half the height that it sees, in world pixels: the smaller, the nearer. */
   height = stage.design.height / 2;
+  /** So much nearer than `height` tells */
+  near = 1;
   private shown: Node | null = null;
 
   get shows(): Node | null {
@@ -40,7 +42,7 @@ export class Camera extends Part {
 
   /** Screen pixels for one of the world's. */
   get zoom(): number {
-    return stage.size.height / 2 / this.height;
+    return (this.near * stage.size.height) / 2 / this.height;
   }
 
   /** Takes a point of the world to the place on the screen where it shows. */

@@ -26,6 +26,7 @@ import type { random_event } from '../map/screens/random_event';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import type { Clouds } from '../widgets/Clouds';
+import type { Ground } from '../widgets/ground';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
 import './noticeMgr';
@@ -69,8 +70,8 @@ export class GameScene extends extended(
   battleFloor!: Node;
   battleHost!: gameBattle;
   idleHost!: mainBattle;
-  mianFloor!: Sprite;
-  horizon!: Sprite;
+  mianFloor!: Ground;
+  horizon!: Ground;
 
   // Screens
   pageParent!: Node;
@@ -276,7 +277,6 @@ export class GameScene extends extended(
   }
 
   changeMainFloor(floor: string): void {
-    this.mianFloor.frame = `floor/${floor}`;
-    this.horizon.frame = `horizon/${floor}`;
+    this.mianFloor.land = this.horizon.land = floor;
   }
 }

@@ -10,6 +10,13 @@ const BASE_HEIGHT = 667;
 const MINHEIGHT = 200 / BASE_HEIGHT;
 /** Of a pinch or a turn of the wheel, for a change of the scale by 1. */
 const MAPSCALE = 3500;
+/** Wide windows have no table under a field, and see it from nearer; from which width of the window on */
+const NEAR: Record<CameraMode, [near: number, width: number]> = {
+  map: [1.15, 1500],
+  battle: [1.2, 1500],
+  main: [1.3, 2000],
+};
+const nearOf = (mode: CameraMode): number => (stage.size.width >= NEAR[mode][1] ? NEAR[mode][0] : 1);
 
 /** Lets the player look around: one finger drags, two fingers or the wheel zoom. */
 export class MainCameraControl extends Component {
@@ -39,6 +46,16 @@ export class MainCameraControl extends Component {
       move: (touch) => this.drag(touch),
       wheel: ({ amount }) => this.gesture(() => this.zoomBy(-amount / MAPSCALE)),
     });
+  }
+
+  override update(): void {
+    this.camera.near = nearOf(this.type);
+    // Land that the window is wider than stays in its middle.
+    const [right, left] = this.limitList;
+    const { y } = this.node.worldPosition;
+    if (this.type === 'map' && 2 * this.viewWidth > right - left - 1) {
+      this.node.worldPosition = { x: this.nodePos.x + (right + left) / 2, y };
+    }
   }
 
   override onDisable(): void {
@@ -91,7 +108,7 @@ export class MainCameraControl extends Component {
   }
 
   private get viewWidth(): number {
-    return this.viewHeight * shape();
+    return (this.viewHeight * shape()) / this.camera.near;
   }
 
   private gesture(handle: () => void): void {
@@ -141,8 +158,9 @@ export class MainCameraControl extends Component {
     const minX = left + this.nodePos.x + this.viewWidth;
     if (x > maxX) place.x = maxX;
     if (x < minX) place.x = minX;
-    const maxY = top + this.nodePos.y - this.viewHeight;
-    const minY = bottom + this.nodePos.y + this.viewHeight;
+    const half = this.viewHeight / this.camera.near;
+    const maxY = top + this.nodePos.y - half;
+    const minY = bottom + this.nodePos.y + half;
     if (y > maxY && y < minY) this.isCanMoveY = false;
     if (this.isCanMoveY) {
       if (y > maxY) place.y = maxY;
@@ -159,10 +177,10 @@ function edgesOf({ width, height }: Node, mode: CameraMode): Limits {
 }
 
 /** Limits at least as wide as the window: otherwise the first touch would throw the camera aside. */
-export function asWideAsWindow(limits: Limits | [], scale: number): Limits | [] {
+export function asWideAsWindow(limits: Limits | [], scale: number, mode: CameraMode): Limits | [] {
   if (limits.length === 0) return limits;
   const [right, left, top, bottom] = limits;
-  const half = BASE_HEIGHT * scale * shape();
+  const half = (BASE_HEIGHT * scale * shape()) / nearOf(mode);
   return [Math.max(right, half), Math.min(left, -half), top, bottom];
 }
 

@@ -3,13 +3,13 @@ import type { LineUpGroup } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
-import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
+import { Component, type Label, Layout, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { isWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { scrollLabel } from '../../widgets/scrollLabel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import type { battleMgr } from '../battleMgr';
@@ -23,24 +23,10 @@ const CLOCK = 172;
 /** Seconds between two looks at who strikes hardest, and for which a wave is announced */
 const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
-/** How far the heads of the hardest strikers stand from the middle of the statistics */
-const HEAD_PLACE = 124;
+/** How far the heads of the hardest strikers stand from the middle of their half of the statistics */
+const HEAD_PLACE = 43;
 /** Bonds side by side in the beam */
 const BEAM_TAGS = 3;
-/** Where the buttons are: from left to right under the field, or beside it with the statistics above the others */
-const underField = [
-  { x: -300, y: 0 },
-  { x: -62, y: 0 },
-  { x: 176, y: 0 },
-  { x: 302, y: 0 },
-];
-const besideField = [
-  { x: -106, y: -50 },
-  { x: 0, y: 52 },
-  { x: 14, y: -50 },
-  { x: 120, y: -50 },
-];
-
 /** What stands around a battle on the screen: its name and clock, bonds, the hardest strikers, and the player's buttons. */
 export class battleFace extends Component {
   host!: gameBattle;
@@ -59,17 +45,12 @@ export class battleFace extends Component {
   /** Of the player's side, then of the other */
   staticHead: Sprite[] = [];
   maxInjureLabel: scrollLabel[] = [];
-  /** Under the field, or the board beside it */
-  table!: Node;
-  board!: Node;
-  buttons!: Node;
   arenaStates: Node[] = [];
   battleStartNode!: Node;
   versus: Node[] = [];
   startLabel!: Label;
   whiteHot!: whiteHot;
   private isDuel = false;
-  private isAside: boolean | null = null;
   private time = 0;
 
   /** A wave is about to begin. */
@@ -86,18 +67,6 @@ export class battleFace extends Component {
     this.staticHead.forEach((head) => (head.frame = null));
     for (const label of this.maxInjureLabel) label.reset();
     this.refreshArenaTeamState(battle);
-  }
-
-  /** A wide window shows the field down to its edge. */
-  override update(): void {
-    const isAside = isWide();
-    if (this.isAside === isAside) return;
-    this.isAside = this.board.active = isAside;
-    this.table.active = !isAside;
-    this.buttons.position = isAside ? { x: 556, y: 64 } : { x: 0, y: 0 };
-    const places = isAside ? besideField : underField;
-    this.buttons.children.forEach((button, i) => (button.position = places[i]!));
-    this.selfTagPaent.y = isAside ? -164 : 0;
   }
 
   /** On every frame of the battle */
@@ -147,11 +116,15 @@ export class battleFace extends Component {
 
   showTags(battle: battleMgr): void {
     const own = battle.getTeamByName(TEAMNAME.PLAYER)!;
+    // In wide windows they lie above and below the boards of the two sides.
+    this.selfTagPaent.getComponent(Layout)!.columns = isWide() ? 4 : 6;
+    this.enemyTagPaent.getComponent(Layout)!.columns = isWide() ? 4 : BEAM_TAGS;
+    this.enemyTagPaent.anchorY = isWide() ? 1 : 0.5;
     this.refreshTag(this.selfTagPaent, own.getWorkTags());
     this.refreshTag(this.enemyTagPaent, battle.getOtherTeam(own)!.getWorkTags());
     // The beam holds two lines of full size.
     const lines = Math.ceil(this.enemyTagPaent.children.length / BEAM_TAGS);
-    this.enemyTagPaent.scale = 0.8 * Math.min(1, 2 / lines);
+    this.enemyTagPaent.scale = isWide() ? 1 : 0.8 * Math.min(1, 2 / lines);
   }
 
   private refreshTag(parent: Node, tags: WorkTag[]): void {
@@ -243,7 +216,7 @@ export class battleFace extends Component {
 const text = { ...onPicture, bold: true } as const;
 
 const Clock = () => (
-  <sprite frame="UI/clock" pin={{ top: -4, centerX: 0 }}>
+  <sprite frame="UI/clock" pin={{ top: -4, centerX: 0 }} with={whenWide({ top: -16, centerX: 122 })}>
     <label bind="battleWaveLabel" {...text} color={colors.gold} size={26} y={38} />
     <label bind="battleTimeLabel" {...text} size={46} y={1} />
     <sprite frame="UI/track" width={CLOCK + 8} height={24} y={-38}>
@@ -254,32 +227,39 @@ const Clock = () => (
 );
 
 const Head = () => (
-  <sprite frame="UI/beam" height={118} pin={{ left: 0, right: 0, top: 0 }} block>
+  <sprite
+    frame="UI/beam"
+    height={118}
+    pin={{ left: 0, right: 0, top: 0 }}
+    with={whenWide({ frame: 'UI/board', height: 150, left: 24, right: null, width: 560 })}
+    block
+  >
     <node width={750} height={118}>
-      <label
-        bind="battleNameLabel"
-        {...text}
-        size={36}
-        align="left"
-        width={210}
-        height={46}
-        overflow="shrink"
-        x={-245}
-        y={20}
-      />
-      <label
-        bind="battleNumLabel"
-        {...text}
-        size={26}
-        color={colors.gold}
-        align="left"
-        width={210}
-        height={34}
-        overflow="shrink"
-        x={-245}
-        y={-24}
-      />
-      <grid bind="enemyTagPaent" columns={BEAM_TAGS} gap={6} x={252} />
+      <node with={whenWide({ x: 116, y: 4 })}>
+        <label
+          bind="battleNameLabel"
+          {...text}
+          size={36}
+          align="left"
+          width={210}
+          height={46}
+          overflow="shrink"
+          x={-245}
+          y={20}
+        />
+        <label
+          bind="battleNumLabel"
+          {...text}
+          size={26}
+          color={colors.gold}
+          align="left"
+          width={210}
+          height={34}
+          overflow="shrink"
+          x={-245}
+          y={-24}
+        />
+      </node>
       <Clock />
     </node>
   </sprite>
@@ -297,44 +277,81 @@ const TeamState = (attributes: { x: number }) => (
   </column>
 );
 
+const statistics = { ...text, text: '数据统计', size: 24, color: colors.gold } as const;
+
+/** Who strikes hardest on a side: half of the statistics, and in wide windows a card on that side of the field */
 const Striker = (side: -1 | 1) => (
-  <node>
-    <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
-    <label
-      text="0"
-      {...text}
-      size={28}
-      color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
-      width={78}
-      height={36}
-      overflow="shrink"
-      x={side * 42}
-      y={16}
-      with={use(scrollLabel, { bind: 'maxInjureLabel' })}
-    />
-  </node>
+  <button
+    frame="UI/plate"
+    width={162}
+    height={86}
+    pin={{ bottom: 42, centerX: 81 * side - 62 }}
+    onClick="showStatistice"
+    with={[
+      ClickSound,
+      whenWide({
+        width: 400,
+        height: 150,
+        centerX: null,
+        ...(side < 0 ? { frame: 'UI/bench', left: 24 } : { frame: 'UI/board', right: 24, bottom: null, top: 0 }),
+        ...(side < 0 && { bottom: 0 }),
+      }),
+    ]}
+  >
+    <node with={whenWide({ scale: 1.6, y: -5 * side })}>
+      <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
+      <label
+        text="0"
+        {...text}
+        size={28}
+        color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
+        width={78}
+        height={36}
+        overflow="shrink"
+        x={side * -39}
+        y={16}
+        with={use(scrollLabel, { bind: 'maxInjureLabel' })}
+      />
+      <label {...statistics} x={side * -45} y={-18} scale={0.75} opacity={0} with={whenWide({ opacity: 255 })} />
+    </node>
+  </button>
 );
 
 const Foot = () => (
-  <node height={170} pin={{ left: 0, right: 0, bottom: 0 }}>
-    <sprite bindNode="table" frame="UI/counter" tiled pin="fill" block />
-    <sprite bindNode="board" frame="UI/panelDark" width={372} height={244} x={556} y={64} block />
-    <node bind="buttons">
-      <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} onClick="giveUp" />
-      <button frame="UI/plate" width={324} height={86} onClick="showStatistice" with={ClickSound}>
-        {Striker(-1)}
-        {Striker(1)}
-        <label {...text} text="数据统计" size={24} color={colors.gold} y={-18} />
-      </button>
-      <WoodButton
-        bindNode="changeSpeedNode"
-        bindLabel="speedLabel"
-        text=""
-        width={112}
+  <node pin="fill">
+    <sprite
+      frame="UI/counter"
+      tiled
+      height={170}
+      pin={{ left: 0, right: 0, bottom: 0 }}
+      with={whenWide({ frame: 'UI/bench', tiled: false, height: 140, left: null, right: 24, width: 440 })}
+      block
+    />
+    {Striker(-1)}
+    {Striker(1)}
+    <label {...statistics} pin={{ bottom: 50, centerX: -62 }} with={whenWide({ opacity: 0 })} />
+    <node pin={{ bottom: 85, centerX: 0 }} with={whenWide({ centerX: null, right: 244, bottom: 66 })}>
+      <node x={-300} with={whenWide({ x: -130 })}>
+        <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} onClick="giveUp" />
+      </node>
+      <node x={176} with={whenWide({ x: 0 })}>
+        <WoodButton
+          bindNode="changeSpeedNode"
+          bindLabel="speedLabel"
+          text=""
+          width={112}
+          height={94}
+          onClick="changeSpeed"
+        />
+      </node>
+      <button
+        frame="UI/button"
+        width={98}
         height={94}
-        onClick="changeSpeed"
-      />
-      <button frame="UI/button" width={98} height={94} onClick="switchGamePause" with={ClickSound}>
+        x={302}
+        onClick="switchGamePause"
+        with={[ClickSound, whenWide({ x: 130 })]}
+      >
         <sprite bind="pauseBtn" width={58} height={58} y={3} />
       </button>
     </node>
@@ -347,8 +364,11 @@ prefab(
     <prefab is={whiteHot} bind="whiteHot" active={false} />
     <Head />
     <Foot />
-    <node pin={{ bottom: 180, centerX: 0 }}>
+    <node pin={{ bottom: 180, centerX: 0 }} with={whenWide({ centerX: null, left: 224, bottom: 164 })}>
       <grid bind="selfTagPaent" columns={6} gap={6} anchorY={0} />
+    </node>
+    <node pin={{ top: 59, centerX: 252 }} with={whenWide({ centerX: null, right: 224, top: 164 })}>
+      <grid bind="enemyTagPaent" columns={BEAM_TAGS} gap={6} />
     </node>
     <node pin={{ top: 250, centerX: 0 }}>
       <TeamState x={-330} />

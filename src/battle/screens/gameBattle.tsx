@@ -1,8 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers, notice, warn } from '../../core/managers';
-import { prefab, type Sprite, tween } from '../../engine';
+import { prefab, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
+import type { Ground } from '../../widgets/ground';
 import { battleMgr } from '../battleMgr';
 import { nextSpeed, readSpeedIndex, sceneOf, speedAt } from '../display';
 import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from '../host';
@@ -22,7 +23,7 @@ const DUEL_TIME = 1.5;
 
 /** A battle that fills the screen: from its entry through all waves to its result. */
 export class gameBattle extends BattleStage {
-  floorBoard!: Sprite;
+  floorBoard!: Ground;
   face!: battleFace;
   entry!: BattleEntry;
   /** In the cycle of speeds */
@@ -54,7 +55,7 @@ export class gameBattle extends BattleStage {
 
   private showFloor(name: string | undefined, waves: number): void {
     gameScene.setBattleFloorHerght(waves);
-    this.floorBoard.frame = name ? `floor/${name}` : null;
+    this.floorBoard.land = name ?? null;
     this.floorBoard.node.opacity = 0;
     tween(this.floorBoard.node).to(0.1, { opacity: 255 }, 'smooth').start();
   }

@@ -69,7 +69,7 @@ export class NodeView extends Container {
   }
 
   private show(): void {
-    this.visible = this.node.active;
+    this.visible = this.node.active && this.node.opacity > 0;
     this.alpha = this.node.opacity / 255;
     if (!this.node.active || this.isComplete) return;
     this.isComplete = true;

@@ -8,7 +8,7 @@ import type { PropRow } from '../../core/models/propRows';
 import type { EquipRecord, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { describeTalent, inStorehouse, talentQualities } from '../../talents/talentText';
 import { BackButton } from '../../widgets/backButton';
@@ -19,7 +19,7 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { isWide, place } from '../../widgets/place';
+import { isWide, place, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
@@ -50,8 +50,13 @@ const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
 const LOW = 604;
 const HIGH = 360;
 const BESIDE = 24;
-/** How far from the middle the halves of a wide window lie */
-const HALF = 376;
+/** What is shown keeps its width beside the cabinet, with some air around both. */
+const COLUMN = 750;
+const AIR = 24;
+/** The width of a thing on its shelf */
+const THING = 178;
+const SMALL = 142;
+const ROOMY = 1150;
 const TAB = 78;
 const FILTERS = 80;
 const SECONDS = 0.25;
@@ -61,7 +66,8 @@ const LOW_SHELF = 176;
 
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
-  purses!: Node;
+  /** Beneath the cabinet, and over it */
+  columns: Node[] = [];
   shown!: Node;
   rays!: Node;
   thing!: Sprite;
@@ -89,7 +95,7 @@ export class page_storehouse extends page {
   runeDetail!: Node;
   cardHost!: Node;
 
-  private isWide = false;
+  private width = 0;
   tab: Tab = 'props';
   sortTalentType: TalentQuality | 'ALL' = 'ALL';
   sortTalentFlowerType = 'All';
@@ -162,7 +168,19 @@ export class page_storehouse extends page {
     const { cabinet } = this;
     const before = cabinet.widget!.top!;
     const top = isWide() ? BESIDE : this.shown.active ? LOW : HIGH;
-    place(cabinet, { top, centerX: isWide() ? HALF : 0 });
+    // The shelves take what the thing beside them leaves.
+    const thing = this.canChoose ? THING : SMALL;
+    const room = stage.size.width - COLUMN - 3 * AIR;
+    cabinet.width = isWide() ? thing * Math.floor(room / thing) + AIR : WIDTH;
+    place(cabinet, isWide() ? { top, right: AIR, bottom: AIR } : { top, right: null, bottom: 108 });
+    for (const column of this.columns) place(column, { centerX: isWide() ? -(cabinet.width + AIR) / 2 : 0 });
+    // The filters stand beside the tabs where there is room.
+    const filters = (stage.size.width - cabinet.width - AIR + COLUMN) / 2 + 600;
+    const isRoomy = isWide() && cabinet.width > ROOMY;
+    for (const { node } of [this.runeFilter, this.equipFilter]) {
+      place(node, isRoomy ? { left: filters, top: 32 } : { left: 20, top: isWide() ? 480 : 276 });
+    }
+    this.cardHost.position = isWide() ? { x: this.columns[0]!.x, y: -130 } : { x: 0, y: 0 };
     place(this.shelves, { top: TAB + (this.tab === 'talents' ? FILTERS : 0) });
     if (!isSeen || top === before || isWide()) return;
     const { y } = cabinet;
@@ -172,12 +190,8 @@ export class page_storehouse extends page {
 
   override update(): void {
     this.moveBareShelves();
-    if (isWide() === this.isWide) return;
-    this.isWide = isWide();
-    place(this.shown, { top: isWide() ? 84 : 0, centerX: isWide() ? -HALF : 0 });
-    for (const node of [this.runeFilter.node, this.equipFilter.node]) place(node, { left: isWide() ? 20 - HALF : 20 });
-    place(this.sums, { right: isWide() ? 20 + HALF : 20 });
-    place(this.purses, { right: isWide() ? HALF + 24 : 24 });
+    if (stage.size.width === this.width) return;
+    this.width = stage.size.width;
     this.placeCabinet(false);
   }
 
@@ -370,14 +384,27 @@ prefab(
   page_storehouse,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <sprite frame="view/storeroom" tiled width={5 * 750} height={720} pin={{ top: 0, centerX: 0 }} />
-    <node name="panel" width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
-      <row bind="purses" gap={16} pin={{ top: 52, right: 24 }}>
+    <sprite
+      frame="view/storeroom"
+      tiled
+      width={5 * 750}
+      height={720}
+      pin={{ top: 0, centerX: 0 }}
+      with={whenWide({ frame: 'view/wideStoreroom', tiled: false, width: 2400, height: 1334, centerX: null, left: 0 })}
+    />
+    <node bind="columns" name="panel" width={COLUMN} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+      <row gap={16} pin={{ top: 52, right: 24 }} with={whenWide({ top: 36, right: 30 })}>
         <Purse prop={CURRENCY_ID.GOLD} width={164} />
         <Purse prop={DIAMONDS} width={146} />
       </row>
 
-      <node bind="shown" width={750} height={LOW} pin={{ top: 0, centerX: 0 }}>
+      <node
+        bind="shown"
+        width={750}
+        height={LOW}
+        pin={{ top: 0, centerX: 0 }}
+        with={whenWide({ top: 352, scale: 1.1 })}
+      >
         <sprite
           bindNode="rays"
           frame="effect/rays"
@@ -426,59 +453,6 @@ prefab(
         </sprite>
       </node>
 
-      <row bind="sums" gap={10} pin={{ top: 286, right: 20 }}>
-        {['sum1', 'sum2'].map((sum) => (
-          <row frame="UI/plate" padding={[10, 8, 10, 8]}>
-            <label bind={sum} size={22} color={colors.cream} />
-          </row>
-        ))}
-      </row>
-
-      <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>
-        <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
-        <row gap={4} pin={{ left: 10, top: 4 }}>
-          {tabLooks.map(({ text, icon }, i) => (
-            <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
-              <sprite frame={icon} width={44} height={44} x={-38} />
-              <label
-                name="text"
-                size={28}
-                bold
-                width={74}
-                height={44}
-                overflow="shrink"
-                x={24}
-                {...(text ? { with: localized(text) } : { text: '装备' })}
-              />
-            </sprite>
-          ))}
-        </row>
-        <row frame="UI/plate" padding={[10, 8, 10, 8]} pin={{ right: 8, top: 16 }}>
-          <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
-          <label text="/" size={24} color={LIMIT.plenty} />
-          <label bind="labelLimit" size={24} />
-        </row>
-        <node bind="shelves" width={WIDTH} pin={{ top: TAB, bottom: 0, centerX: 0 }}>
-          <mask width={712} pin={{ top: 8, bottom: 8, centerX: 0 }}>
-            <sprite bind="bare" tiled width={712} height={2000} anchorY={1} />
-          </mask>
-          <ChoiceList bind="list" empty="暂无物品" width={712} pin={{ top: 8, bottom: 8, centerX: 0 }} />
-        </node>
-        <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
-          <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />
-          <prefab is={FilterMenu} bind="exchangeMenu" name="exchangeMenu" onClick="switchSortTalentFlowerType" />
-        </row>
-      </node>
-
-      <prefab is={RuneFilter} bind="runeFilter" name="runeFilter" pin={{ left: 20, top: 276 }} />
-      <prefab
-        is={FilterMenu}
-        bind="equipFilter"
-        name="equipFilter"
-        onClick="openEquipTypes"
-        pin={{ left: 20, top: 276 }}
-      />
-
       <Footer height={108}>
         <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
         <TextButton
@@ -493,8 +467,62 @@ prefab(
         />
       </Footer>
     </node>
+    <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>
+      <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
+      <row gap={4} pin={{ left: 10, top: 4 }}>
+        {tabLooks.map(({ text, icon }, i) => (
+          <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
+            <sprite frame={icon} width={44} height={44} x={-38} />
+            <label
+              name="text"
+              size={28}
+              bold
+              width={74}
+              height={44}
+              overflow="shrink"
+              x={24}
+              {...(text ? { with: localized(text) } : { text: '装备' })}
+            />
+          </sprite>
+        ))}
+      </row>
+      <row frame="UI/plate" padding={[10, 8, 10, 8]} pin={{ right: 8, top: 16 }}>
+        <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
+        <label text="/" size={24} color={LIMIT.plenty} />
+        <label bind="labelLimit" size={24} />
+      </row>
+      <node bind="shelves" pin={{ top: TAB, bottom: 0, left: 0, right: 0 }}>
+        <mask pin={{ top: 8, bottom: 8, left: 12, right: 12 }}>
+          <sprite bind="bare" tiled height={2000} anchorY={1} pin={{ left: 0, right: 0 }} />
+        </mask>
+        <ChoiceList bind="list" empty="暂无物品" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
+      </node>
+      <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
+        <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />
+        <prefab is={FilterMenu} bind="exchangeMenu" name="exchangeMenu" onClick="switchSortTalentFlowerType" />
+      </row>
+    </node>
+    <node bind="columns" width={COLUMN} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+      <row bind="sums" gap={10} pin={{ top: 286, right: 20 }} with={whenWide({ top: null, bottom: 40 })}>
+        {['sum1', 'sum2'].map((sum) => (
+          <row frame="UI/plate" padding={[10, 8, 10, 8]}>
+            <label bind={sum} size={22} color={colors.cream} />
+          </row>
+        ))}
+      </row>
+      <prefab is={RuneFilter} bind="runeFilter" name="runeFilter" pin={{ left: 20, top: 276 }} />
+      <prefab
+        is={FilterMenu}
+        bind="equipFilter"
+        name="equipFilter"
+        onClick="openEquipTypes"
+        pin={{ left: 20, top: 276 }}
+      />
+    </node>
     <node bind="runeDetail" pin="fill" active={false}>
-      <Shade onClick="closeRuneDetial" />
+      <node pin="fill" with={whenWide({ opacity: 0 })}>
+        <Shade onClick="closeRuneDetial" />
+      </node>
       <node bind="cardHost" scale={ALONE} />
     </node>
   </node>,

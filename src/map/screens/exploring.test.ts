@@ -61,10 +61,10 @@ it.each(['in time', 'after the line has dropped'])(
     if (way !== 'in time') player.drop('idleHandle.chooseIdleArea');
     await tap('chooseArea');
     await appears('panel_offLineReward');
-    expect([all('page_onHook'), player.player.playerData.idle.idleArea, gameScene.mianFloor.frame]).toEqual([
+    expect([all('page_onHook'), player.player.playerData.idle.idleArea, gameScene.mianFloor.land]).toEqual([
       [],
       102,
-      'floor/grass',
+      'grass',
     ]);
     expect([read('areaName'), read('waves')]).toEqual(['鹅毛镇郊外', '40']);
     expect(player.count(GOLD)).toBeGreaterThan(gold);

@@ -13,9 +13,11 @@ import { gameScene } from '../../shell/gameScene';
 import { gateIndex, isChapterDone } from '../../shell/scene/mapProgress';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
+import type { Ground } from '../../widgets/ground';
 import { page } from '../../widgets/page';
 import { PaintedLand } from '../../widgets/paintedLand';
-import { isWide } from '../../widgets/place';
+import { Panorama } from '../../widgets/panorama';
+import { isWide, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -62,6 +64,7 @@ export class page_mapGate extends page {
   rewardView!: ScrollView;
   rewards: GateRewards[] = [];
   list!: listView;
+  lands: Ground[] = [];
   /** The land around the place, where the list leaves room for it */
   view!: Node;
   land!: Node;
@@ -109,7 +112,8 @@ export class page_mapGate extends page {
 
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
   private showMap(): void {
-    const { Name, Pos } = this.map;
+    const { Name, Pos, Floor } = this.map;
+    for (const ground of this.lands) ground.land = Floor;
     this.gateStateList = dataMgr.getMapeRecordByID(this.mapIDNum);
     this.gateNum = Math.max(0, this.chapter.indexOf(CHALLENGE)) + 1;
     this.title.text = Name;
@@ -316,13 +320,21 @@ const Goals = () => (
 prefab(
   page_mapGate,
   <node pin="fill" block>
-    <sprite frame="UI/table" pin="fill" />
-    <TallColumn half={HALF}>
-      {[-1, 1, 0].map((side) => (
-        <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />
-      ))}
-    </TallColumn>
+    <Panorama bind="lands">
+      <sprite frame="UI/table" pin="fill" />
+      <TallColumn half={HALF}>
+        {[-1, 1, 0].map((side) => (
+          <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />
+        ))}
+      </TallColumn>
+    </Panorama>
     <TallColumn name="panel" side={-1} half={HALF}>
+      <sprite
+        frame="UI/tray"
+        opacity={0}
+        pin={{ left: -12, right: -12, top: 440, bottom: 0 }}
+        with={whenWide({ opacity: 255 })}
+      />
       <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }} />
       <label
         bind="title"
@@ -358,7 +370,7 @@ prefab(
       <Difficulty />
     </TallColumn>
     <TallColumn name="fight" side={1} half={HALF}>
-      <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }}>
+      <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }} with={whenWide({ opacity: 0 })}>
         <mask pin={{ left: 8, right: 8, top: 8, bottom: 8 }}>
           <node bind="land" scale={VIEW_SCALE}>
             <PaintedLand />

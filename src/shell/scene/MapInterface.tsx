@@ -1,4 +1,5 @@
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 import { FeatureButton } from './FeatureButton';
 
 /** The side banner's buttons; each bears the key of its feature. */
@@ -79,12 +80,24 @@ export const MapInterface = () => (
     </node>
     <SideBanner />
     <TowerTime />
-    <row bind="node_layoutDifficulty" gap={10} pin={{ bottom: 150, centerX: 0 }}>
+    <row
+      bind="node_layoutDifficulty"
+      gap={10}
+      pin={{ bottom: 150, centerX: 0 }}
+      with={whenWide({ bottom: 30, centerX: null, left: 40 })}
+    >
       <DifficultyButton text="简单" data="0" />
       <DifficultyButton text="进阶" data="1" />
       <DifficultyButton text="残酷" data="2" />
     </row>
-    <sprite name="panel_low" frame="UI/footer" height={130} pin={{ left: 0, right: 0, bottom: 0 }} block>
+    <sprite
+      name="panel_low"
+      frame="UI/footer"
+      height={130}
+      pin={{ left: 0, right: 0, bottom: 0 }}
+      with={whenWide({ frame: 'UI/bench', left: null, right: null, centerX: 0, width: 790 })}
+      block
+    >
       <row gap={24}>
         <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">
           <sprite frame="UI/camp" width={56} height={56} x={-50} />

@@ -25,9 +25,12 @@ const CHEST_UP = 66;
 const CHEST_DOWN = 195;
 /** The board of events: where it hangs on the table, and from which width of the window on beside the camp */
 const UNDER_SHELF = 268;
-const BESIDE_CAMP = { x: 750, y: 420 };
-const BOARD_WIDTH = 790;
-const WIDE = 2120;
+const BOARD = { width: 774, height: 400, middle: 40 };
+/** Half of what the window's foot needs for its buttons */
+const BUTTONS = 400;
+const WIDE = 2000;
+/** So much lower lies the camp there, for the mountains behind it to show */
+const BENEATH_SKY = 70;
 /** Where the camp's field ends, from the middle of the view */
 const FIELD_FOOT = -335;
 /** Above it lies what is beyond the camp, at best at this height of the view. */
@@ -167,14 +170,16 @@ export const drops = methodsOf<GameScene>()({
     const { width, height } = this.gameUICamp;
     const isAside = width >= WIDE;
     if (isAside !== this.isBoardAside) this.moveBoardAside(isAside);
+    const scale = isAside ? Math.min(1, (width / 2 - BUTTONS) / BOARD.width) : 1;
+    this.eventNode.node.scale = scale;
     this.eventNode.node.position = isAside
-      ? { x: Math.min(BESIDE_CAMP.x, width / 2 - BOARD_WIDTH / 2), y: BESIDE_CAMP.y }
+      ? { x: width / 2 - (scale * BOARD.width) / 2, y: scale * (BOARD.height / 2 - BOARD.middle) }
       : { x: 0, y: UNDER_SHELF + this.eventPanel.y };
     // Whoever fights at the foot of the field must not vanish behind the shelf.
     const shelfTop = (this.eventBg.height / height - 0.5) * 2 * FIELD_HEIGHT;
-    this.campMoveNode.y = isAside ? 0 : Math.max(0, shelfTop - FIELD_FOOT);
+    this.campMoveNode.y = isAside ? -BENEATH_SKY : Math.max(0, shelfTop - FIELD_FOOT);
     // The village stands beneath the beam, but never on the field.
-    this.horizon.node.y = Math.max(VILLAGE - this.campMoveNode.y, FIELD_HEAD);
+    this.horizon.node.y = isAside ? VILLAGE : Math.max(VILLAGE - this.campMoveNode.y, FIELD_HEAD);
   },
 
   /** While the board hangs aside the shelf stays down, with all that stands on it. */

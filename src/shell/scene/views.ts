@@ -116,7 +116,7 @@ export const views = methodsOf<GameScene>()({
     this.mainCameraTween?.stop();
     this.endShake();
     this.cameraLimits = limits;
-    this.mainCameraControl.init(asWideAsWindow(limits, scale), origin, scale, mode);
+    this.mainCameraControl.init(asWideAsWindow(limits, scale, mode), origin, scale, mode);
     if (mode === 'main') this.setCameraPosition(ORIGIN);
   },
 
@@ -131,7 +131,8 @@ export const views = methodsOf<GameScene>()({
   /** Holds the limits wide enough while the window changes. */
   limitCamera(limits?: Limits): void {
     this.cameraLimits = limits ?? this.cameraLimits;
-    const wide = asWideAsWindow(this.cameraLimits, this.mainCameraControl.oriCameraScale);
+    const { oriCameraScale, type } = this.mainCameraControl;
+    const wide = asWideAsWindow(this.cameraLimits, oriCameraScale, type);
     if (wide.length !== 0) this.mainCameraControl.setMoveLimit(wide);
   },
 

@@ -6,7 +6,9 @@ import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
 import { random_event } from '../../map/screens/random_event';
 import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
+import { Ground } from '../../widgets/ground';
 import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand';
+import { whenWide } from '../../widgets/place';
 import { WoodButton } from '../../widgets/textButton';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
@@ -59,7 +61,13 @@ const Purse = ({ prop, label, target, plus, ...rest }: PurseAttributes) => (
 );
 
 const Header = () => (
-  <sprite frame="UI/beam" height={130} pin={{ left: 0, right: 0, top: 0 }} block>
+  <sprite
+    frame="UI/beam"
+    height={130}
+    pin={{ left: 0, right: 0, top: 0 }}
+    with={whenWide({ frame: 'UI/board', left: null, right: null, centerX: 0, width: 790 })}
+    block
+  >
     <node width={750} height={130}>
       <sprite bind="headSprite" width={96} height={96} pin={{ left: 16, centerY: 0 }} />
       <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
@@ -185,7 +193,14 @@ const Shelf = () => (
 );
 
 const Footer = () => (
-  <sprite frame="UI/counter" tiled height={131} pin={{ left: 0, right: 0, bottom: 0 }} block>
+  <sprite
+    frame="UI/counter"
+    tiled
+    height={131}
+    pin={{ left: 0, right: 0, bottom: 0 }}
+    with={whenWide({ frame: 'UI/bench', tiled: false, left: null, right: null, centerX: 0, width: 790 })}
+    block
+  >
     <row gap={18}>
       <FooterButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
       <FooterButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
@@ -204,7 +219,7 @@ const Footer = () => (
 const Rim = () => (
   <node>
     {[-1, 1].map((side) => (
-      <sprite frame="UI/stile" height={9000} x={side * 369} y={-2200} anchorY={0} />
+      <sprite frame="UI/stile" height={9000} x={side * 369} y={-2200} anchorY={0} with={whenWide({ opacity: 0 })} />
     ))}
   </node>
 );
@@ -216,7 +231,19 @@ const Land = () => (
     <PaintedLand />
     <node bind="newFogNode" />
     {[-1, 1].map((side) => (
-      <sprite frame="map/margin" height={LAND_HEIGHT + 2000} x={side * (LAND_WIDTH / 2 - 40)} scaleX={-side} />
+      <sprite
+        frame="map/margin"
+        height={LAND_HEIGHT + 2000}
+        x={side * (LAND_WIDTH / 2 - 40)}
+        scaleX={-side}
+        with={whenWide({
+          frame: side < 0 ? 'map/coastLeft' : 'map/coastRight',
+          tiled: true,
+          width: 1100,
+          x: side * (LAND_WIDTH / 2 + 440),
+          scaleX: 1,
+        })}
+      />
     ))}
   </node>
 );
@@ -225,11 +252,11 @@ prefab(
   GameScene,
   <node>
     <node name="Canvas" pin="fill">
-      <sprite frame="UI/table" pin="fill" />
+      <sprite frame="UI/table" pin="fill" with={whenWide({ opacity: 0 })} />
       <node bind="world">
         <node bind="campMoveNode">
-          <sprite bind="mianFloor" tiled width={750} height={4800} y={-800} anchorY={0.16} />
-          <sprite bind="horizon" width={750} height={1000} anchorY={0} />
+          <sprite tiled height={4800} y={-800} anchorY={0.16} with={use(Ground, { bind: 'mianFloor' })} />
+          <sprite height={1000} anchorY={0} with={use(Ground, { bind: 'horizon', part: 'Horizon' })} />
           <Rim />
           <prefab is={mainBattle} bind="idleHost" />
         </node>
@@ -242,7 +269,7 @@ prefab(
           <node bind="gateBtnParent" />
         </node>
         <node bind="gameBattle" active={false}>
-          <sprite bindNode="battleFloor" bind="battleHost.floorBoard" tiled width={750} anchorY={0} />
+          <sprite bindNode="battleFloor" tiled anchorY={0} with={use(Ground, { bind: 'battleHost.floorBoard' })} />
           <Rim />
           <prefab is={gameBattle} bind="battleHost" />
         </node>

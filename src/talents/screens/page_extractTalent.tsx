@@ -19,7 +19,8 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { isWide, place } from '../../widgets/place';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
@@ -56,7 +57,6 @@ const iconOf = (prop: number) => resMgr.getPropSpriteFrame(cfgMgr.getData('Props
 
 /** The altar at which a flower draws a talent out of a hero, or copies it. */
 export class page_extractTalent extends page {
-  altar!: Node;
   portrait!: Sprite;
   addMark!: Node;
   ribbon!: Node;
@@ -317,17 +317,7 @@ export class page_extractTalent extends page {
   }
 
   override update(): void {
-    this.placeAltar();
     if (this.aniState !== AniState.None) this.progress.text = `${Math.floor(100 * this.bar.value)}%`;
-  }
-
-  /** Beside the sheet there is room for a larger one. */
-  private placeAltar(): void {
-    const scale = isWide() ? 1.5 : 1;
-    if (this.altar.scale === scale) return;
-    this.altar.scale = scale;
-    place(this.altar, { top: isWide() ? 160 : 0 });
-    place(this.keeper.node, { top: isWide() ? 1180 : KEEPER });
   }
 
   private endRitual(): void {
@@ -399,7 +389,7 @@ const heading = { size: 29, bold: true, color: colors.faded } as const;
 const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as const;
 
 const Altar = () => (
-  <node bind="altar" width={750} height={720} pin={{ top: 0, centerX: 0 }}>
+  <node width={750} height={720} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 160, scale: 1.5 })}>
     <sprite frame="effect/rays" scale={1.3} opacity={120} y={60} />
     {[...new Set([...spriteArr, ...Object.values(flowers)])].map((flower, i) => {
       const angle = Math.PI * (1.1 + 0.16 * i);
@@ -459,8 +449,10 @@ const Flowers = () => (
 prefab(
   page_extractTalent,
   <node pin="fill" block>
-    <Backdrop frame="UI/table" />
-    <Land frame="view/10112" />
+    <Panorama land="snow">
+      <Backdrop frame="UI/table" />
+      <Land frame="view/10112" />
+    </Panorama>
     <TallColumn name="panel" side={-1}>
       <Altar />
       <Ribbon text={localized('page_extractTalent.tittle')} width={430} pin={{ top: 44, centerX: 0 }} />
@@ -472,7 +464,7 @@ prefab(
         onClick="openProbabilityPanel"
         with={ClickSound}
       />
-      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} />
+      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 1180 })} />
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} />
     </TallColumn>

@@ -18,6 +18,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
 import { isWide, place } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
@@ -347,8 +348,10 @@ const Comparison = () => (
 prefab(
   page_fallBack,
   <node pin="fill" block>
-    <Backdrop frame="UI/table" />
-    <Land frame="view/10242" />
+    <Panorama land="DBT_14">
+      <Backdrop frame="UI/table" />
+      <Land frame="view/10242" />
+    </Panorama>
     <TallColumn name="panel" side={-1}>
       <node bind="stand" pin={{ top: STAND, centerX: 0 }}>
         {[0, -190, 190].map((x) => (
