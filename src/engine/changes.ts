@@ -6,9 +6,9 @@ import type { Node } from './node';
  *
  * A renderer starts at `stage.root`. For every node that it wants to show it builds an object of its own, stores it in
  * `node.view` and reads the node: its place (`x`, `y`, `scaleX`, `scaleY`, `angle`), its look (`opacity`, `color`,
- * `width`, `height`, `anchorX`, `anchorY`), what draws at it (`display`: a Sprite, Label, RichText or Box), the `mask`
- * that clips it, and its `children`, first to last from back to front. What a camera shows (`cameras`) it moves on every
- * frame: by `zoom`, away from the camera's world position.
+ * `width`, `height`, `anchorX`, `anchorY`), what draws at it (`display`: a Sprite, Label, RichText, Box or Skeleton),
+ * the `mask` that clips it, and its `children`, first to last from back to front. What a camera shows (`cameras`) it moves on
+ * every frame: by `zoom`, away from the camera's world position.
  *
  * From then on a node with a view reports itself here when something about it changes, once a frame however often it
  * changes; a node that doesn't change costs nothing. Once a frame the renderer calls `changes.drain`. Hidden subtrees

@@ -150,10 +150,7 @@ describe('clips', () => {
 test('a skeleton plays at its time scale, and rests when cleared', async () => {
   const skeleton = show(new Node('effect')).addComponent(Skeleton, {
     data: {
-      bones: [
-        { name: 'arm', y: 10 },
-        { name: 'hand', parent: 'arm', frame: 'hand', x: 4 },
-      ],
+      bones: [{ name: 'hand', frame: 'hand', x: 4 }],
       animations: {
         wave: {
           seconds: 1,
@@ -169,14 +166,12 @@ test('a skeleton plays at its time scale, and rests when cleared', async () => {
       },
     },
   });
-  const hand = skeleton.node.search('hand')!;
+  const hand = skeleton.bones.get('hand')!;
   skeleton.timeScale = 0.5;
   skeleton.play('wave', true);
   await pass(3);
   expect(hand.x).toBeCloseTo(6);
   skeleton.clear();
-  await pass();
-  expect([hand.x, hand.worldPosition]).toEqual([4, { x: 4, y: 10 }]);
-  const copy = skeleton.node.clone();
-  expect([copy.search('hand') !== hand, hand.isValid]).toEqual([true, true]);
+  expect(hand.x).toBe(4);
+  expect(skeleton.node.clone().getComponent(Skeleton)!.bones.get('hand')).not.toBe(hand);
 });

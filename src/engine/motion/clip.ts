@@ -1,7 +1,8 @@
 import { Sprite } from '../display/sprite';
 import { clamp } from '../geometry';
-import type { Node } from '../node';
+import { Node } from '../node';
 import { type Easing, easings } from './easing';
+import type { Pose } from './skeleton';
 
 /** An animation as data. */
 export interface Clip {
@@ -32,9 +33,25 @@ export interface Mark {
 }
 
 interface Line {
+  target: any;
   keys: Key<unknown>[];
-  set(value: unknown): void;
+  set: (target: any, value: any) => void;
 }
+
+/** One for each property: writing it by its name would take several times as long. */
+const setters: Record<keyof Track, Line['set']> = {
+  x: (target, x) => (target.x = x),
+  y: (target, y) => (target.y = y),
+  scale: (target, scale) => (target.scale = scale),
+  scaleX: (target, scale) => (target.scaleX = scale),
+  scaleY: (target, scale) => (target.scaleY = scale),
+  angle: (target, angle) => (target.angle = angle),
+  opacity: (target, opacity) => (target.opacity = opacity),
+  width: (target, width) => (target.width = width),
+  height: (target, height) => (target.height = height),
+  active: (target, active) => (target.active = active),
+  frame: (target, frame) => (target.frame = frame),
+};
 
 /** A clip being played. */
 export class Playback {
@@ -46,14 +63,18 @@ export class Playback {
     readonly clip: Clip,
     private readonly loop: boolean,
     backwards: boolean,
-    find: (path: string) => Node | null,
+    find: (path: string) => Node | Pose | null,
     private readonly onMark?: (mark: Mark) => void,
   ) {
     this.time = backwards ? clip.seconds : 0;
     for (const [path, track] of Object.entries(clip.tracks)) {
-      const node = find(path);
-      if (!node) throw new Error(`There is no node "${path}" for a clip to move`);
-      for (const [property, keys] of Object.entries(track)) this.lines.push({ keys, set: setter(node, property) });
+      const moved = find(path);
+      if (!moved) throw new Error(`There is no node "${path}" for a clip to move`);
+      for (const [property, keys] of Object.entries(track)) {
+        const target = property === 'frame' && moved instanceof Node ? moved.getComponent(Sprite) : moved;
+        if (!target) throw new Error(`"${path}" has no picture for a clip to change`);
+        this.lines.push({ target, keys, set: setters[property as keyof Track] });
+      }
     }
     this.show();
   }
@@ -73,7 +94,7 @@ export class Playback {
   }
 
   private show(): void {
-    for (const { keys, set } of this.lines) set(valueAt(keys, this.time));
+    for (const { target, keys, set } of this.lines) set(target, valueAt(keys, this.time));
   }
 
   /** Calls what lies from one moment, itself included only at the clip's very start or end, to another. */
@@ -88,20 +109,13 @@ export class Playback {
   }
 }
 
-function setter(node: Node, property: string): (value: unknown) => void {
-  const target: any = property === 'frame' ? node.getComponent(Sprite) : node;
-  if (!target) throw new Error(`${node.path} has no picture for a clip to change`);
-  return (value) => {
-    target[property] = value;
-  };
-}
-
 function valueAt(keys: Key<unknown>[], time: number): unknown {
   let next = 0;
   while (next < keys.length && keys[next]![0] <= time) next++;
-  if (next === 0) return keys[0]![1];
-  const [start, from] = keys[next - 1]!;
-  if (next === keys.length || typeof from !== 'number') return from;
-  const [end, to, easing = 'linear'] = keys[next]!;
-  return from + ((to as number) - from) * easings[easing]((time - start) / (end - start));
+  const last = keys[Math.max(0, next - 1)]!;
+  const from = last[1];
+  if (next === 0 || next === keys.length || typeof from !== 'number') return from;
+  const key = keys[next]!;
+  const part = (time - last[0]) / (key[0] - last[0]);
+  return from + ((key[1] as number) - from) * (key[2] ? easings[key[2]](part) : part);
 }

@@ -1,23 +1,20 @@
 import { Callbacks } from '../callbacks';
-import { Part } from '../component';
-import { Sprite } from '../display/sprite';
+import { Display } from '../display/display';
 import type { Color } from '../geometry';
-import { Node } from '../node';
 import { type Clip, Playback } from './clip';
 
 /** A figure of several pictures that move together, with its animations. */
 export interface SkeletonData {
-  /** From back to front, each after the one that carries it. */
+  /** From back to front. */
   bones: Bone[];
   /** Their tracks go by the bones' names. */
   animations: Record<string, Clip>;
 }
 
-/** How a bone rests. Without a picture it only carries others. */
+/** A picture of a figure, and how it rests. */
 export interface Bone {
   name: string;
-  parent?: string;
-  frame?: string;
+  frame: string;
   glow?: boolean;
   color?: Color;
   x?: number;
@@ -28,13 +25,48 @@ export interface Bone {
   opacity?: number;
 }
 
-/** Plays the animations of a skeleton. Tracks play at the same time; where two move one thing, the higher one counts. */
-export class Skeleton extends Part {
+/** A bone as it is posed now. */
+export class Pose {
+  frame!: string;
+  x!: number;
+  y!: number;
+  scaleX!: number;
+  scaleY!: number;
+  angle!: number;
+  opacity!: number;
+
+  constructor(readonly bone: Bone) {
+    this.rest();
+  }
+
+  set scale(scale: number) {
+    this.scaleX = scale;
+    this.scaleY = scale;
+  }
+
+  rest(): void {
+    const { frame, x = 0, y = 0, scaleX = 1, scaleY = 1, angle = 0, opacity = 255 } = this.bone;
+    this.frame = frame;
+    this.x = x;
+    this.y = y;
+    this.scaleX = scaleX;
+    this.scaleY = scaleY;
+    this.angle = angle;
+    this.opacity = opacity;
+  }
+}
+
+/**
+ * Plays the animations of a skeleton. Tracks play at the same time; where two move one thing, the higher one counts. Bones
+ * aren't nodes: a battle's effects have hundreds, and come and go all the time.
+ */
+export class Skeleton extends Display {
   timeScale = 1;
   /** Called with an animation's name when it has come to its end. */
   readonly onEnd = new Callbacks<string>();
+  /** By name, from back to front */
+  bones = new Map<string, Pose>();
   private shown: SkeletonData | null = null;
-  private bones = new Map<string, Node>();
   private tracks: ({ name: string; playback: Playback } | undefined)[] = [];
 
   get data(): SkeletonData | null {
@@ -48,6 +80,7 @@ export class Skeleton extends Part {
   }
 
   override onLoad(): void {
+    super.onLoad();
     this.build();
   }
 
@@ -70,33 +103,23 @@ export class Skeleton extends Part {
 
   override update(seconds: number): void {
     this.tracks.forEach((track, i) => {
-      if (!track || track.playback.advance(seconds * this.timeScale)) return;
+      if (!track) return;
+      const goesOn = track.playback.advance(seconds * this.timeScale);
+      this.changed();
+      if (goesOn) return;
       this.tracks[i] = undefined;
       this.onEnd.call(track.name);
     });
   }
 
   private build(): void {
-    this.node.find('bones')?.destroy();
-    const root = new Node('bones');
-    root.parent = this.node;
-    root.siblingIndex = 0;
-    this.bones = new Map();
     this.tracks = [];
-    for (const { name, parent, frame, glow = false, color = 0xffffff } of this.shown?.bones ?? []) {
-      const node = new Node(name);
-      node.color = color;
-      if (frame) node.addComponent(Sprite, { frame, glow });
-      node.parent = (parent && this.bones.get(parent)) || root;
-      this.bones.set(name, node);
-    }
-    this.rest();
+    this.bones = new Map(this.shown?.bones.map((bone) => [bone.name, new Pose(bone)]));
+    this.changed();
   }
 
   private rest(): void {
-    for (const bone of this.shown?.bones ?? []) {
-      const { x = 0, y = 0, scaleX = 1, scaleY = 1, angle = 0, opacity = 255 } = bone;
-      Object.assign(this.bones.get(bone.name)!, { x, y, scaleX, scaleY, angle, opacity });
-    }
+    for (const pose of this.bones.values()) pose.rest();
+    this.changed();
   }
 }

@@ -1,6 +1,7 @@
 import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture } from '../assets';
 import { readFile } from './files';
+import { GLOW } from './glow';
 
 interface Atlas {
   image: Promise<Blob> | null;
@@ -17,6 +18,7 @@ const PAUSE = 1;
 class Atlases {
   private readonly sheets = new Map<string, Atlas>();
   private readonly frames = new WeakMap<Picture, Texture>();
+  private readonly glowing = new WeakMap<Picture, Texture>();
 
   /** Puts a texture into the graphics memory. */
   upload: (texture: Texture) => void = () => {};
@@ -40,12 +42,14 @@ class Atlases {
     return null;
   }
 
-  /** A picture by itself. */
-  frame(picture: Picture, { source }: Texture): Texture {
-    let frame = this.frames.get(picture);
+  /** A picture by itself, as it looks or as it glows. */
+  frame(picture: Picture, { source }: Texture, glow: boolean): Texture {
+    const frames = glow ? this.glowing : this.frames;
+    let frame = frames.get(picture);
     if (!frame) {
-      frame = new Texture({ source, frame: new Rectangle(...picture.at) });
-      this.frames.set(picture, frame);
+      const [x, y, width, height] = picture.at;
+      frame = new Texture({ source, frame: new Rectangle(glow ? x + GLOW * source.width : x, y, width, height) });
+      frames.set(picture, frame);
     }
     return frame;
   }

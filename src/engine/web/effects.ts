@@ -2,6 +2,7 @@ import { GlProgram, Shader, Texture } from 'pixi.js';
 import type { Picture } from '../assets';
 import { clock } from '../clock';
 import type { Effect } from '../display/effects';
+import type { Sprite } from '../display/sprite';
 import { type Color, toColor } from '../geometry';
 import type { Node } from '../node';
 
@@ -138,8 +139,9 @@ export class EffectShader extends Shader {
 
   /** Reads the effect's settings, which anybody may change at any time, and tells whether it looks otherwise now. */
   follow(): boolean {
-    if (!this.node.activeInHierarchy) return false;
-    const { effect } = this;
+    const { effect, node } = this;
+    // What the sprite has taken off it may put on again.
+    if (!node.activeInHierarchy || (node.display as Sprite | null)?.effect !== effect) return false;
     this.hasChanged = false;
     switch (effect.kind) {
       case 'disc':

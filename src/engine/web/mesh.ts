@@ -7,7 +7,7 @@ export function newMesh(): PictureMesh {
   return new Mesh({ geometry: new MeshGeometry({}) });
 }
 
-/** Gives a mesh the shape of one or more cuts from the same sheet. */
+/** Gives a mesh the shape of a cut. */
 export function setShape(mesh: PictureMesh, { positions, uvs, indices }: Cut, sheet: Texture): void {
   mesh.texture = sheet;
   mesh.geometry.positions = positions;

@@ -1,4 +1,4 @@
-import { Container, Graphics } from 'pixi.js';
+import { type Container, Graphics, ViewContainer } from 'pixi.js';
 import { Change } from '../changes';
 import { Box } from '../display/box';
 import type { Display } from '../display/display';
@@ -6,22 +6,34 @@ import { Label } from '../display/label';
 import { Sprite } from '../display/sprite';
 import { Text } from '../display/text';
 import { RADIANS } from '../geometry';
+import { Skeleton } from '../motion/skeleton';
 import type { Node } from '../node';
 import { BoxDrawing } from './boxDrawing';
 import type { Drawing } from './drawing';
 import { LetterDrawing } from './letterDrawing';
 import { PictureDrawing } from './pictureDrawing';
+import type { Piece } from './pieces';
+import { SkeletonDrawing } from './skeletonDrawing';
 import { TypeDrawing } from './typeDrawing';
 
+const NOTHING: readonly Piece[] = [];
+
 /** Shows a node: placed like it, it holds what the node draws, then its children. What is hidden is made when it shows. */
-export class NodeView extends Container {
+export class NodeView extends ViewContainer {
+  override readonly renderPipeId = 'pieces';
+  override readonly batched = true;
+  override allowChildren = true;
+  /** What the node draws, unless that is an object of its own */
+  pieces = NOTHING;
+  /** The pieces that the batches hold */
+  built = NOTHING;
   private drawing: Drawing | null = null;
   private drawn: Container | null = null;
   private clip: Graphics | null = null;
   private isComplete = false;
 
   constructor(readonly node: Node) {
-    super();
+    super({});
     node.view = this;
     this.place();
     this.show();
@@ -68,6 +80,9 @@ export class NodeView extends Container {
     this.node.view = null;
   }
 
+  /** Nobody asks PixiJS for it. */
+  protected override updateBounds(): void {}
+
   private show(): void {
     this.visible = this.node.active && this.node.opacity > 0;
     this.alpha = this.node.opacity / 255;
@@ -84,7 +99,10 @@ export class NodeView extends Container {
       this.drawing?.destroy();
       this.drawing = Type && new Type(display as never);
     }
-    const drawn = this.drawing?.update() ?? null;
+    const look = this.drawing?.update() ?? NOTHING;
+    const [pieces, drawn] = 'length' in look ? [look, null] : [NOTHING, look];
+    this.pieces = pieces;
+    this.onViewUpdate();
     if (drawn !== this.drawn) {
       if (this.drawn?.destroyed === false) this.removeChild(this.drawn);
       if (drawn) this.addChildAt(drawn, 0);
@@ -133,6 +151,7 @@ export function renewTexts(node: Node): void {
 }
 
 function drawingOf(display: Display): new (display: never) => Drawing {
+  if (display instanceof Skeleton) return SkeletonDrawing;
   if (display instanceof Sprite) return PictureDrawing;
   if (display instanceof Label && display.font) return LetterDrawing;
   if (display instanceof Text) return TypeDrawing;

@@ -5,6 +5,7 @@ import type { Node } from '../node';
 import { stage } from '../stage';
 import { atlases } from './atlases';
 import { worn } from './effects';
+import { batchGlow } from './glow';
 import { NodeView, renewTexts } from './nodeView';
 import { screen } from './typeDrawing';
 
@@ -32,6 +33,7 @@ export class Renderer {
       manageImports: false,
     });
     this.pixi.limits.maxBatchableTextures = MOST_TEXTURES;
+    batchGlow(MOST_TEXTURES);
     atlases.upload = ({ source }) => this.pixi.texture.initSource(source);
     this.root.addChild(new NodeView(stage.root));
     const { canvas } = this.pixi;

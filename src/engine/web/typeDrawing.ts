@@ -1,7 +1,8 @@
-import { ImageSource, Sprite as Quad, Texture } from 'pixi.js';
+import { ImageSource, Texture } from 'pixi.js';
 import type { Text } from '../display/text';
 import type { TextBlock } from '../display/textBlock';
 import type { Drawing } from './drawing';
+import { Quad } from './pieces';
 import { drawRuns } from './type';
 
 /** Pixels of the screen for one of the design, in which texts are drawn. The renderer keeps it up to date. */
@@ -16,7 +17,8 @@ const context = canvas.getContext('2d', { willReadFrequently: true })!;
 
 /** Draws labels and rich texts in the game's type, each as a picture of its own. */
 export class TypeDrawing implements Drawing {
-  private readonly quad = new Quad({ roundPixels: true });
+  private readonly quad = new Quad();
+  private readonly quads = [this.quad];
   private readonly source = new ImageSource({
     resource: canvas.transferToImageBitmap(),
     alphaMode: 'premultiplied-alpha',
@@ -26,10 +28,11 @@ export class TypeDrawing implements Drawing {
   private density = 0;
 
   constructor(readonly display: Text) {
-    this.quad.texture = new Texture({ source: this.source, dynamic: true });
+    this.quad.texture = new Texture({ source: this.source });
+    this.quad.roundPixels = 1;
   }
 
-  update(): Quad | null {
+  update(): Quad[] | null {
     const { block, corner, node } = this.display;
     if (block.runs.length === 0) return null;
     const margin = marginOf(block);
@@ -38,12 +41,13 @@ export class TypeDrawing implements Drawing {
       Object.assign(this, { block, color: node.color, density });
       this.draw(block, margin);
     }
-    this.quad.position.set(corner.x - margin, -corner.y - margin);
-    return this.quad;
+    const { texture } = this.quad;
+    this.quad.setArea(corner.x - margin, -corner.y - margin, texture.width, texture.height);
+    return this.quads;
   }
 
   destroy(): void {
-    this.quad.destroy({ texture: true, textureSource: true });
+    this.quad.texture.destroy(true);
   }
 
   private draw(block: TextBlock, margin: number): void {
