@@ -1,6 +1,8 @@
 import { execFile } from 'node:child_process';
-import { resolve } from 'node:path';
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
+import { brotliCompress, constants } from 'node:zlib';
 import { defineConfig, type Plugin } from 'vite';
 
 // Unless told otherwise the game finds the server that `npm start` runs, also in `npm run dev`.
@@ -10,7 +12,7 @@ export default defineConfig({
   base: './',
   appType: 'mpa',
   publicDir: '.cache/public',
-  plugins: [content(), modules()],
+  plugins: [content(), modules(), delivery()],
   build: {
     manifest: true,
     chunkSizeWarningLimit: 1000,
@@ -18,6 +20,8 @@ export default defineConfig({
     rolldownOptions: { input: ['index.html', 'left.html'], output: { keepNames: true } },
   },
   server: { host: '127.0.0.1' },
+  // With its header, `Vary: Origin`, browsers fetch code once for `fetch` and again for `import()`.
+  preview: { cors: false },
 });
 
 /** Makes the data bundle before the page is served or built, and again when somebody edits the content. */
@@ -50,5 +54,34 @@ function modules(): Plugin {
     name: 'modules',
     enforce: 'pre',
     load: (id) => (id === '\0vite/preload-helper.js' ? helper : undefined),
+  };
+}
+
+/**
+ * Serves the built game as the web serves it: texts packed tightly, and what is named after its content never asked for
+ * again.
+ */
+function delivery(): Plugin {
+  const isText = /\.js(on)?$/;
+  const pack = async (file: string) => {
+    const packed = await promisify(brotliCompress)(await readFile(file), {
+      params: { [constants.BROTLI_PARAM_QUALITY]: 10 },
+    });
+    await writeFile(`${file}.br`, packed);
+  };
+  return {
+    name: 'delivery',
+    async writeBundle({ dir }) {
+      const files = await readdir(dir!, { recursive: true });
+      await Promise.all(files.filter((file) => isText.test(file)).map((file) => pack(join(dir!, file))));
+    },
+    configurePreviewServer({ middlewares }) {
+      middlewares.use((request, reply, next) => {
+        const { url = '', headers } = request;
+        if (/^\/(assets|data\/files)\//.test(url)) reply.setHeader('Cache-Control', 'max-age=31536000, immutable');
+        if (isText.test(url) && /\bbr\b/.test(`${headers['accept-encoding']}`)) request.url = `${url}.br`;
+        next();
+      });
+    },
   };
 }

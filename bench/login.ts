@@ -1,15 +1,16 @@
 /**
- * A known player on a phone (10 Mbit/s, a quarter of this machine's speed) with an empty cache: how long until he may
- * enter, from his tap a moment later to the main scene, and how much is drawn while nothing moves.
+ * A new player on a phone (1.6 Mbit/s, a quarter of this machine's speed) who comes back, with an empty cache and with a full
+ * one: how long until something shows, until he may enter, and from his tap a moment later until no picture is missing on
+ * the main scene and the choice of his first troop. And how much is drawn while nothing moves.
  */
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
-import type { stage as Stage } from '../src/engine';
+import type { Node, stage as Stage } from '../src/engine';
 import { findChromium } from '../tests/browser/chromium';
 import { find, tap } from '../tests/browser/taps';
 import { TestServer } from '../tests/support/server';
 
-const LINE = { offline: false, latency: 20, downloadThroughput: 1_250_000, uploadThroughput: 1_250_000 };
+const LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 };
 const SLOWDOWN = 4;
 /** Nobody taps in the instant in which a button appears; the game uses that moment. */
 const MOMENT = 1500;
@@ -28,10 +29,17 @@ async function play(browser: Browser): Promise<void> {
     const page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
     // What tsx writes into functions calls this.
     await page.addInitScript('globalThis.__name = (value) => value');
+    await page.addInitScript(takeTimes);
     page.setDefaultTimeout(120_000);
     await page.goto(site.resolvedUrls!.local[0]);
     await register(page);
-    await measure(page);
+    const phone = await page.context().newCDPSession(page);
+    await phone.send('Network.enable');
+    await phone.send('Network.emulateNetworkConditions', LINE);
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await phone.send('Network.clearBrowserCache');
+    await measure(page, 'first visit');
+    await measure(page, 'next visit');
   } finally {
     await browser.close();
     await site.close();
@@ -46,35 +54,47 @@ async function register(page: Page): Promise<void> {
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');
   await tap(page, 'intoGameScene');
-  await find(page, 'gameUICamp');
+  await find(page, 'page_noviceLineup');
 }
 
-async function measure(page: Page): Promise<void> {
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Network.enable');
-  await phone.send('Network.clearBrowserCache');
-  await phone.send('Network.emulateNetworkConditions', LINE);
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const begun = performance.now();
-  await page.reload();
-  await find(page, 'intoGameScene');
-  const there = performance.now();
+async function measure(page: Page, visit: string): Promise<void> {
+  await page.reload({ waitUntil: 'commit' });
+  await page.waitForFunction(() => times.entry);
   await page.waitForTimeout(MOMENT);
-  const entering = page.evaluate(timeEntry);
   await tap(page, 'intoGameScene');
+  await page.waitForFunction(() => times.complete && performance.now() > times.complete + 1000);
+  const { picture, entry, tapped, complete } = await page.evaluate(() => times);
   const seconds = (time: number) => `${(time / 1000).toFixed(1)} s`;
-  console.log(`${seconds(there - begun)} to the login, ${seconds(await entering)} from its tap to the main scene`);
+  console.log(
+    `${visit}: ${seconds(picture)} to the first picture, ${seconds(entry)} to the button, ${seconds(complete - tapped)} from its tap until all pictures are there`,
+  );
 }
 
-/** Runs in the page, whose answers to questions from outside would come late: from the tap until the main scene is drawn. */
-async function timeEntry(): Promise<number> {
-  const { stage } = globalThis as unknown as { stage: typeof Stage };
-  const tapped = new Promise<number>((resolve) => {
-    addEventListener('pointerdown', ({ timeStamp }) => resolve(timeStamp), { once: true, capture: true });
-  });
-  while (stage.scene.name !== 'Game') await new Promise(requestAnimationFrame);
-  await new Promise(requestAnimationFrame);
-  return performance.now() - (await tapped);
+declare const times: Record<'picture' | 'entry' | 'tapped' | 'complete', number>;
+
+/** Runs in the page from its beginning, since answers to questions from outside would come late. */
+function takeTimes(): void {
+  const times = { picture: 0, entry: 0, tapped: 0, complete: 0 };
+  Object.assign(globalThis, { times });
+  const { drawElements } = WebGL2RenderingContext.prototype;
+  WebGL2RenderingContext.prototype.drawElements = function (...call) {
+    times.picture ||= performance.now();
+    drawElements.apply(this, call);
+  };
+  addEventListener('pointerdown', ({ timeStamp }) => (times.tapped = timeStamp), { capture: true });
+  const isComplete = ({ active, opacity, display, view, children }: Node): boolean =>
+    !active ||
+    opacity === 0 ||
+    (!(display && 'frame' in display && display.frame && !(view as any)?.drawn) && children.every(isComplete));
+  const look = () => {
+    requestAnimationFrame(look);
+    const { stage } = globalThis as unknown as { stage?: typeof Stage };
+    if (stage?.root.search('intoGameScene')?.activeInHierarchy) times.entry ||= performance.now();
+    if (!stage?.root.search('page_noviceLineup')) return;
+    if (!isComplete(stage.root)) times.complete = 0;
+    else times.complete ||= performance.now();
+  };
+  look();
 }
 
 /** Frames in which the login is drawn although nothing happens, out of all. */

@@ -7,7 +7,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, s
 import { join } from 'node:path';
 import type { AssetEntry, AssetIndex } from '../src/engine/assets';
 import { encodeTable } from './encode';
-import { sampleTables } from './load';
+import { sampleTables, tablePath } from './load';
 import { pictures } from './pictures';
 import { drawSheet, entry, pack, sheetSource, toPng } from './pictures/atlas';
 import type { Picture } from './pictures/draw';
@@ -32,16 +32,20 @@ write('index.json', JSON.stringify(index));
 write('icon.png', await toPng(appIcon));
 removeOldFiles();
 
-/** The gate tables, the maps and the texts are plain, all others encoded. */
+/** The gate tables, the maps and the texts are plain, all others encoded. Each folder is one file. */
 function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry> {
-  const assets: Record<string, AssetEntry> = {};
+  const folders: Record<string, Record<string, unknown>> = {};
   for (const [name, table] of Object.entries(sampleGame)) {
-    const isText = /^(zn|tc|en|fr|ko|ja|sp|ge)(RuleLang|Trends)?$/.test(name);
-    const isPlain = isText || /^(Gates\d+|Maps)$/.test(name);
-    const text = JSON.stringify(isPlain ? table : encodeTable(table));
-    assets[isText ? `language/${name}` : name] = { json: make(name, 'json', text, async () => text) };
+    const isPlain = /^((zn|tc|en|fr|ko|ja|sp|ge)(RuleLang|Trends)?|Gates\d+|Maps)$/.test(name);
+    const [folder] = tablePath(name).split('/');
+    (folders[folder] ??= {})[name] = isPlain ? table : encodeTable(table);
   }
-  return assets;
+  const entries = Object.entries(folders).flatMap(([folder, tables]) => {
+    const text = JSON.stringify(tables);
+    const json = make(folder, 'json', text, async () => text);
+    return Object.keys(tables).map((part) => [`${folder}/${part}`, { json, part }]);
+  });
+  return Object.fromEntries(entries);
 }
 
 function effects(): Record<string, AssetEntry> {

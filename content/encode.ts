@@ -1,15 +1,13 @@
 import { mapTableByte, TABLE_ALPHABET, TABLE_SALT } from '../src/core/tableCodec';
 
-/** Bytes in one piece of an encoded text: a multiple of 3, so that only the last piece is padded. */
-const PIECE = 3 * 1024;
+/** Where the pieces of an encoded text begin. What is the same in many rows then looks the same, and packs well on its way. */
+const PIECES = /(?=[,{])/;
 
 /** A table as the game's loader decodes it: pieces of base64 over our own alphabet, each followed by a blank. */
 export function encodeTable(table: unknown): { data: string } {
-  const bytes = Buffer.from(JSON.stringify(table)).map((byte) => mapTableByte(byte, TABLE_SALT));
-  let data = '';
-  for (let start = 0; start < bytes.length; start += PIECE)
-    data += `${encodePiece(bytes.subarray(start, start + PIECE))} `;
-  return { data };
+  const pieces = JSON.stringify(table).split(PIECES);
+  const encode = (piece: string) => encodePiece(Buffer.from(piece).map((byte) => mapTableByte(byte, TABLE_SALT)));
+  return { data: pieces.map((piece) => `${encode(piece)} `).join('') };
 }
 
 function encodePiece(bytes: Uint8Array): string {

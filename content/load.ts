@@ -3,6 +3,22 @@ import { basename } from 'node:path';
 
 const folder = new URL('./tables/', import.meta.url);
 
+/** What the game reads before a player enters a server. Keep it short: nobody logs in without it. */
+const login = [
+  ...['Heroes', 'HeroLevels', 'HeroSettings', 'HandbookSettings'],
+  ...['RuneSettings', 'ShopSettings', 'equipSettings'],
+];
+
+/** What only screens read that the player opens: the enemies who wait in fixed battles, and long texts. */
+const later = /^(Gates\d+|storyGates|EndlessGates|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/;
+
+/** Where a table lies in the data bundle: the tables of a folder come together, when `cfgMgr.bring` asks for them. */
+export function tablePath(name: string): string {
+  if (login.includes(name)) return `login/${name}`;
+  if (later.test(name)) return `later/${name}`;
+  return /^(tc|en|fr|ko|ja|sp|ge)$/.test(name) ? `language/${name}` : `game/${name}`;
+}
+
 /** Every sample table by name, for the data bundle, the local server and tests. A table is the default export of the file that bears its name. */
 export async function sampleTables(): Promise<Record<string, unknown>> {
   const tables = readdirSync(folder)

@@ -1,6 +1,8 @@
 /** The browser's entry: opens the stage on the page and shows the login scene, which loads the rest. */
 import { assets, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
+// With the entry, so that the page asks for all of it at once
+import './net/screens/NewLogin';
 import './screens';
 
 try {

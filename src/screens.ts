@@ -1,5 +1,12 @@
 /** Every scene and screen by its name: where its file stands, which loads when it first opens, and what it is opened with. */
+import { cfgMgr } from './core/cfgMgr';
 import { type Component, type Node, prefabs } from './engine';
+
+/** For screens that read tables which come neither with the login nor with the main scene. */
+const withTables = async <Screen>(folder: string, load: () => Promise<Screen>): Promise<Screen> => {
+  await cfgMgr.bring(folder);
+  return load();
+};
 
 const screens = {
   // Scenes
@@ -36,7 +43,7 @@ const screens = {
   panel_starUpChooseHero: () => import('./heroes/screens/panel_starUpChooseHero'),
   panel_heroEquipment: () => import('./heroes/screens/panel_heroEquipment'),
   panel_heroDetail: () => import('./heroes/screens/panel_heroDetail'),
-  panel_heroStory: () => import('./heroes/screens/panel_heroStory'),
+  panel_heroStory: () => withTables('later', () => import('./heroes/screens/panel_heroStory')),
   panel_heroTotalAttris: () => import('./heroes/screens/panel_heroTotalAttris'),
   panel_skillInfo: () => import('./heroes/screens/panel_skillInfo'),
   panel_hero: () => import('./heroes/screens/panel_hero'),
@@ -54,7 +61,7 @@ const screens = {
   panel_offLineReward: () => import('./map/screens/panel_offLineReward'),
   panel_offLineTeamExp: () => import('./map/screens/panel_offLineTeamExp'),
   page_onHook: () => import('./map/screens/page_onHook'),
-  page_mapGate: () => import('./map/screens/page_mapGate'),
+  page_mapGate: () => withTables('later', () => import('./map/screens/page_mapGate')),
   panel_challenge: () => import('./map/screens/panel_challenge'),
   page_battleResult: () => import('./map/screens/page_battleResult'),
   page_dialog: () => import('./map/screens/page_dialog'),
@@ -74,7 +81,7 @@ const screens = {
   panel_useProp: () => import('./items/screens/panel_useProp'),
 
   // i18n
-  panel_tabLanguage: () => import('./i18n/screens/panel_tabLanguage'),
+  panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
 
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */

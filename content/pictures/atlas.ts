@@ -8,7 +8,7 @@ const SIDE = 2048;
 const GAP = 8;
 /** A picture beyond this many pixels a side is a file of its own. */
 const LARGE = 1000;
-const format = { quality: 80, alphaQuality: 80, effort: 2 };
+const format = { quality: 80, alphaQuality: 80, effort: 4 };
 
 export interface Sheet {
   width: number;

@@ -61,10 +61,10 @@ export function heroPictures(rows: Record<string, HeroRow>): Record<string, Pict
   };
   for (const [id, row] of Object.entries(rows)) {
     const body = heroBust(id, row);
-    // Of these only a few show at a time, of the heads many.
+    // Of these only a few show at a time, of the heads many, but of the camp's owner only one.
     pictures[`hero${id}`] = { ...tokenHero(body), sheet: `hero${id}` };
     const head = card(`<g transform="translate(-3 3) scale(.157)">${body}</g>`, '#5d7a9c', '#2c3a52');
-    pictures[`head${id}`] = picture(120, 120, head, { density: 1.5, sheet: 'heads' });
+    pictures[`head${id}`] = picture(120, 120, head, { density: 1.5, sheet: `heads${id.slice(0, 3)}` });
   }
   return pictures;
 }

@@ -35,6 +35,19 @@ type Folders = Record<string, Record<string, Picture>>;
 const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
 const onDemand = ['force', 'buffIcon', 'endless'];
 
+/** What of the kit the login shows, and the camp: it lies on sheets that come before the rest. */
+const early = {
+  login: [
+    ...['panel', 'sheet', 'inset', 'plate', 'shade', 'divider', 'edit', 'editFocus', 'scrollbar'],
+    ...['button', 'buttonBrown', 'buttonGreen', 'buttonRed', 'close', 'arrow', 'tick', 'eyeOpen', 'eyeClosed'],
+    ...['lampGreen', 'lampGold', 'lampRed', 'lampGrey', 'people', 'languages', 'handbook', 'settings', 'time'],
+  ],
+  camp: [
+    ...['purse', 'plus', 'frameThin', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh', 'clouds'],
+    ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle'],
+  ],
+};
+
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
   const heroes = tables.Heroes as Record<string, HeroRow>;
   const folders = merge(
@@ -65,12 +78,20 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { UI: together('regions', regions((tables.IdleRegion ?? {}) as Tables['IdleRegion'])) },
     thingPictures(tables),
   );
+  for (const [sheet, names] of Object.entries(early)) {
+    for (const name of names) folders.UI![name] = { ...folders.UI![name]!, sheet };
+  }
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
-    // What every screen is built from, and so needed first; then what the main scene shows at once. Screens that ask for
-    // one of these find it in its folder.
+    // In the order in which they are needed: what the login shows, what the main scene shows at once, what new players
+    // choose from, and what every screen is built from. Screens that ask for one of these find it in its folder.
+    login: onSheet(folders, 'login'),
+    camp: {
+      ...onSheet(folders, 'camp'),
+      ...pick(folders, ['floor/grass', 'horizon/grass', 'hero/head10101', 'headKuang/1']),
+    },
+    troop: onSheet(folders, 'troop'),
     kit: onSheet(folders, 'kit'),
-    camp: onSheet(folders, 'camp'),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),
@@ -118,6 +139,11 @@ function merge(...all: Folders[]): Folders {
 function onSheet(folders: Folders, sheet: string): Record<string, Picture> {
   const all = Object.entries(within(folders, Object.keys(folders)));
   return Object.fromEntries(all.filter(([, picture]) => picture.sheet === sheet));
+}
+
+function pick(folders: Folders, paths: string[]): Record<string, Picture> {
+  const all = within(folders, Object.keys(folders));
+  return Object.fromEntries(paths.map((path) => [path, all[path]!]));
 }
 
 function within(folders: Folders, names: string[]): Record<string, Picture> {

@@ -21,7 +21,7 @@ export function posters(tables: Record<string, unknown>): Record<string, Picture
     ...Object.fromEntries(
       troops.map(({ bg, troopName, type }) => {
         const ids = members[type].map(({ GSID }) => GSID);
-        return [bg, poster(680, 340, troopName, ids, heroes)];
+        return [bg, { ...poster(680, 340, troopName, ids, heroes), sheet: 'troop' }];
       }),
     ),
     ...Object.fromEntries(

@@ -18,16 +18,24 @@ export class CfgMgr {
   private attriQualities: GradeRow[] = [];
   private heroSkillsCfg!: HeroSettings['HeroSkills']['Settings'];
 
-  /** Loads every table; `failed` comes when the data bundle can't be read or a table in it is damaged. */
+  /** Loads what the login needs; `failed` comes when the data bundle can't be read or a table in it is damaged. */
   async init(loaded: () => void, failed?: () => void): Promise<void> {
     try {
-      this.takeTables(Object.entries(await assets.loadFolder('json', '', 'json')));
+      this.takeTables(Object.entries(await assets.loadFolder('json', 'login', 'json')));
     } catch (error) {
       console.error(error);
       failed?.();
       return;
     }
     loaded();
+  }
+
+  /** Loads those tables of a folder that aren't there yet. */
+  async bring(folder: string): Promise<void> {
+    const isMissing = (name: string) => !(name in this.jsonData);
+    if (!Object.keys(assets.names('json', folder)).some(isMissing)) return;
+    const tables = Object.entries(await assets.loadFolder('json', folder, 'json'));
+    this.takeTables(tables.filter(([name]) => isMissing(name)));
   }
 
   /** Stores tables as the data bundle holds them, plain or encoded, and keeps a few settings at hand. */
@@ -43,7 +51,14 @@ export class CfgMgr {
   getData<N extends TableName>(name: N): Tables[N];
   getData(name: string): any;
   getData(name: string): any {
-    return this.jsonData[name];
+    const table = this.jsonData[name];
+    if (table === undefined && this.has(name)) throw new Error(`Nobody has waited for the table "${name}" (bring)`);
+    return table;
+  }
+
+  /** Whether there is such a table, loaded or not. */
+  has(name: string): boolean {
+    return name in this.jsonData || name in assets.names('json', '');
   }
 
   /** The names of all tables in loading order. */

@@ -30,6 +30,8 @@ export interface SoundEntry {
 
 export interface JsonEntry {
   json: string;
+  /** Of a file that holds several assets, the name of this one */
+  part?: string;
 }
 
 export interface SkeletonEntry {
@@ -187,7 +189,8 @@ class Assets {
       reading.catch(() => this.files.delete(file)).finally(() => this.settled++);
     }
     const content = await reading;
-    return 'atlas' in entry || 'sound' in entry ? nameOf(path, entry) : content;
+    if ('atlas' in entry || 'sound' in entry) return nameOf(path, entry);
+    return 'part' in entry ? (content as Record<string, unknown>)[entry.part!] : content;
   }
 }
 

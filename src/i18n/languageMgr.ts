@@ -39,7 +39,8 @@ class LanguageMgr {
    * Outside Chinese a single text ends in a blank, since screens join it with what follows.
    */
   getManyStateInfo(section: string, key: string, whole = false): any {
-    const table = cfgMgr.getData(this.language);
+    // Nobody waits for the table of a language: until it is there, it has no texts.
+    const table = cfgMgr.jsonData[this.language];
     if (!table) return undefined;
     if (whole) return (table[section] ?? cfgMgr.getData('zn')[section])?.Content;
     const entry = table[section]?.Content[key] ?? cfgMgr.getData('zn')[section]?.Content[key];

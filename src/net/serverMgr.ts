@@ -2,6 +2,7 @@
  * The client's only road to the game's servers. A request goes out by `requestServer`, or by the method of its route,
  * which writes the reply into the player's store before it calls back.
  */
+import { cfgMgr } from '../core/cfgMgr';
 import { Constant } from '../core/constants';
 import { type LoginAccountInfo, localStorageMgr } from '../core/localStorageMgr';
 import { managers, type Reply } from '../core/managers';
@@ -185,7 +186,7 @@ export class ServerMgr extends withMethods(
   connectGameServer(scene: string, info: LoginAccountInfo, success?: () => void, failure?: Reply): void {
     const { zone, host, port } = info.serverInfo;
     info.zone = zone;
-    const enter = () =>
+    const ask = () =>
       this.requestServer({
         route: RouteRule.connectorHandler_EntryGame,
         paramentData: info,
@@ -199,6 +200,8 @@ export class ServerMgr extends withMethods(
           failure?.(reply);
         },
       });
+    // The store is filled by the tables of the game, which come later than those of the login.
+    const enter = () => cfgMgr.bring('game').then(ask, failure);
     this.connectServer({ host, port, log: true, scene, cb: enter, fail: failure });
   }
 

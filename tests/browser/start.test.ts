@@ -23,10 +23,10 @@ test('who leaves the game finds a way back', async () => {
 
 test('a game without its tables offers another try', async () => {
   const { page, errors } = opened;
-  await page.route('**/Heroes.*', (route) => route.abort());
+  await page.route('**/login.*.json', (route) => route.abort());
   await page.reload();
   await find(page, 'retry');
-  await page.unroute('**/Heroes.*');
+  await page.unroute('**/login.*.json');
   await tap(page, 'retry');
   await find(page, 'LoginPanel');
   errors.length = 0;

@@ -1,4 +1,4 @@
-import { sampleTables } from '../../content/load';
+import { sampleTables, tablePath } from '../../content/load';
 import { pictures } from '../../content/pictures';
 import { skeletons } from '../../content/skeletons';
 import { clips } from '../../content/sounds';
@@ -12,7 +12,8 @@ let opened = 0;
  */
 export async function openContent(files: Record<string, unknown> = {}): Promise<void> {
   const sampleGame = await sampleTables();
-  const tables: Record<string, unknown> = { ...sampleGame, ...files };
+  const all = Object.entries({ ...sampleGame, ...files });
+  const tables: Record<string, unknown> = Object.fromEntries(all.map(([name, table]) => [tablePath(name), table]));
   // A file is read once, so each time they are others.
   const run = ++opened;
   const entries = (names: string[], entry: (file: string, name: string) => AssetEntry) =>

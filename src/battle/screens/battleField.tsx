@@ -32,15 +32,20 @@ export class battleField extends Component implements BattleView {
   layerEffect!: Node;
   layerLabel!: Node;
 
-  /** Gets the pictures of effects ready, or the first ones would come too late. */
-  override start(): void {
-    for (const folder of ['effect', 'damage']) assets.loadFolder('loadImages', folder, 'picture').catch(console.error);
-  }
+  private hasEffects = false;
 
   addHero(): HeroView {
+    this.prepareEffects();
     const hero = takeCell(item_hero, this.layerHero);
     hero.field = this;
     return hero;
+  }
+
+  /** Gets the pictures of effects ready with the first hero, or the first ones would come too late. */
+  private prepareEffects(): void {
+    if (this.hasEffects) return;
+    this.hasEffects = true;
+    for (const folder of ['effect', 'damage']) assets.loadFolder('loadImages', folder, 'picture').catch(console.error);
   }
 
   showEffect(shown: ShownEffect): EffectView | undefined {

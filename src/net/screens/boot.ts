@@ -70,17 +70,27 @@ function loadGame(failed: () => void): void {
 
 /** One after another, since on a slow line each would hold up the one before: what players can do without comes last. */
 async function loadRest(loading: typeof arrived): Promise<void> {
-  await assets.loadFolder('kit', '', 'picture').catch(console.error);
+  await assets.loadFolder('login', '', 'picture').catch(console.error);
   loading.kit = true;
   const goOn = assets.hold();
-  resMgr.init(() => prepareCamp().then(goOn));
+  resMgr.init(() => prepareCamp().then(goOn).then(loadKit));
 }
 
-/** While the player is at the login, the main scene gets ready to come at his tap. */
+/** While the player is at the login, the main scene gets ready to come at his tap, and the choice of a first troop. */
 async function prepareCamp(): Promise<void> {
-  const kit = assets.unpack('kit');
-  await stage.preload('Game').catch(console.error);
+  const game = [stage.preload('Game'), cfgMgr.bring('game')];
+  await assets.loadFolder('camp', '', 'picture').catch(console.error);
+  const troop = [stage.preload('page_noviceLineup'), assets.loadFolder('troop', '', 'picture')];
+  const coming = Promise.allSettled([...game, ...troop]);
+  for (const bundle of ['login', 'camp']) await assets.unpack(bundle);
+  await coming;
+  await assets.unpack('troop');
+}
+
+/** What the next screens need. The music is as large as all of it. */
+async function loadKit(): Promise<void> {
+  await assets.preload('kit');
+  await assets.unpack('kit');
+  await cfgMgr.bring('later').catch(console.error);
   audioMgr.play('BGMusic', true);
-  await kit;
-  await assets.unpack('camp');
 }

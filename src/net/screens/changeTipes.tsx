@@ -18,7 +18,7 @@ export class changeTipes extends Component {
 
   /** Shows nothing before the tables are loaded. */
   showTips(): void {
-    const tips = cfgMgr.getData('HandbookSettings')?.Tips.Settings.Content;
+    const tips = cfgMgr.jsonData.HandbookSettings?.Tips.Settings.Content;
     if (!tips) return;
     this.time = 0;
     this.label.text = tips[Math.floor(Math.random() * tips.length)];

@@ -74,7 +74,7 @@ export const worldMap = methodsOf<GameScene>()({
     const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     if (difficulty !== EASY && !isChapterDone(map, difficulty - 1)) {
       notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
-    } else if (!cfgMgr.getData(`Gates${map}`)) {
+    } else if (!cfgMgr.has(`Gates${map}`)) {
       this.sayComing();
     } else if (dataMgr.getMapeRecord()[map]) {
       this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
