@@ -215,7 +215,9 @@ export class calObject extends Hit {
     const own = this.owner.getBattleAttris();
     this.ctd = CRITICAL_FACTOR;
     if (this.misses(battle, kind, own.pHit / 1000, aim.pDoge)) return 'Miss';
-    const tempCalDamage = { [kind]: amount * this.drawCritical(battle) };
+    // A computed name in a literal would take several times as long.
+    const tempCalDamage: Record<string, number> = {};
+    tempCalDamage[kind] = amount * this.drawCritical(battle);
     this.owner.getBuffMaster().calBuffOnEvent('onCalFixValue', { calObject: this, tempCalDamage });
     amount = tempCalDamage[kind];
     const result = isHeal(kind) ? this.heal(kind, amount) : this.hurt(kind, amount, own);

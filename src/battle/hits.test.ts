@@ -33,9 +33,9 @@ function hit(
 /** Gives a hero a buff that reacts to one event. */
 function react<E extends RoutedEvent>(hero: heroObject, event: E, reaction: (args: BuffEventArgs[E]) => void): void {
   const id = `react ${event}`;
-  // A hero that has the buff already keeps its handler.
-  handlers[id] ??= {};
-  Object.assign(handlers[id], { [event]: (_buff: unknown, args: BuffEventArgs[E]) => reaction(args) });
+  handlers[id] = { [event]: (_buff: unknown, args: BuffEventArgs[E]) => reaction(args) };
+  // A hero that has the buff already would keep its handler.
+  hero.getBuffMaster().getBuff(id)?.delSelf();
   hero.getBuffMaster().addBuff(hero, { GSID: id, Name: id, Handle: id, OnEvent: [event] });
 }
 

@@ -7,24 +7,26 @@ import type { heroObject } from '../battle/heroObject';
 import { buffObject } from './buffObject';
 import { type BuffRow, providerType } from './buffRow';
 import { BUFFEVENTS, type BuffEventArgs, type RoutedEvent } from './events';
+import type { BuffReaction } from './handler';
 
 const providers = [providerType.SKILL, providerType.RUNE, providerType.TALENT, providerType.TAG];
 
 /** Attribute or resistance name to number. */
 export type Sums = Record<string, number>;
 
-/** What each source of one provider adds: buffs by their GSID, the hero's own set-up by names that begin with "static". */
-interface Family {
-  sources: Record<string, Sums>;
-  /** The same in their order, in which every client adds them up */
-  list: Sums[];
+type Id = number | string;
+
+/** What a buff adds, by its GSID, or the hero's own set-up, by names that begin with "static". */
+interface Source {
+  id: Id;
+  sums: Sums;
 }
 
-/** The buffs registered for one event. As in any object, whole-number ids come first and rise; texts keep their order. */
-interface Registered {
-  buffs: Record<string, buffObject>;
-  /** The same in their order. A new list after every change, so that a pass under way keeps its own */
-  list: buffObject[];
+/** What a buff does at an event. */
+interface Reaction {
+  id: Id;
+  buff: buffObject;
+  react: BuffReaction | undefined;
 }
 
 const routedEvents = Object.values(BUFFEVENTS).filter((event): event is RoutedEvent => event !== BUFFEVENTS.initBuff);
@@ -34,12 +36,14 @@ export class buffMaster {
 
   private hero!: heroObject;
   private buffsGather: Record<string, buffObject> = {};
-  private readonly buffEvents = new Map<string, Registered>();
+  private readonly buffEvents = new Map<RoutedEvent, Reaction[]>();
   /** By provider */
-  private attris: Family[] = [];
-  private resists: Family[] = [];
+  private attris: Source[][] = [];
+  private resists: Source[][] = [];
   private totleAttris: Sums = {};
   private totleAttrisResist: Sums = {};
+  /** Whether the buffs still give what they gave at the last sending */
+  isSummedUp = false;
   /** Newest first */
   private shieldList: { provider: heroObject; value: number }[] = [];
 
@@ -59,9 +63,9 @@ export class buffMaster {
   /** Empties everything but keeps the hero. */
   initBuff(): void {
     this.buffsGather = {};
-    for (const event of routedEvents) this.buffEvents.set(event, { buffs: {}, list: [] });
-    this.attris = providers.map(newFamily);
-    this.resists = providers.map(newFamily);
+    for (const event of routedEvents) this.buffEvents.set(event, []);
+    this.attris = providers.map(() => []);
+    this.resists = providers.map(() => []);
     this.totleAttris = {};
     this.totleAttrisResist = {};
     this.shieldList = [];
@@ -100,13 +104,10 @@ export class buffMaster {
 
   private register(buff: buffObject, row: BuffRow): void {
     for (const event of row.OnEvent ?? []) {
-      const registered = this.buffEvents.get(event);
-      if (registered) {
-        registered.buffs[row.GSID] = buff;
-        registered.list = Object.values(registered.buffs);
-      } else {
-        console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
-      }
+      const reactions = this.buffEvents.get(event);
+      const react = buff.reactionTo(event);
+      if (reactions) this.buffEvents.set(event, put(reactions, { id: row.GSID, buff, react }));
+      else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
     this.buffsGather[row.GSID] = buff;
   }
@@ -115,27 +116,28 @@ export class buffMaster {
   deleteBuff(buff: buffObject): void {
     const id = buff.getID();
     for (const event of buff.getData().OnEvent ?? []) {
-      const registered = this.buffEvents.get(event);
-      if (!registered) continue;
-      delete registered.buffs[id];
-      registered.list = Object.values(registered.buffs);
+      const reactions = this.buffEvents.get(event);
+      if (reactions) this.buffEvents.set(event, drop(reactions, id));
     }
     delete this.buffsGather[id];
-    for (const family of [...this.attris, ...this.resists]) drop(family, id);
+    for (const provider of providers) {
+      this.attris[provider] = drop(this.attris[provider], id);
+      this.resists[provider] = drop(this.resists[provider], id);
+    }
     this.totleAttris = sum(this.attris, nothingAdded());
     this.totleAttrisResist = sum(this.resists);
   }
 
   /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
   calBuffOnEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
-    const registered = this.buffEvents.get(event);
-    if (!registered?.list.length) return;
+    const reactions = this.buffEvents.get(event);
+    if (!reactions?.length) return;
     buffObject.enter();
     try {
-      for (const held of registered.list) {
-        const buff = held.isGone ? registered.buffs[held.getID()] : held;
-        if (buff) buff.calBuff(event, args);
-        else console.log(`缺少buffId: ${held.getID()}`);
+      for (const held of reactions) {
+        const reaction = held.buff.isGone ? find(this.buffEvents.get(event)!, held.id) : held;
+        if (reaction) reaction.buff.calBuff(reaction.react, args);
+        else console.log(`缺少buffId: ${held.id}`);
       }
     } finally {
       buffObject.leave();
@@ -146,11 +148,11 @@ export class buffMaster {
     for (const buff of Object.values(this.buffsGather)) if (buff.getData().Type === 'BAD') buff.delSelf();
   }
 
-  isHaveBuff(id: number | string): boolean {
+  isHaveBuff(id: Id): boolean {
     return this.buffsGather[id] !== undefined;
   }
 
-  getBuff(id: number | string): buffObject | undefined {
+  getBuff(id: Id): buffObject | undefined {
     return this.buffsGather[id];
   }
 
@@ -161,15 +163,16 @@ export class buffMaster {
   // Attributes
 
   /** Keeps the very record it is given, so that a later change to it counts from the next sending on. */
-  setBuffsAttris(provider: providerType, source: number | string, attris: Sums): void {
-    put(this.attris[provider], source, attris);
+  setBuffsAttris(provider: providerType, id: Id, sums: Sums): void {
+    this.attris[provider] = put(this.attris[provider], { id, sums });
     this.totleAttris = sum(this.attris, nothingAdded());
+    this.isSummedUp = true;
     this.hero.getBattleAttris();
   }
 
   /** Runes give no resistance. */
-  setBuffsAttrisResist(provider: providerType, source: number | string, resists: Sums): void {
-    if (provider !== providerType.RUNE) put(this.resists[provider], source, resists);
+  setBuffsAttrisResist(provider: providerType, id: Id, sums: Sums): void {
+    if (provider !== providerType.RUNE) this.resists[provider] = put(this.resists[provider], { id, sums });
     this.totleAttrisResist = sum(this.resists);
     this.hero.countBattleResist();
   }
@@ -228,35 +231,45 @@ export class buffMaster {
   }
 }
 
-const newFamily = (): Family => ({ sources: {}, list: [] });
+// Lists by id, in the order of the names in any object. None is ever changed, so that a pass under way keeps its own
 
-/** Most sources send the same record again and again. */
-function put(family: Family, id: number | string, sums: Sums): void {
-  if (family.sources[id] === sums) return;
-  family.sources[id] = sums;
-  family.list = Object.values(family.sources);
+/** Objects count larger numbers among the texts. */
+const LARGEST = 0xfffffffe;
+
+/** Whole numbers come first and rise, texts keep their order. */
+const rank = (id: Id): number => (typeof id === 'number' && id <= LARGEST ? id : Number.POSITIVE_INFINITY);
+
+/** The list with one entry more, or with another in the place of the one that bears its id. */
+function put<Entry extends { id: Id }>(list: Entry[], entry: Entry): Entry[] {
+  const next = [...list];
+  const held = list.findIndex(({ id }) => id === entry.id);
+  let place = held < 0 ? list.length : held;
+  while (held < 0 && place > 0 && rank(list[place - 1].id) > rank(entry.id)) place--;
+  next.splice(place, held < 0 ? 0 : 1, entry);
+  return next;
 }
 
-function drop(family: Family, id: number | string): void {
-  if (!family.sources[id]) return;
-  delete family.sources[id];
-  family.list = Object.values(family.sources);
-}
+const drop = <Entry extends { id: Id }>(list: Entry[], gone: Id): Entry[] => list.filter(({ id }) => id !== gone);
+
+const find = <Entry extends { id: Id }>(list: Entry[], sought: Id): Entry | undefined =>
+  list.find(({ id }) => id === sought);
 
 /**
  * The sum of all sources by name. A source that names an attribute without a value spoils that attribute's total, and
  * the sources after it lose theirs; the hero then counts the total as 0.
  */
-function sum(families: Family[], totals: Sums = {}): Sums {
+function sum(families: Source[][], totals: Sums = {}): Sums {
   for (const family of families) {
-    for (const source of family.list) {
-      for (const name in source) {
-        totals[name] ??= 0;
-        if (Number.isNaN(source[name]) || Number.isNaN(totals[name])) {
+    for (const { sums } of family) {
+      for (const name in sums) {
+        const more = sums[name];
+        const total = totals[name] ?? 0;
+        if (Number.isNaN(more) || Number.isNaN(total)) {
           console.error('属性错误u', name);
-          source[name] = 0;
+          sums[name] = 0;
+          totals[name] = total;
         } else {
-          totals[name] += source[name];
+          totals[name] = total + more;
         }
       }
     }

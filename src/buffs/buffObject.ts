@@ -7,8 +7,9 @@ import type { EffectView } from '../battle/view';
 import type { buffMaster, Sums } from './buffMaster';
 import { BUFFTYPE, type BuffApplication, type BuffRow, type providerType } from './buffRow';
 import type { RoutedEvent } from './events';
-import type { BuffHandler } from './handler';
+import type { BuffHandler, BuffReaction } from './handler';
 import { handlers } from './handlers';
+import { newTimer, type Timer } from './timers';
 
 /** Frames that a buff given for a time lasts at least. */
 const shortestTime = 30;
@@ -33,10 +34,13 @@ export class buffObject {
   /** Of `VALUE` and `UPDATE` rows: one entry for each source, in the order in which they came */
   buffValues: BuffSource[] = [];
   buffAttri: Sums = {};
+  /** As whose it was last sent */
+  private attrisProvider: providerType | undefined;
   buffAttriResist: Sums = {};
   buffData!: BuffRow;
   /** The handler's own record, kept when the row is added again; the info dialog shows its numbers */
   param: Record<string, any> = {};
+  timer!: Timer;
   /** The hero that gave the buff, and the one that has it */
   buffFrom!: heroObject;
   selfHero!: heroObject;
@@ -79,8 +83,10 @@ export class buffObject {
     this.buffData = row;
     this.buffFrom = from ?? owner;
     this.param = {};
+    this.timer = newTimer();
     this.buffValues = [];
     this.buffAttri = {};
+    this.attrisProvider = undefined;
     this.buffAttriResist = {};
     this.buffLayer = 0;
     this.itemEffect = undefined;
@@ -118,9 +124,14 @@ export class buffObject {
     this.handler.initBuff?.(this);
   }
 
-  /** Lets its handler act at an event of the battle. */
-  calBuff(event: RoutedEvent, args: any): void {
-    this.handler[event]?.(this, args);
+  /** What its handler does at an event of the battle. Looked up once, since events come by the hundred thousand. */
+  reactionTo(event: RoutedEvent): BuffReaction | undefined {
+    return this.handler[event];
+  }
+
+  /** Lets it act at an event. */
+  calBuff(react: BuffReaction | undefined, args: any): void {
+    react?.(this, args);
   }
 
   /** Its end runs first; then it leaves the container with all that it gave. */
@@ -177,9 +188,9 @@ export class buffObject {
   }
 
   private restartTime(): void {
-    this.param.buffDuringTime = 0;
+    this.timer.buffDuringTime = 0;
     const totalTime = this.buffData.param?.totalTime;
-    if (totalTime) this.setTotalTime = this.param.buffTotalTimes = totalTime;
+    if (totalTime) this.setTotalTime = this.timer.buffTotalTimes = totalTime;
   }
 
   private addLayers(): void {
@@ -198,21 +209,28 @@ export class buffObject {
       return;
     }
     const isSum = how === 'VALUE';
-    merge(before.damage, given.damage, isSum);
-    if (isSum) merge(before.attri, given.attri, isSum);
-    else before.attri = given.attri ?? before.attri;
+    before.damage = merged(before.damage, given.damage, isSum);
+    before.attri = isSum ? merged(before.attri, given.attri, isSum) : (given.attri ?? before.attri);
   }
 
   // Attributes
 
   /** Sets what the buff adds to an attribute of its hero from the next sending on, and the number that is shown. */
   setBuffAttri(name: string, value: number): void {
+    if (this.buffAttri[name] !== value || value === undefined) this.buffMaster.isSummedUp = false;
     this.buffAttri[name] = value;
     this.param[name] = Math.ceil(Math.abs(value)) || '';
   }
 
+  /** Most buffs send the same again and again: then there is nothing to sum up. */
   sendBuffAttri(provider: providerType): void {
-    if (!this.isGone) this.buffMaster.setBuffsAttris(provider, this.buffID, this.buffAttri);
+    if (this.isGone) return;
+    if (this.attrisProvider === provider && this.buffMaster.isSummedUp) {
+      this.selfHero.getBattleAttris();
+      return;
+    }
+    this.attrisProvider = provider;
+    this.buffMaster.setBuffsAttris(provider, this.buffID, this.buffAttri);
   }
 
   setBuffAttriResist(name: string, value: number): void {
@@ -323,14 +341,16 @@ export class buffObject {
 
   /** Frames left; not a number for a buff that keeps no time. */
   getBuffLastTimes(): number {
-    return this.param.buffTotalTimes - this.param.buffDuringTime;
+    return this.timer.buffTotalTimes - this.timer.buffDuringTime;
   }
 }
 
-/** Only names that are there already take part. */
-function merge(into: Sums | null | undefined, given: Sums | null | undefined, isSum: boolean): void {
-  if (!into || !given) return;
+/** Only names that are there already take part. A new record, since whoever gave the first may still hold it. */
+function merged<S extends Sums | null | undefined>(before: S, given: Sums | null | undefined, isSum: boolean): S {
+  if (!before || !given) return before;
+  const both = { ...before };
   for (const name of Object.keys(given)) {
-    if (typeof into[name] === 'number') into[name] = isSum ? into[name] + given[name] : given[name];
+    if (typeof both[name] === 'number') both[name] = isSum ? both[name] + given[name] : given[name];
   }
+  return both;
 }

@@ -145,10 +145,10 @@ describe('adding a row again', () => {
 
   test('UPDATE replaces it, and starts its time anew', () => {
     const buff = add('UPDATE', { damage: { calPDa: 10 }, attri: { SPD: 1 }, totalTime: 90 });
-    buff.param.buffDuringTime = 60;
+    buff.timer.buffDuringTime = 60;
     add('UPDATE', { damage: { calPDa: 5 }, attri: { HP: 3 }, totalTime: 300 });
     expect(given(buff)).toEqual([{ damage: { calPDa: 5 }, attri: { HP: 3 }, totalTime: 90 }]);
-    expect([buff.param.buffDuringTime, buff.param.buffTotalTimes]).toEqual([0, 90]);
+    expect([buff.timer.buffDuringTime, buff.timer.buffTotalTimes]).toEqual([0, 90]);
   });
 
   test.each([

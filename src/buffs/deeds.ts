@@ -89,8 +89,10 @@ export function changeAttris(buff: buffObject, changes: Sums, provider = provide
 /** The same, and the hero gathers its attributes anew as soon as the buff goes. */
 export function lendAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
   changeAttris(buff, changes, provider);
-  const none = Object.fromEntries(Object.keys(changes).map((name) => [name, 0]));
-  buff.delCallBack = () => changeAttris(buff, none, provider);
+  buff.delCallBack = () => {
+    const none = Object.fromEntries(Object.keys(changes).map((name) => [name, 0]));
+    changeAttris(buff, none, provider);
+  };
 }
 
 /** Shows on a hero which of its attributes change. */
@@ -179,9 +181,7 @@ export const isLeader = (hero: heroObject): boolean => hero.getTeam()?.getTeamLe
 // Skills
 
 /** Sends one strike of a skill off; it flies and hits like any other. */
-export function send(setUp: Omit<SkillSetUp, 'creatTime'>): skillObject {
-  return skillObject.send({ ...setUp, creatTime: setUp.skillOwner.getBattleMgr()!.getTotleCalTimes() });
-}
+export const send = (setUp: SkillSetUp): skillObject => skillObject.send(setUp);
 
 /** Sends it at a hero. */
 export const launch = (

@@ -3,6 +3,7 @@ import type { calObject } from '../battle/calObject';
 import type { HeroAttris, heroObject } from '../battle/heroObject';
 import type { Hit } from '../battle/hit';
 import type { Cell } from '../battle/vocabulary';
+import type { Timer } from './timers';
 
 /** A row lists the events that it acts on by these texts. `initBuff` is never listed: each buff tells it to itself. */
 export const BUFFEVENTS = {
@@ -72,8 +73,8 @@ export interface BuffEventArgs {
 
   /** `heroObject` receives the shield */
   onAddShield: { heroObject: heroObject };
-  /** `BuffParam` is the run-time record of the buff that takes control */
-  beforeControl: { heroObject: heroObject; BuffParam?: Record<string, any> | null };
+  /** `BuffParam` is the timer of the buff that takes control */
+  beforeControl: { heroObject: heroObject; BuffParam?: Timer };
   onGetAttris: { heroAttris: HeroAttris };
   /** `heroData` is what the summon is set up from */
   beforeSummoning: { heroData: any };

@@ -2,6 +2,9 @@
 import type { buffObject } from './buffObject';
 import type { BuffEventArgs, RoutedEvent } from './events';
 
+/** What a buff does at an event of any kind. */
+export type BuffReaction = (buff: buffObject, args: any) => void;
+
 /**
  * Runs the rows whose `Handle` names it, by one reaction for each event that it knows:
  *

@@ -111,9 +111,9 @@ export class Field {
   }
 
   /** Sends a skill off as a hero would; the battle must run for it to hit. */
-  send(owner: heroObject, skill: SkillData, handleName: string, aims: Partial<Aims>, creatTime = 0): skillObject {
+  send(owner: heroObject, skill: SkillData, handleName: string, aims: Partial<Aims>): skillObject {
     const targetPos = aims.aimsHero?.[aims.aimsIndex ?? 0]?.heroVec;
-    return skillObject.send({ skillOwner: owner, skillData: skill, handleName, creatTime, targetPos, ...aims });
+    return skillObject.send({ skillOwner: owner, skillData: skill, handleName, targetPos, ...aims });
   }
 
   /** Lets the skills in flight go on; heroes do nothing by themselves. */
@@ -130,7 +130,7 @@ export class Field {
   }
 }
 
-type Aims = Omit<Parameters<skillObject['initSkill']>[0], 'skillOwner' | 'skillData' | 'handleName' | 'creatTime'>;
+type Aims = Omit<Parameters<skillObject['initSkill']>[0], 'skillOwner' | 'skillData' | 'handleName'>;
 
 export function skill(
   Cal: SkillData['Cal'],

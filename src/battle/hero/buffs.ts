@@ -8,11 +8,6 @@ import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
 import { BATTLETYPE, TEAMNAME } from '../vocabulary';
 
-/** What is given again is added to what was given before, which must not change what the giver still holds. */
-function ownCopy(param: BuffApplication | null | undefined): BuffApplication | null | undefined {
-  return param && { ...param, damage: param.damage && { ...param.damage }, attri: param.attri && { ...param.attri } };
-}
-
 function addRow(this: heroObject, from: heroObject, row: BuffRow): void {
   this.buffMaster.addBuff(from, row);
 }
@@ -30,7 +25,7 @@ export const buffs = methodsOf<heroObject>()({
       return;
     }
     // A row of its own, for what the giver says; its numbers stay the table's, and nobody writes into them.
-    this.buffMaster.addBuff(from, Object.assign({ param: ownCopy(param) }, row as BuffRow));
+    this.buffMaster.addBuff(from, Object.assign({ param: param && { ...param } }, row as BuffRow));
   },
 
   // Some sources bring rows that stand in no table of buffs.

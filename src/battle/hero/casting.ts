@@ -130,10 +130,13 @@ export const casting = methodsOf<heroObject>()({
 
   /** The state of a casting hero: what is due happens. */
   castSkill(frame: number): void {
-    takeDue(this.heroBehaviorHandle, frame, ({ actionName, target }) => this.setItemHeroAction(actionName, target));
-    takeDue(this.prepareHandle, frame, ({ handleName, skillData, aims }) =>
-      this.creatorSkillObj(handleName, frame, skillData, aims),
-    );
+    const { heroBehaviorHandle: motions, prepareHandle: strikes } = this;
+    for (let due = takeDue(motions, frame); due; due = takeDue(motions, frame)) {
+      this.setItemHeroAction(due.actionName, due.target);
+    }
+    for (let due = takeDue(strikes, frame); due; due = takeDue(strikes, frame)) {
+      this.creatorSkillObj(due.handleName, frame, due.skillData, due.aims);
+    }
     if (frame > this.doSkillEndTime) this.setHeroState(HEROSTATE.RELEX);
   },
 
@@ -143,7 +146,7 @@ export const casting = methodsOf<heroObject>()({
     const aimsHero = targets as heroObject[];
     const aimsPos = targets as Cell[];
     const send = (aims: Partial<SkillSetUp>) =>
-      skillObject.send({ skillOwner: this, handleName, skillData: skill, creatTime: frame, ...aims });
+      skillObject.send({ skillOwner: this, handleName, skillData: skill, ...aims });
     switch (skill.Aim.func) {
       case AIMFUNC.some:
         aimsHero.forEach((target, aimsIndex) => {
@@ -225,13 +228,10 @@ export const casting = methodsOf<heroObject>()({
   },
 });
 
-/** Takes the entries whose frame has come out of the list, in its order. */
-function takeDue<T extends { frame: number }>(list: T[], frame: number, act: (entry: T) => void): void {
-  let i = 0;
-  while (i < list.length) {
-    if (list[i].frame <= frame) act(list.splice(i, 1)[0]);
-    else i++;
-  }
+/** Takes the first entry whose frame has come out of the list. */
+function takeDue<T extends { frame: number }>(list: T[], frame: number): T | undefined {
+  for (let i = 0; i < list.length; i++) if (list[i].frame <= frame) return list.splice(i, 1)[0];
+  return undefined;
 }
 
 const placeAt = (hero: heroObject, way: Vector2D): Point => ({ x: hero.heroVec.x + way.x, y: hero.heroVec.y + way.y });

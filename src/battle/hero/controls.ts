@@ -1,4 +1,5 @@
 /** The controls that others put on a hero. How long one lasts is up to the buff that set it. */
+import type { Timer } from '../../buffs/timers';
 import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
 import { ControlType } from '../vocabulary';
@@ -16,12 +17,12 @@ const setters = {
 
 export const controls = methodsOf<heroObject>()({
   /** Puts a control on or takes it off; answers whether that took effect. Only putting on can be resisted. */
-  setControlled(type: ControlType, from: heroObject | null, on: boolean, param?: Record<string, any> | null): boolean {
+  setControlled(type: ControlType, from: heroObject | null, on: boolean, timer?: Timer): boolean {
     this._tempConotrollSuccess = true;
     if (on) {
       if (this.superArmor) return false;
-      if (param) param.controlType = type;
-      this.buffMaster.calBuffOnEvent('beforeControl', { heroObject: this, BuffParam: param });
+      if (timer) timer.controlType = type;
+      this.buffMaster.calBuffOnEvent('beforeControl', { heroObject: this, BuffParam: timer });
     }
     if (this._tempConotrollSuccess) this[setters[type]](from, on);
     return this._tempConotrollSuccess;

@@ -61,12 +61,16 @@ export function judgeHeroCellsIsInRange(hero: heroObject, target: heroObject, ra
 
 /** `count` whole numbers from a first one on, rising or falling. */
 export function range(from: number, count: number, step = 1): number[] {
-  return Array.from({ length: Math.max(count, 0) }, (_, i) => from + i * step);
+  const numbers: number[] = [];
+  for (let i = 0; i < count; i++) numbers.push(from + i * step);
+  return numbers;
 }
 
 /** Cells column by column, in the order of the lists. */
 export function rectangle(columns: number[], rows: number[]): Cell[] {
-  return columns.flatMap((x) => rows.map((y) => ({ x, y })));
+  const cells: Cell[] = [];
+  for (const x of columns) for (const y of rows) cells.push({ x, y });
+  return cells;
 }
 
 /** The pixel centre of the cells' bounding box. */

@@ -2,7 +2,7 @@
 import { status } from '../../buffs/ids';
 import { methodsOf } from '../../core/methods';
 import type { heroObject } from '../heroObject';
-import type { AimMethod, AimRule, SeekKind, SkillData } from '../skillRows';
+import type { AimRule, SeekKind, SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
 import { judgeIsAttackRange, lowest } from './geometry';
 
@@ -22,8 +22,8 @@ export const targeting = methodsOf<heroObject>()({
   seekObj(kind: SeekKind, range: number, unselectable = false): heroObject[] {
     const battle = this.getBattleMgr();
     if (!this.team || !battle) return [];
-    const inReach = (hero: heroObject) => judgeIsAttackRange(this, hero, range) && hero.getIsAlive();
-    const isFound = (hero: heroObject) => inReach(hero) && hero.selectable;
+    const inReach = (hero: heroObject) => hero.getIsAlive() && judgeIsAttackRange(this, hero, range);
+    const isFound = (hero: heroObject) => hero.selectable && inReach(hero);
     const isOther = (hero: heroObject) => hero !== this;
     const mates = this.team.getTeamHeroes();
     const enemies = enemiesOf(this);
@@ -95,8 +95,8 @@ export const targeting = methodsOf<heroObject>()({
   /** Narrows a list by one aim method, or by several in turn. */
   methodHandle(method: AimRule['method'], skill: SkillData, list: heroObject[]): heroObject[] {
     if (!method) return list;
-    const methods: AimMethod[] = typeof method === 'string' ? [method] : method;
-    return methods.reduce((left, name) => this[name](left, skill.Aim.num, skill), list);
+    if (typeof method === 'string') return this[method](list, skill.Aim.num, skill);
+    return method.reduce((left, name) => this[name](left, skill.Aim.num, skill), list);
   },
 
   /** Takes its picks out of the list, but for the last. */

@@ -45,9 +45,9 @@ export const bosses: Record<string, BuffHandler> = {
   /** From some time on no shield holds */
   boss6005: {
     initBuff: (buff) => startTimer(buff, calFrames(buff)),
-    onTimeGoes({ selfHero, param }) {
-      param.buffDuringTime += SUBGROUPNUM;
-      if (param.buffDuringTime > param.buffTotalTimes) selfHero.clearAllShield();
+    onTimeGoes({ selfHero, timer }) {
+      timer.buffDuringTime += SUBGROUPNUM;
+      if (timer.buffDuringTime > timer.buffTotalTimes) selfHero.clearAllShield();
     },
   },
 

@@ -9,7 +9,7 @@ import type { BuffHandler } from '../handler';
 import { buffSkill, status } from '../ids';
 import { passBeat, startIntervals } from '../timers';
 
-const isOver = ({ param }: buffObject): boolean => param.buffDuringTime > param.buffTotalTimes;
+const isOver = ({ timer }: buffObject): boolean => timer.buffDuringTime > timer.buffTotalTimes;
 
 const powerOf = (buff: buffObject, kind: string): number =>
   Math.floor(buff.givenValue[kind] * buff.selfHero.getBattleAttris().MATT);
@@ -29,7 +29,7 @@ const trance: BuffHandler = {
     changeAttris(buff, { redRa: -certainProb });
   },
   onTimeGoes(buff) {
-    buff.param.buffDuringTime += SUBGROUPNUM;
+    buff.timer.buffDuringTime += SUBGROUPNUM;
     if (passBeat(buff)) {
       const amount = powerOf(buff, 'calMCu');
       buff.addBuffEffect(buff.selfHero, 'cure', false);
@@ -52,7 +52,7 @@ const frost: BuffHandler = {
     buff.addBuffEffect(buff.selfHero, 'attack', true, scale);
   },
   onTimeGoes(buff) {
-    buff.param.buffDuringTime += SUBGROUPNUM;
+    buff.timer.buffDuringTime += SUBGROUPNUM;
     if (passBeat(buff)) freezeAround(buff);
     if (isOver(buff)) buff.delSelf();
   },
@@ -90,9 +90,9 @@ const sanctuary: BuffHandler = {
     buffFrom.setControlled(ControlType.canAttack, buffFrom, true);
   },
   onTimeGoes(buff) {
-    const { buffFrom, param } = buff;
-    param.buffDuringTime += SUBGROUPNUM;
-    if (param.state1Times <= param.buffDuringTime && param.buffDuringTime < param.buffTotalTimes) {
+    const { buffFrom, param, timer } = buff;
+    timer.buffDuringTime += SUBGROUPNUM;
+    if (param.state1Times <= timer.buffDuringTime && timer.buffDuringTime < timer.buffTotalTimes) {
       if (!buffFrom.getBattleMgr()) return;
       buffFrom.setControlled(ControlType.canAttack, buffFrom, false);
       if (passBeat(buff)) cureInside(buff);

@@ -14,9 +14,9 @@ import { passHiddenTime, passTime, standardTotal, startHiddenTimer, startTimer }
  */
 const control = (type: ControlType): BuffHandler => ({
   initBuff(buff) {
-    const { selfHero, buffFrom, param } = buff;
+    const { selfHero, buffFrom, timer } = buff;
     startTimer(buff, standardTotal(buff));
-    if (selfHero.setControlled(type, buffFrom, true, param)) {
+    if (selfHero.setControlled(type, buffFrom, true, timer)) {
       buff.delCallBack = () => void selfHero.setControlled(type, buffFrom, false);
     } else {
       buff.delSelf();

@@ -45,12 +45,12 @@ const wildfire: BuffHandler = {
     if (passInterval(buff)) deal(buff, buff.selfHero, { calMFDa: sumOfDamage(buff, 'calMFDa') });
   },
   onDead(buff) {
-    const { selfHero, buffFrom, param } = buff;
+    const { selfHero, buffFrom, timer } = buff;
     for (const mate of selfHero.getTeam()!.getTeamHeroes()) {
       const isNear = mate !== selfHero && judgeIsAttackRange(selfHero, mate, 1);
       if (!isNear || !mate.getIsAlive() || !mate.isSelectable()) continue;
       const damage = { calMFDa: sumOfDamage(buff, 'calMFDa') };
-      mate.addHeroBuff(buffFrom, status.wildfire, { damage, totalTime: param.buffTotalTimes });
+      mate.addHeroBuff(buffFrom, status.wildfire, { damage, totalTime: timer.buffTotalTimes });
     }
   },
 };
@@ -85,7 +85,10 @@ const chillValue = (buff: buffObject, role: string): number => buff.givenValue[b
 
 /** Duels that last too long burn their heroes out. */
 const whiteHeat: BuffHandler = {
-  initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, changeTime: 0, stageTime: 0, level: 1 }),
+  initBuff({ param, timer }) {
+    timer.onTimeGoes = 0;
+    Object.assign(param, { changeTime: 0, stageTime: 0, level: 1 });
+  },
   onTimeGoes(buff) {
     const { startTime, addTime, intervalTime, levelLimit, certainProb } = buff.rowValue;
     if (!buff.selfHero.getIsAlive()) return;
@@ -97,7 +100,10 @@ const whiteHeat: BuffHandler = {
 
 /** A life that was never meant to last. The first stage is one frame shorter. */
 const mayfly: BuffHandler = {
-  initBuff: ({ param }) => void Object.assign(param, { onTimeGoes: 0, stageTime: 1, level: 1 }),
+  initBuff({ param, timer }) {
+    timer.onTimeGoes = 0;
+    Object.assign(param, { stageTime: 1, level: 1 });
+  },
   onTimeGoes(buff) {
     const { calTime1, certainProb1 } = buff.givenValue;
     if (buff.selfHero.getIsAlive() && passStage(buff, calTime1, buff.rowValue.intervalTime)) wither(buff, certainProb1);
@@ -106,19 +112,19 @@ const mayfly: BuffHandler = {
 
 /** The level rises with each stage. Answers whether an interval ended. */
 function passStage(
-  { param }: buffObject,
+  { param, timer }: buffObject,
   stage: number,
   interval: number,
   levelLimit = Number.POSITIVE_INFINITY,
 ): boolean {
-  param.onTimeGoes += SUBGROUPNUM;
+  timer.onTimeGoes += SUBGROUPNUM;
   param.stageTime += SUBGROUPNUM;
   if (param.stageTime > stage) {
     param.stageTime -= stage;
     param.level = Math.min(param.level + 1, levelLimit);
   }
-  const isDue = param.onTimeGoes > interval;
-  if (isDue) param.onTimeGoes -= interval;
+  const isDue = timer.onTimeGoes > interval;
+  if (isDue) timer.onTimeGoes -= interval;
   return isDue;
 }
 

@@ -5,7 +5,7 @@ import { ControlType } from '../../battle/vocabulary';
 import type { buffObject } from '../buffObject';
 import { answerControl, deal, heals, isLoss, leaveWound, succeeds } from '../deeds';
 import type { BuffHandler } from '../handler';
-import { passBeat, startBeat } from '../timers';
+import { passBeat, startBeat, type Timer } from '../timers';
 import { storyPlayer } from './storyPlayer';
 import { talents } from './talents';
 
@@ -18,7 +18,7 @@ const { dizzy, frezze, imprison, isConfusion, canAttack, silent } = ControlType;
 const changeable: Partial<Record<string, ControlType>> = { dizzy, frezze, imprison, isConfusion, canAttack, silent };
 
 /** Lengthens or shortens a control by a share of its time for each entry that names its kind; "all" is the last to count. */
-function fixControlTime(control: Record<string, any>, table: Record<string, number>): void {
+function fixControlTime(control: Timer, table: Record<string, number>): void {
   for (const [kind, more] of Object.entries(table)) {
     if (kind !== 'all' && control.controlType !== changeable[kind]) continue;
     control.buffTotalTimes += control.buffTotalTimes * more;

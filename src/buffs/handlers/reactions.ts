@@ -29,8 +29,8 @@ const link: BuffHandler = {
   initBuff: (buff) => startTimer(buff, buff.rowValue.intervalTime),
   /** Ends when its time is reached, not when it is exceeded. */
   onTimeGoes(buff) {
-    buff.param.buffDuringTime += SUBGROUPNUM;
-    if (buff.param.buffDuringTime >= buff.param.buffTotalTimes) buff.delSelf();
+    buff.timer.buffDuringTime += SUBGROUPNUM;
+    if (buff.timer.buffDuringTime >= buff.timer.buffTotalTimes) buff.delSelf();
   },
   onBeHurting(buff, { calObject: hit, damage: [kind, change] }) {
     if (!isLoss(change) || !isSkillHit(hit)) return;
@@ -145,10 +145,10 @@ const barrier: BuffHandler = {
     }
   },
   onTimeGoes(buff) {
-    const { param } = buff;
+    const { param, timer } = buff;
     if (!param.state3) return;
-    param.buffDuringTime += SUBGROUPNUM;
-    if (param.state1 && param.buffDuringTime >= buff.givenValue.calTime) discharge(buff);
+    timer.buffDuringTime += SUBGROUPNUM;
+    if (param.state1 && timer.buffDuringTime >= buff.givenValue.calTime) discharge(buff);
   },
 };
 

@@ -89,10 +89,10 @@ export const copied = (
   },
   /** One that is just rising when the time has come is copied as soon as it stands. */
   onTimeGoes(buff) {
-    const { selfHero, param } = buff;
+    const { selfHero, param, timer } = buff;
     if (param.isResurn) return;
-    param.buffDuringTime += SUBGROUPNUM;
-    const isDue = param.buffDuringTime > param.buffTotalTimes;
+    timer.buffDuringTime += SUBGROUPNUM;
+    const isDue = timer.buffDuringTime > timer.buffTotalTimes;
     if (!isDue || !selfHero.getIsAlive() || !selfHero.getBattleMgr()) return;
     copyBeside(selfHero, param.oriData);
     buff.delSelf();

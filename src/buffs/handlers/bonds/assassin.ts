@@ -25,8 +25,9 @@ interface Look {
 }
 
 export const assassin: BuffHandler = {
-  initBuff({ selfHero, param }) {
-    Object.assign(param, { isHidden: true, onTimeGoes: 0 });
+  initBuff({ selfHero, param, timer }) {
+    param.isHidden = true;
+    timer.onTimeGoes = 0;
     setHidden(selfHero, true);
   },
   onTimeGoes: stayHidden,
@@ -43,9 +44,9 @@ export const assassin: BuffHandler = {
   },
 };
 
-function stayHidden({ selfHero, buffMaster, param }: buffObject): void {
-  param.onTimeGoes += SUBGROUPNUM;
-  if (!param.isHidden || param.onTimeGoes <= HIDDEN_TIME) return;
+function stayHidden({ selfHero, buffMaster, param, timer }: buffObject): void {
+  timer.onTimeGoes += SUBGROUPNUM;
+  if (!param.isHidden || timer.onTimeGoes <= HIDDEN_TIME) return;
   param.isHidden = false;
   // Who stores fireworks hides and shows itself.
   if (!buffMaster.isHaveBuff(passive.fireworks)) setHidden(selfHero, false);

@@ -43,9 +43,9 @@ function feel(buff: buffObject, morale: number): void {
 
 /** Mends itself once when it is badly hurt, then not until its time has passed. */
 function mend(buff: buffObject): void {
-  const { selfHero, param, rowEffect } = buff;
-  if (param.onTimeGoes > 0 || rowEffect.certainProb / 1000 < selfHero.getHeroHPRate() / 100) return;
-  param.onTimeGoes = rowEffect.calTime;
+  const { selfHero, timer, rowEffect } = buff;
+  if (timer.onTimeGoes > 0 || rowEffect.certainProb / 1000 < selfHero.getHeroHPRate() / 100) return;
+  timer.onTimeGoes = rowEffect.calTime;
   heal(buff, selfHero, Math.round(share(buff, 'HP', 'certainProb1')));
   change(buff, { SPD: Math.round(share(buff, 'SPD', 'certainProb2')) });
 }
@@ -161,9 +161,9 @@ export const races: Record<string, BuffHandler> = {
   },
 
   TagAlCre: {
-    initBuff: ({ param }) => void (param.onTimeGoes = 0),
+    initBuff: ({ timer }) => void (timer.onTimeGoes = 0),
     onTimeGoes(buff) {
-      buff.param.onTimeGoes = Math.max(0, buff.param.onTimeGoes - SUBGROUPNUM);
+      buff.timer.onTimeGoes = Math.max(0, buff.timer.onTimeGoes - SUBGROUPNUM);
       mend(buff);
     },
     onAfterHurt: mend,

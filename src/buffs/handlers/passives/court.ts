@@ -40,7 +40,7 @@ const devotion: BuffHandler = {
     giveStrength(buff, leader);
   },
   onTimeGoes(buff) {
-    const hasBegun = buff.param.buffIntervalTimes !== undefined;
+    const hasBegun = buff.timer.buffIntervalTimes !== undefined;
     if (!hasBegun || !passBeat(buff)) return;
     const leader = leaderOf(buff);
     if (leader?.getIsAlive()) giveStrength(buff, leader);

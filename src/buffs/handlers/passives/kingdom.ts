@@ -98,14 +98,16 @@ const LONGEST_CAST = 300;
  * counted so far (`lastTimes`); they leave the count when the owner hides again.
  */
 const fireworks: BuffHandler = {
-  initBuff({ selfHero, buffFrom, param, rowValue }) {
-    Object.assign(param, { onTimeGoes: 0, hideTime: 0, unChooseTime: rowValue.calTime });
+  initBuff({ selfHero, buffFrom, param, timer, rowValue }) {
+    timer.onTimeGoes = 0;
+    Object.assign(param, { hideTime: 0, unChooseTime: rowValue.calTime });
     Object.assign(param, { times: 0, lastTimes: 0, inUnChoose: false, doEnergy: false });
     param.skillData = buffFrom.correctSkillData('BSkill', selfHero.getHeroData().s[1] || 1, buffSkill.firework);
   },
-  onDoSkill({ selfHero, param }) {
+  onDoSkill({ selfHero, param, timer }) {
     if (selfHero.getIsInESkill()) {
-      Object.assign(param, { lastTimes: param.times, onTimeGoes: 0, inUnChoose: false, doEnergy: true });
+      timer.onTimeGoes = 0;
+      Object.assign(param, { lastTimes: param.times, inUnChoose: false, doEnergy: true });
     } else {
       Object.assign(param, { doEnergy: false, hideTime: 0 });
       param.times += selfHero.getNSkill().Value.calValue;
@@ -117,7 +119,7 @@ const fireworks: BuffHandler = {
     setHidden(buff.selfHero, false);
   },
   onTimeGoes(buff) {
-    const { selfHero, param } = buff;
+    const { selfHero, param, timer } = buff;
     if (param.doEnergy) {
       param.hideTime += SUBGROUPNUM;
       if (param.hideTime > LONGEST_CAST) {
@@ -126,8 +128,8 @@ const fireworks: BuffHandler = {
       }
     }
     if (param.inUnChoose) return;
-    param.onTimeGoes += SUBGROUPNUM;
-    if (param.onTimeGoes <= param.unChooseTime + SMOKE_DELAY) return;
+    timer.onTimeGoes += SUBGROUPNUM;
+    if (timer.onTimeGoes <= param.unChooseTime + SMOKE_DELAY) return;
     param.inUnChoose = true;
     buff.addBuffEffect(selfHero, 'hide', false);
     param.times = Math.max(0, param.times - param.lastTimes);

@@ -21,19 +21,20 @@ enum Mist {
 
 /** Blinds the enemies around, hidden ones too, again and again. It is there soon after the battle begins. */
 const mist: BuffHandler = {
-  initBuff({ param, rowValue: { calTime } }) {
-    Object.assign(param, { onTimeGoes: calTime - GATHERING_TIME, buffTotalTimes: calTime, skillEffect: Mist.away });
+  initBuff({ param, timer, rowValue: { calTime } }) {
+    Object.assign(timer, { onTimeGoes: calTime - GATHERING_TIME, buffTotalTimes: calTime });
+    param.skillEffect = Mist.away;
   },
   onTimeGoes(buff) {
-    const { selfHero, param, rowValue } = buff;
+    const { selfHero, param, timer, rowValue } = buff;
     const { calTime, Range } = rowValue;
-    param.onTimeGoes += SUBGROUPNUM;
-    if (param.skillEffect === Mist.away && param.onTimeGoes > calTime - GATHERING_TIME) {
+    timer.onTimeGoes += SUBGROUPNUM;
+    if (param.skillEffect === Mist.away && timer.onTimeGoes > calTime - GATHERING_TIME) {
       param.skillEffect = Mist.gathering;
       buff.addBuffEffect(selfHero, 'attack', true, (2 * reach(buff) + 2) / (2 * Range + 2));
     }
-    if (param.skillEffect === Mist.gathering && param.onTimeGoes > calTime) {
-      param.onTimeGoes -= calTime;
+    if (param.skillEffect === Mist.gathering && timer.onTimeGoes > calTime) {
+      timer.onTimeGoes -= calTime;
       param.skillEffect = Mist.away;
       blindAround(buff);
     }

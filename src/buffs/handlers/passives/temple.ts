@@ -90,7 +90,7 @@ export const temple: Record<string, BuffHandler> = {
   P10205: {
     initBuff(buff) {
       startBeat(buff, buff.rowValue.interval);
-      buff.param.buffTotalTimes = buff.buffFrom.getESkill().Value.totalTime;
+      buff.timer.buffTotalTimes = buff.buffFrom.getESkill().Value.totalTime;
     },
     onTimeGoes(buff) {
       if (!passBeat(buff)) return;

@@ -68,8 +68,8 @@ export const enduring: Record<string, BuffHandler> = {
   T1330: {
     initBuff: (buff) => startBeat(buff, Constant.PerSecondFrame),
     onTimeGoes(buff) {
+      if (!buff.selfHero.getIsAlive() || !passBeat(buff)) return;
       const { selfHero, rowSkill } = buff;
-      if (!selfHero.getIsAlive() || !passBeat(buff)) return;
       const amount = Math.round(rowSkill.calMDa * selfHero.getBattleAttris().MATT);
       if (amount !== 0) heal(buff, selfHero, amount);
     },
@@ -144,24 +144,25 @@ export const enduring: Record<string, BuffHandler> = {
 
 /** The first deadly blow does not fell its hero, who then fights on with one hit point, past all healing. */
 export const lastStand: BuffHandler = {
-  initBuff({ param, rowSkill }) {
-    Object.assign(param, { ready: true, onTimeGoes: 0, buffTotalTimes: rowSkill.calTime * Constant.PerSecondFrame });
+  initBuff({ param, timer, rowSkill }) {
+    param.ready = true;
+    Object.assign(timer, { onTimeGoes: 0, buffTotalTimes: rowSkill.calTime * Constant.PerSecondFrame });
   },
   onDeadly(buff) {
-    const { selfHero, param, rowSkill } = buff;
+    const { selfHero, param, timer, rowSkill } = buff;
     if (!param.ready) return;
     selfHero.battleAttris.curHP = 1;
     changeAttris(buff, { pHPReduction: NO_HEALING });
-    selfHero.addHeroBuff(selfHero, status.invincibility, { Value: rowSkill, totalTime: param.buffTotalTimes });
+    selfHero.addHeroBuff(selfHero, status.invincibility, { Value: rowSkill, totalTime: timer.buffTotalTimes });
     param.ready = false;
     selfHero.setIsDie(false);
   },
   /** Heals count again once the time is over, but every update undoes them. */
   onTimeGoes(buff) {
-    const { selfHero, param } = buff;
+    const { selfHero, param, timer } = buff;
     if (param.ready) return;
-    param.onTimeGoes += SUBGROUPNUM;
-    if (param.onTimeGoes < param.buffTotalTimes) return;
+    timer.onTimeGoes += SUBGROUPNUM;
+    if (timer.onTimeGoes < timer.buffTotalTimes) return;
     selfHero.battleAttris.curHP = 1;
     changeAttris(buff, { pHPReduction: 0 });
   },

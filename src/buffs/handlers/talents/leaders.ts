@@ -55,7 +55,7 @@ export const leaders: Record<string, BuffHandler> = {
       if (isLeader(buff.selfHero)) startBeat(buff, buff.rowSkill.time);
     },
     onTimeGoes(buff) {
-      const hasBegun = buff.param.buffIntervalTimes !== undefined;
+      const hasBegun = buff.timer.buffIntervalTimes !== undefined;
       if (!hasBegun || !passBeat(buff)) return;
       giveTeam(buff, status.invincibility, ({ totalTime }) => ({ totalTime }));
       buff.delSelf();
