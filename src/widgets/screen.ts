@@ -37,6 +37,9 @@ export abstract class Screen extends Component {
     this.playShow();
   }
 
+  /** What lay over the screen has closed, and may have changed what it shows. */
+  onReturn(): void {}
+
   /** Asks the screen to close. Screens that must save or clean up first do so here. */
   closeClick(): void {
     eventMgr.dispatchEvent(EventType.ClosePage, this.CLOSE_TYPE);

@@ -25,7 +25,6 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPage, frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -473,17 +472,19 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     });
   }
 
+  override onReturn(): void {
+    const { heroData } = this.heroObserver;
+    if (this.isEditable) heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
+    this.refreshHero();
+    this.refreshOpenTab();
+  }
+
   override closeClick(): void {
     const { itemHeroCom, showtags, callBack } = this.opening;
     super.closeClick();
     itemHeroCom?.refresh(showtags);
     callBack?.();
     this.opening = { ...this.opening, heroObj: null };
-    const troop = frontPage('page_heroTroop');
-    troop?.updateHeroFight();
-    troop?.refreshHeroList(true);
-    frontPage('page_storehouse')?.refreshEquipList(false);
-    frontPanel('panel_challenge')?.updateHeroFight();
   }
 }
 

@@ -188,6 +188,10 @@ export class panel_heroEquipment extends panel {
     if (isWide() !== this.isWide) this.place();
   }
 
+  override onReturn(): void {
+    this.refresh();
+  }
+
   override closeClick(): void {
     super.closeClick();
     frontPanel('panel_hero')?.refreshHeroEquip();

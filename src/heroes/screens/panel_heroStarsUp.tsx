@@ -12,7 +12,6 @@ import { type Call, Component, type Label, type Node, prefab, type Sprite, stopT
 import { attriName } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -327,7 +326,6 @@ export class panel_heroStarsUp extends panel {
     }
     this.endFlight();
     super.closeClick();
-    frontPanel('panel_hero')?.refreshHero();
   }
 }
 

@@ -281,7 +281,6 @@ export class panel_proficiency extends panel {
 
   override closeClick(): void {
     super.closeClick();
-    refreshHero();
   }
 }
 

@@ -103,7 +103,6 @@ export class panel_skillLevelUp extends panel {
 
   override closeClick(): void {
     super.closeClick();
-    refreshHero();
   }
 }
 

@@ -355,6 +355,10 @@ export class page_storehouse extends page {
     this.showCount(equips.length, dataMgr.getEquipBagMax());
   }
 
+  override onReturn(): void {
+    this.refreshEquipList(false);
+  }
+
   override closeClick(): void {
     this.list.recoverChildren();
     super.closeClick();

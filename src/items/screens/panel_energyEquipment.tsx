@@ -8,7 +8,6 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Slider, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
@@ -161,7 +160,6 @@ export class panel_energyEquipment extends panel {
 
   override closeClick(): void {
     super.closeClick();
-    frontPanel('panel_heroEquipment')?.refresh();
   }
 }
 

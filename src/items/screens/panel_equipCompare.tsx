@@ -4,7 +4,6 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { type Label, type Node, prefab } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
@@ -102,7 +101,6 @@ export class panel_equipCompare extends panel {
 
   override closeClick(): void {
     super.closeClick();
-    frontPanel('panel_heroEquipment')?.refresh();
   }
 }
 

@@ -1,7 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import type { EquipRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
-import { frontPage } from '../../shell/front';
 import { panel } from '../../widgets/panel';
 import { type Wearer, wearerOf } from '../wearer';
 import { type item_equipmentInfo, LoneCard } from './item_equipmentInfo';
@@ -47,7 +46,6 @@ export class panel_equipInfo extends panel {
 
   override closeClick(): void {
     super.closeClick();
-    frontPage('page_storehouse')?.refreshEquipList(false);
   }
 }
 

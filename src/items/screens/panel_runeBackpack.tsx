@@ -8,7 +8,6 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill, takeCell } from '../../widgets/cells';
@@ -215,7 +214,6 @@ export class panel_runeBackpack extends panel {
   override closeClick(): void {
     this.list.recoverChildren();
     super.closeClick();
-    frontPanel('panel_hero')?.refreshRune(true);
   }
 }
 

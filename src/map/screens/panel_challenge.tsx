@@ -78,6 +78,10 @@ export class panel_challenge extends challengeTeams {
     this.tray.node.color = daylight[difficulty]!;
   }
 
+  override onReturn(): void {
+    this.updateHeroFight();
+  }
+
   /** The tray comes up from the foot. */
   protected override playShow(): void {
     const column = this.node.find('panel')!;

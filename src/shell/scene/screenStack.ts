@@ -70,6 +70,7 @@ export const screenStack = methodsOf<GameScene>()({
     this.nowPage.shift();
     this.pageTypeList.pop();
     this.setPageIndex('page', true);
+    this.tellFront();
     if (this.pageTypeList.length > 0) return;
     this.uncoverView();
     this.chooseBgm();
@@ -79,8 +80,14 @@ export const screenStack = methodsOf<GameScene>()({
     this.nowPanel.shift();
     if (!uncounted.includes(name)) this.pageTypeList.pop();
     this.setPageIndex('panel', true);
+    this.tellFront();
     // The only dialog that pauses the camp behind it
     if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
+  },
+
+  tellFront(): void {
+    const front = this.pageTypeList.at(-1) === kinds.panel ? this.nowPanel[0] : this.nowPage[0];
+    if (front && !this.isClosingAll) screenOf(front)?.onReturn();
   },
 
   closeAllPagePanel(): void {

@@ -467,6 +467,11 @@ export class page_heroTroop extends page {
     this.capButton.getComponent(Sprite)!.frame = isOn ? 'UI/buttonPressed' : 'UI/button';
   }
 
+  override onReturn(): void {
+    this.updateHeroFight();
+    this.refreshHeroList(true);
+  }
+
   override closeClick(): void {
     if (this.isAppointmentCap) {
       this.switchAppointmentCap();
