@@ -21,7 +21,13 @@ export interface PropEntry {
 
 /** Puts records at their own places in a bag. */
 function putAll<T>(bag: Maybe<T>[], records: Maybe<T>[] | undefined | null, placeOf: (record: T) => number): void {
-  for (const record of records ?? []) if (record) bag[placeOf(record)] = record;
+  for (const record of records ?? []) {
+    if (!record) continue;
+    const known = bag[placeOf(record)] as any;
+    const kind = (r: any) => r.b?.[0] ?? r.id;
+    if (known && kind(known) === kind(record)) Object.assign(known, record);
+    else bag[placeOf(record)] = record;
+  }
 }
 
 function emptyAll(bag: unknown[], places?: number[] | null): void {

@@ -80,13 +80,13 @@ export const implants = methodsOf<page_washAttribute>()({
       this.showTips(refusal!);
       return;
     }
+    const before = [...hero.t];
     this.startWash(
       (...answer) => serverMgr.replaceHeroTalent(hero.b[heroMgr.getDataDes().bagPos], chooseIndex, book, ...answer),
       (report) => {
         this.chooseIndex = null;
         this.refreshPanel();
         this.goTo('ready');
-        const before = hero.t;
         const [changed] = report.upHeroes;
         if (changed) hero.t = [...changed.t];
         toolMgr.showReward({ upProps: report.upProps }, false);
