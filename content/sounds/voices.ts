@@ -59,7 +59,7 @@ export const voices = {
     mixed(falling(frequency * 2.2, frequency, 0.16, 0.5), noise(0.05, 0.35, 1800, 0.012, draw)),
   shaker: (_, __, draw) => highPassed(noise(0.12, 0.9, 9000, 0.025, draw)),
   thump: (frequency, _, draw) =>
-    mixed(falling(frequency * 3, frequency * 0.8, 0.12, 0.4), noise(0.25, 0.8, 900, 0.06, draw)),
+    mixed(falling(frequency * 3, frequency * 0.8, 0.12, 0.4), noise(0.25, 1.6, 2400, 0.05, draw)),
   wind: (frequency, seconds, draw) => swept(frequency * 0.6, frequency * 2, seconds, draw),
   blade: (frequency, seconds, draw) =>
     mixed(
@@ -139,6 +139,8 @@ function pluck(frequency: number, seconds: number, ring: number, draw: () => num
     last = last * 0.55 + (draw() * 2 - 1) * 0.45;
     samples[i] = last * 1.6;
   }
+  const mean = samples.subarray(0, whole + 3).reduce((sum, sample) => sum + sample, 0) / (whole + 3);
+  for (let i = 0; i < whole + 3; i++) samples[i] -= mean;
   for (let i = whole + 3; i < samples.length; i++) {
     const back = i - whole;
     samples[i] = samples[back] * near + samples[back - 1] * middle + samples[back - 2] * far;

@@ -177,6 +177,9 @@ export class battleFace extends Component {
         .to(0.3, { x: side ? 70 : -70 }, 'quintOut')
         .start();
     });
+    const ribbon = node.parent!;
+    ribbon.scaleX = 0;
+    tween(ribbon).delay(0.2).to(0.16, { scaleX: 1.06 }, 'quadOut').to(0.08, { scaleX: 1 }, 'smooth').start();
     node.scale = 0;
     tween(node).delay(0.3).to(0.2, { scale: 1.2 }, 'quadOut').to(0.1, { scale: 1 }).start();
     tween(this.battleStartNode).delay(1.2).to(0.3, { opacity: 0 }).start();

@@ -2,7 +2,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { managers, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
-import { assets, Component, clock, type Node, prefab } from '../../engine';
+import { assets, Component, clock, type Node, prefab, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { effectSigns } from '../effectNames';
 import { scaled } from '../skillPicture';
@@ -83,6 +83,14 @@ export class battleField extends Component implements BattleView {
 
   allFlyToBox(): void {
     managers.camp.allFlyToBox();
+    for (const node of this.layerHero.children) {
+      tween(node)
+        .by(0.11, { y: 26 }, 'quadOut')
+        .by(0.11, { y: -26 }, 'quadIn')
+        .delay(0.06)
+        .to(0.2, { opacity: 0, scale: 0.85 }, 'quadIn')
+        .start();
+    }
   }
 
   allFlyToDisPear(): void {

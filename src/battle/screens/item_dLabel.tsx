@@ -57,10 +57,11 @@ export class item_dLabel extends Component {
     line.active = critical && decorate !== '';
     if (line.active) {
       line.width = label.node.width;
-      line.y = -0.55 * label.size;
+      line.y = label.node.y - 0.55 * label.size;
       line.color = label.node.color;
     }
     node.scale = 1;
+    label.node.y = 0.42 * struck.node.height;
     node.opacity = 255;
     // Over a hero at the edge none of its digits may be cut off.
     const half = label.node.width / 2;
@@ -95,7 +96,7 @@ export class item_dLabel extends Component {
 
   private swell(): void {
     this.node.scale = 3;
-    this.run(tween(this.node).to(0.3, { scale: 1 }));
+    this.run(tween(this.node).to(0.3, { scale: 1 }, 'quintOut'));
     this.moveAside(0.6, 0.5);
     this.fade(0.3, 0.5);
   }

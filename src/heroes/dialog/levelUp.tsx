@@ -138,6 +138,12 @@ export const levelUp = methodsOf<panel_hero>()({
       (hero, { heroData }) => (hero.b = heroData.b),
       () => {
         const { value } = this.levelBar;
+        stopTweens(this.figure);
+        this.figure.scale = 1;
+        tween(this.figure).to(0.08, { scale: 1.07 }, 'quadOut').to(0.16, { scale: 1 }, 'smooth').start();
+        const { node } = this.levelNow;
+        node.scale = 1.7;
+        tween(node).to(0.25, { scale: 1 }, 'quintOut').start();
         this.refreshHero();
         const rest = this.levelBar.value;
         this.levelBar.value = value;

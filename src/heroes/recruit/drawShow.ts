@@ -43,6 +43,13 @@ export const drawShow = methodsOf<page_recruit>()({
       const card = takeCell(item_card, this.showCardParent);
       card.node.position = heroes.length > 1 ? places[i]! : SINGLE;
       card.initCard({ heroData, parentCom: this });
+      const { x, y } = card.node;
+      stopTweens(card.node);
+      Object.assign(card.node, { x: 0, y: -700, scale: 0.6, angle: 20 });
+      tween(card.node)
+        .delay(0.04 * i)
+        .to(0.28, { x, y, scale: 1, angle: 0 }, 'quintOut')
+        .start();
       return card;
     });
     this.after(0.05, () => this.showCard());

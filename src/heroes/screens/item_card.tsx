@@ -79,9 +79,9 @@ export class item_card extends Component {
   showCard(): void {
     this.addEffect(this.openEffect, 'drawCard', bursts[this.qualityIndex]!);
     tween(this.content)
-      .to(TURN, { scaleX: 0 })
+      .to(TURN, { scaleX: 0, scaleY: 1.08 }, 'quadIn')
       .call(() => this.showFace())
-      .to(TURN, { scaleX: 1 })
+      .to(TURN, { scaleX: 1, scaleY: 1 }, 'quadOut')
       .call(() => (this.isRare ? this.showGai() : this.openNext()))
       .start();
   }

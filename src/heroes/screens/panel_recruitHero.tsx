@@ -187,8 +187,8 @@ export class panel_recruitHero extends panel {
     this.paper.node.active = true;
     this.shadow.node.opacity = 0;
     this.portrait.x = OUTSIDE;
-    tween(this.portrait).delay(0.7).to(0.6, { x: 0 }, 'quintOut').start();
-    tween(this.shadow.node).delay(1.3).to(0.8, { opacity: 110 }).start();
+    tween(this.portrait).delay(1.2).to(0.5, { x: 0 }, 'quintOut').start();
+    tween(this.shadow.node).delay(1.7).to(0.6, { opacity: 110 }).start();
   }
 
   private endReveal(): void {

@@ -248,7 +248,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     node.scale = 2;
     node.opacity = 0;
     tween(node).to(0.2, { opacity: 255 }).start();
-    tween(node).to(0.3, { scale: 1 }).start();
+    tween(node).to(0.3, { scale: 1 }, 'quintOut').start();
   }
 
   showCard(): void {
