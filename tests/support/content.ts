@@ -5,6 +5,7 @@ import { clips } from '../../content/sounds';
 import { type AssetEntry, type AssetIndex, assets, platform } from '../../src/engine';
 
 let opened = 0;
+let drawnOnce: ReturnType<typeof pictures> | undefined;
 
 /**
  * Gives the game its content without a data bundle: tables, pictures that have only their sizes, sounds that nobody
@@ -23,7 +24,7 @@ export async function openContent(files: Record<string, unknown> = {}): Promise<
     json: entries(Object.keys(tables), (json) => ({ json })),
     audio: entries(Object.keys(clips), (sound) => ({ sound })),
   };
-  for (const [bundle, drawn] of Object.entries(pictures(sampleGame))) {
+  for (const [bundle, drawn] of Object.entries((drawnOnce ??= pictures(sampleGame)))) {
     index[bundle] = entries(Object.keys(drawn), (atlas, name) => {
       const { width, height } = drawn[name];
       return { atlas, at: [0, 0, width, height] };
