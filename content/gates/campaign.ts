@@ -47,7 +47,7 @@ function gatesBefore(map: number): number {
 /** The farther from home and the harder the difficulty, the more. */
 function rewards(distance: number, number: number, last: number): Omit<GateRow, 'Intro' | 'Enemies'> {
   const gold = 300 + 40 * distance;
-  const exp = 60 + 8 * distance;
+  const exp = 300 + 40 * distance;
   const isMilestone = number === last / 2 || number === last;
   const byDifficulty = (props: (times: number) => Record<string, number>) => ({
     1: props(1),

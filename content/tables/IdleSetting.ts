@@ -54,8 +54,8 @@ export default table('IdleSetting', {
   },
   IdleBaseDrop: {
     Settings: {
-      idleExp: { base: 40, teamPower: 20, mainProgress: 2, mirrorProgress: 4 },
-      idleGold: { base: 60, teamPower: 30, mainProgress: 3 },
+      idleExp: { base: 10, teamPower: 5, mainProgress: 1, mirrorProgress: 4 },
+      idleGold: { base: 15, teamPower: 8, mainProgress: 1 },
       idleCommond: { base: 0.05, mirrorProgress: 0.002 },
       idleSpecial: { base: 0.08, teamPower: 0.02, mirrorProgress: 0.002 },
     },

@@ -81,7 +81,7 @@ describe('exploration', () => {
     exploreAlone(me.player, noon + 99 * 30_000);
     expect(idle.doIdleWaves).toBe(100);
     const { upProps, idleInfo } = me.ask('idleHandle.gainIdleProfit');
-    expect(upProps[GOLD]).toBeGreaterThan(10000 + 100 * 60);
+    expect(upProps[GOLD]).toBeGreaterThan(10000 + 100 * 15);
     expect([upProps[9101], idleInfo.doIdleWaves]).toEqual([expect.any(Number), 0]);
     expect(me.ask('idleHandle.chooseIdleArea', { areaID: 102 })).toBe(502);
     expect(me.ask('idleHandle.unlockIdleArea', { areaID: 102 })).toBe(502);
