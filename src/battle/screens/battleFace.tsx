@@ -216,7 +216,7 @@ export class battleFace extends Component {
   }
 }
 
-const text = { ...onPicture, bold: true } as const;
+const text = { ...onPicture.text, bold: true } as const;
 
 const Clock = () => (
   <sprite frame="UI/clock" pin={{ top: -4, centerX: 0 }} with={whenWide({ top: -16, centerX: 122 })}>

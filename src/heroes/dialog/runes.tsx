@@ -7,7 +7,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { showRuneCard } from '../../items/screens/item_runeInfo';
 import { runeSlot, runeSum, setEffects } from '../../items/screens/runeSlots';
 import { Bar } from '../../widgets/bar';
-import { heading } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
@@ -88,10 +88,10 @@ export const Runes = () => (
         </sprite>
       ))}
     </column>
-    <label {...heading} with={localized('panel_hero.runesTotalAttrisTitle')} pin={{ left: 4, top: 308 }} />
+    <label {...onSheet.heading} with={localized('panel_hero.runesTotalAttrisTitle')} pin={{ left: 4, top: 308 }} />
     <grid bind="runeSums" width={686} columns={3} gap={12} lineGap={4} pin={{ left: 4, top: 348 }} />
     <sprite frame="UI/divider" pin={{ left: 0, right: 0, bottom: 144 }} />
-    <label {...heading} with={localized('panel_hero.proficiency')} pin={{ left: 4, bottom: 100 }} />
+    <label {...onSheet.heading} with={localized('panel_hero.proficiency')} pin={{ left: 4, bottom: 100 }} />
     <row gap={10} pin={{ left: 4, bottom: 62 }}>
       <label size={24} color={colors.ink} with={localized('panel_hero.effect')} />
       <label bind="runeFactor" size={30} bold color={colors.ink} />

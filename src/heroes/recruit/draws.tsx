@@ -199,9 +199,9 @@ prefab(
     <sprite bindNode="received" frame="UI/tick" width={34} height={34} x={28} y={-16} />
     <row gap={4} y={62}>
       <sprite bind="prop" width={36} height={36} />
-      <label bind="num" {...onPicture} size={24} />
+      <label bind="num" {...onPicture.text} size={24} />
     </row>
-    <label bind="draws" {...onPicture} size={25} bold y={-52} />
+    <label bind="draws" {...onPicture.text} size={25} bold y={-52} />
   </node>,
 );
 
@@ -253,7 +253,7 @@ export const DrawBlock = () => (
         <node bind="milestones" x={-375} />
       </node>
     </mask>
-    <label bind="guarantee" {...onPicture} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
+    <label bind="guarantee" {...onPicture.text} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
     <label
       bind="freeTime"
       size={26}
@@ -274,9 +274,9 @@ export const DrawBlock = () => (
         x={-95}
         onChange="switchDrawHeroCardsItem"
       />
-      <label text="使用介绍信" {...onPicture} size={24} color={colors.gold} anchorX={1} x={-126} />
+      <label text="使用介绍信" {...onPicture.text} size={24} color={colors.gold} anchorX={1} x={-126} />
       <sprite frame={`prop/${LETTER}`} width={44} height={44} x={-20} />
-      <label bind="letterCount" {...onPicture} size={28} bold x={60} />
+      <label bind="letterCount" {...onPicture.text} size={28} bold x={60} />
     </node>
     <row bind="drawButtons" gap={20} pin={{ bottom: 22, centerX: 0 }}>
       <DrawButton text={localized('page_recruit.recruitBtnOne')} bind="drawOne" onClick="drawHeroCardsOnce" />

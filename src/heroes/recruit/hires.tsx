@@ -232,10 +232,10 @@ prefab(
 export const HireRefresh = () => (
   <node bind="refreshBlock" width={750} height={420} pin={{ bottom: 130, centerX: 0 }}>
     <row gap={10} pin={{ top: 0, centerX: 0 }}>
-      <label {...onPicture} size={27} with={localized('page_recruit.atuoTime')} />
-      <label bind="dayTime" {...onPicture} size={29} bold color={colors.gold} />
+      <label {...onPicture.text} size={27} with={localized('page_recruit.atuoTime')} />
+      <label bind="dayTime" {...onPicture.text} size={29} bold color={colors.gold} />
     </row>
-    <label {...onPicture} size={25} with={localized('page_recruit.desAd')} pin={{ top: 54, centerX: 0 }} />
+    <label {...onPicture.text} size={25} with={localized('page_recruit.desAd')} pin={{ top: 54, centerX: 0 }} />
     <row bind="propChoice" gap={12} pin={{ top: 108, centerX: 0 }}>
       <toggle
         bind="propSwitch"
@@ -246,7 +246,7 @@ export const HireRefresh = () => (
         onChange="refreshAdBtn"
       />
       <sprite frame={`prop/${SIGN}`} width={44} height={44} />
-      <label bind="propCount" {...onPicture} size={28} bold />
+      <label bind="propCount" {...onPicture.text} size={28} bold />
     </row>
     <button
       bindNode="refreshButton"
@@ -267,10 +267,10 @@ export const HireRefresh = () => (
         </row>
       </row>
     </button>
-    <label bind="adCount" {...onPicture} size={25} pin={{ top: 318, centerX: 0 }} />
+    <label bind="adCount" {...onPicture.text} size={25} pin={{ top: 318, centerX: 0 }} />
     <label
       bind="beginnerTip"
-      {...onPicture}
+      {...onPicture.text}
       size={24}
       color={colors.gold}
       with={localized('page_recruit.tips')}

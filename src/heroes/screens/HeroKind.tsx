@@ -4,7 +4,7 @@ import type { HeroRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { heading } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
@@ -53,9 +53,9 @@ const WIDTH = 686;
 prefab(
   HeroKind,
   <node width={WIDTH} height={774}>
-    <label {...heading} with={localized('page_atlas.arrtiTittle')} pin={{ left: 3, top: 0 }} />
+    <label {...onSheet.heading} with={localized('page_atlas.arrtiTittle')} pin={{ left: 3, top: 0 }} />
     <grid bind="attris" width={WIDTH} columns={2} gap={8} lineGap={6} pin={{ top: 44, centerX: 0 }} />
-    <label {...heading} with={localized('page_atlas.skillTittle')} pin={{ left: 3, top: 326 }} />
+    <label {...onSheet.heading} with={localized('page_atlas.skillTittle')} pin={{ left: 3, top: 326 }} />
     <node width={WIDTH} height={TILE} pin={{ top: 376, centerX: 0 }}>
       <sprite bindNode="light" frame="UI/chosen" width={TILE + 24} height={TILE + 24} y={RAISED} />
       {skillPositions.map((position, i) => (

@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { heading } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
@@ -39,10 +39,10 @@ prefab(
       <sprite bind="quality" width={72} height={72} x={-84} y={78} />
     </node>
     <row gap={10} pin={{ left: 284, top: 122 }}>
-      <label {...heading} with={localized('page_atlas.propleDes')} />
+      <label {...onSheet.heading} with={localized('page_atlas.propleDes')} />
       <label bind="space" size={36} bold color={colors.ink} />
     </row>
-    <label {...heading} with={localized('page_atlas.tittle')} pin={{ left: 284, top: 182 }} />
+    <label {...onSheet.heading} with={localized('page_atlas.tittle')} pin={{ left: 284, top: 182 }} />
     <grid bind="tags" width={430} gap={8} pin={{ left: 284, top: 226 }} />
     <prefab is={HeroKind} bind="kind" pin={{ bottom: 36, centerX: 0 }} />
   </Dialog>,

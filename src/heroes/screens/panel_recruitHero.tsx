@@ -13,7 +13,7 @@ import { OnHook } from '../../map/OnHook';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { heading, onButton } from '../../widgets/captions';
+import { onButton, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -285,7 +285,7 @@ export class panel_recruitHero extends panel {
   }
 }
 
-const short = { ...heading, align: 'left', width: 66, height: 38, overflow: 'shrink' } as const;
+const short = { ...onSheet.heading, align: 'left', width: 66, height: 38, overflow: 'shrink' } as const;
 
 const Sheet = () => (
   <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>

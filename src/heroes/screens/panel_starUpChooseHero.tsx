@@ -8,7 +8,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../shell/front';
 import { item_talent } from '../../talents/screens/item_talent';
 import { BackButton } from '../../widgets/backButton';
-import { heading } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { Dialog } from '../../widgets/dialog';
@@ -100,17 +100,17 @@ prefab(
       />
     </sprite>
     <sprite bind="head" width={60} height={60} pin={{ left: 34, top: 474 }} />
-    <label {...heading} with={localized('panel_starUpChooseHero.heroAttri')} pin={{ left: 106, top: 488 }} />
+    <label {...onSheet.heading} with={localized('panel_starUpChooseHero.heroAttri')} pin={{ left: 106, top: 488 }} />
     <sprite bind="quality" pin={{ right: 40, top: 486 }} />
     <grid bind="attris" width={686} columns={2} gap={8} lineGap={6} pin={{ top: 540, centerX: 0 }} />
     <row bind="tags" gap={10} pin={{ left: 27, top: 812 }} />
-    <label {...heading} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 920 }} />
+    <label {...onSheet.heading} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 920 }} />
     <row gap={14} pin={{ left: 140, top: 892 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={84} height={84} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
+    <label {...onSheet.heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
     <row bind="talents" gap={-4} scale={0.94} pin={{ left: 132, top: 996 }} />
     <row gap={36} pin={{ bottom: 28, centerX: 0 }}>
       <BackButton height={84} />

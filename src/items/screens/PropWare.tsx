@@ -51,7 +51,7 @@ export class PropWare extends Component {
   }
 }
 
-const price = { ...onPicture, size: 28, bold: true } as const;
+const price = { ...onPicture.text, size: 28, bold: true } as const;
 
 prefab(
   PropWare,

@@ -22,7 +22,7 @@ export const FeatureButton = ({ icon, text, opens, dot, children, ...rest }: Fea
 );
 
 /** What stands on a picture of the main screen */
-export const Caption = (look: Tags['label']) => <label size={24} bold {...onPicture} {...look} />;
+export const Caption = (look: Tags['label']) => <label {...onPicture.text} size={24} bold {...look} />;
 
 /** A mark on what has something new */
 export const Mark = ({ dot, ...place }: NodeAttributes & { dot: Dot }) => (

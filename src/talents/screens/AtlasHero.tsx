@@ -9,7 +9,7 @@ import { HeroKind } from '../../heroes/screens/HeroKind';
 import { showHeroTags } from '../../heroes/screens/item_HeroTag';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
-import { heading } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Ribbon } from '../../widgets/ribbon';
@@ -113,7 +113,7 @@ prefab(
       <sprite frame="UI/halo" width={216} height={134} />
       <TextButton text="领取" width={150} height={80} size={36} onClick="gainHeroAward" />
     </node>
-    <label {...heading} with={localized('page_atlas.tittle')} pin={{ left: 6, top: 420 }} />
+    <label {...onSheet.heading} with={localized('page_atlas.tittle')} pin={{ left: 6, top: 420 }} />
     <row bind="tags" gap={8} anchorX={0} pin={{ left: 138, top: 410 }} />
     <prefab is={HeroKind} bind="kind" pin={{ top: 482, centerX: 0 }} />
     <row bind="stories" gap={10} pin={{ bottom: 18, centerX: 0 }} />
