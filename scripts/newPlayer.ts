@@ -13,7 +13,7 @@ import { type GateData, zipTool } from '../src/core/gateData';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { PlacedHero } from '../src/core/store/rows';
-import { OnHook } from '../src/map/OnHook';
+import { OnHook } from '../src/exploration/OnHook';
 import { fightGate, percent, print } from './trials';
 
 const BATTLES = 20;

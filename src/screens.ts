@@ -57,18 +57,22 @@ const screens = {
   panel_heroTalentIntro: () => import('./talents/screens/panel_heroTalentIntro'),
   page_washAttribute: () => import('./talents/screens/page_washAttribute'),
 
-  // map
-  panel_offLineReward: () => import('./map/screens/panel_offLineReward'),
-  panel_offLineTeamExp: () => import('./map/screens/panel_offLineTeamExp'),
-  page_onHook: () => import('./map/screens/page_onHook'),
-  page_mapGate: () => withTables('later', () => import('./map/screens/page_mapGate')),
-  panel_challenge: () => import('./map/screens/panel_challenge'),
-  page_battleResult: () => import('./map/screens/page_battleResult'),
-  page_dialog: () => import('./map/screens/page_dialog'),
-  panel_specialEventInfo: () => import('./map/screens/panel_specialEventInfo'),
+  // fights
+  panel_challenge: () => import('./fights/screens/panel_challenge'),
+  panel_comcatDataStatistics: () => import('./fights/screens/panel_comcatDataStatistics'),
+  page_battleResult: () => import('./fights/screens/page_battleResult'),
 
-  // battle
-  panel_comcatDataStatistics: () => import('./battle/screens/panel_comcatDataStatistics'),
+  // campaign
+  page_mapGate: () => withTables('later', () => import('./campaign/screens/page_mapGate')),
+
+  // exploration
+  page_onHook: () => import('./exploration/screens/page_onHook'),
+  panel_offLineReward: () => import('./exploration/screens/panel_offLineReward'),
+  panel_offLineTeamExp: () => import('./exploration/screens/panel_offLineTeamExp'),
+
+  // events
+  page_dialog: () => import('./events/screens/page_dialog'),
+  panel_specialEventInfo: () => import('./events/screens/panel_specialEventInfo'),
 
   // items
   panel_showProp: () => import('./items/screens/panel_showProp'),
@@ -89,7 +93,7 @@ const comingNames = stillToCome(
   // shell
   'panel_addPower',
   // heroes
-  // map
+  // fights
   'page_challengeLayer',
   'page_offLineExp',
   'page_result',

@@ -1,7 +1,7 @@
 /**
  * Runs in a browser: a field on which ten heroes fight ten others, wave after wave, on a clock that is moved by hand.
  */
-import { mainBattle } from '../../src/battle/screens/mainBattle';
+
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
@@ -9,6 +9,7 @@ import { resMgr } from '../../src/core/resMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { assets, Component, prefab, stage } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
+import { mainBattle } from '../../src/fights/screens/mainBattle';
 
 /** The game's frames, which the page no longer makes by itself */
 let frame: FrameRequestCallback = () => {};

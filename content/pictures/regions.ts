@@ -1,7 +1,7 @@
 /** The regions that are explored: the land under their rooms, which is tiled, and the tabs that choose them. */
 import type { Point } from '../../src/engine';
-import type { IdleRegionRow, RegionRoom } from '../../src/map/regionRows';
-import { countRouteList, type RoadPiece } from '../../src/map/roads';
+import type { IdleRegionRow, RegionRoom } from '../../src/exploration/regionRows';
+import { countRouteList, type RoadPiece } from '../../src/exploration/roads';
 import { type Picture, palette, picture, random, rect, seedOf } from './draw';
 import { grounds, openLand, scenery } from './ground';
 import type { Landmark } from './landmarks';

@@ -1,5 +1,5 @@
 import { table } from '../../src/core/tables';
-import type { IdleRegionRow, RegionRoom } from '../../src/map/regionRows';
+import type { IdleRegionRow, RegionRoom } from '../../src/exploration/regionRows';
 import { mapValues } from '../records';
 
 enum Side {

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../core/cfgMgr';
 import { managers, notice } from '../core/managers';
-import { isOpen } from '../shell/scene/mapProgress';
+import { isOpen } from '../core/store/mapProgress';
 
 /** Opens the page on which heroes are sold, or tells how far the player must come for it. */
 export function openHeroSale(): void {

@@ -1,8 +1,6 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
 
 import { replayHost } from '../battle/replayHost';
-import type { gameBattle } from '../battle/screens/gameBattle';
-import type { mainBattle } from '../battle/screens/mainBattle';
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr, type Listener } from '../core/eventMgr';
 import { managers } from '../core/managers';
@@ -21,8 +19,10 @@ import {
   type Tween,
   tween,
 } from '../engine';
-import { OnHook } from '../map/OnHook';
-import type { random_event } from '../map/screens/random_event';
+import type { random_event } from '../events/screens/random_event';
+import { OnHook } from '../exploration/OnHook';
+import type { gameBattle } from '../fights/screens/gameBattle';
+import type { mainBattle } from '../fights/screens/mainBattle';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import type { Clouds } from '../widgets/Clouds';

@@ -9,7 +9,7 @@ import { MAP_GATE_STATES } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { onHookState } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
-import { OnHook } from '../map/OnHook';
+import { OnHook } from '../exploration/OnHook';
 import { pomelo } from '../net/pomelo';
 import { loginSettings } from '../net/settings';
 import { gameScene } from './gameScene';

@@ -2,10 +2,10 @@
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { dataMgr } from '../core/store/dataMgr';
+import { isPassed } from '../core/store/mapProgress';
 import { serverMgr } from '../net/serverMgr';
 import type { GameScene } from './gameScene';
 import type { GuideRow, StepRow } from './guideRows';
-import { isPassed } from './scene/mapProgress';
 
 /** Seconds after which a step that found the main screen busy tries again */
 const RETRY = 0.2;

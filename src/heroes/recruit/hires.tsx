@@ -11,11 +11,11 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, platform, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
 import { onButton, onPicture } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { showTalentPips } from '../screens/item_talentPip';
 import type { page_recruit } from '../screens/page_recruit';
 
 const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;

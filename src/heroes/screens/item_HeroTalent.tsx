@@ -1,8 +1,8 @@
 import { managers } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
-import { item_talent, TalentChip } from '../../talents/screens/item_talent';
 import { fill } from '../../widgets/cells';
+import { item_talent, TalentChip } from './item_talent';
 
 /** A talent in the hero's dialogs, where a tap on it makes no sound. */
 export class item_HeroTalent extends item_talent {

@@ -6,8 +6,8 @@ import { type HeroRow, qualities } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, Skeleton, type Sprite, stopTweens, tween, use } from '../../engine';
+import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
-import { showTalentPips } from './item_talentPip';
 
 /** The light of a turning card, by the hero's quality */
 const bursts = ['lv1', 'lv1', 'lv2', 'lv3', 'lv3'];

@@ -6,10 +6,10 @@ import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { showTalentPips } from '../../items/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
-import { showTalentPips } from './item_talentPip';
 
 /** Room for the dots of talents */
 const BESIDE_LEVEL = 80;

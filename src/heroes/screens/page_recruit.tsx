@@ -1,4 +1,3 @@
-import { showOrgBuffs } from '../../castle/screens/item_orgBuff';
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
@@ -24,6 +23,7 @@ import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
+import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
 import { Purse } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';

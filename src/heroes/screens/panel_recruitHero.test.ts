@@ -9,7 +9,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { type IdleHeroEntry, managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { OnHook } from '../../map/OnHook';
+import { OnHook } from '../../exploration/OnHook';
 import type { panel_recruitHero } from './panel_recruitHero';
 
 let player: Served;

@@ -6,7 +6,6 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../shell/front';
-import { item_talent } from '../../talents/screens/item_talent';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -21,6 +20,7 @@ import { heroAttri } from './HeroAttris';
 import { showHeroTags } from './item_HeroTag';
 import { talentsOf } from './item_HeroTalent';
 import { item_heroHeadUI } from './item_heroHeadUI';
+import { item_talent } from './item_talent';
 
 const STATE = 'panel_starUpChooseHero';
 

@@ -1,8 +1,8 @@
 import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { showTalentPips } from '../../heroes/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
+import { showTalentPips } from './item_talentPip';
 
 /** What few things bear on their plate: quality, stars, talents, a chance, and signs that they are taken or worn. */
 export class PropMarks extends Component {

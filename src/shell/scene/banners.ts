@@ -4,13 +4,13 @@ import { Constant, CURRENCY_ID, DARK_GOLD, DIAMONDS, Mail_State } from '../../co
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { isOpen } from '../../core/store/mapProgress';
 import { toolMgr } from '../../core/toolMgr';
 import { Label, type Node, type Point, prefabs, type Size, Sprite, stopTweens, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { PageName, PanelName } from '../../screens';
 import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
-import { isOpen } from './mapProgress';
 
 /** The red dots, by the buttons that can bear one; the scene's layout puts them in. */
 export type Dot = 'atlas' | 'mail' | 'achievement' | 'shop' | 'recruit' | 'force' | 'onhook';

@@ -1,14 +1,14 @@
 /** Into a battle that fills the screen, and back to the world map or to whatever the battle belonged to. */
 import type { battleMgr } from '../../battle/battleMgr';
 import type { BattleEntry } from '../../battle/host';
-import type { gameBattle } from '../../battle/screens/gameBattle';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { placeOf, reachedMaps } from '../../core/store/mapProgress';
 import { tween } from '../../engine';
+import type { gameBattle } from '../../fights/screens/gameBattle';
 import type { GameScene } from '../gameScene';
-import { placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
 const WAVE_HEIGHT = 2200;

@@ -8,7 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { MonthCard } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { prefabs } from '../../engine';
-import { OnHook } from '../../map/OnHook';
+import { OnHook } from '../../exploration/OnHook';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 

@@ -6,13 +6,13 @@ import { guideClick } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { isChapterDone, isOpen, isPassed } from '../../core/store/mapProgress';
 import type { UnlockRow } from '../../core/store/rows';
 import { grey, type Node, prefabs } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { PageName, PanelName } from '../../screens';
 import type { GameScene } from '../gameScene';
 import { isActivityOpen } from './banners';
-import { isChapterDone, isOpen, isPassed } from './mapProgress';
 
 /** The mail list is fetched again after this time. */
 const MAIL_TIME = 5 * Constant.A_MIN_TIME;

@@ -5,11 +5,11 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { isOpen, isPassed, placeOf, reachedMaps } from '../../core/store/mapProgress';
 import type { UnlockRow } from '../../core/store/rows';
 import { type Effect, Node, outline, Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
-import { isOpen, isPassed, placeOf, reachedMaps } from './mapProgress';
 
 /** A start below 0 is a pause before the paper catches fire. */
 const PAUSE = -0.3;

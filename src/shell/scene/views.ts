@@ -6,7 +6,7 @@ import { type IdleWave, notice, onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { IdleAreaRow } from '../../core/models/heroRows';
 import { type Node, type Point, tween } from '../../engine';
-import { OnHook } from '../../map/OnHook';
+import { OnHook } from '../../exploration/OnHook';
 import type { GameScene } from '../gameScene';
 import { asWideAsWindow, type CameraMode, type Limits } from '../mainCameraControl';
 

@@ -6,6 +6,7 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
+import { isChapterDone, isInSight, isOpen, placeOf, reachedMaps } from '../../core/store/mapProgress';
 import { getLatestReset } from '../../core/store/runs';
 import { toolMgr } from '../../core/toolMgr';
 import { type Color, grey, Label, type Node, Sprite, stopTweens, type Touch, tween } from '../../engine';
@@ -15,7 +16,6 @@ import type { GameScene } from '../gameScene';
 import { itemBtnGate } from '../screens/itemBtnGate';
 import { BUTTON_STEP, hang, roll } from './banners';
 import { modes, workshops } from './MapInterface';
-import { isChapterDone, isInSight, isOpen, placeOf, reachedMaps } from './mapProgress';
 import { LAND } from './views';
 
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;

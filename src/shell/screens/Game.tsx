@@ -1,9 +1,9 @@
-import { battleFace } from '../../battle/screens/battleFace';
-import { gameBattle } from '../../battle/screens/gameBattle';
-import { mainBattle } from '../../battle/screens/mainBattle';
 import { CURRENCY_ID, DARK_GOLD, DIAMONDS } from '../../core/constants';
 import { Body, Camera, type NodeAttributes, prefab, use } from '../../engine';
-import { random_event } from '../../map/screens/random_event';
+import { random_event } from '../../events/screens/random_event';
+import { battleFace } from '../../fights/screens/battleFace';
+import { gameBattle } from '../../fights/screens/gameBattle';
+import { mainBattle } from '../../fights/screens/mainBattle';
 import { Clouds } from '../../widgets/Clouds';
 import { colors } from '../../widgets/colors';
 import { Ground } from '../../widgets/ground';

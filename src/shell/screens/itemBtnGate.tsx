@@ -4,6 +4,7 @@ import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { isChapterDone, placeOf } from '../../core/store/mapProgress';
 import {
   Component,
   type Label,
@@ -15,7 +16,6 @@ import {
   tween,
 } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { isChapterDone, placeOf } from '../scene/mapProgress';
 
 /** Pictures of a chapter: all stars won, passed, and what fills its bar */
 const looks = [

@@ -1,11 +1,11 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { HeroRecord, Maybe } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { talentFrame } from '../../heroes/screens/item_talent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { MOST_TALENTS, type TalentWash } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
-import { talentFrame } from './item_talent';
 
 const MOVING = 0.5;
 

@@ -4,10 +4,10 @@ import { managers } from '../../core/managers';
 import type { TalentQuality, TalentRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
+import { talentFrame } from '../../heroes/screens/item_talent';
 import { fill } from '../../widgets/cells';
 import { MOST_TALENTS } from '../wash/rules';
 import { AltarPlace } from './AltarPlace';
-import { talentFrame } from './item_talent';
 
 /** Seconds after which a press opens the talent's card instead of choosing it */
 const LONG = 0.5;

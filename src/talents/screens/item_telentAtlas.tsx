@@ -7,12 +7,12 @@ import type { TalentRow } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, grey, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { talentFrame } from '../../heroes/screens/item_talent';
+import { describeTalent, inHandbook } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
-import { describeTalent, inHandbook } from '../talentText';
-import { talentFrame } from './item_talent';
 
 const { LOCKED, OWN } = HANDBOOK_STATES;
 /** From here on a short id is a family of talents, one for each quality; below, a single talent of leaders. */

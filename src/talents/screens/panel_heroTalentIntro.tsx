@@ -1,14 +1,14 @@
 import type { TalentRow } from '../../core/models/heroRows';
 import { type Label, prefab, type Sprite } from '../../engine';
+import { talentFrame } from '../../heroes/screens/item_talent';
 import { localized } from '../../i18n/localizedLabel';
+import { describeTalent } from '../../items/talentText';
 import { BackButton } from '../../widgets/backButton';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
-import { describeTalent } from '../talentText';
-import { talentFrame } from './item_talent';
 
 const shining = ['SSR', 'UR', 'T'];
 

@@ -5,11 +5,11 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import type { TalentRow } from '../../core/models/heroRows';
 import { Node, stage } from '../../engine';
+import { item_talent } from '../../heroes/screens/item_talent';
+import { describeTalent } from '../../items/talentText';
 import { gameScene } from '../../shell/gameScene';
 import { takeCell } from '../../widgets/cells';
-import { describeTalent } from '../talentText';
 import { item_chooseTalent } from './item_chooseTalent';
-import { item_talent } from './item_talent';
 
 beforeEach(async () => {
   const restore = silence();

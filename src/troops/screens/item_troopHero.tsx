@@ -13,7 +13,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell, GridPiece } from '../../core/store/placement';
 import { Component, type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
 import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
-import { showTalentPips } from '../../heroes/screens/item_talentPip';
+import { showTalentPips } from '../../items/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 

@@ -1,0 +1,264 @@
+/** Nets: what each is to catch is chosen in a drawer over the slots. */
+import { cfgMgr } from '../core/cfgMgr';
+import { CURRENCY_ID } from '../core/constants';
+import { guideClick } from '../core/eventMgr';
+import { methodsOf } from '../core/methods';
+import { dataMgr } from '../core/store/dataMgr';
+import { grey, type Label, type Sprite, stopTweens, tween } from '../engine';
+import type { LabelKey } from '../i18n/labelKit';
+import { localized } from '../i18n/localizedLabel';
+import { serverMgr } from '../net/serverMgr';
+import { colors } from '../widgets/colors';
+import { Paragraph } from '../widgets/message';
+import { Parchment } from '../widgets/parchment';
+import { Shade } from '../widgets/shade';
+import { TallColumn } from '../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
+import { OnHook } from './OnHook';
+import { isCaught, isNet, tiersOf } from './screens/item_offlineheroUI';
+import type { panel_offLineReward } from './screens/panel_offLineReward';
+
+const TRAY_HEIGHT = 700;
+/** Of a tile that isn't chosen, and of one that is */
+const btnToggleFrame = ['UI/slot', 'UI/gateChosen'];
+const { CATCH_HERO_COST: NETS } = CURRENCY_ID;
+
+export const nets = methodsOf<panel_offLineReward>()({
+  openCatchPanel(slot: number): void {
+    this.chooseIndex = slot;
+    this.catchPanel.active = true;
+    stopTweens(this.tray);
+    this.tray.y = -TRAY_HEIGHT;
+    tween(this.tray).to(0.2, { y: 0 }, 'quadOut').start();
+    const net = this.slots[slot];
+    [this.chooseHeroLevel, this.chooseTalentLevel] = isNet(net) ? tiersOf(net) : [1, 1];
+    this.setToggleHeroTip();
+    this.setToggleTalentTip();
+    this.refreshZhu();
+    this.refreshSureBtn();
+    guideClick();
+  },
+
+  closeCatch(): void {
+    this.catchPanel.active = false;
+  },
+
+  chooseHeroToggle(_button: Node, data: string): void {
+    this.chooseHeroLevel = Number(data) + 1;
+    this.setToggleHeroTip();
+    this.refreshZhu();
+  },
+
+  chooseTalentToggle(_button: Node, data: string): void {
+    this.chooseTalentLevel = Number(data) + 1;
+    this.setToggleTalentTip();
+    this.refreshZhu();
+  },
+
+  setToggleHeroTip(): void {
+    showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.chooseHeroLevel);
+  },
+
+  setToggleTalentTip(): void {
+    showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.chooseTalentLevel);
+  },
+
+  /** As the server and the table of prices know it */
+  get kind(): number {
+    return 10 * this.chooseHeroLevel + this.chooseTalentLevel;
+  },
+
+  get price(): number {
+    return cfgMgr.getData('IdleSetting').CatchHero.Settings.catchAim[this.kind]?.cost ?? 0;
+  },
+
+  refreshZhu(): void {
+    const held = dataMgr.getPropNumById(NETS);
+    this.cost.text = `${this.price}`;
+    this.cost.node.color = this.price > held ? '#FF9A7A' : colors.gold;
+    for (const label of this.netCounts) label.text = `${held}`;
+  },
+
+  refreshSureBtn(): void {
+    const slot = this.slots[this.chooseIndex];
+    this.sureBtn.active = !isNet(slot) && !isCaught(slot);
+    this.cancelBtn.active = isNet(slot);
+  },
+
+  addCatchSet(): void {
+    const slot = this.slots[this.chooseIndex];
+    if (isNet(slot) || isCaught(slot)) this.notice('已布置蛛网');
+    else if (this.price > dataMgr.getPropNumById(NETS)) this.notice('蛛网不足');
+    else {
+      this.ask(
+        (...answer) => serverMgr.addCatchSet(this.chooseIndex, this.kind, ...answer),
+        () => {
+          guideClick();
+          OnHook.guideCatchHero();
+          this.refreshSlots();
+          this.closeCatch();
+        },
+      );
+    }
+  },
+
+  canCelCatch(): void {
+    if (!isNet(this.slots[this.chooseIndex])) {
+      this.notice('无布置蛛网,无法取消');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.canCelCatch(this.chooseIndex, ...answer),
+      () => this.refreshSlots(),
+    );
+  },
+
+  refreshSlots(): void {
+    this.refreshSureBtn();
+    this.showSaveHero();
+    this.refreshZhu();
+  },
+
+  openRule(): void {
+    this.rulePanel.active = true;
+  },
+
+  closeRule(): void {
+    this.rulePanel.active = false;
+  },
+});
+
+/** Only the chosen tile has colour. */
+function showTier(tiles: Sprite[], marks: Sprite[], any: Label, tier: number): void {
+  tiles.forEach((tile, i) => {
+    tile.frame = btnToggleFrame[i + 1 === tier ? 1 : 0]!;
+  });
+  marks.forEach((mark, i) => {
+    mark.effect = i + 2 === tier ? null : grey;
+    mark.node.opacity = i + 2 === tier ? 255 : 130;
+  });
+  any.node.color = tier === 1 ? colors.cream : '#A89A8A';
+}
+
+interface TilesProps {
+  /** The fields `<of>Tiles` and `<of>Marks` get them */
+  of: 'hero' | 'talent';
+  title: LabelKey;
+  qualities: string[];
+  onClick: string;
+  top: number;
+}
+
+const Tiles = ({ of, title, qualities, onClick, top }: TilesProps) => (
+  <node width={690} height={150} pin={{ top, centerX: 0 }}>
+    <label with={localized(title)} size={27} color={colors.gold} pin={{ top: 0, left: 4 }} />
+    <row gap={12} pin={{ top: 42, left: 0 }}>
+      {['', ...qualities].map((quality, i) => (
+        <sprite
+          bind={`${of}Tiles`}
+          frame={btnToggleFrame[0]}
+          width={qualities.length === 2 ? 222 : 163}
+          height={96}
+          onClick={onClick}
+          data={`${i}`}
+          with={ClickSound}
+        >
+          {quality ? (
+            <sprite bind={`${of}Marks`} frame={`UI/quality${quality}`} scale={1.5} />
+          ) : (
+            <label bind="anyLabels" with={localized('panel_offLineReward.btnHero')} size={30} bold />
+          )}
+        </sprite>
+      ))}
+    </row>
+  </node>
+);
+
+/** A drawer over the slots, in which a net is chosen */
+export const CatchTray = () => (
+  <node bind="catchPanel" pin="fill" active={false}>
+    <Shade onClick="closeCatch" />
+    <TallColumn side={1}>
+      <node pin="fill">
+        <node bind="tray" pin={{ left: 0, right: 0 }} height={1624}>
+          <sprite frame="UI/tray" height={TRAY_HEIGHT} pin={{ bottom: 0, centerX: 0 }} block>
+            <label
+              with={localized('panel_offLineReward.CatchName')}
+              size={36}
+              bold
+              color={colors.cream}
+              pin={{ top: 30, centerX: 0 }}
+            />
+            <row gap={8} pin={{ top: 32, right: 34 }}>
+              <sprite frame={`prop/${NETS}`} width={42} height={42} />
+              <label bind="netCounts" size={28} bold color={colors.cream} />
+            </row>
+            <WoodButton
+              text={localized('panel_offLineReward.tip')}
+              width={160}
+              height={60}
+              size={25}
+              onClick="openRule"
+              pin={{ top: 24, left: 28 }}
+            />
+            <Tiles
+              of="hero"
+              title="panel_offLineReward.heroRate"
+              qualities={['SR', 'SSR']}
+              onClick="chooseHeroToggle"
+              top={104}
+            />
+            <Tiles
+              of="talent"
+              title="panel_offLineReward.talentRate"
+              qualities={['SR', 'SSR', 'UR']}
+              onClick="chooseTalentToggle"
+              top={268}
+            />
+            <row gap={12} pin={{ top: 440, centerX: 0 }}>
+              <label with={localized('panel_offLineReward.des')} size={28} color={colors.cream} />
+              <sprite frame={`prop/${NETS}`} width={46} height={46} />
+              <label bind="cost" size={34} bold />
+              <label text="/" size={30} color={colors.cream} />
+              <label bind="netCounts" size={30} color={colors.cream} />
+            </row>
+            <TextButton
+              bindNode="sureBtn"
+              text={localized('panel_offLineReward.sure')}
+              size={38}
+              width={380}
+              height={98}
+              onClick="addCatchSet"
+              pin={{ bottom: 84, centerX: 0 }}
+            />
+            <WoodButton
+              bindNode="cancelBtn"
+              text={localized('panel_offLineReward.clickCloseCatch')}
+              size={36}
+              width={380}
+              height={98}
+              onClick="canCelCatch"
+              pin={{ bottom: 84, centerX: 0 }}
+            />
+          </sprite>
+        </node>
+      </node>
+    </TallColumn>
+  </node>
+);
+
+export const NetRules = () => (
+  <node bind="rulePanel" pin="fill" active={false}>
+    <Shade onClick="closeRule" />
+    <TallColumn side={1}>
+      <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
+        <Paragraph
+          with={localized('panel_offLineReward.rules')}
+          width={560}
+          height={440}
+          pin={{ top: 120, centerX: 0 }}
+        />
+      </Parchment>
+    </TallColumn>
+  </node>
+);

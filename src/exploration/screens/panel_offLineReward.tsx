@@ -1,0 +1,194 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
+import { extended } from '../../core/methods';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab, Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { item_prop } from '../../items/screens/item_prop';
+import { gameScene } from '../../shell/gameScene';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Ribbon } from '../../widgets/ribbon';
+import { TallColumn } from '../../widgets/tallColumn';
+import { TextButton } from '../../widgets/textButton';
+import { CatchTray, NetRules, nets } from '../nets';
+import { OnHook } from '../OnHook';
+import { AwayScene, AwayTitle } from './AwayScene';
+import { type CatchSlot, item_offlineheroUI } from './item_offlineheroUI';
+
+interface Settled {
+  /** What was gained; missing when nothing was collected */
+  upProps?: object[];
+  /** Waves since the last time, and where they were fought */
+  doIdleWaves: number;
+  idleArea: number | string;
+}
+
+/** The most pictures of one prop that fly home */
+const FLIGHTS = 10;
+/** The window of the rewards, and from one to the next */
+const REWARDS = { width: 700, step: 116, margin: 5 };
+
+/** What exploration has brought since the last time, and the places for those whom nets catch. */
+export class panel_offLineReward extends extended(panel, nets) {
+  scene!: AwayScene;
+  areaName!: Label;
+  waves!: Label;
+  rewardParent!: Node;
+  nothing!: Node;
+  saveHeroParent!: Node;
+  saveNum!: Label;
+  collect!: Node;
+  collectLabel!: Label;
+  halo!: Node;
+
+  // The drawer in which a net is chosen
+  catchPanel!: Node;
+  tray!: Node;
+  heroTiles: Sprite[] = [];
+  heroMarks: Sprite[] = [];
+  talentTiles: Sprite[] = [];
+  talentMarks: Sprite[] = [];
+  anyLabels: Label[] = [];
+  cost!: Label;
+  netCounts: Label[] = [];
+  sureBtn!: Node;
+  cancelBtn!: Node;
+  rulePanel!: Node;
+
+  upProps?: object[];
+  readonly onhookAreaCfg = cfgMgr.getData('IdleArea');
+  /** The slot whose net is being chosen, and what that net is to catch */
+  chooseIndex = 0;
+  chooseHeroLevel = 1;
+  chooseTalentLevel = 1;
+
+  override onLoad(): void {
+    super.onLoad();
+    const { refreshHireHeroPanel, ClickTroopHero } = EventType;
+    this.addEvent(refreshHireHeroPanel, refreshHireHeroPanel, () => this.showSaveHero());
+    this.addEvent(ClickTroopHero, 'preSaveHero', (slot: CatchSlot) => this.clickToHireHero(slot));
+  }
+
+  override onShow({ upProps, doIdleWaves, idleArea }: Settled): void {
+    super.onShow();
+    this.closeRule();
+    this.catchPanel.active = false;
+    this.upProps = upProps;
+    this.showSaveHero();
+    this.refreshZhu();
+    this.showReward(upProps);
+    const hasLoot = !!upProps?.length;
+    this.collect.getComponent(Sprite)!.frame = hasLoot ? 'UI/button' : 'UI/GJL_14';
+    this.collectLabel.text = hasLoot ? '领取奖励' : '关闭界面';
+    this.halo.active = hasLoot;
+    this.scene.show(hasLoot);
+    this.areaName.text = this.onhookAreaCfg[idleArea]?.Name ?? '';
+    this.waves.text = `${doIdleWaves}`;
+  }
+
+  showReward(upProps: object[] = []): void {
+    this.nothing.active = upProps.length === 0;
+    // A few stand in the middle; more than fit scroll.
+    const left = Math.max(REWARDS.margin, (REWARDS.width - REWARDS.step * upProps.length) / 2);
+    this.rewardParent.layout!.padding = [left, 26, REWARDS.margin, 60];
+    fill(this.rewardParent, item_prop, upProps, (cell, change) => cell.showReward(change));
+  }
+
+  // Nets, and who is in them
+
+  get slots(): NonNullable<ReturnType<typeof dataMgr.getIdleData>['catchHeroes']> {
+    return dataMgr.getIdleData().catchHeroes!;
+  }
+
+  showSaveHero(): void {
+    const { slots } = this;
+    fill(this.saveHeroParent, item_offlineheroUI, slots, (cell, item, index) =>
+      cell.init({ item, index }, 'preSaveHero'),
+    );
+    const taken = slots.filter((slot) => slot && typeof slot === 'object').length;
+    this.saveNum.text = `${taken}/${OnHook.reserveHero.num}`;
+  }
+
+  clickToHireHero({ index, idleHero }: CatchSlot): void {
+    if (!this.clickEnable) return;
+    if (!idleHero) {
+      this.openCatchPanel(index);
+      return;
+    }
+    const { heroData, cost, currency } = idleHero;
+    const closeCb = () => this.showSaveHero();
+    const card = { heroData, price: cost, currency, order: index, closeCb, showAnimation: false };
+    this.openPanel('panel_recruitHero', { type: 'offLine', ...card }, guideClick);
+  }
+
+  // The way home
+
+  override closeClick(): void {
+    if (!this.clickEnable) return;
+    this.showFlyReward();
+    super.closeClick();
+    guideClick();
+    gameScene.refreshBox();
+  }
+
+  private showFlyReward(): void {
+    for (const node of this.rewardParent.children) {
+      const cell = node.getComponent(item_prop)!;
+      const prop = cell.getPropID();
+      if (!prop) continue;
+      const from = node.worldPosition;
+      for (let flight = Math.min(cell.getNum(), FLIGHTS); flight > 0; flight--) gameScene.flyTo(from, prop);
+    }
+    fill(this.rewardParent, item_prop, [], () => {});
+  }
+}
+
+const onEdge = { width: 300, height: 66, pin: { top: -30, centerX: 0 } } as const;
+
+prefab(
+  panel_offLineReward,
+  <node pin="fill" block>
+    <prefab is={AwayScene} bind="scene" />
+    <TallColumn side={-1}>
+      <AwayTitle bind="areaName" />
+      <row frame="UI/plate" gap={8} padding={[34, 8, 34, 8]} pin={{ top: 728, centerX: 0 }}>
+        <label with={localized('panel_offLineReward.offLineTimeDes1')} size={28} color={colors.cream} />
+        <label bind="waves" size={32} bold color={colors.gold} />
+        <label with={localized('panel_offLineReward.offLineTimeDes2')} size={28} color={colors.cream} />
+      </row>
+    </TallColumn>
+    <TallColumn side={1}>
+      <sprite frame="UI/panel" width={724} height={250} pin={{ top: 820, centerX: 0 }}>
+        <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
+          <row bind="rewardParent" gap={6} />
+        </scroll>
+        <label bindNode="nothing" text="探索队伍还在路上" size={28} color={colors.faded} />
+        <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />
+      </sprite>
+      <sprite frame="UI/panelDark" width={724} height={262} pin={{ top: 1122, centerX: 0 }}>
+        <row bind="saveHeroParent" gap={6} y={8} />
+        <row gap={4} pin={{ bottom: 18, centerX: 0 }}>
+          <label with={localized('panel_offLineReward.hireHeroDes')} size={26} color={colors.cream} />
+          <label bind="saveNum" size={28} bold color={colors.gold} />
+        </row>
+        <Ribbon text={localized('panel_offLineReward.hireHeroTittle')} {...onEdge} />
+      </sprite>
+      <sprite bindNode="halo" frame="UI/halo" width={478} height={166} pin={{ top: 1410, centerX: 0 }} />
+      <TextButton
+        bindNode="collect"
+        bindLabel="collectLabel"
+        text="领取奖励"
+        size={42}
+        width={412}
+        height={100}
+        onClick="closeClick"
+        pin={{ top: 1444, centerX: 0 }}
+      />
+      <sprite name="close" frame="UI/close" scale={1.3} reach={10} pin={{ top: 42, right: 22 }} onClick="closeClick" />
+    </TallColumn>
+    <CatchTray />
+    <NetRules />
+  </node>,
+);
