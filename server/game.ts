@@ -8,26 +8,18 @@ import { RouteRule } from '../src/net/routeRule';
 import type { AccountService } from './accounts';
 import { VIGOUR } from './bags';
 import { SavedRecord } from './files';
-import { answer } from './handlers';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
-import { beginPlayer, contextOf, describePlayer, type Notes, type Player, refillVigour } from './player';
+import { beginPlayer, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
+import { Seat } from './seat';
 
 /** Zone → its name in the server list */
 export type Zones = Record<string, string>;
 
-/** Requests that a player may still ask for again after a lost connection */
-const ANSWERS_KEPT = 30;
 const FULL_HOUSE = 100;
-
-interface Seat {
-  zone: string;
-  saved: SavedRecord<Player>;
-  replays: ReplayBook;
-}
 
 export class GameServer implements PeerServer {
   readonly heartbeat = 60;
@@ -75,21 +67,7 @@ export class GameServer implements PeerServer {
 
     const seat = this.seats.get(peer);
     insist(seat, CODES.ERROR_LOGIN_WRONG);
-    const { saved, replays } = seat;
-    const known = recall(saved.value.notes, peer.run, id);
-    if (known) return known;
-
-    const pushes: [name: string, body: object][] = [];
-    const context = contextOf((...push) => pushes.push(push), replays);
-    const reply = saved.change(
-      (player) => answer(player, route, record, context),
-      ({ notes }, reply) => note(notes, peer.run, id, reply),
-    );
-    // The reply goes first.
-    setImmediate(() => {
-      for (const push of pushes) peer.push(...push);
-    });
-    return reply;
+    return seat.answer(peer, route, record, id);
   }
 
   private listServers({ version, certificate }: any): object {
@@ -124,7 +102,7 @@ export class GameServer implements PeerServer {
       beginEventDay(player, now);
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
-    this.seats.set(peer, { zone, saved, replays: new ReplayBook(this.tellReplay) });
+    this.seats.set(peer, new Seat(zone, saved, new ReplayBook(this.tellReplay)));
     return describePlayer(saved.value, now);
   }
 
@@ -137,19 +115,4 @@ export class GameServer implements PeerServer {
     }
     this.seats.delete(peer);
   }
-}
-
-/** The reply to a request that comes again, since its first reply was lost with the line. */
-function recall({ run, answered, forgotten }: Notes, askingRun: string, id: number): object | undefined {
-  if (run !== askingRun) return undefined;
-  const known = answered.find(([each]) => each === id);
-  // One so old may have been done: the client starts from the player's newest record, and does without the reply.
-  insist(known || id > forgotten, CODES.ERROR_NET_ERROR);
-  return known?.[1];
-}
-
-function note(notes: Notes, run: string, id: number, reply: object): void {
-  if (notes.run !== run) Object.assign(notes, { run, answered: [], forgotten: 0 });
-  notes.answered.push([id, reply]);
-  if (notes.answered.length > ANSWERS_KEPT) notes.forgotten = Math.max(notes.forgotten, notes.answered.shift()![0]);
 }

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { families } from '../server/handlers';
+import { refuse } from '../server/refusal';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { serverMgr } from '../src/net/serverMgr';
@@ -44,4 +46,25 @@ it('a reply can be late, refused or lost with its line, which mends itself', asy
   lock();
   await until(() => heard.mock.calls.length === 3);
   expect(heard).toHaveBeenLastCalledWith('locked');
+});
+
+it('nothing is left of what a handler did before it refused', async () => {
+  vi.spyOn(families.heroCultivate, 'makeHeroLocked').mockImplementationOnce(({ playerData }, _request, { push }) => {
+    playerData.PropsBag[9902] = 0;
+    push('upVigour', { 9904: 1 });
+    refuse(1201);
+  });
+  const [coins, vigour] = [player.count(9902), dataMgr.getPropNumById(9904)];
+  lock();
+  await until(() => heard.mock.calls.length > 0);
+  await pass();
+  expect(heard).toHaveBeenLastCalledWith(expect.objectContaining({ code: 1201 }));
+  expect([player.count(9902), dataMgr.getPropNumById(9904)]).toEqual([coins, vigour]);
+});
+
+it('routes of the arena can be refused too', async () => {
+  player.refuse('arenaMasterHandler.getLastSeasonRank', 1201);
+  serverMgr.arena_getLastSeasonRank('p1', undefined, heard);
+  await pass();
+  expect(heard).toHaveBeenLastCalledWith(expect.objectContaining({ code: 1201 }));
 });

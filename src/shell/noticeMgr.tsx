@@ -86,7 +86,7 @@ const toast = prefab(
   </node>,
 );
 
-class NoticeMgr {
+export class NoticeMgr {
   private initedTag = false;
   private readonly container = new Node('noticeContainer');
   private readonly pool: item_notice[] = [];

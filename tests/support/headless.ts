@@ -31,10 +31,10 @@ export async function until(what: () => unknown, seconds = 30): Promise<void> {
 /** Lets time pass until something shows at a path of names. */
 export const appears = (path: string): Promise<void> => until(() => all(path).length > 0);
 
-/** Leaves an empty stage on which nothing is under way. Notices outlive every scene, and end by themselves. */
+/** Leaves an empty stage on which nothing is under way. */
 export function clearStage(): void {
   for (const { id } of touches.down) touches.cancel(id);
-  for (const node of [...stage.root.children, stage.scene]) if (node.name !== 'noticeContainer') node.destroy();
+  for (const node of [...stage.root.children, stage.scene]) node.destroy();
   stage.scene = new Node('none');
   stage.resize(stage.design.width, stage.design.height);
   clock.cancelAll();

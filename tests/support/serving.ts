@@ -2,11 +2,12 @@
  * The game server within the game's own process, for one player who needs no login: the client's real line leads to the
  * server's real handlers. The tables must be loaded.
  */
-import { answer } from '../../server/handlers';
 import { getUpPools } from '../../server/handlers/callHeroesHotel';
-import { beginPlayer, computeFor, contextOf, describePlayer, type Player } from '../../server/player';
+import { beginPlayer, computeFor, describePlayer, type Player } from '../../server/player';
 import { replyOf } from '../../server/refusal';
 import { ReplayBook } from '../../server/replays';
+import { Seat } from '../../server/seat';
+import { WholeRecord } from '../../server/wholeRecord';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { CODES } from '../../src/net/codes';
 import { Peer, type PeerServer } from '../../src/net/pomelo';
@@ -27,23 +28,28 @@ type Fate = (decide: () => object, peer: Peer) => Promise<object> | object;
 
 export class Served implements PeerServer {
   readonly heartbeat = 0;
-  readonly player: Player;
   /** For each battle that the client was given to fight again: whether it came out as reported */
   readonly replayed: boolean[] = [];
-  private readonly replays = new ReplayBook((isSame) => this.replayed.push(isSame));
-  private readonly answered = new Map<number, object>();
+  private readonly seat: Seat;
   private readonly fates = new Map<string, Fate>();
   /** The store as the server's own process would have it */
   private store: object = { ...new DataMgr(), heroMaxLevel: dataMgr.heroMaxLevel };
 
   constructor({ advanced = false, change }: Sample = {}) {
-    this.player = this.aside(() => {
+    const player = this.aside(() => {
       const player = beginPlayer('羽毛笔', advanced, Date.now());
       computeFor(player, Date.now());
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(Date.now());
       change?.(player);
       return player;
     });
+    const replays = new ReplayBook((isSame) => this.replayed.push(isSame));
+    this.seat = new Seat('goose', new WholeRecord(player), replays);
+  }
+
+  /** What the server knows of the player. A refused request puts it back into new records. */
+  get player(): Player {
+    return this.seat.saved.value;
   }
 
   /** Opens the client's line to this server and enters. */
@@ -90,28 +96,18 @@ export class Served implements PeerServer {
     if (route === RouteRule.connectorHandler_EntryGame) {
       return structuredClone({ code: CODES.OK, ...describePlayer(this.player, Date.now()) });
     }
-    const name = route.replace('gameLogic.', '');
+    const name = route.slice(route.indexOf('.') + 1);
     const fate = this.fates.get(name);
     this.fates.delete(name);
-    const decide = () => this.decide(peer, route, record, id);
+    const decide = () => this.aside(() => structuredClone(replyOf(() => this.seat.answer(peer, route, record, id))));
     return fate ? fate(decide, peer) : decide();
   }
 
   take(_peer: Peer, _route: string, { battleReport }: any): void {
-    if (battleReport) this.replays.compare(battleReport);
+    if (battleReport) this.seat.replays.compare(battleReport);
   }
 
   left(): void {}
-
-  /** A request that comes again after a lost line isn't done again. */
-  private decide(peer: Peer, route: string, record: object, id: number): object {
-    const known = this.answered.get(id);
-    if (known) return known;
-    const context = contextOf((...push) => queueMicrotask(() => peer.push(...push)), this.replays);
-    const reply = this.aside(() => structuredClone(replyOf(() => answer(this.player, route, record, context))));
-    this.answered.set(id, reply);
-    return reply;
-  }
 
   /** Client and server both compute with the game's one store, so each finds its own in it. */
   private aside<T>(work: () => T): T {

@@ -1,0 +1,51 @@
+/** A player's place at the game server: what his client asks for is done once, and wholly or not at all. */
+import { CODES } from '../src/net/codes';
+import type { Peer } from '../src/net/pomelo';
+import { answer } from './handlers';
+import { contextOf, type Notes, type Player } from './player';
+import { insist } from './refusal';
+import type { ReplayBook } from './replays';
+import type { WholeRecord } from './wholeRecord';
+
+/** Requests that a player may still ask for again after a lost connection */
+const ANSWERS_KEPT = 30;
+
+export class Seat {
+  constructor(
+    readonly zone: string,
+    readonly saved: WholeRecord<Player>,
+    readonly replays: ReplayBook,
+  ) {}
+
+  answer(peer: Peer, route: string, record: unknown, id: number): object {
+    const known = recall(this.saved.value.notes, peer.run, id);
+    if (known) return known;
+
+    const pushes: [name: string, body: object][] = [];
+    const context = contextOf((...push) => pushes.push(push), this.replays);
+    const reply = this.saved.change(
+      (player) => answer(player, route, record, context),
+      ({ notes }, reply) => note(notes, peer.run, id, reply),
+    );
+    // The reply goes first.
+    setImmediate(() => {
+      for (const push of pushes) peer.push(...push);
+    });
+    return reply;
+  }
+}
+
+/** The reply to a request that comes again, since its first reply was lost with the line. */
+function recall({ run, answered, forgotten }: Notes, askingRun: string, id: number): object | undefined {
+  if (run !== askingRun) return undefined;
+  const known = answered.find(([each]) => each === id);
+  // One so old may have been done: the client starts from the player's newest record, and does without the reply.
+  insist(known || id > forgotten, CODES.ERROR_NET_ERROR);
+  return known?.[1];
+}
+
+function note(notes: Notes, run: string, id: number, reply: object): void {
+  if (notes.run !== run) Object.assign(notes, { run, answered: [], forgotten: 0 });
+  notes.answered.push([id, reply]);
+  if (notes.answered.length > ANSWERS_KEPT) notes.forgotten = Math.max(notes.forgotten, notes.answered.shift()![0]);
+}
