@@ -2,7 +2,7 @@
 import { assets, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 // With the entry, so that the page asks for all of it at once
-import './net/screens/NewLogin';
+import './login/screens/NewLogin';
 import './screens';
 
 try {

@@ -10,7 +10,7 @@ const withTables = async <Screen>(folder: string, load: () => Promise<Screen>): 
 
 const screens = {
   // Scenes
-  NewLogin: () => import('./net/screens/NewLogin'),
+  NewLogin: () => import('./login/screens/NewLogin'),
   Game: () => import('./shell/screens/Game'),
 
   // shell
@@ -93,11 +93,6 @@ const comingNames = stillToCome(
   // shell
   'panel_addPower',
   // heroes
-  // fights
-  'page_challengeLayer',
-  'page_offLineExp',
-  'page_result',
-  'panel_down',
   // items
   'panel_oneUse',
   'panel_rune',
@@ -125,6 +120,7 @@ const comingNames = stillToCome(
   // castle
   'page_castle',
   'page_castle_new',
+  'page_challengeLayer',
   'page_forge',
   'page_snow',
   'page_tower',

@@ -8,7 +8,7 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import { assets, type Component, instantiate, platform, prefabs, stage, touches } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
 import { languageMgr } from '../../src/i18n/languageMgr';
-import { boot, isLoaded } from '../../src/net/screens/boot';
+import { boot, isLoaded } from '../../src/login/screens/boot';
 import { serverMgr } from '../../src/net/serverMgr';
 import { gameScene } from '../../src/shell/gameScene';
 import { Screen } from '../../src/widgets/screen';

@@ -80,7 +80,9 @@ export interface Managers {
     /** Takes over the store's seeds of heroes for hire */
     refreshSeedList(): void;
     setIsCatch(caught: boolean): void;
+    /** Whether no wild hero of these seeds was bought yet */
     judgeSaveSeedList(seeds: number[]): boolean;
+    addSaveSeedList(seeds: number[]): void;
     setOnHookState(state: onHookState): void;
     setBattleOver(over: boolean): void;
     /** Tells how long a won idle wave took, or that one was lost */
@@ -320,6 +322,7 @@ export const managers: Managers = {
     refreshSeedList() {},
     setIsCatch() {},
     judgeSaveSeedList: () => true,
+    addSaveSeedList() {},
     setOnHookState() {},
     setBattleOver() {},
     refreshIdleTime() {},

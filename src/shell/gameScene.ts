@@ -29,7 +29,7 @@ import type { Clouds } from '../widgets/Clouds';
 import type { Ground } from '../widgets/ground';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
-import './noticeMgr';
+import '../widgets/noticeMgr';
 import type { Limits, MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';

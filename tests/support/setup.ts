@@ -14,7 +14,7 @@ import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
 import { serverMgr, serverState } from '../../src/net/serverMgr';
 import { loginSettings } from '../../src/net/settings';
-import { NoticeMgr, noticeMgr } from '../../src/shell/noticeMgr';
+import { NoticeMgr, noticeMgr } from '../../src/widgets/noticeMgr';
 import { clearStage } from './headless';
 import { silence } from './silence';
 import { untouched } from './untouched';

@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { Constant, CURRENCY_ID, DIAMONDS, yuzhiLimitSpeed } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
+import { managers } from '../../core/managers';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import { type HeroRow, qualities } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -8,7 +9,6 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { burn, type Label, type Node, prefab, type Sprite, silhouette, stopTweens, tween } from '../../engine';
-import { OnHook } from '../../exploration/OnHook';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -232,7 +232,8 @@ export class panel_recruitHero extends panel {
     const { type, seedArry = [] } = this.data;
     if (dataMgr.getAllHeroNum() + 1 > dataMgr.getMaxHeroNum()) this.notice('英雄仓库容量不足,请清理英雄!');
     else if (!this.canPay()) return;
-    else if (type === 'onHookFeild' && !OnHook.judgeSaveSeedList(seedArry)) this.notice('相同英雄不可重复购买！');
+    else if (type === 'onHookFeild' && !managers.OnHook.judgeSaveSeedList(seedArry))
+      this.notice('相同英雄不可重复购买！');
     else this.askToBuy[type]?.();
   }
 
@@ -269,7 +270,7 @@ export class panel_recruitHero extends panel {
       this.ask(
         (...answer) => serverMgr.buyAIdleHero(heroSeedIndex!, heroData, currency, cost, idleHeroType!, ...answer),
         () => {
-          OnHook.addSaveSeedList(seedArry!);
+          managers.OnHook.addSaveSeedList(seedArry!);
           this.finish();
         },
       );

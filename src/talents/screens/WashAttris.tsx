@@ -3,10 +3,9 @@ import type { RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { showGrade } from '../../heroes/attriTexts';
+import { attrisBy, showGrade } from '../../heroes/attriTexts';
 import { attriName } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
-import { attrisBy } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
 
 const COUNT = heroDataDes.a.length;

@@ -2,7 +2,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { SEEDTYPE } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { Grade, OriAttri, TalentQuality } from '../../core/models/heroRows';
+import type { Grade, TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -12,14 +12,6 @@ export const MOST_TALENTS = 6;
 const HUMBLE_HEART = 2010;
 
 // Attributes
-
-/** The attributes that such rolls give a hero of this star and level. */
-export function attrisBy(hero: HeroRecord, rolls: number[]): OriAttri {
-  const { star, level } = heroMgr.getDataDes();
-  const attris = { ...heroMgr.getHeroRow(hero).OriAttri };
-  heroMgr.correctOriAttri(attris, rolls, hero.b[star], hero.b[level]);
-  return attris;
-}
 
 /** From the least roll that a scroll or tome can give to the greatest. */
 export function getPropRange(prop: number): [low: number, high: number] {

@@ -13,12 +13,12 @@ import { TABLE_SALT } from '../../core/tableCodec';
 import { toolMgr } from '../../core/toolMgr';
 import { assets, platform, stage } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
-import { noticeMgr } from '../../shell/noticeMgr';
-import { httpTool } from '../accountClient';
-import { loadingNetwork } from '../loadingNetwork';
-import { pomelo } from '../pomelo';
-import { serverMgr, serverState } from '../serverMgr';
-import { loginSettings, netSettings } from '../settings';
+import { httpTool } from '../../net/accountClient';
+import { loadingNetwork } from '../../net/loadingNetwork';
+import { pomelo } from '../../net/pomelo';
+import { serverMgr, serverState } from '../../net/serverMgr';
+import { loginSettings, netSettings } from '../../net/settings';
+import { noticeMgr } from '../../widgets/noticeMgr';
 
 /** What has come since the last boot began. An earlier one that is still loading counts for nothing. */
 let arrived = { tables: false, kit: false };

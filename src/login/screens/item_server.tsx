@@ -1,6 +1,6 @@
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import type { ServerInfo } from '../../net/gateList';
 import { colors } from '../../widgets/colors';
-import type { ServerInfo } from '../gateList';
 
 /** How a server is doing, with its picture: as the legend names them, from the best to the worst. */
 export const states = {

@@ -11,9 +11,9 @@ import {
   tween,
   use,
 } from '../../engine';
+import { loginSettings } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
-import { loginSettings } from '../settings';
 import { boot, isLoaded } from './boot';
 
 const FULL = 100;

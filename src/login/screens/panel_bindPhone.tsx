@@ -2,12 +2,12 @@ import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageM
 import { notice } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { Field, IdCardField, PasswordField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 

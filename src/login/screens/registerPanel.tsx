@@ -1,10 +1,10 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 

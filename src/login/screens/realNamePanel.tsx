@@ -2,11 +2,11 @@ import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 
 /** Binds the player's ID card, without which nobody may play; nor may minors. */

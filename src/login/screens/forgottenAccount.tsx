@@ -1,10 +1,10 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Field, IdCardField } from '../../widgets/field';
-import { httpServiceRequst } from '../accountClient';
 import { account_item } from './account_item';
 import { AccountPanel } from './accountPanel';
 import { column, RetrievePage } from './retrievePage';

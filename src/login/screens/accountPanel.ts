@@ -1,7 +1,7 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
 import { Component, stage } from '../../engine';
-import type { httpServiceRequst } from '../accountClient';
+import type { httpServiceRequst } from '../../net/accountClient';
 import type { newLoginScene } from './NewLogin';
 
 type Operation = (typeof httpServiceRequst)['login'];

@@ -13,8 +13,8 @@ import {
   tween,
   Widget,
 } from '../engine';
-import { takeCell } from '../widgets/cells';
-import { msgNode } from './screens/msgNode';
+import { takeCell } from './cells';
+import { msgNode } from './msgNode';
 
 type ToastType = noticeType.LOG | noticeType.NOTICE | noticeType.WARNING;
 

@@ -1,8 +1,8 @@
 import { type Label, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 
 /** Shows a new account with its password, for the player to keep, and logs in with it. */

@@ -1,7 +1,7 @@
-import { noticeType } from '../../core/managers';
-import { resMgr } from '../../core/resMgr';
-import { Component, Label, type Node, prefab, stage } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { noticeType } from '../core/managers';
+import { resMgr } from '../core/resMgr';
+import { Component, Label, type Node, prefab, stage } from '../engine';
+import { colors } from './colors';
 
 const SPEED = 200;
 const FROM_TOP = 220;

@@ -1,7 +1,7 @@
 import { Component, type Node, prefab } from '../../engine';
+import { httpTool } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Hourglass } from '../../widgets/Hourglass';
-import { httpTool } from '../accountClient';
 
 /** Seconds that an answer may take before the player is told to wait. */
 const PATIENCE = 0.8;

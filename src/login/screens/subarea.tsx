@@ -1,12 +1,12 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
+import { askServerList, findIn, type ServerInfo } from '../../net/gateList';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
-import { askServerList, findIn, type ServerInfo } from '../gateList';
 import { AccountPanel } from './accountPanel';
 import { item_server, states } from './item_server';
 

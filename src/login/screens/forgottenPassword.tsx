@@ -1,9 +1,9 @@
 import { notice } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { Field, IdCardField } from '../../widgets/field';
 import { WoodButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 import { column, RetrievePage } from './retrievePage';

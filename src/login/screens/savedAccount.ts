@@ -2,7 +2,7 @@
 
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
-import { httpServiceRequst } from '../accountClient';
+import { httpServiceRequst } from '../../net/accountClient';
 
 /** The phone number for those who log in by it, else the account. */
 export function showTipByLoginTye({ loginType, phoneNumber, account }: LoginAccountInfo): string {

@@ -1,9 +1,9 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { Field, PasswordField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 

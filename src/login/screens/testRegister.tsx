@@ -1,11 +1,11 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
+import { serverMgr } from '../../net/serverMgr';
+import { loginSettings } from '../../net/settings';
 import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
-import { httpServiceRequst } from '../accountClient';
-import { serverMgr } from '../serverMgr';
-import { loginSettings } from '../settings';
 import { AccountPanel } from './accountPanel';
 
 /** For developers: makes an account to try the game with, and sends any request to the game server. */

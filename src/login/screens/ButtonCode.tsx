@@ -1,9 +1,9 @@
 import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { Button, Component, EditBox, type Label, type Node, prefab } from '../../engine';
+import { httpServiceRequst } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Field, type FieldAttributes } from '../../widgets/field';
-import { httpServiceRequst } from '../accountClient';
 
 /** Seconds until another code can be asked for */
 const WAIT = 60;

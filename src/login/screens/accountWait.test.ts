@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { all, pass, show } from '../../../tests/support/headless';
 import { type HttpReply, instantiate, platform, prefabs } from '../../engine';
-import { httpServiceRequst } from '../accountClient';
+import { httpServiceRequst } from '../../net/accountClient';
 import './accountWait';
 
 it('tells the player to wait while the account service thinks', async () => {
