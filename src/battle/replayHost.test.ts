@@ -14,7 +14,7 @@ replayHost.start();
 beforeEach(() => void report.mockReset());
 
 /** As the game server asks for a replay. */
-const push = (info: unknown) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', info);
+const push = (info: any) => eventMgr.dispatchEvent(EventType.battleVerify, 'battleVerify', info);
 
 const strong = () => [hero(sword, { level: 60 }), hero(staff, { level: 60 })];
 const weak = () => [hero(sword, { level: 1, star: 0 })];

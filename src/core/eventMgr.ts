@@ -25,17 +25,47 @@ export enum EventType {
   youCheating = 'youCheating',
 }
 
-export type Listener = (argument: any) => void;
+/**
+ * What each event hands over, by its name and key; null is nothing. Whoever gives an event its key declares it in the same
+ * file: a cell the keys that it knows itself, a screen those under which cells shall tell it of taps.
+ *
+ *     declare module '../../core/eventMgr' {
+ *       interface Events {
+ *         'ClickMail.panel_mail': number;
+ *       }
+ *     }
+ */
+export interface Events {
+  'Asserts.refreshAsserts': null;
+  /** What the camp's battle is doing */
+  'Asserts.refreshMainBattleLabel': string;
+  /** By the screen's name */
+  [screen: `ClosePage.${string}`]: null;
+  'GuideClick.click': null;
+  /** The id of a static event that begins */
+  'StaticEvent.StaticEvent': string;
+}
+
+type KeyIn<Event, Name extends EventType, Handed> = Event extends `${Name}.${infer Key}`
+  ? Events[Event & keyof Events] extends Handed
+    ? Key
+    : never
+  : never;
+
+/** The keys of an event; with a type only those under which it hands over such a thing. */
+export type KeyOf<Name extends EventType, Handed = unknown> = KeyIn<keyof Events, Name, Handed>;
+export type HandedBy<Name extends EventType, Key extends string> = Events[`${Name}.${Key}` & keyof Events];
+export type Listener<Name extends EventType, Key extends string> = (argument: HandedBy<Name, Key>) => void;
 
 class EventMgr {
-  private EventCantainer = new Map<string, Map<string, Listener[]>>();
+  private EventCantainer = new Map<string, Map<string, ((argument: never) => void)[]>>();
 
   /** Drops every listener. */
   init(): void {
     this.EventCantainer.clear();
   }
 
-  addEvent(name: string, key = 'default', listener: Listener): void {
+  addEvent<N extends EventType, K extends KeyOf<N>>(name: N, key: K = 'default' as K, listener: Listener<N, K>): void {
     if (!this.EventCantainer.has(name)) this.EventCantainer.set(name, new Map());
     const keys = this.EventCantainer.get(name)!;
     if (!keys.has(key)) keys.set(key, []);
@@ -43,7 +73,11 @@ class EventMgr {
     if (!listeners.includes(listener)) listeners.push(listener);
   }
 
-  dispatchEvent(name: string, key = 'default', argument: unknown = null): void {
+  dispatchEvent<N extends EventType, K extends KeyOf<N>>(
+    name: N,
+    key: K = 'default' as K,
+    ...[argument = null]: HandedBy<N, K> extends null ? [nothing?: null] : [argument: HandedBy<N, K>]
+  ): void {
     const keys = this.EventCantainer.get(name);
     if (!keys) {
       // Idle heroes die all the time, mostly unseen.
@@ -56,10 +90,10 @@ class EventMgr {
       return;
     }
     // By position, so that a listener may add others to this dispatch.
-    for (let i = 0; i < listeners.length; i++) listeners[i](argument);
+    for (let i = 0; i < listeners.length; i++) listeners[i](argument as never);
   }
 
-  removeEvent(name: string, key: string, listener: Listener): void {
+  removeEvent<N extends EventType, K extends KeyOf<N>>(name: N, key: K, listener: Listener<N, K>): void {
     const keys = this.EventCantainer.get(name);
     if (!keys) {
       console.log(`eventMgr:删除事件不存在: ${name}`);
@@ -78,6 +112,12 @@ class EventMgr {
 }
 
 export const eventMgr = new EventMgr();
+
+/** Listens until what this gives is called. */
+export function listen<N extends EventType, K extends KeyOf<N>>(name: N, key: K, listener: Listener<N, K>): () => void {
+  eventMgr.addEvent(name, key, listener);
+  return () => eventMgr.removeEvent(name, key, listener);
+}
 
 /** The tutorial goes on, if it has waited for what the player has done. */
 export const guideClick = (): void => eventMgr.dispatchEvent(EventType.GuideClick, 'click');

@@ -17,6 +17,12 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { CatchNetSet } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
 
+declare module '../core/eventMgr' {
+  interface Events {
+    'refreshHireHeroPanel.refreshHireHeroPanel': null;
+  }
+}
+
 /** Seconds from one wave to the next */
 const WAVE_TIME = 30;
 const SEEDS_OF_HERO = 3;

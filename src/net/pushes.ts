@@ -1,4 +1,5 @@
 /** What the server says unasked, and what the client tells it of battles that it was given to replay. */
+import type { BattleInfo } from '../battle/replay';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { managers, noticeType, type ReplayReport, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
@@ -6,6 +7,14 @@ import { dataMgr } from '../core/store/dataMgr';
 import { pomelo } from './pomelo';
 import { RouteRule } from './routeRule';
 import type { ServerMgr } from './serverMgr';
+
+declare module '../core/eventMgr' {
+  interface Events {
+    'battleVerify.battleVerify': BattleInfo;
+    'contractWar.ContractWar': { warContractInfo: { battleKey: string } };
+    'youCheating.youCheating': null;
+  }
+}
 
 /** News of the game, by the names under which they come */
 const news: Record<string, (body: any) => void> = {

@@ -2,7 +2,7 @@
 
 import { replayHost } from '../battle/replayHost';
 import { cfgMgr } from '../core/cfgMgr';
-import { EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { EventType, listen } from '../core/eventMgr';
 import { managers } from '../core/managers';
 import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
@@ -202,13 +202,7 @@ export class GameScene extends extended(
   /** Since the last second that was counted */
   time = 0;
 
-  /** What the scene hears of */
-  private readonly events: [EventType, key: string, Listener][] = [
-    [EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()],
-    [EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text)],
-    [EventType.youCheating, 'youCheating', () => this.stopCheater()],
-    [EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event)],
-  ];
+  private stopListening: (() => void)[] = [];
 
   get cfgNewPlayerInit(): Record<string, UnlockRow> {
     return cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings;
@@ -241,7 +235,12 @@ export class GameScene extends extended(
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
     OnHook.init(() => this.refreshBox());
-    for (const event of this.events) eventMgr.addEvent(...event);
+    this.stopListening = [
+      listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()),
+      listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text)),
+      listen(EventType.youCheating, 'youCheating', () => this.stopCheater()),
+      listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event)),
+    ];
     if (dataMgr.getNewPlayer()) {
       this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
     } else this.loginStepCallBack();
@@ -265,7 +264,7 @@ export class GameScene extends extended(
   }
 
   override onDestroy(): void {
-    for (const event of this.events) eventMgr.removeEvent(...event);
+    for (const stop of this.stopListening) stop();
   }
 
   /** What the camp's battle is doing: shows for a second. */

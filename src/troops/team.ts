@@ -8,7 +8,7 @@ import type { WorkTag } from '../core/store/heroPower';
 import type { GridPiece } from '../core/store/placement';
 import type { Node } from '../engine';
 import { fill } from '../widgets/cells';
-import { item_troopHero } from './screens/item_troopHero';
+import { item_troopHero, type PieceState } from './screens/item_troopHero';
 
 const DROP_INTERVAL = 0.05;
 
@@ -30,7 +30,7 @@ export function getTeam(kind: BATTLETYPE, order: number): Placed[] {
 
 interface Manner {
   /** Of the pieces */
-  state: string;
+  state: PieceState;
   /** The explorers keep to their own block */
   idleOnly?: boolean;
   /** The pieces wait for `dropIn` */

@@ -1,4 +1,3 @@
-import { EventType, eventMgr } from '../core/eventMgr';
 import { Component, type Sprite, tween } from '../engine';
 import { onPress } from '../widgets/press';
 
@@ -24,8 +23,8 @@ export abstract class TeamCell extends Component {
   isCanTouch = true;
   isCanClick = true;
 
-  /** Seconds of a long press, and the keys under which the cell tells of it and of taps */
-  protected abstract readonly touch: { holdTime: number; hold: string; tap: string };
+  /** Seconds of a long press, and how the cell tells of it and of taps */
+  protected abstract readonly touch: { holdTime: number; hold(): void; tap(): void };
   protected abstract look(chooseState: ChooseState, isHeld: boolean): void;
 
   override onLoad(): void {
@@ -34,11 +33,11 @@ export abstract class TeamCell extends Component {
       holdTime,
       canHold: () => this.clickEnable && this.isCanTouch,
       hold: () => {
-        eventMgr.dispatchEvent(EventType.ClickTeam, hold, this);
+        hold();
         this.node.siblingIndex = this.node.parent!.children.length;
       },
       tap: () => {
-        if (this.clickEnable && this.isCanClick) eventMgr.dispatchEvent(EventType.ClickTeam, tap, this);
+        if (this.clickEnable && this.isCanClick) tap();
       },
       shrink: (isPressed) =>
         tween(this.node)

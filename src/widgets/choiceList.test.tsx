@@ -32,7 +32,7 @@ prefab(
 );
 
 class Holder extends Component {
-  list!: listView;
+  list!: listView<{ n: number }>;
 }
 const holder = prefab(
   Holder,
@@ -41,7 +41,7 @@ const holder = prefab(
   </node>,
 );
 
-let list: listView;
+let list: listView<{ n: number }>;
 
 beforeEach(() => {
   log.length = 0;
@@ -49,7 +49,7 @@ beforeEach(() => {
   list = node.getComponent(Holder)!.list;
 });
 
-function open(count: number, record: Partial<ListRecord> = {}): void {
+function open(count: number, record: Partial<ListRecord<{ n: number }>> = {}): void {
   const listData = Array.from({ length: count }, (_, n) => ({ n }));
   list.initList({ prafab: item_number, listData, isRefresh: true, ...record });
 }

@@ -26,8 +26,8 @@ export enum ChooseType {
 }
 
 /** What a cell of a list is asked to do. */
-interface ListCell<Datum = any> extends Component {
-  init(datum: Datum, state?: string): void;
+interface ListCell<Datum = any, State = any> extends Component {
+  init: (datum: Datum, state?: State) => void;
   choose?(): void;
   unChoose?(): void;
   /** A tap */
@@ -36,8 +36,8 @@ interface ListCell<Datum = any> extends Component {
   keepTouch?(): void;
 }
 
-export interface ListRecord<Datum = any> {
-  prafab: ComponentType<ListCell<Datum>>;
+export interface ListRecord<Datum, State extends string = string> {
+  prafab: ComponentType<ListCell<Datum, State>>;
   listData: Datum[];
   /** Keeps the scroll distance; otherwise the list goes to `chooseIndex`. */
   isRefresh: boolean;
@@ -45,7 +45,7 @@ export interface ListRecord<Datum = any> {
   canKeepTouch?: boolean;
   isClearChoose?: boolean;
   /** What cells hear about where they are */
-  state?: string;
+  state?: State;
   chooseIndex?: number;
   /** Seconds until a press is long */
   keepTime?: number;
@@ -62,7 +62,7 @@ const PULLED = 24;
  * A list or grid of any length in which cells can be chosen. It shows as many cells as fit, and one row more, and gives
  * them other records as it scrolls.
  */
-export class listView extends Component {
+export class listView<Datum> extends Component {
   chooseType = ChooseType.none;
   choiceMaxNum = 10;
   paddingLeft = 0;
@@ -77,7 +77,7 @@ export class listView extends Component {
   /** Says that there is nothing */
   private emptyNode?: Node;
   item!: ComponentType<ListCell>;
-  listData: any[] = [];
+  listData: Datum[] = [];
   state: string | undefined;
   slideDis = 0;
   passNum = 0;
@@ -88,7 +88,7 @@ export class listView extends Component {
   maxDis = 0;
   chooseIndex: number | null = null;
   private chooseItem: ListCell | null = null;
-  private multipleChoiceList: any[] = [];
+  private multipleChoiceList: Datum[] = [];
   private stepX = 1;
   private stepY = 1;
   private leftBorder = 0;
@@ -118,7 +118,14 @@ export class listView extends Component {
     });
   }
 
-  initList({ isClearChoose = true, canKeepTouch = false, chooseIndex = 0, isAni = true, ...record }: ListRecord): void {
+  /** Cells of one kind at a time: a list may show things of several kinds in turn. */
+  initList<Shown extends Datum, State extends string>({
+    isClearChoose = true,
+    canKeepTouch = false,
+    chooseIndex = 0,
+    isAni = true,
+    ...record
+  }: ListRecord<Shown, State>): void {
     this.recoverChildren();
     if (isClearChoose) this.multipleChoiceList = [];
     this.state = record.state;
@@ -158,7 +165,7 @@ export class listView extends Component {
   // Choice
 
   /** Completes a choice of several: up to a count, or to all that are allowed. */
-  chooseFull(count?: number, refresh = true): any[] {
+  chooseFull(count?: number, refresh = true): Datum[] {
     const chosen = this.multipleChoiceList;
     const target = count !== undefined && count < this.choiceMaxNum ? count : this.choiceMaxNum;
     if (count !== undefined) chosen.length = Math.min(chosen.length, target);
@@ -171,11 +178,11 @@ export class listView extends Component {
     return chosen;
   }
 
-  getMultipleChoiceList(): any[] {
+  getMultipleChoiceList(): Datum[] {
     return this.multipleChoiceList;
   }
 
-  setMultipleChoiceList(list: any[]): void {
+  setMultipleChoiceList(list: Datum[]): void {
     this.multipleChoiceList = list;
   }
 
@@ -302,7 +309,7 @@ export class listView extends Component {
     return this.parentNode.children[position]!.getComponent(this.item)!;
   }
 
-  private showChoice(cell: ListCell, datum: any): void {
+  private showChoice(cell: ListCell, datum: Datum): void {
     const { chooseType } = this;
     const isChosen =
       chooseType === ChooseType.single
@@ -354,7 +361,7 @@ export class listView extends Component {
     cell.click?.();
   }
 
-  private tapCell(cell: ListCell, datum: any): void {
+  private tapCell(cell: ListCell, datum: Datum): void {
     const chosen = this.multipleChoiceList;
     if (this.chooseType === ChooseType.single) this.chooseOnly(cell);
     else if (this.chooseType !== ChooseType.multiple) {
@@ -385,7 +392,7 @@ export class listView extends Component {
 
 type Settings = Partial<
   Pick<
-    listView,
+    listView<unknown>,
     'chooseType' | 'choiceMaxNum' | 'paddingLeft' | 'paddingTop' | 'spacingingX' | 'spacingingY' | 'slidingSpeed'
   >
 >;

@@ -1,4 +1,4 @@
-import { type EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { type EventType, eventMgr, type KeyOf, type Listener } from '../core/eventMgr';
 import { managers } from '../core/managers';
 import { tween } from '../engine';
 import { Screen } from './screen';
@@ -16,7 +16,7 @@ export abstract class page extends Screen {
     tween(panel).to(0.3, { opacity: 255 }).start();
   }
 
-  removeEvent(type: EventType, key: string, listener: Listener): void {
+  removeEvent<N extends EventType, K extends KeyOf<N>>(type: N, key: K, listener: Listener<N, K>): void {
     eventMgr.removeEvent(type, key, listener);
   }
 

@@ -1,6 +1,6 @@
 import { audioMgr } from '../core/audioMgr';
 import { noDestroyPage } from '../core/constants';
-import { EventType, eventMgr, type Listener } from '../core/eventMgr';
+import { EventType, eventMgr, type KeyOf, type Listener, listen } from '../core/eventMgr';
 import { type Asked, managers, notice, noticeType, type Reply } from '../core/managers';
 import { Component } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
@@ -70,9 +70,8 @@ export abstract class Screen extends Component {
   }
 
   /** Listens until the screen is destroyed. */
-  addEvent(type: EventType, key: string, listener: Listener): void {
-    eventMgr.addEvent(type, key, listener);
-    this.removeEventCallBack.push(() => eventMgr.removeEvent(type, key, listener));
+  addEvent<N extends EventType, K extends KeyOf<N>>(type: N, key: K, listener: Listener<N, K>): void {
+    this.removeEventCallBack.push(listen(type, key, listener));
   }
 
   removeAllEvent(): void {

@@ -1,8 +1,10 @@
 /** Hit points, shields, death, what comes after it, and who is credited with it all. */
+
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
+import type { HeroRecord } from '../../core/records';
 import { toolMgr } from '../../core/toolMgr';
 import type { heroStatistics, StatisticField, StatisticMaxima } from '../battleStatistic';
 import { allMagic } from '../damage';
@@ -11,6 +13,12 @@ import type { Hit } from '../hit';
 import { type CALTYPE, HEROSTATE, SUBGROUPNUM, TEAMNAME, Vector2D } from '../vocabulary';
 import type { IdleEntry } from './entry';
 import { RISE_TIME } from './frameUpdate';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    'IdleHerpDead.IdleHerpDead': HeroRecord;
+  }
+}
 
 /** Per mille that count at most */
 const MAX_HEAL_BONUS = 2000;

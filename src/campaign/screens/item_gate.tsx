@@ -6,6 +6,13 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { colors } from '../../widgets/colors';
 import { lightStars } from '../../widgets/lightStars';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    /** The number of the gate, under the kind of its list */
+    [kind: `ClickGate.${string}`]: number;
+  }
+}
+
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 
 /** A gate in its list. */

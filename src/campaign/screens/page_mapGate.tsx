@@ -63,7 +63,7 @@ export class page_mapGate extends page {
   card!: GateCard;
   rewardView!: ScrollView;
   rewards: GateRewards[] = [];
-  list!: listView;
+  list!: listView<ListedGate>;
   lands: Ground[] = [];
   /** The land around the place, where the list leaves room for it */
   view!: Node;
@@ -81,7 +81,7 @@ export class page_mapGate extends page {
   override onLoad(): void {
     super.onLoad();
     this.list.chooseType = ChooseType.single;
-    this.addEvent(EventType.ClickGate, 'gate', (gate: number) => this.chooseGate(gate));
+    this.addEvent(EventType.ClickGate, 'gate', (gate) => this.chooseGate(gate));
   }
 
   override onShow({ mapIDNum = this.mapIDNum }: { mapIDNum?: number | string } = {}): void {

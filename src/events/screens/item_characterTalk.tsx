@@ -6,6 +6,12 @@ import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { TalkState, Typing } from '../typing';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'Dialog.talkOver': Line;
+  }
+}
+
 export type Speaker = 'player' | 'npc' | 'aside';
 /** A line of a dialogue, or an answer; the last thing in it is the step that follows. */
 export type Line = Stage | [text: string, next: number];

@@ -95,7 +95,7 @@ export class page_dialog extends page {
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.Dialog, 'talkOver', (line: Line) => this.goTo(line.at(-1)));
+    this.addEvent(EventType.Dialog, 'talkOver', (line) => this.goTo(line.at(-1)));
     for (const node of [this.clickNode, this.speaker.bubble]) node.onTouch({ start: () => this.clickSetTalk() });
     // A finger that scrolls takes the touch away before it ends.
     this.parentCharacter.node.onTouch({ first: true, end: () => this.clickSetTalk() });

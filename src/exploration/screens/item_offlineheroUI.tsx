@@ -9,6 +9,12 @@ import type { CatchNetSet, CaughtHero, IdleRecord } from '../../core/store/playe
 import { Component, type Node, prefab, type Sprite } from '../../engine';
 import { Climb } from './netMoves';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTroopHero.preSaveHero': CatchSlot;
+  }
+}
+
 type Slot = NonNullable<IdleRecord['catchHeroes']>[number] | undefined;
 
 /** A catch slot, and the hero in it, if there is one. */
@@ -94,7 +100,7 @@ export class item_offlineheroUI extends Component {
 
   private touchSlot(): void {
     if (this.isCatchUnLock) {
-      eventMgr.dispatchEvent(EventType.ClickTroopHero, 'preSaveHero', this.data);
+      eventMgr.dispatchEvent(EventType.ClickTroopHero, 'preSaveHero', this.data as CatchSlot);
       return;
     }
     notice('请继续推进您的冒险进度以解锁更多捕捉栏位');

@@ -60,8 +60,8 @@ export class page_onHook extends extended(page, areas) {
   tittleLabel!: Label;
   detailIcon!: Sprite;
   introLabel!: Label;
-  areaHeroList!: listView;
-  areaPropList!: listView;
+  areaHeroList!: listView<{ heroID: string }>;
+  areaPropList!: listView<{ id: number; num: number }>;
   detailBtn!: Node;
 
   // Help

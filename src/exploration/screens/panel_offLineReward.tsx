@@ -68,7 +68,7 @@ export class panel_offLineReward extends extended(panel, nets) {
     super.onLoad();
     const { refreshHireHeroPanel, ClickTroopHero } = EventType;
     this.addEvent(refreshHireHeroPanel, refreshHireHeroPanel, () => this.showSaveHero());
-    this.addEvent(ClickTroopHero, 'preSaveHero', (slot: CatchSlot) => this.clickToHireHero(slot));
+    this.addEvent(ClickTroopHero, 'preSaveHero', (slot) => this.clickToHireHero(slot));
   }
 
   override onShow({ upProps, doIdleWaves, idleArea }: Settled): void {

@@ -19,6 +19,12 @@ import { panel } from '../../widgets/panel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { type Challenge, challenges } from '../challenges';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTroopHero.chanllengeHero': Node;
+  }
+}
+
 const KIND = BATTLETYPE.GATE_BATTLE;
 /** Under it the pieces tell of taps and long presses. */
 const STATE = 'chanllengeHero';
@@ -61,10 +67,10 @@ export abstract class challengeTeams extends panel {
     this.board.listen(this.node, (landing) => this.land(landing));
     const settle = () => this.settleTeam();
     this.node.onTouch({ first: true, move: (touch) => this.moveTeam(touch), end: settle, cancel: settle });
-    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(this.pieceOf(node)));
-    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.showHero(this.pieceOf(node)));
-    this.addEvent(EventType.ClickTeam, 'clickTeamTroop', (row: item_teamTroop) => this.clickTeam(row));
-    this.addEvent(EventType.ClickTeam, 'keepTouchTeamTroop', (row: item_teamTroop) => this.addMoveTeam(row));
+    this.addEvent(EventType.GetMoveHero, STATE, (node) => this.getMoveHero(this.pieceOf(node)));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node) => this.showHero(this.pieceOf(node)));
+    this.addEvent(EventType.ClickTeam, 'clickTeamTroop', (row) => this.clickTeam(row));
+    this.addEvent(EventType.ClickTeam, 'keepTouchTeamTroop', (row) => this.addMoveTeam(row));
   }
 
   /** Shows the line-up that was chosen last, in whatever screen. */

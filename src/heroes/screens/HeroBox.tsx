@@ -35,7 +35,7 @@ export class HeroBox extends Component {
   sortMenu!: FilterMenu;
   btnSort!: Node;
   spritefliterBtn!: Sprite;
-  nodeHeroList!: listView;
+  nodeHeroList!: listView<HeroRecord>;
   /** Stands over the board; its screen hands it over */
   filter!: item_fliterHero;
   /** The filter opened or closed, or other tags are chosen. */

@@ -9,6 +9,12 @@ import { Component, type Node, prefab, Skeleton, type Sprite, stopTweens, tween,
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.recruitHero': HeroRecord;
+  }
+}
+
 /** The light of a turning card, by the hero's quality */
 const bursts = ['lv1', 'lv1', 'lv2', 'lv3', 'lv3'];
 const TURN = 0.2;

@@ -1,5 +1,5 @@
 import { BATTLETYPE } from '../../core/battleKinds';
-import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
+import { EventType, eventMgr, guideClick, type KeyOf } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -10,6 +10,28 @@ import { showTalentPips } from '../../items/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTroopHero.listHero': item_heroHeadUI;
+    'ClickTroopHero.noviceLineupHero': item_heroHeadUI;
+    'ClickTroopHero.page_fallBack': item_heroHeadUI;
+    'ClickTroopHero.page_stroySelectHero': item_heroHeadUI;
+    'ClickTroopHero.expedition': item_heroHeadUI;
+    'ClickTroopHero.stroylistHero': item_heroHeadUI;
+    'ClickTroopHero.endlesslistHero': item_heroHeadUI;
+    'AddMoveHero.troopHero': HeroRecord;
+    'AddMoveHero.page_noviceLineup': HeroRecord;
+    'AddMoveHero.panel_starUpChooseHero': HeroRecord;
+    'AddMoveHero.page_empireSell': HeroRecord;
+    'AddMoveHero.page_washAttribute': HeroRecord;
+    'AddMoveHero.page_extractTalent': HeroRecord;
+    'AddMoveHero.page_stroyHeroTroop': HeroRecord;
+    'AddMoveHero.page_endlessHeroTroop': HeroRecord;
+    'AddMoveHero.page_stroySelectHero': item_heroHeadUI;
+    'AddMoveHero.expedition': item_heroHeadUI;
+  }
+}
 
 /** Room for the dots of talents */
 const BESIDE_LEVEL = 80;
@@ -140,58 +162,64 @@ export class item_heroHeadUI extends Component {
 
 type Act = (cell: item_heroHeadUI) => void;
 
-const tellCell =
-  (type: EventType, key: string): Act =>
+const { ClickTroopHero, AddMoveHero } = EventType;
+
+const tellTap =
+  (key: KeyOf<EventType.ClickTroopHero, item_heroHeadUI>): Act =>
   (cell) =>
-    eventMgr.dispatchEvent(type, key, cell);
+    eventMgr.dispatchEvent(ClickTroopHero, key, cell);
+
+/** The screen picks the cell itself up. */
+const lift =
+  (key: KeyOf<EventType.AddMoveHero, item_heroHeadUI>): Act =>
+  (cell) =>
+    eventMgr.dispatchEvent(AddMoveHero, key, cell);
 
 const tellHero =
-  (type: EventType, key: string): Act =>
+  (key: KeyOf<EventType.AddMoveHero, HeroRecord>): Act =>
   ({ heroData }) =>
-    eventMgr.dispatchEvent(type, key, heroData);
+    eventMgr.dispatchEvent(AddMoveHero, key, heroData);
 
 /** The hero lands on the screen's table. */
 const bring =
-  (key: string): Act =>
+  (key: KeyOf<EventType.AddMoveHero, HeroRecord>): Act =>
   (cell) => {
-    tellHero(EventType.AddMoveHero, key)(cell);
+    tellHero(key)(cell);
     guideClick();
   };
 
-const { ClickTroopHero, AddMoveHero } = EventType;
-
 const taps: Record<string, Act> = {
   troopHero: (cell) => {
-    if (!managers.guideMgr.getIsInGuiding()) tellCell(ClickTroopHero, 'listHero')(cell);
+    if (!managers.guideMgr.getIsInGuiding()) tellTap('listHero')(cell);
   },
-  page_noviceLineup: tellCell(ClickTroopHero, 'noviceLineupHero'),
+  page_noviceLineup: tellTap('noviceLineupHero'),
   panel_starUpChooseHero: (cell) => {
-    tellHero(AddMoveHero, 'panel_starUpChooseHero')(cell);
+    tellHero('panel_starUpChooseHero')(cell);
     if (cell.isLockState) notice('英雄已上锁！！');
     else if (cell.isLineState) notice('英雄已在阵容中！！');
   },
   page_empireSell: bring('page_empireSell'),
   page_washAttribute: bring('page_washAttribute'),
   page_extractTalent: bring('page_extractTalent'),
-  page_fallBack: tellCell(ClickTroopHero, 'page_fallBack'),
-  page_stroySelectHero: tellCell(ClickTroopHero, 'page_stroySelectHero'),
-  expedition: tellCell(ClickTroopHero, 'expedition'),
-  page_stroyHeroTroop: tellCell(ClickTroopHero, 'stroylistHero'),
-  page_endlessHeroTroop: tellCell(ClickTroopHero, 'endlesslistHero'),
+  page_fallBack: tellTap('page_fallBack'),
+  page_stroySelectHero: tellTap('page_stroySelectHero'),
+  expedition: tellTap('expedition'),
+  page_stroyHeroTroop: tellTap('stroylistHero'),
+  page_endlessHeroTroop: tellTap('endlesslistHero'),
 };
 
 /** Whoever has fallen stays in the list. */
 const bringLiving =
-  (key: string): Act =>
+  (key: KeyOf<EventType.AddMoveHero, HeroRecord>): Act =>
   (cell) => {
-    if (cell.heroData.hp !== 0) tellHero(AddMoveHero, key)(cell);
+    if (cell.heroData.hp !== 0) tellHero(key)(cell);
   };
 
 const holds: Record<string, Act> = {
-  troopHero: tellHero(AddMoveHero, 'troopHero'),
-  page_noviceLineup: tellHero(AddMoveHero, 'page_noviceLineup'),
-  page_stroySelectHero: tellCell(AddMoveHero, 'page_stroySelectHero'),
-  expedition: tellCell(AddMoveHero, 'expedition'),
+  troopHero: tellHero('troopHero'),
+  page_noviceLineup: tellHero('page_noviceLineup'),
+  page_stroySelectHero: lift('page_stroySelectHero'),
+  expedition: lift('expedition'),
   page_stroyHeroTroop: bringLiving('page_stroyHeroTroop'),
   page_endlessHeroTroop: bringLiving('page_endlessHeroTroop'),
 };

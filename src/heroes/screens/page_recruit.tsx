@@ -127,7 +127,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.ClickProp, 'recruitHero', (hero: HeroRecord) => this.onCard(hero));
+    this.addEvent(EventType.ClickProp, 'recruitHero', (hero) => this.onCard(hero));
   }
 
   override onShow(): void {

@@ -42,7 +42,7 @@ export class panel_heroEquipment extends panel {
   shownLabel!: Label;
   btnShown!: Node;
   cabinet!: Node;
-  list!: listView;
+  list!: listView<EquipCopy>;
   btnBack!: Node;
 
   data!: HeroSlot;
@@ -63,7 +63,7 @@ export class panel_heroEquipment extends panel {
     this.types.init(equipTypes, (key) => this.euqipTypeSpinnerSelect(key));
     this.sorts.init(orders, () => this.euqipTypeSortSpinnerSelect());
     closeMenusBeside(this.node, [this.types, this.sorts]);
-    this.addEvent(EventType.ClickReceive, 'slectEquip', ({ equip }: item_equipment) => {
+    this.addEvent(EventType.ClickReceive, 'slectEquip', ({ equip }) => {
       if (this.node.active)
         this.openPanel('panel_equipCompare', { hero: this.data, equip1: this.equip, equip2: equip });
     });

@@ -102,7 +102,7 @@ export class panel_recruitHero extends panel {
   override onLoad(): void {
     super.onLoad();
     this.paper.effect = this.fire;
-    this.addEvent(EventType.IdleHerpDead, EventType.IdleHerpDead, (hero: HeroRecord) => {
+    this.addEvent(EventType.IdleHerpDead, EventType.IdleHerpDead, (hero) => {
       const isHere = this.node.active && this.data.type === 'onHookFeild' && this.data.heroData === hero;
       if (isHere) this.notice('英雄已阵亡');
     });

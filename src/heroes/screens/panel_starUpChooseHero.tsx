@@ -26,7 +26,7 @@ const STATE = 'panel_starUpChooseHero';
 
 /** Chooses one of a hero's copies to be spent on its star. */
 export class panel_starUpChooseHero extends panel {
-  list!: listView;
+  list!: listView<HeroRecord>;
   head!: Sprite;
   quality!: Sprite;
   heroName!: Label;
@@ -39,7 +39,7 @@ export class panel_starUpChooseHero extends panel {
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.refreshHeroDes(hero));
+    this.addEvent(EventType.AddMoveHero, STATE, (hero) => this.refreshHeroDes(hero));
   }
 
   /** The first of the heroes is chosen. */

@@ -7,6 +7,13 @@ import { Component, type Node, prefab, type Sprite } from '../../engine';
 import { giveWay } from '../giveWay';
 import { type Wearer, wearerOf } from '../wearer';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickPackEquip.page_storehouse': item_equipment;
+    'ClickReceive.slectEquip': item_equipment;
+  }
+}
+
 /** Where the grade stands: on the shelf's edge, or on the frame where there is no shelf */
 const ON_EDGE = [0, -66] as const;
 const ON_FRAME = [-44, 62] as const;

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { PropState, propType } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
 import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
 import type { HeroRow } from '../../core/models/heroRows';
@@ -22,6 +22,14 @@ import { showRuneCard } from './item_runeInfo';
 import { PropMarks } from './PropMarks';
 import { PropWare } from './PropWare';
 import { type Random, RuneStone } from './RuneStone';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.storeGoods': item_prop;
+    'ClickProp.drawGoods': item_prop;
+    'ClickProp.achievement': item_prop;
+  }
+}
 
 const PLATE = 110;
 const ICON = 84;
@@ -298,7 +306,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     return pressed.includes(this.state) || (this.state === PropState.GOODS && this.goodState > 0);
   }
 
-  private tell(key: string): void {
+  private tell(key: KeyOf<EventType.ClickProp, item_prop>): void {
     eventMgr.dispatchEvent(EventType.ClickProp, key, this);
   }
 

@@ -9,6 +9,13 @@ import { giveWay } from '../giveWay';
 import { showRuneCard } from './item_runeInfo';
 import { RuneStone } from './RuneStone';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    /** Under the name of the screen that the rune lies on */
+    [state: `ClickPackRune.${string}`]: RuneRecord;
+  }
+}
+
 const HOLD_TIME = 0.3;
 /** Where the card of a rune that is held in the alchemist's list lies */
 const BELOW = -500;

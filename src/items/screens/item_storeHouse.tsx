@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
 import type { PropRow } from '../../core/models/propRows';
 import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
@@ -8,16 +8,35 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { colors } from '../../widgets/colors';
 import { giveWay } from '../giveWay';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.page_storehouse': PropRow;
+    /** Its id */
+    'ClickProp.page_washAttribute': number;
+    'ClickProp.panel_alchemy_attri': number;
+    'ClickProp.panel_alchemy_talent': number;
+    'ClickProp.panel_alchemy_flower': number;
+  }
+}
+
 const SHELF = 'UI/shelf';
 
-/** Where the cell stands: whom a tap tells, whether of the prop's row or of its id, and whether the quality shows. */
-const places: Record<string, { key?: string; tellsRow?: boolean; showsQuality?: boolean }> = {
-  storeHouse: { key: 'page_storehouse', tellsRow: true },
-  storeHouseTalent: { key: 'page_storehouse', tellsRow: true, showsQuality: true },
-  talentBook: { key: 'page_washAttribute', showsQuality: true },
-  panel_alchemy_attri: { key: 'panel_alchemy_attri' },
-  panel_alchemy_talent: { key: 'panel_alchemy_talent', showsQuality: true },
-  panel_alchemy_flower: { key: 'panel_alchemy_flower' },
+type Tell = (row: PropRow) => void;
+
+const tellRow: Tell = (row) => eventMgr.dispatchEvent(EventType.ClickProp, 'page_storehouse', row);
+const tellId =
+  (key: KeyOf<EventType.ClickProp, number>): Tell =>
+  ({ GSID }) =>
+    eventMgr.dispatchEvent(EventType.ClickProp, key, GSID);
+
+/** Where the cell stands: whom a tap tells, and whether the quality shows. */
+const places: Record<string, { tell?: Tell; showsQuality?: boolean }> = {
+  storeHouse: { tell: tellRow },
+  storeHouseTalent: { tell: tellRow, showsQuality: true },
+  talentBook: { tell: tellId('page_washAttribute'), showsQuality: true },
+  panel_alchemy_attri: { tell: tellId('panel_alchemy_attri') },
+  panel_alchemy_talent: { tell: tellId('panel_alchemy_talent'), showsQuality: true },
+  panel_alchemy_flower: { tell: tellId('panel_alchemy_flower') },
   showReward: { showsQuality: true },
   onhookReward: {},
 };
@@ -65,10 +84,7 @@ export class item_storeHouse extends Component {
   }
 
   click(): void {
-    const { key, tellsRow } = places[this.isSelect] ?? {};
-    if (key && this.propInof) {
-      eventMgr.dispatchEvent(EventType.ClickProp, key, tellsRow ? this.propInof : this.propInof.GSID);
-    }
+    if (this.propInof) places[this.isSelect]?.tell?.(this.propInof);
   }
 
   choose(): void {

@@ -6,6 +6,8 @@ import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID } from '../../core/constants';
 import { runeMgr } from '../../core/models/runeMgr';
+import type { EquipRecord, RuneRecord } from '../../core/records';
+import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Text } from '../../engine';
 import { item_rune } from './item_rune';
@@ -50,13 +52,14 @@ it('holds 2,000 runes in order, of one set or all, and each can be locked', asyn
   const page = await openBag();
   await tap('page_storehouse/runes');
   await pass(0.3);
-  const runes = () => page.list.listData.map(({ b }) => b[level]);
+  const listed = () => page.list.listData as RuneRecord[];
+  const runes = () => listed().map(({ b }) => b[level]);
   expect(runes()).toHaveLength(2000);
   expect(runes()).toEqual([...runes()].sort((a, b) => b - a));
   expect(read('page_storehouse')).toContain('装备符文: 400 背包符文:1600');
   await tap('page_storehouse/sets');
   await tap(all('page_storehouse/sets/menuEntry')[3]!);
-  expect(new Set(page.list.listData.map(({ b }) => b[0]))).toEqual(new Set([4003]));
+  expect(new Set(listed().map(({ b }) => b[0]))).toEqual(new Set([4003]));
   const rune = all('page_storehouse/item_rune')[0]!.getComponent(item_rune)!.runeData;
   await tap('page_storehouse/item_rune');
   expect(all('item_runeInfo/strengthen')).toEqual([]);
@@ -72,15 +75,15 @@ it('charges a piece of equipment from its card', async () => {
   await tap('page_storehouse/equipFilter');
   await tap(all('page_storehouse/equipFilter/menuEntry')[2]!);
   expect(page.list.listData.length).toBeLessThan(200);
-  const { bPos } = page.list.listData[0];
+  const { bPos } = page.list.listData[0] as EquipRecord;
   await tap('page_storehouse/item_equipment');
   await opened('panel_equipInfo');
   await tap('panel_equipInfo/clickCharge');
   await opened('panel_energyEquipment');
   await tap('panel_energyEquipment/delLv');
   await tap('panel_energyEquipment/energyBtn');
-  await until(() => dataMgr.equipBag.equips[bPos]!.pow === 49);
-  expect(player.player.equipBag.equips[bPos]!.pow).toBe(49);
+  await until(() => dataMgr.equipBag.equips[bPos!]!.pow === 49);
+  expect(player.player.equipBag.equips[bPos!]!.pow).toBe(49);
 });
 
 it('opens a stack of gold bags, once the player has tapped one', async () => {
@@ -107,7 +110,7 @@ it('exchanges the book of a talent for a flower when the player agrees', async (
   await tap('page_storehouse/talents');
   await tap('page_storehouse/exchangeMenu');
   await tap(all('page_storehouse/exchangeMenu/menuEntry')[1]!);
-  expect(page.list.listData.every(({ id }) => page.talent2FlowerList.includes(Number(id)))).toBe(true);
+  expect((page.list.listData as PropEntry[]).every(({ id }) => page.talent2FlowerList.includes(Number(id)))).toBe(true);
   await tap('page_storehouse/exchangeMenu');
   await tap(cells()[0]!.node);
   const book = page.chooseId!;

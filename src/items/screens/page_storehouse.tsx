@@ -7,6 +7,7 @@ import type { TalentQuality } from '../../core/models/heroRows';
 import type { PropRow } from '../../core/models/propRows';
 import type { EquipRecord, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
+import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -64,6 +65,8 @@ const SECONDS = 0.25;
 const SHELF = 204;
 const LOW_SHELF = 176;
 
+type Stored = PropEntry | RuneRecord | EquipRecord;
+
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
   /** Beneath the cabinet, and over it */
@@ -84,7 +87,7 @@ export class page_storehouse extends page {
   labelCount!: Label;
   labelLimit!: Label;
   bare!: Sprite;
-  list!: listView;
+  list!: listView<Stored>;
   runeFilter!: RuneFilter;
   equipFilter!: FilterMenu;
   talentFilters!: Node;
@@ -120,16 +123,14 @@ export class page_storehouse extends page {
     this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality), '筛选');
     this.exchangeMenu.init(exchanges, (key) => this.clickSortTalentFlower(key));
     closeMenusBeside(this.node, this.menus());
-    this.addEvent(EventType.ClickProp, 'page_storehouse', (row: PropRow) => {
+    this.addEvent(EventType.ClickProp, 'page_storehouse', (row) => {
       this.chooseId = Number(row.GSID);
       this.refreshPropDes(row);
     });
-    this.addEvent(EventType.ClickPackRune, 'page_storehouse', (rune: RuneRecord) => {
+    this.addEvent(EventType.ClickPackRune, 'page_storehouse', (rune) => {
       if (this.node.active) this.openEquipRune(rune);
     });
-    this.addEvent(EventType.ClickPackEquip, 'page_storehouse', ({ equip }: item_equipment) =>
-      this.openPanel('panel_equipInfo', equip),
-    );
+    this.addEvent(EventType.ClickPackEquip, 'page_storehouse', ({ equip }) => this.openPanel('panel_equipInfo', equip));
   }
 
   private menus(): FilterMenu[] {
@@ -202,12 +203,17 @@ export class page_storehouse extends page {
     this.bare.node.y = top + ((parentNode.y - top) % (this.shown.active ? SHELF : LOW_SHELF));
   }
 
-  private showList(prafab: ListRecord['prafab'], listData: any[], state: string, inPlace: boolean): void {
+  private showList<Datum extends Stored>(
+    prafab: ListRecord<Datum>['prafab'],
+    listData: Datum[],
+    state: string,
+    inPlace: boolean,
+  ): void {
     const { canChoose } = this;
     this.list.chooseType = canChoose ? ChooseType.single : ChooseType.none;
     this.bare.frame = canChoose ? 'UI/shelf' : 'UI/shelfLow';
     // Nothing is chosen until the player taps it.
-    const chosen = canChoose ? listData.findIndex(({ id }) => Number(id) === this.chooseId) : -1;
+    const chosen = canChoose ? listData.findIndex((datum) => 'id' in datum && Number(datum.id) === this.chooseId) : -1;
     this.list.initList({
       prafab,
       listData,

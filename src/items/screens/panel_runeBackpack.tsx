@@ -53,7 +53,7 @@ export class panel_runeBackpack extends panel {
   showPosBtn!: Node;
   showPosLabel!: Label;
   cabinet!: Node;
-  list!: listView;
+  list!: listView<RuneRecord>;
   runeDetail!: Node;
   cards!: Node;
 
@@ -69,7 +69,7 @@ export class panel_runeBackpack extends panel {
 
   override start(): void {
     closeMenusBeside(this.node, [this.filter.sets, this.filter.orders]);
-    this.addEvent(EventType.ClickPackRune, 'panel_runeBackpack', (rune: RuneRecord) => {
+    this.addEvent(EventType.ClickPackRune, 'panel_runeBackpack', (rune) => {
       if (this.node.active) this.openEquipRune(rune);
     });
   }

@@ -46,7 +46,7 @@ it.each([
   ['talentBook', '12.3K 骑士心得', 'page_washAttribute', 9106],
   ['panel_alchemy_flower', '12.3K 骑士心得', 'panel_alchemy_flower', 9106],
   ['onhookReward', '骑士心得', 'page_storehouse', null],
-])('a thing on the shelf in "%s" shows "%s" and tells %s', (place, text, key, told) => {
+] as const)('a thing on the shelf in "%s" shows "%s" and tells %s', (place, text, key, told) => {
   const cell = show(resMgr.getItemByName('item_storeHouse')).getComponent(item_storeHouse)!;
   cell.init({ id: 9106, num: 12345 }, place);
   expect(read('item_storeHouse')).toBe(text);

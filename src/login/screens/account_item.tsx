@@ -2,6 +2,12 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, prefab } from '../../engine';
 import { colors } from '../../widgets/colors';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickReceive.selectAccount': { account: string };
+  }
+}
+
 /** One account of a list to choose from. */
 export class account_item extends Component {
   accountLabel!: Label;

@@ -17,7 +17,7 @@ export class changeHead extends Component {
   sheet!: Node;
   spriteHead!: Sprite;
   spriteHeadKuang!: Sprite;
-  headListListView!: listView;
+  headListListView!: listView<number>;
   tabs: Node[] = [];
   changed = (): void => {};
   private headName = '';

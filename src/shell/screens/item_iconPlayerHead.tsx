@@ -6,15 +6,24 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { Component, grey, type Node, prefab, type Sprite } from '../../engine';
 import { showAvatar, showFrame } from '../../widgets/playerHead';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.settingHead': number;
+    'ClickProp.settingHeadKuang': number;
+  }
+}
+
+type HeadKind = 'settingHead' | 'settingHeadKuang';
+
 /** A picture of players or a frame to choose: those of heroes whom the player has met, and those that he owns. */
 export class item_iconPlayerHead extends Component {
   head!: Sprite;
   nodeKuang!: Node;
   private data = 0;
-  private state = '';
+  private state: HeadKind = 'settingHead';
   private isUnLock = false;
 
-  init(data: number, state = ''): void {
+  init(data: number, state: HeadKind = 'settingHead'): void {
     this.data = data;
     this.state = state;
     const isHero = state === 'settingHead';

@@ -9,6 +9,12 @@ import { fill } from '../../widgets/cells';
 import { MOST_TALENTS } from '../wash/rules';
 import { AltarPlace } from './AltarPlace';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.extractChooseTalent': item_chooseTalent;
+  }
+}
+
 /** Seconds after which a press opens the talent's card instead of choosing it */
 const LONG = 0.5;
 const SHRINKING = 0.1;

@@ -8,6 +8,12 @@ import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 import { AltarPlace } from './AltarPlace';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickProp.extractChoosePeel': item_extractChooseContainer;
+  }
+}
+
 const HOLD_TIME = 0.3;
 const SHRINKING = 0.1;
 /** From the flower's middle up to the note on what it is */

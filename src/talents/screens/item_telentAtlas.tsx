@@ -14,6 +14,12 @@ import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'RefreshDot.atlas': object;
+  }
+}
+
 const { LOCKED, OWN } = HANDBOOK_STATES;
 /** From here on a short id is a family of talents, one for each quality; below, a single talent of leaders. */
 const FAMILIES = 99;

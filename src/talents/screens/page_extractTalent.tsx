@@ -100,8 +100,8 @@ export class page_extractTalent extends page {
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.AddMoveHero, NAME, (hero: HeroRecord) => this.clickHero(hero));
-    this.addEvent(EventType.ClickProp, 'extractChooseTalent', (slot: item_chooseTalent) => this.clickTalent(slot));
+    this.addEvent(EventType.AddMoveHero, NAME, (hero) => this.clickHero(hero));
+    this.addEvent(EventType.ClickProp, 'extractChooseTalent', (slot) => this.clickTalent(slot));
     this.picker.onFilter = () => this.detail.backInfo();
   }
 

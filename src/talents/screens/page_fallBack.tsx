@@ -12,7 +12,6 @@ import { heroAttri } from '../../heroes/screens/HeroAttris';
 import type { HeroOffer } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { HeroPicker } from '../../heroes/screens/HeroPicker';
-import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -77,7 +76,7 @@ export class page_fallBack extends page {
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.ClickTroopHero, NAME, ({ heroData }: item_heroHeadUI) => this.clickHero(heroData));
+    this.addEvent(EventType.ClickTroopHero, NAME, ({ heroData }) => this.clickHero(heroData));
     const { heroes } = this.picker;
     this.picker.onFilter = () => {
       this.detail.backInfo();

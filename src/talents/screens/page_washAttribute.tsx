@@ -7,6 +7,7 @@ import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
+import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -19,7 +20,7 @@ import { talentQualities } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
@@ -66,7 +67,8 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   btnClearHero!: Node;
   propStep!: Node;
   tabButtons: Sprite[] = [];
-  list!: listView;
+  /** Scrolls by their ids, or talent books */
+  list!: listView<number | PropEntry>;
   talentMenu!: FilterMenu;
   washStep!: Node;
   washTitle!: Label;
@@ -101,8 +103,8 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
 
   override onLoad(): void {
     super.onLoad();
-    this.addEvent(EventType.AddMoveHero, NAME, (hero: HeroRecord) => this.clickHero(hero));
-    this.addEvent(EventType.ClickProp, NAME, (prop: number | string) => (this.clickPropID = Number(prop)));
+    this.addEvent(EventType.AddMoveHero, NAME, (hero) => this.clickHero(hero));
+    this.addEvent(EventType.ClickProp, NAME, (prop) => (this.clickPropID = Number(prop)));
     this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality));
     closeMenusBeside(this.node, [this.talentMenu]);
     this.attris.onFound = (attribute) => this.bath.burst(attribute);
@@ -220,8 +222,8 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   }
 
   /** The first prop is chosen at once. */
-  private fillList<Datum>(
-    prafab: typeof item_scroll | typeof item_storeHouse,
+  private fillList<Datum extends number | PropEntry>(
+    prafab: ListRecord<Datum>['prafab'],
     listData: Datum[],
     idOf: (datum: Datum) => number,
   ): void {

@@ -6,7 +6,7 @@ import type { Cell } from '../../core/store/placement';
 import { Component, type Node, type Point, prefab, type Touch, touches, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
-import { item_troopHero } from './item_troopHero';
+import { item_troopHero, type PieceState } from './item_troopHero';
 
 const WIDTH = 700;
 const HEIGHT = 400;
@@ -65,7 +65,7 @@ export class TroopBoard extends Component {
   }
 
   /** Shows a team in place of the one before; its pieces can drop in one after another. */
-  show(team: Placed[], state: string, isAnimated = false): WorkTag[] {
+  show(team: Placed[], state: PieceState, isAnimated = false): WorkTag[] {
     this.moveHero = null;
     const pieces = showTeam(this.grid, team, { state, idleOnly: this.idleOnly, isAnimated });
     if (isAnimated) dropIn(pieces);
@@ -118,7 +118,7 @@ export class TroopBoard extends Component {
   }
 
   /** A new piece, not yet on the board. */
-  addPiece(hero: HeroRecord, state: string): item_troopHero {
+  addPiece(hero: HeroRecord, state: PieceState): item_troopHero {
     const piece = takeCell(item_troopHero, this.grid);
     piece.initHeroItem(true, hero, null, state);
     return piece;

@@ -1,8 +1,16 @@
 import { BATTLETYPE } from '../../core/battleKinds';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Color, type Label, type Point, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTeam.clickTeam': item_team;
+    'ClickTeam.keepTouchTeam': item_team;
+  }
+}
 
 /** Above the board of the troop editor: a team with the space that it takes, and may take. */
 export class item_team extends TeamCell {
@@ -11,7 +19,11 @@ export class item_team extends TeamCell {
   labelCapacityNum!: Label;
   label_teamIndex!: Label;
 
-  protected readonly touch = { holdTime: 0.1, hold: 'keepTouchTeam', tap: 'clickTeam' };
+  protected readonly touch = {
+    holdTime: 0.1,
+    hold: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'keepTouchTeam', this),
+    tap: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'clickTeam', this),
+  };
 
   init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
     Object.assign(this, { state, orderIndex });

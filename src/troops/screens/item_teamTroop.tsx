@@ -1,4 +1,5 @@
 import { BATTLETYPE } from '../../core/battleKinds';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -11,6 +12,13 @@ import { countTag, dropIn, getTeam, showTeam } from '../team';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
 import type { item_troopHero } from './item_troopHero';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTeam.clickTeamTroop': item_teamTroop;
+    'ClickTeam.keepTouchTeamTroop': item_teamTroop;
+  }
+}
+
 const PLACES = [198, 0, -198];
 
 /** One of three teams that fight in turn: its leader, its power and a small copy of its board. */
@@ -21,7 +29,11 @@ export class item_teamTroop extends TeamCell {
   workTags: WorkTag[] = [];
   private pieces: item_troopHero[] = [];
 
-  protected readonly touch = { holdTime: 0.2, hold: 'keepTouchTeamTroop', tap: 'clickTeamTroop' };
+  protected readonly touch = {
+    holdTime: 0.2,
+    hold: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'keepTouchTeamTroop', this),
+    tap: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'clickTeamTroop', this),
+  };
 
   init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
     Object.assign(this, { state, orderIndex, clickEnable: true });

@@ -2,7 +2,7 @@ import { CELLSIZE } from '../../battle/vocabulary';
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
@@ -16,6 +16,20 @@ import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    /** The piece's node, under the name that its screen gave it */
+    [state: `GetMoveHero.${string}`]: Node;
+    'ClickTroopHero.troopHero': Node;
+    'ClickTroopHero.teamTroopHero': Node;
+    'ClickTroopHero.towerChangeHero': Node;
+    'ClickTroopHero.arenaMatchTroopHero': Node;
+  }
+}
+
+/** The name of what the piece lies on, under which it tells of taps */
+export type PieceState = KeyOf<EventType.ClickTroopHero, Node>;
 
 const BAR_WIDTH = 150;
 /** Seconds in which a piece rises and comes down */
@@ -42,7 +56,7 @@ export class item_troopHero extends Component implements GridPiece {
   startPos: Cell = { x: 0, y: 0 };
   isInLineUp = false;
   /** The screen's name, and the key of all that the piece tells */
-  state = 'troopHero';
+  state: PieceState = 'troopHero';
   heroFight = 0;
   showTags: WorkTag[] = [];
   leaderAndHaveTelent = false;
@@ -69,7 +83,7 @@ export class item_troopHero extends Component implements GridPiece {
     isCanTouch: boolean,
     hero: HeroRecord,
     slot?: LineUpSlot | null,
-    state = 'troopHero',
+    state: PieceState = 'troopHero',
     opacity = 255,
     isAni = true,
     side: TEAMNAME = TEAMNAME.PLAYER,

@@ -32,6 +32,12 @@ import { TeamBonds } from './TeamBonds';
 import { TeamCards } from './TeamCards';
 import { type Landing, TroopBoard } from './TroopBoard';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'DelHeroes.troopHero': null;
+  }
+}
+
 export type EditorType = Exclude<TeamMode, 'loop'>;
 
 const KIND = BATTLETYPE.GATE_BATTLE;
@@ -116,13 +122,13 @@ export class page_heroTroop extends page {
       this.placeBox();
     };
 
-    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
-    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(node));
-    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.clickTroopHero(node));
-    this.addEvent(EventType.ClickTroopHero, 'listHero', (cell: item_heroHeadUI) => this.clickListHero(cell));
+    this.addEvent(EventType.AddMoveHero, STATE, (hero) => this.addMoveHero(hero));
+    this.addEvent(EventType.GetMoveHero, STATE, (node) => this.getMoveHero(node));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node) => this.clickTroopHero(node));
+    this.addEvent(EventType.ClickTroopHero, 'listHero', (cell) => this.clickListHero(cell));
     this.addEvent(EventType.DelHeroes, STATE, () => this.refreshHeroList(true));
-    this.addEvent(EventType.ClickTeam, 'clickTeam', (card: item_team) => this.clickTeam(card));
-    this.addEvent(EventType.ClickTeam, 'keepTouchTeam', (card: item_team) => this.addMoveTeam(card));
+    this.addEvent(EventType.ClickTeam, 'clickTeam', (card) => this.clickTeam(card));
+    this.addEvent(EventType.ClickTeam, 'keepTouchTeam', (card) => this.addMoveTeam(card));
   }
 
   override onShow({ type, cb }: Opening): void {

@@ -37,6 +37,12 @@ import { item_teamTag } from './item_teamTag';
 import { item_troopHero } from './item_troopHero';
 import { type Landing, TroopBoard } from './TroopBoard';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTroopHero.page_noviceLineup': Node;
+  }
+}
+
 /** Choosing a troop, confirming it, and completing the exploration team. */
 enum OPENSTATE {
   First,
@@ -119,12 +125,12 @@ export class page_noviceLineup extends page {
         cancel: () => cell()?.setKeepTouchFalse(),
       });
     }
-    this.addEvent(EventType.AddMoveHero, STATE, (hero: HeroRecord) => this.addMoveHero(hero));
-    this.addEvent(EventType.ClickTroopHero, 'noviceLineupHero', (cell: item_heroHeadUI) => {
+    this.addEvent(EventType.AddMoveHero, STATE, (hero) => this.addMoveHero(hero));
+    this.addEvent(EventType.ClickTroopHero, 'noviceLineupHero', (cell) => {
       this.placeHero(cell.getHeroData(), cell.node);
     });
-    this.addEvent(EventType.GetMoveHero, STATE, (node: Node) => this.getMoveHero(node));
-    this.addEvent(EventType.ClickTroopHero, STATE, (node: Node) => this.showHero(node));
+    this.addEvent(EventType.GetMoveHero, STATE, (node) => this.getMoveHero(node));
+    this.addEvent(EventType.ClickTroopHero, STATE, (node) => this.showHero(node));
   }
 
   override onShow({ closeCb }: { type?: string; closeCb?: () => void } = {}): void {

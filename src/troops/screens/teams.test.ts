@@ -36,7 +36,7 @@ beforeEach(() => {
   list = show(new Node('list'));
   told = [];
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  for (const key of ['clickTeam', 'keepTouchTeam', 'clickTeamTroop', 'keepTouchTeamTroop']) {
+  for (const key of ['clickTeam', 'keepTouchTeam', 'clickTeamTroop', 'keepTouchTeamTroop'] as const) {
     eventMgr.addEvent(EventType.ClickTeam, key, (cell) => told.push(`${key} ${cell.getOrderIndex()}`));
   }
 });
