@@ -30,6 +30,8 @@ export interface Managers {
     closePage(): void;
     closePanel(name: string): void;
     closeAllPagePanel(): void;
+    /** Has the screen in front draw what may have changed */
+    refreshFront(): void;
     /** Hides the camp and ends its idle battle, before the player leaves the main scene */
     leaveCamp(): void;
   };
@@ -295,7 +297,15 @@ export const managers: Managers = {
     setRreconnectTime() {},
     notifyHelpCal() {},
   },
-  gameScene: { openPage() {}, openPanel() {}, closePage() {}, closePanel() {}, closeAllPagePanel() {}, leaveCamp() {} },
+  gameScene: {
+    openPage() {},
+    openPanel() {},
+    closePage() {},
+    closePanel() {},
+    closeAllPagePanel() {},
+    refreshFront() {},
+    leaveCamp() {},
+  },
   camp: {
     initIdleBattle() {},
     changeMainFloor() {},

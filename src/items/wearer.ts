@@ -1,7 +1,7 @@
 /** Who wears a piece of equipment, and what it does there. */
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
-import { type EquipCopy, equipMgr } from '../core/models/equipMgr';
+import { equipMgr } from '../core/models/equipMgr';
 import type { EquipRow } from '../core/models/equipRows';
 import { heroMgr } from '../core/models/heroMgr';
 import type { HeroRow } from '../core/models/heroRows';
@@ -21,11 +21,8 @@ export function wearerOf({ hPos }: Pick<EquipRecord, 'hPos'>): Wearer | null {
 
 export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
 
-/** A piece as it lies in the bag now; one from elsewhere as it is. */
-export function currentEquip(equip: EquipRecord): EquipCopy {
-  const known = typeof equip.bPos === 'number' && equipMgr.copyEquipData(ownEquips()[equip.bPos]);
-  return { ...(known || equip), equipmentInfo: equipMgr.findEquipmentById(Number(equip.id)) ?? null };
-}
+export const equipRow = ({ id }: Pick<EquipRecord, 'id'>): EquipRow | null =>
+  equipMgr.findEquipmentById(Number(id)) ?? null;
 
 /** The charge at which a piece does all that it can. */
 export const fullCharge = (wearer: Wearer | null): number =>

@@ -12,9 +12,20 @@ import { page } from '../widgets/page';
 import { panel } from '../widgets/panel';
 import { gameScene } from './gameScene';
 
-class page_a extends page {}
+/** The screens that heard that they lie in front again */
+const returns: string[] = [];
+
+class page_a extends page {
+  override onReturn(): void {
+    returns.push('page_a');
+  }
+}
 class page_b extends page {}
-class panel_d extends panel {}
+class panel_d extends panel {
+  override onReturn(): void {
+    returns.push('panel_d');
+  }
+}
 class panel_e extends panel {
   /** Closes before it has come to its first frame. */
   override onShow(): void {
@@ -43,6 +54,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   eventMgr.init();
+  returns.length = 0;
   await stage.load('Game');
   await pass(0.7);
 });
@@ -81,6 +93,22 @@ it('keeps the newest screen in front, of whichever kind it is', async () => {
   expect(gameScene.getNowPage()!.name).toBe('page_a');
   close('page_a');
   expect(shown()).toEqual([[], []]);
+});
+
+it('tells a screen that it lies in front again, unless only a sign of waiting lay over it', async () => {
+  await open('page_a');
+  await open('panel_d');
+  await open('panel_loading', { nockBack: (end: () => void) => end() });
+  await pass(1);
+  expect(all('panel_loading')).toEqual([]);
+  await open('page_b');
+  expect(returns).toEqual([]);
+  close('page_b');
+  close('panel_d');
+  expect(returns).toEqual(['panel_d', 'page_a']);
+  await open('panel_d');
+  gameScene.closeAllPagePanel();
+  expect(returns).toHaveLength(2);
 });
 
 it('shows a closed screen again as it was, until all are released', async () => {

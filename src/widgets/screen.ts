@@ -37,7 +37,10 @@ export abstract class Screen extends Component {
     this.playShow();
   }
 
-  /** What lay over the screen has closed, and may have changed what it shows. */
+  /**
+   * Draws what may have changed while the screen was open: what lay over it has closed, or an answer has come to a screen
+   * that closed before.
+   */
   onReturn(): void {}
 
   /** Asks the screen to close. Screens that must save or clean up first do so here. */
@@ -88,7 +91,8 @@ export abstract class Screen extends Component {
 
   /**
    * Asks the server. Until it answers taps on the screen do nothing, and what it answers to a screen that has been closed
-   * since is not heard (the route has written it into the store all the same). A refusal shows a notice, where one is given.
+   * since is not heard: the route has written it into the store all the same, and whatever screen is in front by then draws
+   * it. A refusal shows a notice, where one is given.
    *
    *     this.ask((...answer) => serverMgr.resetHero(pos, ...answer), ({ heroData }) => this.refresh(heroData), '重置失败');
    */
@@ -101,7 +105,10 @@ export abstract class Screen extends Component {
     this.clickEnable = false;
     const { showing } = this;
     const hear = (take: () => void) => {
-      if (!this.isValid || this.showing !== showing) return;
+      if (!this.isValid || this.showing !== showing) {
+        managers.gameScene.refreshFront();
+        return;
+      }
       this.clickEnable = true;
       take();
     };

@@ -80,6 +80,22 @@ describe('props', () => {
   });
 });
 
+test('a record that is sent anew stays the same object, without what it no longer says', () => {
+  enterAs(({ heroBag }) => (heroBag.heroes = [heroAt(0, 10101, { hp: 40 })]));
+  const [known] = dataMgr.heroBag.heroes;
+  const raised = heroAt(0, 10101, { s: [2, 1, 1] });
+  dataMgr.addHeroes([raised]);
+  expect(dataMgr.heroBag.heroes[0]).toBe(known);
+  expect(known).toEqual(raised);
+  // The line was lost, and all is sent once more.
+  enterAs(({ heroBag }) => (heroBag.heroes = [heroAt(0, 10101), heroAt(1, 10102)]));
+  expect(dataMgr.heroBag.heroes[0]).toBe(known);
+  expect(dataMgr.heroBag.heroes).toEqual([heroAt(0, 10101), heroAt(1, 10102)]);
+  dataMgr.delHeroes([0]);
+  dataMgr.addHeroes([heroAt(0, 10103)]);
+  expect(known).toEqual(heroAt(0, 10101));
+});
+
 test('records go to their own places in the bags', () => {
   enterAs();
   dataMgr.addHeroes([heroAt(1, 10101), heroAt(3, 10102), heroAt(5, 10103)]);

@@ -19,15 +19,28 @@ export interface PropEntry {
   num: number;
 }
 
-/** Puts records at their own places in a bag. */
-function putAll<T>(bag: Maybe<T>[], records: Maybe<T>[] | undefined | null, placeOf: (record: T) => number): void {
+/** Puts records at their own places in a bag. Whoever shows what lies there has the same object, which tells the new state. */
+function putAll<T extends object>(
+  bag: Maybe<T>[],
+  records: Maybe<T>[] | undefined | null,
+  placeOf: (record: T) => number,
+): void {
   for (const record of records ?? []) {
     if (!record) continue;
-    const known = bag[placeOf(record)] as any;
-    const kind = (r: any) => r.b?.[0] ?? r.id;
-    if (known && kind(known) === kind(record)) Object.assign(known, record);
-    else bag[placeOf(record)] = record;
+    const place = placeOf(record);
+    bag[place] = renewed(bag[place], record);
   }
+}
+
+/** Takes a whole bag anew, as after a lost line, in the same way. */
+export const renewAll = <T extends object>(bag: Maybe<T>[], records: Maybe<T>[]): Maybe<T>[] =>
+  records.map((record, place) => record && renewed(bag[place], record));
+
+/** The known record as the new one tells it. Fields that the new one lacks go too. */
+function renewed<T extends object>(known: Maybe<T> | undefined, record: T): T {
+  if (!known) return record;
+  for (const field of Object.keys(known)) if (!(field in record)) delete known[field as keyof T];
+  return Object.assign(known, record);
 }
 
 function emptyAll(bag: unknown[], places?: number[] | null): void {

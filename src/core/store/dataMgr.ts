@@ -7,7 +7,7 @@ import { managers } from '../managers';
 import { withMethods } from '../methods';
 import type { LineUpGroup, LineUpTeam } from '../records';
 import { toolMgr } from '../toolMgr';
-import { bags } from './bags';
+import { bags, renewAll } from './bags';
 import { dungeons } from './dungeons';
 import { equipEffects } from './equipEffects';
 import { factions } from './factions';
@@ -97,6 +97,12 @@ export class DataMgr extends withMethods(
 
   setServerData(reply: EntryReply): void {
     const { playerId, playerData, heroBag, runeBag, equipBag } = reply.player;
+    if (playerId === this.playerId) {
+      // The line was lost: screens go on with the records that they show.
+      heroBag.heroes = renewAll(this.heroBag.heroes, heroBag.heroes);
+      runeBag.runes = renewAll(this.runeBag.runes, runeBag.runes);
+      equipBag.equips = renewAll(this.equipBag.equips, equipBag.equips);
+    }
     this.playerId = playerId;
     this.playerData = playerData;
     this.heroBag = heroBag;

@@ -87,6 +87,11 @@ export abstract class challengeTeams extends panel {
     else this.initThreeTeam();
   }
 
+  /** A finger holds a hero or a team. */
+  protected get isMoving(): boolean {
+    return !!this.board.moveHero || !!this.moveTeamCom;
+  }
+
   /** A hero has been changed in its own dialog. */
   updateHeroFight(): void {
     this.initTeam();

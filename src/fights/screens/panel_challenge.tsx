@@ -79,7 +79,7 @@ export class panel_challenge extends challengeTeams {
   }
 
   override onReturn(): void {
-    this.updateHeroFight();
+    if (!this.isMoving) this.updateHeroFight();
   }
 
   /** The tray comes up from the foot. */

@@ -135,7 +135,6 @@ export const levelUp = methodsOf<panel_hero>()({
     this.change(
       (...answer) =>
         breach ? serverMgr.makeHeroBreachUp(pos, ...answer) : serverMgr.makeHeroLevelUp(pos, 1, exp, ...answer),
-      (hero, { heroData }) => (hero.b = heroData.b),
       () => {
         const { value } = this.levelBar;
         stopTweens(this.figure);
@@ -205,7 +204,6 @@ export const levelUp = methodsOf<panel_hero>()({
           dataMgr.refreshProps({ [SEEDS]: own(SEEDS) + addExp });
           failure();
         }),
-      (raised, reply) => (raised.b = reply.heroData.b),
       () => this.refreshHero(),
       () => this.refreshHero(),
     );

@@ -61,10 +61,8 @@ export const resets = methodsOf<panel_hero>()({
     }
     this.change(
       (...answer) => serverMgr.resetHero(this.pos, ...answer),
-      (hero, { heroData }) => Object.assign(hero, { b: heroData.b, s: heroData.s }),
       (reply) => {
         this.closeHeroReset();
-        this.refreshHero();
         this.refreshOpenTab();
         toolMgr.showReward(reply);
       },
@@ -89,7 +87,6 @@ export const resets = methodsOf<panel_hero>()({
     else {
       this.change(
         (...answer) => serverMgr.useBagProp(THORN, 1, this.pos, ...answer),
-        (hero) => heroMgr.setHeroTalents(hero, []),
         ({ report }) => {
           this.closeHeroTalentReset();
           this.refreshHero();

@@ -25,8 +25,7 @@ export const runes = methodsOf<panel_hero>()({
     this.Rune4Fix = Rune4Fix;
   },
 
-  /** Others ask by `true` for the totals too, which are always counted anew. */
-  refreshRune(_recount?: boolean): void {
+  refreshRune(): void {
     this.refreshHero();
     fill(this.runeSlots, runeSlot, this.runes, (slot, rune, i) => {
       slot.show(rune, i + 1, this.isEditable);

@@ -1,11 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import type { EquipCopy } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { HeroRecord } from '../../core/records';
+import type { EquipRecord, HeroRecord } from '../../core/records';
 import { Component, type Label, type ProgressBar, prefab, type RichText } from '../../engine';
 import { type Effects, EquipEffects } from '../../items/screens/EquipEffects';
 import { item_equipment } from '../../items/screens/item_equipment';
-import { chargeText } from '../../items/wearer';
+import { chargeText, equipRow } from '../../items/wearer';
 import { colors } from '../../widgets/colors';
 
 /** Space of a hero whose row names none */
@@ -21,8 +20,8 @@ export class WornEquip extends Component {
   effects!: Effects;
   story!: Label;
 
-  show(equip: EquipCopy, hero: HeroRecord): void {
-    const row = equip.equipmentInfo;
+  show(equip: EquipRecord, hero: HeroRecord): void {
+    const row = equipRow(equip);
     const space = cfgMgr.getHeroesInofById(hero.b[heroMgr.getDataDes().ID])?.Space || USUAL_SPACE;
     const level = equip.pow ?? 0;
     const ratio = Math.min(1, level / space);

@@ -1,8 +1,7 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { managers } from '../../core/managers';
-import { type EquipCopy, equipMgr } from '../../core/models/equipMgr';
 import type { HeroRow } from '../../core/models/heroRows';
-import type { HeroRecord } from '../../core/records';
+import type { EquipRecord, HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Node, prefab } from '../../engine';
 import { TextButton } from '../../widgets/textButton';
@@ -29,7 +28,7 @@ export class item_heroEquipment extends Component {
   btnReplace!: Node;
 
   data!: HeroSlot;
-  equip: EquipCopy | null = null;
+  equip: Maybe<EquipRecord> = null;
 
   init(data: HeroSlot): void {
     this.data = data;
@@ -46,12 +45,12 @@ export class item_heroEquipment extends Component {
   }
 
   /** A slot names a place in the bag, or holds the piece itself. */
-  private findEquip(): EquipCopy | null {
+  private findEquip(): Maybe<EquipRecord> {
     const { heroData, index, openState, battleType, teamName } = this.data;
     const kind = openState === 'tower' ? BATTLETYPE.TOWER_BATTLE : battleType;
     const slot = heroData.e?.[index];
-    const equip = typeof slot === 'number' ? equipMgr.copyEquipData(dataMgr.getEquipBag(kind, teamName)[slot]) : slot;
-    return equip?.id ? { ...equip, equipmentInfo: equipMgr.findEquipmentById(Number(equip.id)) ?? null } : null;
+    const equip = typeof slot === 'number' ? dataMgr.getEquipBag(kind, teamName)[slot] : slot;
+    return equip?.id ? equip : null;
   }
 
   showEquipPage(): void {

@@ -12,6 +12,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import type { HeroState } from '../heroObserver';
 import type { panel_hero, ShownHero } from './panel_hero';
 
@@ -271,8 +272,8 @@ describe('what is shown', () => {
     // It strengthens the hero, and asks for two places more.
     const piece = { ...equips.find(Boolean)!, id: 61023, pow: 50 };
     const at = equips.push(piece) - 1;
-    dataMgr.heroBag.heroes[place] = { ...hero, e: [at, null] };
-    dialog().refreshHeroEquip();
+    dataMgr.addHeroes([{ ...hero, e: [at, null] }]);
+    gameScene.refreshFront();
     expect([Number(dialog().space.text), power() > before]).toEqual([space + 2, true]);
     await tap('panel_hero/heroEquip');
     expect(read('panel_hero/item_heroEquipment')).toMatch(/龙血誓印.*已解锁.*诅咒/);

@@ -40,7 +40,6 @@ import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
 import { HeroReset, resets, TalentReset } from '../dialog/resets';
 import { Runes, runes } from '../dialog/runes';
 import { Skills, skills } from '../dialog/skills';
-import { writing } from '../heroChange';
 import { basicAttris, fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
 import type { SkillPos } from '../skillTexts';
 import { HeroAttris } from './HeroAttris';
@@ -205,20 +204,11 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const step = side === 'left' ? -1 : 1;
     let index = this.listIndex + step;
     // Whoever went into another hero's star is still on the list.
-    while (this.isEditable && showListdata?.[index] && !this.ownRecord(showListdata[index]!)) index += step;
+    while (this.isEditable && showListdata?.[index] && !isInBag(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
-    if (this.isEditable) {
-      // Those before may have taken over what it wore.
-      const { r, e } = this.ownRecord(hero)!;
-      Object.assign(hero, { r, e });
-    }
     this.listIndex = index;
     this.showHero(hero);
-  }
-
-  private ownRecord({ b }: HeroRecord): Maybe<HeroRecord> {
-    return dataMgr.heroBag.heroes[b[heroMgr.getDataDes().bagPos]];
   }
 
   private showHero(hero: HeroRecord): void {
@@ -322,7 +312,10 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
       this.attris.showTags(this.heroObserver);
     } else if (this.tab === '1') this.showSkills();
     else if (this.tab === '2') this.refreshRuneProic();
-    else this.showHeroEquip();
+    else {
+      this.refreshHero();
+      this.showHeroEquip();
+    }
   }
 
   private hasStory(): boolean {
@@ -396,19 +389,15 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
 
   // What the player does for it
 
-  /**
-   * Asks for a change to the hero shown. The reply is written into the record for which it was asked, which lists go on
-   * showing, and drawn if that hero is still here.
-   */
+  /** Asks for a change to the hero shown, and draws it if that hero is still here. */
   change<Answer>(
     request: (success: Reply, failure: Reply) => Asked<Answer>,
-    write: (hero: HeroRecord, reply: Answer) => void,
     draw: (reply: Answer) => void,
     failure?: string | Reply,
   ): void {
     const { heroData } = this.heroObserver;
     this.ask<Answer>(
-      writing(request, (reply) => write(heroData, reply)),
+      request,
       (reply) => {
         if (this.heroObserver.heroData === heroData) draw(reply);
       },
@@ -421,7 +410,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const wanted = this.heroObserver.heroData.b[isLocked] ? 0 : 1;
     this.change(
       (...answer) => serverMgr.makeHeroLocked(this.pos, wanted, ...answer),
-      (hero, changed) => (hero.b = changed.b),
       () => this.showLock(),
     );
   }
@@ -447,18 +435,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
 
   // Equipment
 
-  /** Reads again what the hero wears. */
-  refreshHeroEquip(): void {
-    const { battleType, heroObj } = this.opening;
-    const { heroData } = this.heroObserver;
-    heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
-    this.heroObserver = observeHero(heroData, battleType, heroObj);
-    this.showHeroEquip();
-    this.showSpace();
-    this.attris.showTags(this.heroObserver);
-    this.refreshHero();
-  }
-
   showHeroEquip(): void {
     const { type, heroObj } = this.opening;
     const { heroData } = this.heroObserver;
@@ -472,10 +448,12 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     });
   }
 
+  /** Equipment changes even the hero's row. */
   override onReturn(): void {
-    const { heroData } = this.heroObserver;
-    if (this.isEditable) heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
-    this.refreshHero();
+    if (!this.isEditable) return;
+    this.heroObserver = observeHero(this.heroObserver.heroData, this.opening.battleType);
+    this.showSpace();
+    this.showLock();
     this.refreshOpenTab();
   }
 
@@ -487,6 +465,8 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.opening = { ...this.opening, heroObj: null };
   }
 }
+
+const isInBag = (hero: HeroRecord): boolean => dataMgr.heroBag.heroes[hero.b[heroMgr.getDataDes().bagPos]] === hero;
 
 /** Heights of the hero's stage and of the sheet with its buttons, on a tall phone */
 const WIDTH = 750;

@@ -1,13 +1,11 @@
 import { EventType } from '../../core/eventMgr';
 import { noticeType } from '../../core/managers';
-import { type EquipCopy, equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
-import { dataMgr } from '../../core/store/dataMgr';
+import type { EquipRecord, Maybe } from '../../core/records';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { item_equipment } from '../../items/screens/item_equipment';
-import { currentEquip, ownEquips } from '../../items/wearer';
+import { equipRow, ownEquips } from '../../items/wearer';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
@@ -42,14 +40,14 @@ export class panel_heroEquipment extends panel {
   shownLabel!: Label;
   btnShown!: Node;
   cabinet!: Node;
-  list!: listView<EquipCopy>;
+  list!: listView<EquipRecord>;
   btnBack!: Node;
 
   data!: HeroSlot;
-  equip: EquipCopy | null = null;
+  equip: Maybe<EquipRecord> = null;
   /** All of the player's pieces, and those of them that are listed */
-  equipmentsData: EquipCopy[] = [];
-  equipments: EquipCopy[] = [];
+  equipmentsData: EquipRecord[] = [];
+  equipments: EquipRecord[] = [];
   /** 0 for all */
   euqipType = 0;
   /** From the highest charge down */
@@ -69,7 +67,7 @@ export class panel_heroEquipment extends panel {
     });
   }
 
-  override onShow({ hero, equip }: { hero: HeroSlot; equip: EquipCopy | null }): void {
+  override onShow({ hero, equip }: { hero: HeroSlot; equip: Maybe<EquipRecord> }): void {
     super.onShow();
     this.data = hero;
     this.equip = equip;
@@ -83,10 +81,8 @@ export class panel_heroEquipment extends panel {
   /** Reads again what the hero wears. */
   refresh(): void {
     const { heroData, index } = this.data;
-    heroData.e = dataMgr.heroBag.heroes[this.heroPos]?.e;
     const slot = heroData.e?.[index];
-    const equip = typeof slot === 'number' ? ownEquips()[slot] : null;
-    this.equip = equip ? currentEquip(equip) : null;
+    this.equip = (typeof slot === 'number' && ownEquips()[slot]) || null;
     this.showAll();
   }
 
@@ -96,19 +92,16 @@ export class panel_heroEquipment extends panel {
     this.equipNode.active = !!equip;
     this.emptyNode.active = !equip;
     if (equip) this.view.show(equip, this.data.heroData);
-    this.equipmentsData = ownEquips().flatMap((piece) => {
-      const row = piece && equipMgr.findEquipmentById(Number(piece.id));
-      return row ? { ...piece, equipmentInfo: row } : [];
-    });
+    this.equipmentsData = ownEquips().filter((piece): piece is EquipRecord => !!piece && !!equipRow(piece));
     this.sort(false);
   }
 
   // The list
 
   private sort(fromTop = true): void {
-    const listed = this.equipmentsData.filter(({ hPos, equipmentInfo }) => {
-      const isWorn = typeof hPos === 'number';
-      return (this.sortEquipped || !isWorn) && (!this.euqipType || Number(equipmentInfo!.Type) === this.euqipType);
+    const listed = this.equipmentsData.filter((piece) => {
+      const isWorn = typeof piece.hPos === 'number';
+      return (this.sortEquipped || !isWorn) && (!this.euqipType || Number(equipRow(piece)!.Type) === this.euqipType);
     });
     listed.sort((a, b) => (a.pow ?? 0) - (b.pow ?? 0));
     this.equipments = this.isReverse ? listed.reverse() : listed;
@@ -190,11 +183,6 @@ export class panel_heroEquipment extends panel {
 
   override onReturn(): void {
     this.refresh();
-  }
-
-  override closeClick(): void {
-    super.closeClick();
-    frontPanel('panel_hero')?.refreshHeroEquip();
   }
 }
 

@@ -196,7 +196,8 @@ export class panel_heroStarsUp extends panel {
     audioMgr.playOneShot('SE006');
     this.editIndex = slot;
     const showList = this.candidates(slot);
-    if (showList.length > 0) this.openPanel('panel_starUpChooseHero', { showList });
+    if (showList.length > 0)
+      this.openPanel('panel_starUpChooseHero', { showList, choose: (hero) => this.addHero(hero) });
     else this.notice('无可消耗英雄');
   }
 
@@ -248,7 +249,7 @@ export class panel_heroStarsUp extends panel {
   }
 
   private makeHeroStarUp(): void {
-    const { heroData, selfPos, costHeroes } = this;
+    const { selfPos, costHeroes } = this;
     const costProps: Record<number, number> = {};
     for (const filled of this.addPropPoslist) {
       if (filled !== null && !isHero(filled)) costProps[filled] = (costProps[filled] ?? 0) + 1;
@@ -260,7 +261,6 @@ export class panel_heroStarsUp extends panel {
         dataMgr.juageLineUpData(BATTLETYPE.GATE_BATTLE, send, send, send);
       },
       (reply) => {
-        heroData.b = reply.heroData.b;
         toolMgr.showReward(reply, false);
         this.showLightPoint();
       },

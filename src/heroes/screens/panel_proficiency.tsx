@@ -20,13 +20,11 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
-import { writing } from '../heroChange';
 
 /** What gives experience with runes, in the order in which it is offered */
 const props = [9905, 9124, 9125, 9126];
@@ -264,13 +262,7 @@ export class panel_proficiency extends panel {
     }
     const heroPos = heroData.b[heroMgr.getDataDes().bagPos];
     this.ask(
-      writing(
-        (...answer) => serverMgr.addHeroRuneFix(heroPos, props[this.chooseIndex]!, chooseNum, ...answer),
-        (raised) => {
-          heroData.b = raised.b;
-          refreshHero();
-        },
-      ),
+      (...answer) => serverMgr.addHeroRuneFix(heroPos, props[this.chooseIndex]!, chooseNum, ...answer),
       () => {
         this.chooseNum = 0;
         this.showProp();
@@ -278,13 +270,7 @@ export class panel_proficiency extends panel {
       },
     );
   }
-
-  override closeClick(): void {
-    super.closeClick();
-  }
 }
-
-const refreshHero = () => frontPanel('panel_hero')?.refreshRuneProic();
 
 /** One kind of prop, with how many the player has. */
 class expProp extends Component {

@@ -5,7 +5,6 @@ import { type Label, type Node, prefab, type RichText, type Sprite } from '../..
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -13,7 +12,6 @@ import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { popIn } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
-import { writing } from '../heroChange';
 import { type HeroObserver, totalAttri } from '../heroObserver';
 import { describeNextLevel, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf } from '../skillTexts';
 import { propCost } from './propCost';
@@ -83,16 +81,9 @@ export class panel_skillLevelUp extends panel {
     if (!this.goldEnough) this.notice('金币不足');
     else if (!this.propEnough) this.notice('道具不足');
     else {
-      const { heroData } = this.heroObserver;
-      const heroPos = heroData.b[heroMgr.getDataDes().bagPos];
+      const heroPos = this.heroObserver.heroData.b[heroMgr.getDataDes().bagPos];
       this.ask(
-        writing(
-          (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
-          (reply) => {
-            heroData.s = reply.heroData.s;
-            refreshHero(true);
-          },
-        ),
+        (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
         () => {
           this.refresh();
           popIn(this.icon.node);
@@ -100,13 +91,7 @@ export class panel_skillLevelUp extends panel {
       );
     }
   }
-
-  override closeClick(): void {
-    super.closeClick();
-  }
 }
-
-const refreshHero = (isSilent = false) => frontPanel('panel_hero')?.btnChooseSkill(undefined, undefined, isSilent);
 
 const WIDTH = 612;
 

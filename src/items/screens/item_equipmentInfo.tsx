@@ -1,5 +1,4 @@
 import { warn } from '../../core/managers';
-import type { EquipCopy } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
@@ -8,7 +7,7 @@ import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { chargeText, currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { chargeText, equipRow, fullCharge, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -41,7 +40,7 @@ export class item_equipmentInfo extends Component {
   btnHero!: Node;
 
   data: Wearer | null = null;
-  equip!: EquipCopy;
+  equip!: EquipRecord;
   isShowfullInfo = false;
   clickEnable = true;
   /** What the dialog around the card does */
@@ -51,14 +50,14 @@ export class item_equipmentInfo extends Component {
   init({ hero = null, equip, showFull = false }: EquipInfo): void {
     this.isShowfullInfo = showFull;
     this.clickEnable = true;
-    this.equip = currentEquip(equip);
+    this.equip = equip;
     this.data = hero ?? wearerOf(this.equip);
     this.refresh();
   }
 
   private refresh(): void {
     const { equip } = this;
-    const row = equip.equipmentInfo;
+    const row = equipRow(equip);
     const divisor = fullCharge(this.data);
     const level = equip.pow ?? 0;
     const ratio = this.isShowfullInfo ? 1 : Math.min(1, level / divisor);
@@ -95,10 +94,7 @@ export class item_equipmentInfo extends Component {
       this.clickEnable = true;
       take();
     };
-    const changed = hear(() => {
-      this.equip = currentEquip(equip);
-      this.refresh();
-    });
+    const changed = hear(() => this.refresh());
     const failed = hear(() => warn('设置失败'));
     serverMgr.lockEquipByBagPos({ equipBagPos: equip.bPos!, isLocked: equip.locked ? 0 : 1 }, changed, failed);
   }

@@ -1,12 +1,11 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import type { Asked, Reply } from '../../core/managers';
+import type { Reply } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -17,6 +16,8 @@ import { RuneStone } from './RuneStone';
 const WIDTH = 352;
 const INNER = WIDTH - 52;
 const MAX_LEVEL = 15;
+
+type Request = (success: Reply, failure: Reply) => void;
 
 /** All about one rune. Where its screen asks for it, the rune can be worn, taken off, strengthened and locked here. */
 export class item_runeInfo extends Component {
@@ -47,6 +48,8 @@ export class item_runeInfo extends Component {
   runeEquipheroPos: Maybe<number> = null;
   isEquip = false;
   clickEnable = true;
+  /** Hears that the rune was put on or taken off */
+  onWorn: (() => void) | null = null;
   /** Counts what the card has shown: a late answer doesn't speak for the next rune. */
   private showing = 0;
 
@@ -62,6 +65,7 @@ export class item_runeInfo extends Component {
     const { b } = rune;
     this.showing++;
     this.clickEnable = true;
+    this.onWorn = null;
     this.heroPos = heroPos;
     this.heroData = heroData;
     this.runeData = rune;
@@ -117,28 +121,21 @@ export class item_runeInfo extends Component {
   }
 
   equip(): void {
-    const { heroPos, pos, direc, runeData, heroData } = this;
-    this.ask(
-      (...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer),
-      ({ upRunes, upHeroes }) => {
-        runeData.b = upRunes[0]!.b;
-        // Who gave the rune away comes first.
-        if (heroData) heroData.r = (upHeroes[1] ?? upHeroes[0]!).r;
-        refreshHost();
-      },
-    );
+    const { heroPos, pos, direc } = this;
+    this.wear((...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer));
   }
 
   remove(): void {
-    const { heroPos, direc, runeData, heroData } = this;
-    this.ask(
-      (...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer),
-      (reply) => {
-        runeData.b = reply.runeData.b;
-        if (heroData) heroData.r = reply.heroData.r;
-        refreshHost();
-      },
-    );
+    const { heroPos, direc } = this;
+    this.wear((...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer));
+  }
+
+  private wear(request: Request): void {
+    const { onWorn } = this;
+    this.ask(request, () => {
+      onWorn?.();
+      gameScene.refreshFront();
+    });
   }
 
   strengthen(): void {
@@ -150,39 +147,23 @@ export class item_runeInfo extends Component {
     const isLocked = runeData.b[runeMgr.getDataDes().isLocked] ? 0 : 1;
     this.ask(
       (...answer) => serverMgr.makeRuneLocked(pos, isLocked, ...answer),
-      (changed) => {
-        // Lists hold the same record.
-        Object.assign(runeData, changed);
-        if (this.runeData === runeData) this.showLock();
-      },
+      () => this.showLock(),
     );
   }
 
-  /** One request at a time. What it changes is written even when the card shows another rune by then. */
-  private ask<Answer>(
-    request: (success: Reply, failure: Reply) => Asked<Answer>,
-    success: (reply: Answer) => void,
-  ): void {
+  /** One request at a time. */
+  private ask(request: Request, success: () => void): void {
     if (!this.clickEnable) return;
     this.clickEnable = false;
     const { showing } = this;
     const free = () => {
       if (this.showing === showing) this.clickEnable = true;
     };
-    request((reply) => {
+    request(() => {
       free();
-      success(reply);
+      success();
     }, free);
   }
-}
-
-/** The rune bag shows what has changed; when it has closed meanwhile, the hero's dialog does. */
-function refreshHost(): void {
-  const bag = frontPanel('panel_runeBackpack');
-  bag?.closeRuneDetial();
-  bag?.refreshRune();
-  bag?.refreshRuneList(false);
-  if (!bag) frontPanel('panel_hero')?.refreshRune(true);
 }
 
 const thousandths = ['pCTR', 'pCTD', 'redRa', 'atkRa'];

@@ -308,8 +308,8 @@ export class page_storehouse extends page {
 
   // Runes
 
-  private showRunes(): void {
-    this.refreshRuneList(true);
+  private showRunes(fromTop = true): void {
+    this.refreshRuneList(fromTop);
     const free = dataMgr.getFliterRuneBag(null, 'all', 'all', null, true, false).length;
     this.sum1.text = `装备符文: ${dataMgr.getRuneTotalNum() - free}`;
     this.sum2.text = `背包符文:${free}`;
@@ -352,7 +352,6 @@ export class page_storehouse extends page {
   }
 
   refreshEquipList(fromTop: boolean): void {
-    if (this.tab !== 'equips') return;
     const equips = ownEquips().filter((equip): equip is EquipRecord => {
       const row = equip && equipMgr.findEquipmentById(Number(equip.id));
       return !!row && (!this.euqipType || Number(row.Type) === this.euqipType);
@@ -362,7 +361,11 @@ export class page_storehouse extends page {
   }
 
   override onReturn(): void {
-    this.refreshEquipList(false);
+    if (this.tab === 'equips') this.refreshEquipList(false);
+    if (this.tab !== 'runes') return;
+    this.showRunes(false);
+    const card = this.cardHost.children[0]?.getComponent(item_runeInfo);
+    if (card) this.openEquipRune(card.runeData);
   }
 
   override closeClick(): void {

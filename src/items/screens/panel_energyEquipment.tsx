@@ -1,7 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { noticeType } from '../../core/managers';
-import { type EquipCopy, equipMgr } from '../../core/models/equipMgr';
+import { equipMgr } from '../../core/models/equipMgr';
+import type { EquipRow } from '../../core/models/equipRows';
 import type { EquipRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -12,7 +13,7 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { currentEquip, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { equipRow, fullCharge, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -41,7 +42,8 @@ export class panel_energyEquipment extends panel {
   materialTitle!: Label;
   material!: Label;
 
-  equip!: EquipCopy;
+  equip!: EquipRecord;
+  row!: EquipRow;
   data: Wearer | null = null;
   /** The charge under the cursor, the highest there is, and the one that is enough for the wearer */
   lv = 0;
@@ -53,12 +55,13 @@ export class panel_energyEquipment extends panel {
 
   override onShow(equip: EquipRecord): void {
     super.onShow();
-    this.refresh(equip);
+    this.equip = equip;
+    this.row = equipRow(equip)!;
+    this.refresh();
   }
 
-  private refresh(equip: EquipRecord): void {
-    this.equip = currentEquip(equip);
-    const row = this.equip.equipmentInfo!;
+  private refresh(): void {
+    const { row } = this;
     const prop = equipMgr.getCostProp(row.Class);
     this.data = wearerOf(this.equip);
     this.lv = this.equip.pow ?? 0;
@@ -76,12 +79,11 @@ export class panel_energyEquipment extends panel {
   }
 
   private refreshCursor(): void {
-    const row = this.equip.equipmentInfo!;
     const ratio = (level: number) => Math.min(1, level / this.fullLv);
     const { gold, material, isUp } = this.cost();
     this.slider.value = this.lv / this.maxLv;
     this.level.text = `${this.lv}`;
-    this.effects.show(row, ratio(this.equip.pow ?? 0), ratio(this.lv));
+    this.effects.show(this.row, ratio(this.equip.pow ?? 0), ratio(this.lv));
     this.gold.text = `${gold}`;
     this.materialTitle.text = isUp ? '消耗:' : '获取:';
     this.material.text = `${material}`;
@@ -101,7 +103,7 @@ export class panel_energyEquipment extends panel {
 
   private lacksMaterial(): boolean {
     const { material, isUp } = this.cost();
-    return isUp && dataMgr.getPropNumById(equipMgr.getCostProp(this.equip.equipmentInfo!.Class)) < material;
+    return isUp && dataMgr.getPropNumById(equipMgr.getCostProp(this.row.Class)) < material;
   }
 
   // The cursor
@@ -147,7 +149,7 @@ export class panel_energyEquipment extends panel {
         (...answer) => serverMgr.energyEquip({ equipBagPos: equip.bPos!, aimLevel: lv }, ...answer),
         (reply) => {
           toolMgr.showReward(reply, false, undefined, true);
-          this.refresh(equip);
+          this.refresh();
         },
         () => this.notice('充能失败', noticeType.WARNING),
       );
@@ -156,10 +158,6 @@ export class panel_energyEquipment extends panel {
 
   showHelpPanel(): void {
     this.openPanel('panel_help', { contexts: [{ text: cfgMgr.getData('Equipment')[HELP]?.txt }] });
-  }
-
-  override closeClick(): void {
-    super.closeClick();
   }
 }
 

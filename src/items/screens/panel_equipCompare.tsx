@@ -8,7 +8,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { currentEquip, type Wearer } from '../wearer';
+import { equipRow, type Wearer } from '../wearer';
 import { item_equipmentInfo } from './item_equipmentInfo';
 
 /** One of a hero's two places for equipment */
@@ -56,7 +56,7 @@ export class panel_equipCompare extends panel {
   heroEquip(): void {
     if (!this.clickEnable) return;
     const { data, heroPos } = this;
-    const equip = currentEquip(this.equip2!);
+    const equip = { ...this.equip2!, equipmentInfo: equipRow(this.equip2!) };
     const { result, msg } = equipMgr.canUpEquip(data, equip, !!this.equip1);
     if (!result) {
       this.refuse(msg);
@@ -97,10 +97,6 @@ export class panel_equipCompare extends panel {
   private charge(equip: EquipRecord): void {
     this.closeClick();
     this.openPanel('panel_energyEquipment', equip);
-  }
-
-  override closeClick(): void {
-    super.closeClick();
   }
 }
 

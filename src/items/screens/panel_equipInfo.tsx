@@ -43,10 +43,6 @@ export class panel_equipInfo extends panel {
       battleType: BATTLETYPE.GATE_BATTLE,
     });
   }
-
-  override closeClick(): void {
-    super.closeClick();
-  }
 }
 
 prefab(panel_equipInfo, <LoneCard bindNote="note" />);

@@ -177,7 +177,9 @@ export class panel_runeBackpack extends panel {
   private showCards(runes: RuneRecord[], worn: Maybe<RuneRecord>): void {
     resMgr.recoverNodeChildern(this.cards);
     for (const rune of runes) {
-      takeCell(item_runeInfo, this.cards).init(this.heroPos, this.heroData, rune, true, !!worn && rune !== worn, true);
+      const card = takeCell(item_runeInfo, this.cards);
+      card.init(this.heroPos, this.heroData, rune, true, !!worn && rune !== worn, true);
+      card.onWorn = () => this.closeRuneDetial();
     }
     this.runeDetail.active = true;
   }
@@ -209,6 +211,13 @@ export class panel_runeBackpack extends panel {
 
   override update(): void {
     if (isWide() !== this.isWide) this.placeSheet();
+  }
+
+  override onReturn(): void {
+    this.refreshRune();
+    this.refreshRuneList(false);
+    const card = this.cards.children.at(-1)?.getComponent(item_runeInfo);
+    if (card) this.openEquipRune(card.runeData);
   }
 
   override closeClick(): void {

@@ -1,12 +1,13 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { all, enter, open, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
+import { BATTLETYPE } from '../../core/battleKinds';
 import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import { gameScene } from '../../shell/gameScene';
+import { panel_hero } from '../../heroes/screens/panel_hero';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 
@@ -56,20 +57,19 @@ it('a rune takes the place of another, and is taken off again', async () => {
   expect(read('item_runeInfo/equip')).toBe('装备');
 });
 
-it('a reply that comes when the rune bag has closed is still written, and the hero dialog is told', async () => {
+it('a reply that comes when the rune bag has closed is still written, and the hero dialog shows it', async () => {
+  await open('panel_hero', { type: 'troop', heroData: hero, battleType: BATTLETYPE.GATE_BATTLE, showtags: [] });
+  const shown = () => see('panel_hero').getComponent(panel_hero)!.runes[1]!.b[des.bagPos];
   await open('panel_runeBackpack', { direc: 2, heroData: hero });
-  const refreshRune = vi.fn();
   const chosen = listed()[0]!.b[des.bagPos];
   await tap(all('panel_runeBackpack/list/item_rune')[0]!);
   const release = player.hold('heroCultivate.heroRunesEquip');
   await tap('item_runeInfo/equip');
   see('panel_runeBackpack').getComponent<any>('panel_runeBackpack').closeClick();
-  vi.spyOn(gameScene, 'getNowPanel').mockReturnValue({
-    getComponent: (name: string) => (name === 'panel_hero' ? { refreshRune } : null),
-  } as any);
+  expect(shown()).not.toBe(chosen);
   release();
   await until(() => hero.r[1] === chosen);
-  expect(refreshRune).toHaveBeenCalledWith(true);
+  expect(shown()).toBe(chosen);
 });
 
 it('four runes of a set, or two pairs, show what they do together', async () => {

@@ -70,7 +70,7 @@ export const screenStack = methodsOf<GameScene>()({
     this.nowPage.shift();
     this.pageTypeList.pop();
     this.setPageIndex('page', true);
-    this.tellFront();
+    this.refreshFront();
     if (this.pageTypeList.length > 0) return;
     this.uncoverView();
     this.chooseBgm();
@@ -78,16 +78,20 @@ export const screenStack = methodsOf<GameScene>()({
 
   closePanel(name: string): void {
     this.nowPanel.shift();
-    if (!uncounted.includes(name)) this.pageTypeList.pop();
+    const isCounted = !uncounted.includes(name);
+    if (isCounted) this.pageTypeList.pop();
     this.setPageIndex('panel', true);
-    this.tellFront();
+    if (isCounted) this.refreshFront();
     // The only dialog that pauses the camp behind it
     if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
   },
 
-  tellFront(): void {
-    const front = this.pageTypeList.at(-1) === kinds.panel ? this.nowPanel[0] : this.nowPage[0];
-    if (front && !this.isClosingAll) screenOf(front)?.onReturn();
+  /** Has the screen in front draw what may have changed. */
+  refreshFront(): void {
+    if (this.isClosingAll) return;
+    const open = this.pageTypeList.at(-1) === kinds.panel ? this.nowPanel : this.nowPage;
+    const front = open.find((node) => node.isValid && node.active && !uncounted.includes(node.name));
+    if (front) screenOf(front)?.onReturn();
   },
 
   closeAllPagePanel(): void {

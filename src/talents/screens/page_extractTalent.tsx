@@ -330,17 +330,7 @@ export class page_extractTalent extends page {
     this.setTalkState(AniState.OpenOver);
     const before = hero.t.length;
     this.ask(
-      (success, failure) =>
-        serverMgr.fetchHeroTalent(
-          hero.b[heroMgr.getDataDes().bagPos],
-          talentPos,
-          flower,
-          (reply) => {
-            hero.t = [...reply.heroData.t];
-            success(reply);
-          },
-          failure,
-        ),
+      (...answer) => serverMgr.fetchHeroTalent(hero.b[heroMgr.getDataDes().bagPos], talentPos, flower, ...answer),
       ({ upProps }) => {
         const isCopy = flower === WHITE_FLOWER;
         const isSuccess = isCopy || hero.t.length < before;

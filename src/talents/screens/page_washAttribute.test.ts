@@ -5,6 +5,7 @@ import { all, appears, enter, open, opened, pass, read, see, tap, until } from '
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
+import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -148,6 +149,8 @@ it('replaces the talent that the player chooses', async () => {
   await pass(0.6);
   expect(paid(BOOK, DIAMONDS)).toEqual([before[0]! - 1, before[1]! - price]);
   expect(shownTalents()).toEqual(served().t);
+  const [old, next] = [talents[2]!, BOOK].map((talent) => cfgMgr.getTelentByID(talent).Name);
+  expect(page.talents.cells[2]!.changeLabel.text).toMatch(new RegExp(`^${old}.*→ ${next}`));
   expect(all('resetHeroAttris')).toHaveLength(1);
 });
 

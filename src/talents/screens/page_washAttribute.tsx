@@ -311,8 +311,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     const before = toolMgr.clone(hero);
     this.startWash(
       (...answer) => serverMgr[route](hero.b[bagPos], prop, ...answer),
-      ({ heroData }) => {
-        hero.a = [...heroData.a];
+      () => {
         this.refreshPropIcon();
         const wash = { before, rolls: hero.a, range: getPropRange(prop) };
         // The player watches, and can then take the result or take it back.

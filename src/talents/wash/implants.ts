@@ -34,17 +34,16 @@ export const implants = methodsOf<page_washAttribute>()({
   },
 
   sendImplant(hero: HeroRecord, book: number, samePos?: number): void {
+    let before = hero.t;
     this.startWash(
       (...answer) => serverMgr.giveHeroNewTalent(hero.b[heroMgr.getDataDes().bagPos], book, ...answer),
-      ({ heroData }) => {
-        const talents = [...heroData.t];
+      () => {
+        const talents = hero.t;
         if (talents.length === MOST_TALENTS && samePos !== undefined) {
           // It made room by itself: nobody was pushed out.
-          hero.t = hero.t.filter((_, index) => index !== samePos);
-          this.refreshPanel();
+          before = before.filter((_, index) => index !== samePos);
+          this.talents.refreshTalentPanel({ ...hero, t: before });
         }
-        const before = hero.t;
-        hero.t = talents;
         const wash = judgeWashTalentState(book, before, talents);
         this.addIndex = wash.addIndex;
         this.refreshPropIcon();
@@ -80,15 +79,12 @@ export const implants = methodsOf<page_washAttribute>()({
       this.showTips(refusal!);
       return;
     }
-    const before = [...hero.t];
+    const before = hero.t;
     this.startWash(
       (...answer) => serverMgr.replaceHeroTalent(hero.b[heroMgr.getDataDes().bagPos], chooseIndex, book, ...answer),
       (report) => {
         this.chooseIndex = null;
-        this.refreshPanel();
         this.goTo('ready');
-        const [changed] = report.upHeroes;
-        if (changed) hero.t = [...changed.t];
         toolMgr.showReward({ upProps: report.upProps }, false);
         const wash = judgeWashTalentState(book, before, hero.t);
         this.addIndex = wash.addIndex;

@@ -52,17 +52,14 @@ export const takingBack = methodsOf<page_washAttribute>()({
     const type = this.chooseToogle === WashTab.single ? 'rebackCostSingle' : 'rebackCostTotal';
     this.ask(
       (...answer) => serverMgr.rebackHeroAttris(hero.b[heroMgr.getDataDes().bagPos], type, ...answer),
-      ({ heroData }) => {
-        hero.a = [...heroData.a];
-        this.refreshAfterReturn(hero);
-      },
+      () => this.refreshAfterReturn(hero),
     );
   },
 
   rebackTalent(hero: HeroRecord): void {
     this.ask(
       (...answer) => serverMgr.rebackHeroTalent(hero.b[heroMgr.getDataDes().bagPos], ...answer),
-      ({ heroData, upProps }) => {
+      ({ upProps }) => {
         const [book] = upProps ?? [];
         const cell = this.talents.cells[this.addIndex];
         if (book && cell && this.showHeroData === hero && this.step === 'ready') {
@@ -70,7 +67,6 @@ export const takingBack = methodsOf<page_washAttribute>()({
           reward.showReward(book);
           managers.camp.flyTo(cell.node.worldPosition, book.propID, false, reward.node);
         }
-        hero.t = [...heroData.t];
         this.refreshAfterReturn(hero);
       },
     );

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
 import { heroAt } from '../../../tests/support/player';
-import { all, drag, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, drag, enter, hold, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { TEAMNAME } from '../../core/battleKinds';
@@ -11,6 +11,7 @@ import type { LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, stage, touches } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { panel_hero } from '../../heroes/screens/panel_hero';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { type EditorType, page_heroTroop } from './page_heroTroop';
@@ -31,7 +32,7 @@ beforeEach(async () => {
 function prepare({ heroBag, playerData }: Player): void {
   heroBag.heroes = heroes.map((id, pos) => heroAt(pos, id));
   playerData.NEW_PLAYER = false;
-  playerData.PropsBag[9911] = 30;
+  Object.assign(playerData.PropsBag, { 9911: 30, 9119: 1000 });
   playerData.groups[1]!.teams[0]!.heroes = [slot(LEON, 1, 1), slot(MOREL, 4, 1), slot(KIKI, 7, 1)];
   playerData.exploreLineUp.heroes = [slot(LEON, 4, 2)];
 }
@@ -110,6 +111,25 @@ it('bonds and power follow each move', async () => {
   await carry(piece(KIKI), 7, -8);
   expect([works(), read('tagParent')]).toEqual([0, expect.stringContaining('人类 <color=#9a9292>2/3')]);
   expect(page.fightLabel.text).not.toBe(power);
+});
+
+it.each([
+  ['before', false],
+  ['after', true],
+])('a hero who is raised strengthens the team, if the answer comes %s his dialog closes', async (_when, isLate) => {
+  await edit('single');
+  await pass(1);
+  const power = () => Number(page.fightLabel.text);
+  const before = power();
+  await tap(piece(MOREL));
+  await opened('panel_hero');
+  const release = player.hold('heroCultivate.makeHeroLevelUp');
+  await tap('panel_hero/btn_levelUp');
+  if (!isLate) release();
+  await pass(0.1);
+  see('panel_hero').getComponent(panel_hero)!.closeClick();
+  release();
+  await until(() => power() > before);
 });
 
 it('each preset keeps its team, and an opener hears when the editor closes', async () => {

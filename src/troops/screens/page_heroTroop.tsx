@@ -474,6 +474,8 @@ export class page_heroTroop extends page {
   }
 
   override onReturn(): void {
+    // What a finger holds, and who is about to be captain, stay as they are.
+    if (this.board.moveHero || this.teams.moveTeamCom || this.isAppointmentCap) return;
     this.updateHeroFight();
     this.refreshHeroList(true);
   }
