@@ -9,6 +9,7 @@ export type AnyComponentType<C extends Component = Component> = abstract new () 
 /**
  * What makes something of a node. The engine calls, in this order:
  * - `onLoad` once, when the node is made, shown or not; children load before their parents
+ * - `onWindow` right after that, and again each time the window gets another size, shown or not
  * - `onEnable` each time it comes to show, `onDisable` each time it is hidden or leaves the scene
  * - `start` once, on the first frame on which it shows: after the `onShow` or `init` of whoever made it
  * - `update` on every frame after that while it shows
@@ -27,6 +28,7 @@ export abstract class Component {
   private _enabled = true;
 
   onLoad(): void {}
+  onWindow(): void {}
   onEnable(): void {}
   start(): void {}
   update(_seconds: number): void {}

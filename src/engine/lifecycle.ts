@@ -7,11 +7,16 @@ import type { Node } from './node';
 let starting: Component[] = [];
 const updating: (Component | null)[] = [];
 let gaps = 0;
+/** Those that lay something out by the window's size */
+const fitting = new Set<Component>();
 
 export function load(component: Component): void {
   if (component.loaded) return;
   component.loaded = true;
   component.onLoad();
+  if (component.onWindow === Component.prototype.onWindow) return;
+  fitting.add(component);
+  component.onWindow();
 }
 
 /** Loads all components of a new tree, children before their parents. */
@@ -43,6 +48,7 @@ export function destroyComponent(component: Component): void {
   disable(component);
   const { components } = component.node;
   components.splice(components.indexOf(component), 1);
+  fitting.delete(component);
   if (component.loaded) component.onDestroy();
 }
 
@@ -61,6 +67,11 @@ export function runStarts(): void {
     keepUpdated(component);
     attempt(() => component.start());
   }
+}
+
+/** The window has got another size. */
+export function fitWindow(): void {
+  for (const component of fitting) attempt(() => component.onWindow());
 }
 
 export function runUpdates(seconds: number): void {

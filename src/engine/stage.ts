@@ -1,7 +1,7 @@
 import { clock } from './clock';
 import { attempt } from './faults';
 import type { Point, Size } from './geometry';
-import { runStarts, runUpdates } from './lifecycle';
+import { fitWindow, runStarts, runUpdates } from './lifecycle';
 import { physics } from './motion/physics';
 import { runTweens } from './motion/tween';
 import { Node } from './node';
@@ -67,6 +67,7 @@ class Stage {
       node.width = this.size.width;
       node.height = this.size.height;
     }
+    fitWindow();
   }
 
   /** A point of the window, from its upper left corner, in design pixels from the middle. */
