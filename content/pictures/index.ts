@@ -71,12 +71,13 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     stories(),
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
-      view: { ...views, ...rooms, ...lands(stages(tables)) },
+      view: { ...views, ...lands(stages(tables)) },
+      room: rooms,
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },
     { UI: together('regions', regions((tables.IdleRegion ?? {}) as Tables['IdleRegion'])) },
-    thingPictures(tables),
+    thingPictures(tables, stages(tables)),
   );
   for (const [sheet, names] of Object.entries(early)) {
     for (const name of names) folders.UI![name] = { ...folders.UI![name]!, sheet };

@@ -61,12 +61,17 @@ const floorTables = [
   'TowerTheme',
 ];
 
-export function thingPictures(tables: Tables): Record<string, Record<string, Picture>> {
+/** `stages` are heroes and places, with the words that tell what land they belong to: pages stand before these too. */
+export function thingPictures(
+  tables: Tables,
+  stages: Record<string, string[]>,
+): Record<string, Record<string, Picture>> {
+  const lands = { ...mapValues(stages, (words, id) => themeOf(id, ...words)), ...floorsOf(tables) };
   const folders: Record<string, Record<string, Picture>> = {
     floor: mapValues(floorsOf(tables), once(floor)),
     horizon: mapValues(floorsOf(tables), once(horizon)),
-    wideFloor: mapValues(floorsOf(tables), once(wideFloor)),
-    wideHorizon: mapValues(floorsOf(tables), once(wideHorizon)),
+    wideFloor: mapValues(lands, once(wideFloor)),
+    wideHorizon: mapValues(lands, once(wideHorizon)),
   };
   for (const [table, column, folder, draw] of columns) {
     const pictures = (folders[folder] ??= {});

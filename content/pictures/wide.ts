@@ -26,7 +26,7 @@ export const boards: Record<string, Picture> = {
 
 /** Rooms that fill the window; lists cover their right. */
 export const rooms: Record<string, Picture> = {
-  wideStoreroom: picture(2400, 1334, storeroom(), { density: 1 }),
+  storeroom: picture(2400, 1334, storeroom(), { density: 1 }),
 };
 
 type Thing = [name: Landmark, x: number, y: number, size: number];

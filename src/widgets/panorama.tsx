@@ -3,27 +3,40 @@ import { Ground } from './ground';
 import { whenWide } from './place';
 
 interface Attributes {
-  /** The floor that names the land; with `bind` the page sets it. */
+  /** The floor that names the land, or who or what is there: a hero, a place on the map */
   land?: string;
+  /** Of a list for both its parts (`lands: Ground[] = []`), where the page says at which land it stands */
   bind?: string;
-  /** What phones show instead */
+  /** Inside a house instead: one of the `rooms` in `content/pictures/wide.ts` */
+  room?: string;
+  /** What phones show behind the page */
   children?: Children;
 }
 
-/** The land before which a page stands, to both edges of a wide window. */
-export const Panorama = ({ land, bind, children }: Attributes) => (
+/** Where a page stands, to both edges of a wide window: `<Panorama land="snow"><Backdrop frame="UI/table" /></Panorama>` */
+export const Panorama = ({ land, bind, room, children }: Attributes) => (
   <node pin="fill">
-    <node pin="fill" with={whenWide({ opacity: 0 })}>
+    <node pin="fill" with={whenWide({ active: false })}>
       {children}
     </node>
-    <node pin="fill" opacity={0} with={whenWide({ opacity: 255 })}>
-      <sprite tiled height={1400} pin={{ top: 0, centerX: 0 }} with={use(Ground, { bind, land })} />
-      <sprite
-        height={730}
-        anchorY={0}
-        pin={{ top: -300, centerX: 0 }}
-        with={use(Ground, { bind, land, part: 'Horizon' })}
-      />
+    <node pin="fill" active={false} with={whenWide({ active: true })}>
+      {room ? (
+        <sprite frame={`room/${room}`} tiled width={4800} height={1334} pin={{ top: 0, left: 0 }} />
+      ) : (
+        <Landscape land={land} bind={bind} />
+      )}
     </node>
+  </node>
+);
+
+const Landscape = ({ land, bind }: Pick<Attributes, 'land' | 'bind'>) => (
+  <node pin="fill">
+    <sprite tiled height={1400} pin={{ top: 0, centerX: 0 }} with={use(Ground, { bind, land })} />
+    <sprite
+      height={730}
+      anchorY={0}
+      pin={{ top: -300, centerX: 0 }}
+      with={use(Ground, { bind, land, part: 'Horizon' })}
+    />
   </node>
 );

@@ -1,6 +1,6 @@
-import { Component, type Node, Sprite, stage, type Use, use, type Widget } from '../engine';
+import { Component, Layout, type Node, Sprite, stage, type Use, use, Widget } from '../engine';
 
-/** Wide windows show what phones have above and below side by side. */
+/** Wide windows show side by side what phones have above and below. */
 export const isWide = (): boolean => stage.size.width >= 1500;
 
 /** Moves a node that is pinned to its parent. */
@@ -12,33 +12,48 @@ export function place(
   node.widget!.align();
 }
 
-type Look = Partial<Pick<Widget, keyof typeof pins>> &
-  Partial<Pick<Node, 'x' | 'y' | 'width' | 'height' | 'scale' | 'scaleX' | 'opacity'>> & {
-    frame?: string;
-    tiled?: boolean;
-  };
+/** What can be told of a node, and where it is kept */
+const kept = {
+  node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
+  pin: ['left', 'right', 'top', 'bottom', 'centerX', 'centerY'],
+  picture: ['frame', 'tiled'],
+  cells: ['columns', 'gap', 'lineGap', 'cross'],
+} as const;
+
+type Kept<Owner, Fields extends readonly (keyof Owner)[]> = Partial<Pick<Owner, Fields[number]>>;
+export type Look = Kept<Node, typeof kept.node> &
+  Kept<Widget, typeof kept.pin> &
+  Kept<Sprite, typeof kept.picture> &
+  Kept<Layout, typeof kept.cells>;
 
 /** Has a node stand elsewhere, or look otherwise, while the window is wide. */
 class WidePlace extends Component {
   wide: Look = {};
-  private phone: Look = {};
-  private isWide = false;
+  /** What the layout says for phones, kept while the window is wide */
+  private phone: Look | null = null;
 
-  override update(): void {
-    if (isWide() === this.isWide) return;
-    this.isWide = !this.isWide;
+  override onWindow(): void {
+    if (isWide() === !!this.phone) return;
     const { node, wide, phone } = this;
-    const sprite = node.getComponent(Sprite);
-    for (const key of Object.keys(wide) as (keyof Look)[]) {
-      const holder: any = key === 'frame' || key === 'tiled' ? sprite : key in pins ? node.widget : node;
-      if (this.isWide) (phone as any)[key] = holder[key];
-      holder[key] = (this.isWide ? wide : phone)[key];
+    const owners = {
+      node,
+      pin: node.getComponent(Widget),
+      picture: node.getComponent(Sprite),
+      cells: node.getComponent(Layout),
+    };
+    const before: Record<string, unknown> = {};
+    for (const [part, fields] of Object.entries(kept)) {
+      const owner = owners[part as keyof typeof owners] as Record<string, any> | null;
+      for (const field of fields) {
+        if (!(field in wide)) continue;
+        before[field] = owner![field];
+        owner![field] = (phone ?? wide)[field];
+      }
     }
+    this.phone = phone ? null : before;
     node.widget?.align();
   }
 }
-
-const pins = { left: 0, right: 0, top: 0, bottom: 0, centerX: 0, centerY: 0 };
 
 /** `<sprite frame="UI/beam" pin={{ left: 0, right: 0 }} with={whenWide({ right: null, width: 780 })}>` */
 export const whenWide = (wide: Look): Use => use(WidePlace, { wide });

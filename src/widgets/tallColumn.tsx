@@ -1,4 +1,5 @@
 import { type NodeAttributes, use, Widget } from '../engine';
+import { isWide } from './place';
 
 const WIDTH = 750;
 export const LEAST_HEIGHT = 1624;
@@ -10,36 +11,50 @@ interface Half {
 }
 
 /** Sees to it that a column is as tall as it needs, by making it smaller in low windows. */
-class Fitting extends Widget {
-  side = 0;
+export class Fitting extends Widget {
   least = LEAST_HEIGHT;
-  half?: Half;
 
   override align(): void {
-    const { node } = this;
-    const { width, height } = node.parent ?? {};
+    const { width, height } = this.node.parent ?? {};
     if (!width || !height) return;
-    const isWide = width >= 2 * WIDTH;
-    const half = isWide ? this.half : undefined;
-    const scale = Math.min(half ? width / 2 / WIDTH : 1, height / (half?.height ?? this.least));
-    node.scale = scale;
-    node.height = height / scale;
-    node.x = isWide ? (this.side * WIDTH * scale) / 2 : 0;
-    node.y = (half?.y ?? 0) * scale;
+    if (isWide()) this.alignWide(width, height);
+    else this.fit(WIDTH, Math.min(1, height / this.least), 0);
+  }
+
+  protected alignWide(_width: number, height: number): void {
+    this.fit(WIDTH, Math.min(1, height / this.least), 0);
+  }
+
+  /** Takes all the height that there is. */
+  protected fit(width: number, scale: number, x: number, y = 0): void {
+    const { node } = this;
+    Object.assign(node, { scale, x, y, width, height: node.parent!.height / scale });
   }
 }
 
-interface Attributes extends NodeAttributes {
-  side?: number;
+class InHalf extends Fitting {
+  side = 0;
+  half?: Half;
+
+  protected override alignWide(width: number, height: number): void {
+    const { half, side } = this;
+    const scale = Math.min(half ? width / 2 / WIDTH : 1, height / (half?.height ?? this.least));
+    this.fit(WIDTH, scale, (side * WIDTH * scale) / 2, (half?.y ?? 0) * scale);
+  }
+}
+
+export interface ColumnAttributes extends NodeAttributes {
   /** Of its height on phones */
   least?: number;
-  half?: Half;
 }
 
 /**
  * A screen as tall phones show it, 750 wide. Lower windows show all of it smaller. In wide ones it moves to its `side`, −1 or
  * 1, and leaves the other half to its fellow, which on a phone lies over it; with a `half` it grows there.
  */
-export const TallColumn = ({ side = 0, least = LEAST_HEIGHT, half, ...rest }: Attributes) => (
-  <node width={WIDTH} with={use(Fitting, { side, least, half })} {...rest} />
-);
+export const TallColumn = ({
+  side = 0,
+  least = LEAST_HEIGHT,
+  half,
+  ...rest
+}: ColumnAttributes & { side?: number; half?: Half }) => <node with={use(InHalf, { side, least, half })} {...rest} />;

@@ -6,15 +6,16 @@ import type { LineUpGroup } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
-import { Component, type Label, Layout, type Node, prefab, type Sprite, tween, use } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { isWide, whenWide } from '../../widgets/place';
+import { whenWide } from '../../widgets/place';
 import { scrollLabel } from '../../widgets/scrollLabel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { Beam, Counter } from '../../widgets/wood';
 import type { gameBattle } from './gameBattle';
 import { whiteHot } from './whiteHot';
 
@@ -25,8 +26,6 @@ const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
 /** How far the heads of the hardest strikers stand from the middle of their half of the statistics */
 const HEAD_PLACE = 43;
-/** Bonds side by side in the beam */
-const BEAM_TAGS = 3;
 /** What stands around a battle on the screen: its name and clock, bonds, the hardest strikers, and the player's buttons. */
 export class battleFace extends Component {
   host!: gameBattle;
@@ -116,15 +115,11 @@ export class battleFace extends Component {
 
   showTags(battle: battleMgr): void {
     const own = battle.getTeamByName(TEAMNAME.PLAYER)!;
-    // In wide windows they lie above and below the boards of the two sides.
-    this.selfTagPaent.getComponent(Layout)!.columns = isWide() ? 4 : 6;
-    this.enemyTagPaent.getComponent(Layout)!.columns = isWide() ? 4 : BEAM_TAGS;
-    this.enemyTagPaent.anchorY = isWide() ? 1 : 0.5;
     this.refreshTag(this.selfTagPaent, own.getWorkTags());
     this.refreshTag(this.enemyTagPaent, battle.getOtherTeam(own)!.getWorkTags());
-    // The beam holds two lines of full size.
-    const lines = Math.ceil(this.enemyTagPaent.children.length / BEAM_TAGS);
-    this.enemyTagPaent.scale = isWide() ? 1 : 0.8 * Math.min(1, 2 / lines);
+    // There is room for two lines of full size.
+    const { children, layout } = this.enemyTagPaent;
+    this.enemyTagPaent.scale = Math.min(1, 2 / Math.ceil(children.length / layout!.columns));
   }
 
   private refreshTag(parent: Node, tags: WorkTag[]): void {
@@ -230,13 +225,7 @@ const Clock = () => (
 );
 
 const Head = () => (
-  <sprite
-    frame="UI/beam"
-    height={118}
-    pin={{ left: 0, right: 0, top: 0 }}
-    with={whenWide({ frame: 'UI/board', height: 150, left: 24, right: null, width: 560 })}
-    block
-  >
+  <Beam height={118} wide={{ height: 150, left: 24, width: 560 }}>
     <node width={750} height={118}>
       <node with={whenWide({ x: 116, y: 4 })}>
         <label
@@ -265,7 +254,7 @@ const Head = () => (
       </node>
       <Clock />
     </node>
-  </sprite>
+  </Beam>
 );
 
 const TeamState = (attributes: { x: number }) => (
@@ -322,14 +311,7 @@ const Striker = (side: -1 | 1) => (
 
 const Foot = () => (
   <node pin="fill">
-    <sprite
-      frame="UI/counter"
-      tiled
-      height={170}
-      pin={{ left: 0, right: 0, bottom: 0 }}
-      with={whenWide({ frame: 'UI/bench', tiled: false, height: 140, left: null, right: 24, width: 440 })}
-      block
-    />
+    <Counter height={170} wide={{ height: 140, right: 24, width: 440 }} />
     {Striker(-1)}
     {Striker(1)}
     <label {...statistics} pin={{ bottom: 50, centerX: -62 }} with={whenWide({ opacity: 0 })} />
@@ -368,10 +350,14 @@ prefab(
     <Head />
     <Foot />
     <node pin={{ bottom: 180, centerX: 0 }} with={whenWide({ centerX: null, left: 224, bottom: 164 })}>
-      <grid bind="selfTagPaent" columns={6} gap={6} anchorY={0} />
+      <grid bind="selfTagPaent" columns={6} gap={6} anchorY={0} with={whenWide({ columns: 4 })} />
     </node>
-    <node pin={{ top: 59, centerX: 252 }} with={whenWide({ centerX: null, right: 224, top: 164 })}>
-      <grid bind="enemyTagPaent" columns={BEAM_TAGS} gap={6} />
+    <node
+      scale={0.8}
+      pin={{ top: 59, centerX: 252 }}
+      with={whenWide({ scale: 1, centerX: null, right: 224, top: 164 })}
+    >
+      <grid bind="enemyTagPaent" columns={3} gap={6} with={whenWide({ columns: 4, anchorY: 1 })} />
     </node>
     <node pin={{ top: 250, centerX: 0 }}>
       <TeamState x={-330} />

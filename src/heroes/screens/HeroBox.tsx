@@ -25,6 +25,8 @@ export interface HeroOffer {
 }
 
 const keyNames: Record<string, string> = { ...Constant.attriType, talent: Constant.attriType.tScore! };
+/** From one hero of the list to the next */
+export const HERO_STEP = 141;
 const NEARLY_FULL = 0.8;
 const counts = { plenty: '#414B52', scarce: '#F51A46' };
 
@@ -177,7 +179,6 @@ prefab(
     <ChoiceList
       bind="nodeHeroList"
       empty="暂无英雄"
-      width={716}
       list={{
         chooseType: ChooseType.keepTouch,
         paddingLeft: 10,
@@ -185,7 +186,7 @@ prefab(
         spacingingX: 9,
         spacingingY: 9,
       }}
-      pin={{ top: 108, bottom: 4, centerX: 0 }}
+      pin={{ left: 17, right: 17, top: 108, bottom: 4 }}
     />
     <row frame="UI/sheet" padding={[14, 8, 14, 8]} pin={{ left: 16, top: 26 }}>
       <label {...dark} size={23} with={localized('page_heroTroop.capacity')} />

@@ -403,7 +403,7 @@ prefab(
       width={5 * 750}
       height={720}
       pin={{ top: 0, centerX: 0 }}
-      with={whenWide({ frame: 'view/wideStoreroom', tiled: false, width: 2400, height: 1334, centerX: null, left: 0 })}
+      with={whenWide({ frame: 'room/storeroom', tiled: false, width: 2400, height: 1334, centerX: null, left: 0 })}
     />
     <node bind="columns" name="panel" width={COLUMN} pin={{ top: 0, bottom: 0, centerX: 0 }}>
       <row gap={16} pin={{ top: 52, right: 24 }} with={whenWide({ top: 36, right: 30 })}>

@@ -1,5 +1,6 @@
 import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
+import { Counter } from '../../widgets/wood';
 import { FeatureButton } from './FeatureButton';
 
 /** The side banner's buttons; each bears the key of its feature. */
@@ -90,14 +91,7 @@ export const MapInterface = () => (
       <DifficultyButton text="进阶" data="1" />
       <DifficultyButton text="残酷" data="2" />
     </row>
-    <sprite
-      name="panel_low"
-      frame="UI/footer"
-      height={130}
-      pin={{ left: 0, right: 0, bottom: 0 }}
-      with={whenWide({ frame: 'UI/bench', left: null, right: null, centerX: 0, width: 790 })}
-      block
-    >
+    <Counter name="panel_low" frame="UI/footer" tiled={false} height={130}>
       <row gap={24}>
         <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">
           <sprite frame="UI/camp" width={56} height={56} x={-50} />
@@ -107,6 +101,6 @@ export const MapInterface = () => (
           <FeatureButton {...workshop} />
         ))}
       </row>
-    </sprite>
+    </Counter>
   </node>
 );

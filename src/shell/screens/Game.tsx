@@ -10,6 +10,7 @@ import { Ground } from '../../widgets/ground';
 import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand';
 import { whenWide } from '../../widgets/place';
 import { WoodButton } from '../../widgets/textButton';
+import { Beam, Counter } from '../../widgets/wood';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
 import { Embers } from '../scene/Embers';
@@ -61,13 +62,7 @@ const Purse = ({ prop, label, target, plus, ...rest }: PurseAttributes) => (
 );
 
 const Header = () => (
-  <sprite
-    frame="UI/beam"
-    height={130}
-    pin={{ left: 0, right: 0, top: 0 }}
-    with={whenWide({ frame: 'UI/board', left: null, right: null, centerX: 0, width: 790 })}
-    block
-  >
+  <Beam height={130}>
     <node width={750} height={130}>
       <sprite bind="headSprite" width={96} height={96} pin={{ left: 16, centerY: 0 }} />
       <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
@@ -113,7 +108,7 @@ const Header = () => (
         <Purse prop={DARK_GOLD} label="campDarkLabel" />
       </row>
     </node>
-  </sprite>
+  </Beam>
 );
 
 const Banners = () => (
@@ -193,14 +188,7 @@ const Shelf = () => (
 );
 
 const Footer = () => (
-  <sprite
-    frame="UI/counter"
-    tiled
-    height={131}
-    pin={{ left: 0, right: 0, bottom: 0 }}
-    with={whenWide({ frame: 'UI/bench', tiled: false, left: null, right: null, centerX: 0, width: 790 })}
-    block
-  >
+  <Counter height={131}>
     <row gap={18}>
       <FooterButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
       <FooterButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
@@ -212,7 +200,7 @@ const Footer = () => (
       <FooterButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
       <FooterButton icon="UI/castle" text="城堡" opens="page_castle" dot="force" />
     </row>
-  </sprite>
+  </Counter>
 );
 
 /** The wood at both sides of a field */

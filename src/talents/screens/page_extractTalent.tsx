@@ -10,6 +10,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, type ProgressBar, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -24,7 +25,7 @@ import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { ExtractResult } from './ExtractResult';
 import { FlowerBag } from './FlowerBag';
@@ -379,7 +380,7 @@ const heading = { size: 29, bold: true, color: colors.faded } as const;
 const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as const;
 
 const Altar = () => (
-  <node width={750} height={720} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 160, scale: 1.5 })}>
+  <node width={750} height={720} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 110, scale: 1.25 })}>
     <sprite frame="effect/rays" scale={1.3} opacity={120} y={60} />
     {[...new Set([...spriteArr, ...Object.values(flowers)])].map((flower, i) => {
       const angle = Math.PI * (1.1 + 0.16 * i);
@@ -439,11 +440,11 @@ const Flowers = () => (
 prefab(
   page_extractTalent,
   <node pin="fill" block>
-    <Panorama land="snow">
+    <Panorama land="10112">
       <Backdrop frame="UI/table" />
       <Land frame="view/10112" />
     </Panorama>
-    <TallColumn name="panel" side={-1}>
+    <Showpiece name="panel">
       <Altar />
       <Ribbon text={localized('page_extractTalent.tittle')} width={430} pin={{ top: 44, centerX: 0 }} />
       <sprite
@@ -454,12 +455,22 @@ prefab(
         onClick="openProbabilityPanel"
         with={ClickSound}
       />
-      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 1180 })} />
+      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 1000 })} />
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} />
-    </TallColumn>
-    <TallColumn side={1}>
-      <sprite frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT, centerX: 0 }}>
+      <Footer height={FOOT}>
+        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
+        <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
+        <WorkButton bindNode="btnStart" text={localized('page_extractTalent.start')} onClick="clickSuckTalent" />
+      </Footer>
+    </Showpiece>
+    <Beside tall={980}>
+      <sprite
+        frame="UI/panel"
+        width={730}
+        pin={{ top: SHEET, bottom: FOOT, centerX: 0 }}
+        with={whenWide({ top: 100, bottom: 60 })}
+      >
         <Talents />
         <Flowers />
         <sprite frame="UI/divider" width={660} pin={{ bottom: 222, centerX: 0 }} />
@@ -474,16 +485,25 @@ prefab(
           <label bind="goldHeld" size={26} color={colors.cream} />
         </row>
       </sprite>
-      <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
-      <Ribbon bindNode="ribbon" text="" bindLabel="heroName" width={430} pin={{ top: SHEET - 44, centerX: 0 }}>
+      <Ribbon
+        bindNode="ribbon"
+        text=""
+        bindLabel="heroName"
+        width={430}
+        pin={{ top: SHEET - 44, centerX: 0 }}
+        with={whenWide({ top: 56 })}
+      >
         <ClearButton bindNode="btnClearHero" name="clearHero" onClick="clickAddHero" data="1" />
       </Ribbon>
-      <Footer height={FOOT}>
-        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
-        <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
-        <WorkButton bindNode="btnStart" text={localized('page_extractTalent.start')} onClick="clickSuckTalent" />
-      </Footer>
-    </TallColumn>
+    </Beside>
+    <Beside cell={HERO_STEP}>
+      <prefab
+        is={HeroPicker}
+        bind="picker"
+        pin={{ top: SHEET - 23, bottom: FOOT, left: 0, right: 0 }}
+        with={whenWide({ top: 24, bottom: 0 })}
+      />
+    </Beside>
     <prefab is={ExtractResult} bind="result" />
   </node>,
 );

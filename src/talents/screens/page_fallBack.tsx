@@ -10,6 +10,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { attrisBy } from '../../heroes/attriTexts';
 import { heroAttri } from '../../heroes/screens/HeroAttris';
 import type { HeroOffer } from '../../heroes/screens/HeroBox';
+import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { HeroPicker } from '../../heroes/screens/HeroPicker';
 import { localized } from '../../i18n/localizedLabel';
@@ -21,10 +22,10 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
-import { isWide, place } from '../../widgets/place';
+import { place, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { showTalentPlaces } from './item_chooseTalent';
 import { Land } from './Land';
@@ -52,7 +53,6 @@ const tabs = [
 export class page_fallBack extends page {
   tabButtons: Sprite[] = [];
   btnRule!: Node;
-  stand!: Node;
   /** In the order of `Part` */
   slots: fallBackSlot[] = [];
   arrow!: Node;
@@ -95,12 +95,6 @@ export class page_fallBack extends page {
     this.btnChooseToggle(null, 'fallBack', true);
   }
 
-  /** Beside the sheet there is room for all the column. */
-  override update(): void {
-    const top = isWide() ? 800 : STAND;
-    if (this.stand.widget!.top !== top) place(this.stand, { top });
-  }
-
   private offer(tab: Tab): HeroOffer {
     const { sortKeys } = tabs.find((each) => each.tab === tab)!;
     return { state: NAME, sortKeys, list: (tags) => this.listHeroes(tags), count: (listed) => [listed, listed] };
@@ -126,7 +120,7 @@ export class page_fallBack extends page {
     this.slots.forEach(({ node }, i) => (node.active = (parts[i] === 'fallBack') === isReset));
     this.arrow.active = !isReset;
     this.scoreBox.active = isReset;
-    place(this.picker.node, { bottom: FOOT + (isReset ? SCORE : 0) });
+    place(this.picker.node, { bottom: isReset ? SCORE : 0 });
     if (isReset) {
       this.picker.heroes.showSortType('talent');
       this.fallBackInitPage();
@@ -324,7 +318,13 @@ const SCORE = 100;
 const STAND = 390;
 
 const Preview = () => (
-  <sprite bindNode="preview" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT + SCORE, centerX: 0 }}>
+  <sprite
+    bindNode="preview"
+    frame="UI/panel"
+    width={730}
+    pin={{ top: SHEET, bottom: FOOT + SCORE, centerX: 0 }}
+    with={whenWide({ top: 90, bottom: 140 })}
+  >
     <label size={32} bold color={colors.faded} text="天赋预览" pin={{ top: 40, centerX: 0 }} />
     <sprite frame="UI/divider" width={560} pin={{ top: 96, centerX: 0 }} />
     <grid bind="talents" columns={3} gap={56} lineGap={50} scale={1.3} y={-30} />
@@ -332,7 +332,13 @@ const Preview = () => (
 );
 
 const Comparison = () => (
-  <sprite bindNode="comparison" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: FOOT, centerX: 0 }}>
+  <sprite
+    bindNode="comparison"
+    frame="UI/panel"
+    width={730}
+    pin={{ top: SHEET, bottom: FOOT, centerX: 0 }}
+    with={whenWide({ top: 60, bottom: 60 })}
+  >
     {[-1, 1].map((side) => (
       <node x={174 * side} pin={{ top: 34 }}>
         <sprite frame="UI/plaque" width={330} height={62} y={-31}>
@@ -347,12 +353,12 @@ const Comparison = () => (
 prefab(
   page_fallBack,
   <node pin="fill" block>
-    <Panorama land="DBT_14">
+    <Panorama land="10242">
       <Backdrop frame="UI/table" />
       <Land frame="view/10242" />
     </Panorama>
-    <TallColumn name="panel" side={-1}>
-      <node bind="stand" pin={{ top: STAND, centerX: 0 }}>
+    <Showpiece name="panel">
+      <node pin={{ top: STAND, centerX: 0 }} with={whenWide({ top: 480, scale: 1.15 })}>
         {[0, -190, 190].map((x) => (
           <prefab is={fallBackSlot} bind="slots" x={x} />
         ))}
@@ -375,30 +381,34 @@ prefab(
         with={ClickSound}
       />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 110, centerX: 0 }} />
-    </TallColumn>
-    <TallColumn side={1}>
-      <Preview />
-      <Comparison />
-      <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
-      <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: FOOT, centerX: 0 }}>
-        <row gap={10} pin={{ left: 28, centerY: 0 }}>
-          <label size={27} color={colors.gold} text="当前得分:" />
-          <label bind="score" size={36} bold color="#FFFFFF" />
-        </row>
-        <label
-          size={22}
-          color={colors.cream}
-          width={430}
-          height={34}
-          overflow="shrink"
-          text="tips: N :1 R :2 SR :4 SSR :15 UR :25 T :25"
-          pin={{ right: 24, centerY: 0 }}
-        />
-      </sprite>
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <WorkButton text={localized('page_washAttribute.sure')} onClick="btnSure" />
       </Footer>
-    </TallColumn>
+    </Showpiece>
+    <Beside tall={980}>
+      <Preview />
+      <Comparison />
+    </Beside>
+    <Beside cell={HERO_STEP}>
+      <node pin={{ top: SHEET - 23, bottom: FOOT, left: 0, right: 0 }} with={whenWide({ top: 24, bottom: 0 })}>
+        <prefab is={HeroPicker} bind="picker" pin="fill" />
+        <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: 0, centerX: 0 }}>
+          <row gap={10} pin={{ left: 28, centerY: 0 }}>
+            <label size={27} color={colors.gold} text="当前得分:" />
+            <label bind="score" size={36} bold color="#FFFFFF" />
+          </row>
+          <label
+            size={22}
+            color={colors.cream}
+            width={430}
+            height={34}
+            overflow="shrink"
+            text="tips: N :1 R :2 SR :4 SSR :15 UR :25 T :25"
+            pin={{ right: 24, centerY: 0 }}
+          />
+        </sprite>
+      </node>
+    </Beside>
   </node>,
 );
