@@ -12,12 +12,12 @@ export function place(
   node.widget!.align();
 }
 
-/** What can be told of a node, and where it is kept */
+/** What can be told of a node, and where it is kept. Pins go first: they would undo another width. */
 const kept = {
-  node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
   pin: ['left', 'right', 'top', 'bottom', 'centerX', 'centerY'],
   picture: ['frame', 'tiled'],
   cells: ['columns', 'gap', 'lineGap', 'cross'],
+  node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
 } as const;
 
 type Kept<Owner, Fields extends readonly (keyof Owner)[]> = Partial<Pick<Owner, Fields[number]>>;
