@@ -68,8 +68,8 @@ export function thingPictures(
 ): Record<string, Record<string, Picture>> {
   const lands = { ...mapValues(stages, (words, id) => themeOf(id, ...words)), ...floorsOf(tables) };
   const folders: Record<string, Record<string, Picture>> = {
-    floor: mapValues(floorsOf(tables), once(floor)),
-    horizon: mapValues(floorsOf(tables), once(horizon)),
+    floor: mapValues(lands, once(floor)),
+    horizon: mapValues(lands, once(horizon)),
     wideFloor: mapValues(lands, once(wideFloor)),
     wideHorizon: mapValues(lands, once(wideHorizon)),
   };
