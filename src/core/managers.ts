@@ -53,14 +53,6 @@ export interface Managers {
   noticeMgr: {
     show(kind: noticeType, text: string): void;
   };
-  guideMgr: {
-    /** A tutorial is running */
-    getIsInGuiding(): boolean;
-    /** Starts the tutorial that is due, and tells whether there was one */
-    judgeStartGuide(): boolean;
-    /** Starts a screen's own tutorial, unless the player has seen it */
-    startGuideById(id: string): void;
-  };
   ActivitysMgr: {
     /** Whether an activity's button shows; an activity that ends counts down on the label */
     hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
@@ -316,7 +308,6 @@ export const managers: Managers = {
     flyTo() {},
   },
   noticeMgr: { show() {} },
-  guideMgr: { getIsInGuiding: () => false, judgeStartGuide: () => false, startGuideById() {} },
   ActivitysMgr: {
     hasOpenActivityOrBindLabel: () => false,
     openActivity() {},

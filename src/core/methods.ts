@@ -22,13 +22,18 @@ export function withMethods<Concerns extends object[]>(...concerns: Concerns): n
   return extended(class {}, ...concerns) as new () => All<Concerns>;
 }
 
-/** The same for a class that has a base of its own, such as a component. */
+/**
+ * The same for a class that has a base of its own, such as a component. Its files may tell the base's methods anew, but none
+ * those of another file.
+ */
 export function extended<Base extends object, Concerns extends object[]>(
   base: abstract new () => Base,
   ...concerns: Concerns
 ): new () => Base & All<Concerns> {
   abstract class Extended extends (base as abstract new () => object) {}
   for (const concern of concerns) {
+    const twice = Object.keys(concern).find((name) => Object.hasOwn(Extended.prototype, name));
+    if (twice) throw new Error(`Two files bring a "${twice}"`);
     Object.defineProperties(Extended.prototype, Object.getOwnPropertyDescriptors(concern));
   }
   return Extended as unknown as new () => Base & All<Concerns>;

@@ -10,6 +10,7 @@ import { type IdleHeroEntry, type IdleWave, managers, onHookState } from '../cor
 import { heroMgr } from '../core/models/heroMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
+import { guideMgr } from '../shell/guideMgr';
 import { OnHook } from './OnHook';
 
 let me: AskingPlayer;
@@ -232,7 +233,7 @@ it('fills a new net at once in the tutorial', () => {
   enter();
   OnHook.guideCatchHero();
   expect(asked).toEqual([]);
-  vi.spyOn(managers.guideMgr, 'getIsInGuiding').mockReturnValueOnce(true);
+  vi.spyOn(guideMgr, 'getIsInGuiding').mockReturnValueOnce(true);
   OnHook.guideCatchHero();
   expect(dataMgr.getIdleData().catchHeroes![0]).toHaveProperty('heroData');
 });

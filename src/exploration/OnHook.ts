@@ -2,6 +2,7 @@
  * Idle exploration: the player's team fights wave after wave of wild heroes in the camp. Nets catch some of the beaten.
  * Every wild hero grows from three seeds of the server's list, which can thus sell it.
  */
+
 import { cellIndex, getStartPosBySize, judgeIsCanPutHeroNoPut } from '../battle/grid';
 import type { Cell } from '../battle/vocabulary';
 import { BATTLETYPE } from '../core/battleKinds';
@@ -16,6 +17,7 @@ import type { LineUpSlot } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import type { CatchNetSet } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
+import { guideMgr } from '../shell/guideMgr';
 
 declare module '../core/eventMgr' {
   interface Events {
@@ -366,7 +368,7 @@ class Exploration {
 
   /** In the tutorial a new net catches somebody at once. */
   guideCatchHero(): void {
-    if (managers.guideMgr.getIsInGuiding() && this.getArea()) this.addHeroes2Panel(this.makeNextHero());
+    if (guideMgr.getIsInGuiding() && this.getArea()) this.addHeroes2Panel(this.makeNextHero());
   }
 }
 

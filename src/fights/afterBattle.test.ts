@@ -7,6 +7,7 @@ import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { guideMgr } from '../shell/guideMgr';
 import { leaveBattle } from './afterBattle';
 
 const { PASS, CHALLENGE } = MAP_GATE_STATES;
@@ -78,7 +79,7 @@ it.each([
 
 it('a gate leads to the next, and whoever was invited tells once that he has come so far', () => {
   const tell = vi.spyOn(serverMgr, 'completeInviteMission').mockImplementation(() => {});
-  const guide = vi.spyOn(managers.guideMgr, 'judgeStartGuide');
+  const guide = vi.spyOn(guideMgr, 'judgeStartGuide');
   vi.spyOn(gameScene, 'judgeStaticEventTiming').mockReturnValue(false);
   const states = dataMgr.getMapeRecordByID(5040);
   const last = states.length / 3 - 1;

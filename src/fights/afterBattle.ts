@@ -1,4 +1,5 @@
 /** Where a player finds himself when he leaves the result of a battle: back where he began it, or one step further. */
+
 import { BATTLETYPE } from '../core/battleKinds';
 import { MAP_DIFFCULTY_STATES } from '../core/constants';
 import { managers, notice } from '../core/managers';
@@ -7,6 +8,7 @@ import { isChapterDone } from '../core/store/mapProgress';
 import type { Roster } from '../core/store/playerData';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { guideMgr } from '../shell/guideMgr';
 import { backToStart } from '../shell/scene/battleView';
 import type { EndedBattle } from './battleReport';
 
@@ -55,7 +57,7 @@ function returnToGates(mapIDNum: number): void {
   dataMgr.openNoticeData();
   gameScene.openPage('page_mapGate', { mapIDNum }, () => {
     if (gameScene.judgeStaticEventTiming()) return;
-    if (!dataMgr.judgeTeamChange()) managers.guideMgr.judgeStartGuide();
+    if (!dataMgr.judgeTeamChange()) guideMgr.judgeStartGuide();
   });
   gameScene.clickWorldBanner(undefined, 1);
   if (isChapterDone(INVITED_UNTIL, EASY) && dataMgr.getBeInvite() && !dataMgr.getInviteMissionDone()) {

@@ -212,7 +212,6 @@ export class GameScene extends extended(
     gameScene = this;
     managers.gameScene = this;
     managers.camp = this;
-    managers.guideMgr = guideMgr;
     guideMgr.scene = this;
     managers.OnHook = OnHook;
     this.mainCameraControl.camera.shows = this.world;

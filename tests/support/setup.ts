@@ -14,6 +14,7 @@ import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
 import { serverMgr, serverState } from '../../src/net/serverMgr';
 import { loginSettings } from '../../src/net/settings';
+import { guideMgr } from '../../src/shell/guideMgr';
 import { NoticeMgr, noticeMgr } from '../../src/widgets/noticeMgr';
 import { clearStage } from './headless';
 import { silence } from './silence';
@@ -43,6 +44,7 @@ Object.assign(managers, untouched.scene);
 pictures.missing.clear();
 
 eventMgr.init();
+guideMgr.init(false);
 localStorageMgr.init();
 languageMgr.setLanguage('zn');
 cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;

@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { SEEDTYPE } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Stage } from '../../core/store/factionRows';
@@ -12,6 +12,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { CODES, codeExplain } from '../../net/codes';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill, takeCell } from '../../widgets/cells';
 import { page } from '../../widgets/page';
@@ -348,7 +349,7 @@ export class page_dialog extends page {
       return;
     }
     // Announcements go on with the rest when they close.
-    if (!dataMgr.judgeTeamChange() && !managers.guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
+    if (!dataMgr.judgeTeamChange() && !guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
   }
 
   // The shelf, and the room that is left for the lines

@@ -8,6 +8,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Node } from '../../engine';
+import { guideMgr } from '../../shell/guideMgr';
 import { takeCell } from '../../widgets/cells';
 import { item_heroHeadUI } from './item_heroHeadUI';
 
@@ -109,7 +110,7 @@ it.each([
 it('keeps the fallen in the list, and all of them while a tutorial runs', () => {
   cell.init(hero({}, { hp: 0 }), 'page_stroyHeroTroop');
   cell.keepTouch();
-  vi.spyOn(managers.guideMgr, 'getIsInGuiding').mockReturnValueOnce(true);
+  vi.spyOn(guideMgr, 'getIsInGuiding').mockReturnValueOnce(true);
   cell.init(hero(), 'troopHero');
   cell.click();
   expect(told).toEqual([]);

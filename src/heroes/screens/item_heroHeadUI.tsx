@@ -1,12 +1,13 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, eventMgr, guideClick, type KeyOf } from '../../core/eventMgr';
-import { managers, notice } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalentPips } from '../../items/screens/item_talentPip';
+import { guideMgr } from '../../shell/guideMgr';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
@@ -190,7 +191,7 @@ const bring =
 
 const taps: Record<string, Act> = {
   troopHero: (cell) => {
-    if (!managers.guideMgr.getIsInGuiding()) tellTap('listHero')(cell);
+    if (!guideMgr.getIsInGuiding()) tellTap('listHero')(cell);
   },
   page_noviceLineup: tellTap('noviceLineupHero'),
   panel_starUpChooseHero: (cell) => {

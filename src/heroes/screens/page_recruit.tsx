@@ -1,7 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
 import type { HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -19,6 +18,7 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
@@ -242,7 +242,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
 }
 
 function pop(node: Node): void {
-  if (managers.guideMgr.getIsInGuiding()) return;
+  if (guideMgr.getIsInGuiding()) return;
   stopTweens(node);
   node.scale = 0.7;
   tween(node).to(0.1, { scaleX: 1.1, scaleY: 1.1 }, 'smooth').to(0.1, { scaleX: 1, scaleY: 1 }, 'smooth').start();

@@ -13,6 +13,7 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { guideMgr } from '../../shell/guideMgr';
 import type { HeroState } from '../heroObserver';
 import type { panel_hero, ShownHero } from './panel_hero';
 
@@ -311,7 +312,7 @@ describe('what is shown', () => {
 
 it('the hero dialog of the line-up starts its tutorial', async () => {
   await begin();
-  const start = vi.spyOn(managers.guideMgr, 'startGuideById');
+  const start = vi.spyOn(guideMgr, 'startGuideById');
   await show({ type: 'novice' });
   expect(start).not.toHaveBeenCalled();
   await show();

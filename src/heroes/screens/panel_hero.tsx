@@ -3,7 +3,7 @@ import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
-import { type Asked, managers, type Reply } from '../../core/managers';
+import type { Asked, Reply } from '../../core/managers';
 import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import { qualities, type RolledAttri } from '../../core/models/heroRows';
@@ -25,6 +25,7 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -195,7 +196,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.listIndex = opening.listIndex ?? 0;
     for (const step of this.steps) step.active = !!opening.showListdata;
     this.showHero(opening.heroData);
-    if (this.isEditable) managers.guideMgr.startGuideById(GUIDE);
+    if (this.isEditable) guideMgr.startGuideById(GUIDE);
   }
 
   /** "left" or "right" */

@@ -2,7 +2,7 @@
 
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../core/constants';
-import { managers, onHookState } from '../../core/managers';
+import { onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { MonthCard } from '../../core/store/playerData';
@@ -11,11 +11,12 @@ import { prefabs } from '../../engine';
 import { OnHook } from '../../exploration/OnHook';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
+import { guideMgr } from '../guideMgr';
 
 /** Each tells whether it has opened something, which goes on with the chain when it is done. */
 const steps: ((scene: GameScene) => boolean)[] = [
   (scene) => scene.judgeStaticEventTiming(),
-  () => managers.guideMgr.judgeStartGuide(),
+  () => guideMgr.judgeStartGuide(),
   (scene) => scene.showSignInBtn(),
   (scene) => scene.checkMonthCardReward(),
   (scene) => scene.showTeamExp(),
@@ -38,7 +39,7 @@ export const loginSteps = methodsOf<GameScene>()({
 
   /** Every second. A tutorial goes on with what waits at its own end. */
   resumeLogin(): void {
-    if (this.isLoginWaiting && !managers.guideMgr.getIsInGuiding()) this.loginStepCallBack();
+    if (this.isLoginWaiting && !guideMgr.getIsInGuiding()) this.loginStepCallBack();
   },
 
   /** Opens the first event whose gates are all passed and that the player has not lived through. */

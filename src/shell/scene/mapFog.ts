@@ -1,8 +1,8 @@
 /** The paper over the land: what the player has reached is burnt free, newly opened areas one after another before his eyes. */
+
 import { cfgMgr } from '../../core/cfgMgr';
 import { yuzhiLimitSpeed } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isOpen, isPassed, placeOf, reachedMaps } from '../../core/store/mapProgress';
@@ -10,6 +10,7 @@ import type { UnlockRow } from '../../core/store/rows';
 import { type Effect, Node, outline, Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
+import { guideMgr } from '../guideMgr';
 
 /** A start below 0 is a pause before the paper catches fire. */
 const PAUSE = -0.3;
@@ -118,7 +119,7 @@ export const mapFog = methodsOf<GameScene>()({
     }
     this.isShowBurnArea = false;
     this.setCameraCanMove(true);
-    managers.guideMgr.judgeStartGuide();
+    guideMgr.judgeStartGuide();
   },
 
   /** A locked area glows, for the player to see where the feature waits. */

@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { all, enter, open, pass, read, tap } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
-import { managers } from '../../core/managers';
 import type { Notice } from '../../core/store/dataMgr';
+import { guideMgr } from '../guideMgr';
 
 const grown: Notice = { type: 'troop', open: false, teamNum: 1, old: 60, new: 65 };
 const arena: Notice = { type: 'arena', newkeyG3: 'are' };
@@ -18,7 +18,7 @@ beforeEach(async () => {
       playerData.newPlayerGuiding = {};
     },
   });
-  vi.spyOn(managers.guideMgr, 'judgeStartGuide').mockReturnValue(true);
+  vi.spyOn(guideMgr, 'judgeStartGuide').mockReturnValue(true);
 });
 
 it('announces what was won one after another, and then lets a tutorial begin', async () => {
@@ -40,15 +40,15 @@ it('announces what was won one after another, and then lets a tutorial begin', a
   await next();
   expect([read('tittle'), read('des'), all('panel_openShow/up').length]).toEqual(['阵容', '开启队伍', 1]);
   await pass(1);
-  expect(managers.guideMgr.judgeStartGuide).not.toHaveBeenCalled();
+  expect(guideMgr.judgeStartGuide).not.toHaveBeenCalled();
   await next();
   expect(all('panel_openShow')).toEqual([]);
-  expect(managers.guideMgr.judgeStartGuide).toHaveBeenCalledOnce();
+  expect(guideMgr.judgeStartGuide).toHaveBeenCalledOnce();
 });
 
 it('remembers a feature that has nothing to show, and goes on', async () => {
   await open('panel_openShow', { paramList: [{ type: 'talent', newkeyG3: 'tal' }] });
   await pass(0.1);
   expect([all('panel_openShow'), player.player.playerData.newPlayerGuiding]).toEqual([[], { tal: 1 }]);
-  expect(managers.guideMgr.judgeStartGuide).toHaveBeenCalledOnce();
+  expect(guideMgr.judgeStartGuide).toHaveBeenCalledOnce();
 });

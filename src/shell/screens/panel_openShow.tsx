@@ -1,4 +1,3 @@
-import { managers } from '../../core/managers';
 import { dataMgr, type Notice } from '../../core/store/dataMgr';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -9,6 +8,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { gameScene } from '../gameScene';
+import { guideMgr } from '../guideMgr';
 
 /** Picture of each feature, in the order in which the texts name them; the first is the team. */
 const icons: Record<string, string> = {
@@ -94,7 +94,7 @@ export class panel_openShow extends panel {
     super.closeClick();
     // The map's own reveals start the tutorial when they are done.
     const isRevealing = dataMgr.getLockMapChangeData().length > 0;
-    if (isRevealing || !managers.guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
+    if (isRevealing || !guideMgr.judgeStartGuide()) gameScene.loginStepCallBack();
   }
 
   private play(): void {

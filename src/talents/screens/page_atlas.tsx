@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
-import { type Asked, managers, noticeType, type Reply } from '../../core/managers';
+import { type Asked, noticeType, type Reply } from '../../core/managers';
 import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -10,6 +10,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Mask, type Node, prefab, type ScrollView, type Sprite, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
@@ -75,7 +76,7 @@ export class page_atlas extends page {
   override onShow(): void {
     super.onShow();
     this.tab = null;
-    managers.guideMgr.startGuideById('G11');
+    guideMgr.startGuideById('G11');
     this.closeHeroDes();
     this.btnChooseToggle(null, 0, true);
     this.refreshTittleDot();

@@ -2,7 +2,6 @@ import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { helpBlocks, wash } from '../../core/helpTexts';
-import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
@@ -18,6 +17,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { talentQualities } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
+import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
@@ -116,7 +116,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   override onShow({ cb }: { cb?: () => void } = {}): void {
     super.onShow();
     this.cb = cb;
-    managers.guideMgr.startGuideById(GUIDE);
+    guideMgr.startGuideById(GUIDE);
     audioMgr.playOneShot('SE033');
     this.chooseToogle = WashTab.single;
     this.sortTalentType = 'ALL';

@@ -9,6 +9,7 @@ import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Node } from '../../engine';
+import { guideMgr } from '../../shell/guideMgr';
 import { takeCell } from '../../widgets/cells';
 import { item_troopHero } from './item_troopHero';
 
@@ -50,7 +51,7 @@ it('tells of taps, and of presses that pick it up whatever the finger does', asy
 
   piece.initHeroItem(false, heroAt(0, 10101), at(1, 1));
   await hold(piece.node, 0.3);
-  vi.spyOn(managers.guideMgr, 'getIsInGuiding').mockReturnValue(true);
+  vi.spyOn(guideMgr, 'getIsInGuiding').mockReturnValue(true);
   await tap(piece.node);
   expect(told.splice(0)).toEqual(['ClickTroopHero troopHero']);
   vi.restoreAllMocks();

@@ -3,7 +3,7 @@ import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
-import { managers, notice } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { HeroRecord, LineUpSlot, RuneRecord } from '../../core/records';
@@ -14,6 +14,7 @@ import type { Cell, GridPiece } from '../../core/store/placement';
 import { Component, type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
 import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
 import { showTalentPips } from '../../items/screens/item_talentPip';
+import { guideMgr } from '../../shell/guideMgr';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 
@@ -234,7 +235,7 @@ export class item_troopHero extends Component implements GridPiece {
   // Touches
 
   private keepTouch(): void {
-    if (managers.guideMgr.getIsInGuiding()) return;
+    if (guideMgr.getIsInGuiding()) return;
     if (this.state === 'page_noviceLineup' && this.isGiven()) {
       notice('英雄不可移动');
       return;
@@ -244,7 +245,7 @@ export class item_troopHero extends Component implements GridPiece {
   }
 
   private click(): void {
-    if (this.clickEnable && this.isInLineUp && !managers.guideMgr.getIsInGuiding()) {
+    if (this.clickEnable && this.isInLineUp && !guideMgr.getIsInGuiding()) {
       eventMgr.dispatchEvent(EventType.ClickTroopHero, this.state, this.node);
     }
   }

@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
@@ -13,6 +13,7 @@ import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
+import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { colors } from '../../widgets/colors';
@@ -251,7 +252,7 @@ export class page_heroTroop extends page {
   }
 
   saveLineUps(): void {
-    if (managers.guideMgr.getIsInGuiding()) return;
+    if (guideMgr.getIsInGuiding()) return;
     dataMgr.juageLineUpData(this.getBattleType(), () => this.takeSaved());
   }
 
@@ -272,7 +273,7 @@ export class page_heroTroop extends page {
   }
 
   saveLineUpsOrder(): void {
-    if (this.editorType === 'three' && !managers.guideMgr.getIsInGuiding()) dataMgr.juageLineUpOrder(KIND);
+    if (this.editorType === 'three' && !guideMgr.getIsInGuiding()) dataMgr.juageLineUpOrder(KIND);
   }
 
   clearTroop(): void {
@@ -381,7 +382,7 @@ export class page_heroTroop extends page {
     const order = this.teams.drop();
     if (!order) return;
     this.tabRow.opacity = 255;
-    if (!managers.guideMgr.getIsInGuiding()) dataMgr.getTeam(KIND, this.group).order = order;
+    if (!guideMgr.getIsInGuiding()) dataMgr.getTeam(KIND, this.group).order = order;
     this.initTeam();
   }
 

@@ -1,7 +1,7 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -24,6 +24,7 @@ import {
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { describeLayer } from '../../heroes/tagTexts';
 import { serverMgr } from '../../net/serverMgr';
+import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -414,7 +415,7 @@ export class page_noviceLineup extends page {
   }
 
   private leave(): void {
-    if (!managers.guideMgr.getIsInGuiding()) dataMgr.juageLineUpData(BATTLETYPE.GATE_BATTLE);
+    if (!guideMgr.getIsInGuiding()) dataMgr.juageLineUpData(BATTLETYPE.GATE_BATTLE);
     this.rest();
     this.closeClick();
     this.closeCb?.();
