@@ -10,6 +10,7 @@ import type { EquipRecord, RuneRecord } from '../../core/records';
 import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Text } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { item_rune } from './item_rune';
 import { item_storeHouse } from './item_storeHouse';
 import { page_storehouse } from './page_storehouse';
@@ -66,6 +67,10 @@ it('holds 2,000 runes in order, of one set or all, and each can be locked', asyn
   await tap('item_runeInfo/setRuneLock');
   await until(() => rune.b[isLocked]);
   expect(player.player.runeBag.runes[rune.b[1]]!.b[isLocked]).toBe(1);
+  // The card stays open, and tells what a dialog over it has made of the rune.
+  dataMgr.addRunes([{ ...rune, b: rune.b.with(level, 14) }]);
+  gameScene.refreshFront();
+  expect(read('item_runeInfo')).toMatch(/\+14.*强/);
 });
 
 it('charges a piece of equipment from its card', async () => {

@@ -8,6 +8,7 @@ import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { panel_hero } from '../../heroes/screens/panel_hero';
+import { gameScene } from '../../shell/gameScene';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 
@@ -97,4 +98,9 @@ it('a card tells shares in percent, and locks its rune', async () => {
   card.setRuneLock();
   await until(() => rune.b[des.isLocked]);
   expect(card.lockIcon.frame).toBe('UI/lock');
+
+  // Another dialog has strengthened it meanwhile.
+  dataMgr.addRunes([{ ...rune, b: rune.b.with(des.level, 7) }]);
+  gameScene.refreshFront();
+  expect(cards().at(-1)!.level.text).toBe('+7');
 });
