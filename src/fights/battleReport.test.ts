@@ -6,6 +6,7 @@ import { loadTables } from '../../tests/support/tables';
 import { watch } from '../../tests/support/watching';
 import type { battleMgr } from '../battle/battleMgr';
 import type { BattleEntry } from '../battle/host';
+import { fightOf } from '../battles';
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../core/constants';
@@ -15,7 +16,6 @@ import { managers } from '../core/managers';
 import type { LineUpGroup, LineUpSlot, LineUpTeam } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
-import { reportOf } from './battleReport';
 
 const SEED = 4711;
 const { arenaMgr, endLessMgr, stroyMgr, treeMgr, veinMgr } = managers;
@@ -68,7 +68,7 @@ function fight(battleType: BATTLETYPE): { battle: battleMgr; told?: [route: stri
     .spyOn(serverMgr, 'requestServer')
     .mockClear()
     .mockImplementation(() => {});
-  reportOf({ ...entry, battleMgrObj: battle })?.(vi.fn(), vi.fn());
+  fightOf(battleType).report?.({ ...entry, battleMgrObj: battle })?.(vi.fn(), vi.fn());
   const [request] = asked.mock.calls[0] ?? [];
   return { battle, told: request && [request.route.split('.').at(-1)!, request.paramentData] };
 }

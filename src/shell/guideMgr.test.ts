@@ -10,6 +10,7 @@ import { EventType, eventMgr } from '../core/eventMgr';
 import { onHookState } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { OnHook } from '../exploration/OnHook';
+import { giveUp } from '../fights/leaving';
 import { pomelo } from '../net/pomelo';
 import { loginSettings } from '../net/settings';
 import { gameScene } from './gameScene';
@@ -100,7 +101,7 @@ it('shows what else waits at the login when the player is back from his first ba
   await followAll(player, 'G01');
   await until(() => gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
   expect(setState).not.toHaveBeenCalledWith(onHookState.READY);
-  gameScene.giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
+  giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
   await appears('page_mapGate');
   gameScene.clickBtn(undefined, 'main', false);
   await pass(1.1);

@@ -7,7 +7,7 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { gateIndex, isChapterDone } from '../../core/store/mapProgress';
 import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
-import type { Challenge } from '../../fights/challenges';
+import type { Challenge } from '../../fights/fight';
 import { HALF } from '../../fights/screens/panel_challenge';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';

@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
@@ -17,7 +17,7 @@ import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
-import { type Challenge, challenges } from '../challenges';
+import type { Challenge, ChallengeRules } from '../fight';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -55,6 +55,7 @@ export abstract class challengeTeams extends panel {
   orderHint!: Node;
 
   challengeData!: Challenge;
+  rules!: ChallengeRules;
   editorType: 'single' | 'three' = 'single';
   workTags: WorkTag[] = [];
   /** Place of the chosen row, from 1 */
@@ -75,11 +76,11 @@ export abstract class challengeTeams extends panel {
 
   /** Shows the line-up that was chosen last, in whatever screen. */
   initTeam(): void {
-    this.editorType = challenges[this.challengeData.intoPage].teams;
+    this.editorType = this.rules.teams;
     const isSingle = this.editorType === 'single';
     dataMgr.setEditTeamsNum(KIND, isSingle ? 0 : 99);
     if (isSingle) dataMgr.setEditOrderNum(KIND, 1);
-    else if (this.challengeData.intoPage === 'vein') this.saveVeinTeam();
+    else this.rules.copyTeams?.();
     this.singleView.active = this.fightNode.active = isSingle;
     this.threeView.active = this.orderHint.active = !isSingle;
     this.presetLabel.text = presetName(this.editorType, this.preset);
@@ -95,12 +96,6 @@ export abstract class challengeTeams extends panel {
   /** A hero has been changed in its own dialog. */
   updateHeroFight(): void {
     this.initTeam();
-  }
-
-  /** A vein is fought with copies, whose heroes stay hurt. */
-  protected saveVeinTeam(): void {
-    const group = dataMgr.getEditTeamsNum(KIND);
-    managers.veinMgr.setGroup({ [group]: toolMgr.clone(dataMgr.getTeam(KIND, group)) });
   }
 
   // Presets

@@ -9,6 +9,7 @@ import { managers, notice, warn } from '../../core/managers';
 import { prefab, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { Ground } from '../../widgets/ground';
+import { askToGiveUp } from '../leaving';
 import { BattleStage } from './BattleStage';
 import type { battleFace } from './battleFace';
 import { battleField, Cells } from './battleField';
@@ -200,6 +201,10 @@ export class gameBattle extends BattleStage {
     endRound(battle, arenaMgr);
     if (arenaMgr.isOver()) gameScene.openPage('page_battleResult', { battleMgrObj: battle });
     else gameScene.intoBattle({ randomSeed: battle.getBattleSeed(), battleType });
+  }
+
+  askToGiveUp(): void {
+    if (this.battleMgrObj) askToGiveUp(this.battleMgrObj);
   }
 
   setWhiteHot(on: boolean): void {

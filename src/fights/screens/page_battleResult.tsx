@@ -1,15 +1,11 @@
 import type { battleMgr } from '../../battle/battleMgr';
-import { LOST, treeStars } from '../../battle/outcome';
-import { LAST_TEAM } from '../../battle/replay';
+import { fightOf } from '../../battles';
 import { audioMgr } from '../../core/audioMgr';
-import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
-import { Constant, MAP_GATE_STATES } from '../../core/constants';
+import { TEAMNAME } from '../../core/battleKinds';
+import { Constant } from '../../core/constants';
 import { managers } from '../../core/managers';
-import type { LineUpGroup } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import { gateIndex } from '../../core/store/mapProgress';
-import { toolMgr } from '../../core/toolMgr';
-import { type Call, type Node, prefab, type ScrollView, tween } from '../../engine';
+import { type Call, type Component, type ComponentType, type Node, prefab, type ScrollView, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
@@ -17,14 +13,10 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { page } from '../../widgets/page';
-import { TextButton } from '../../widgets/textButton';
-import { leaveBattle } from '../afterBattle';
-import { type EndedBattle, reportOf } from '../battleReport';
-import { ArenaSheet } from './ArenaSheet';
+import type { EndedBattle, Fight } from '../fight';
+import { leaveBattle } from '../leaving';
 import { ResultScene } from './ResultScene';
 import { ResultSheet, SHEET_WIDTH } from './ResultSheet';
-import { RunSheet } from './RunSheet';
-import { TimeSheet } from './TimeSheet';
 
 /** From this width on the scene has its place beside the table rather than above it. */
 const WIDE = 1250;
@@ -36,62 +28,6 @@ const PATIENCE = (3 * Constant.A_SEC_TIME) / 1000;
 const ROW = 5;
 const CELL = 110;
 const GAP = 22;
-const SHIELD_TIME = 3;
-const LAST_LAYER = 10;
-
-/** How a kind of battle shows its end. */
-interface View {
-  /** Told at once: all that the server needn't know */
-  show?(page: page_battleResult): void;
-  /** What the server has answered */
-  heard?(page: page_battleResult, reply: any): void;
-  refused?(page: page_battleResult): void;
-  /** The way on depends on the answer: the player stays until it has come. */
-  waits?: boolean;
-  givesRewards?: boolean;
-}
-
-const say =
-  (text: string) =>
-  (page: page_battleResult): void =>
-    page.notice(text);
-/** A lost battle of these changes nothing that the player would miss. */
-const sayIfWon = (page: page_battleResult): void => {
-  if (page.isWin) page.notice('网络连接出错');
-};
-const rewards = (refusal: string): View => ({
-  givesRewards: true,
-  heard: (page, reply) => page.showAwards(reply),
-  refused: say(refusal),
-});
-
-const views: Partial<Record<BATTLETYPE, View>> = {
-  [BATTLETYPE.GATE_BATTLE]: { ...rewards('网络连接断开'), show: (page) => page.showGate() },
-  [BATTLETYPE.FORGE_BATTLE]: rewards('网络连接断开'),
-  [BATTLETYPE.SNOW_BATTLE]: rewards('网络连接出错'),
-  [BATTLETYPE.VEIN_BATTLE]: {
-    ...rewards('网络连接出错'),
-    // After a defeat another team may go on.
-    show: (page) => page.showTip(page.isWin || managers.veinMgr.judgeAlive(false)),
-    waits: true,
-  },
-  [BATTLETYPE.TREE_BATTLE]: { ...rewards('网络连接出错'), show: (page) => page.showTree() },
-  [BATTLETYPE.TOWER_BATTLE]: { refused: sayIfWon },
-  [BATTLETYPE.STROY_BATTLE]: { show: (page) => page.showStory(), refused: sayIfWon, waits: true },
-  [BATTLETYPE.ENDLESS_BATTLE]: {
-    show: (page) => page.showEndless(),
-    heard: (page) => page.run.refresUserExp(),
-    refused: sayIfWon,
-    waits: true,
-  },
-  [BATTLETYPE.PLAYERS_BATTLE]: { heard: (page, reply) => page.handleArenaReport(reply), waits: true },
-  [BATTLETYPE.CONTRACT_BATTLE]: {
-    show: (page) => page.showDuel(),
-    heard: (page) => page.arena.showPoints(dataMgr.getWarPoint() - page.warPoint),
-    waits: true,
-  },
-  [BATTLETYPE.LOOP_BATTLE]: { heard: (_, reply) => toolMgr.showReward(reply), refused: say('网络连接出错') },
-};
 
 /** The end of every battle: who has won and what it brings. The server hears of it as it opens; a tap leads on. */
 export class page_battleResult extends page {
@@ -100,23 +36,19 @@ export class page_battleResult extends page {
   sheets!: Node;
   targets!: Node;
   ticks: Node[] = [];
-  time!: TimeSheet;
-  run!: RunSheet;
-  arena!: ArenaSheet;
+  /** The sheet of the battle's kind */
+  own!: Node;
   awards!: Node;
   awardView!: ScrollView;
   awardRow!: Node;
   connecting!: Node;
   advice!: Node;
   noReward!: Node;
-  nextTree!: Node;
   labelContinue!: Node;
   closeTip!: Node;
 
   ended!: EndedBattle;
   isWin = false;
-  /** What a friend's duel is measured by */
-  warPoint = 0;
   private patience: Call | null = null;
 
   private get battle(): battleMgr {
@@ -135,9 +67,9 @@ export class page_battleResult extends page {
     for (const sheet of this.sheets.children) sheet.active = false;
     this.showAwards({});
     this.advice.active = !this.isWin && !this.battle.isDuel();
-    this.showTip(this.isWin);
+    this.showTip(this.isWin ? 'continue' : 'close');
     this.scene.show(this.isWin, this.fighters());
-    this.report(views[this.battle.getBattleType()] ?? {});
+    this.report(fightOf(this.battle.getBattleType()));
     audioMgr.playOneShot(this.isWin ? 'SE001' : 'SE002');
   }
 
@@ -163,20 +95,23 @@ export class page_battleResult extends page {
     }));
   }
 
-  private report({ show, heard, refused, waits, givesRewards }: View): void {
-    const report = reportOf(this.ended);
+  private report({ report, result = {} }: Fight): void {
+    const { show, givesRewards, heard, refused, refusedToWinner, waits } = result;
+    const tell = report?.(this.ended);
     show?.(this);
-    if (!report) return;
+    if (!tell) return;
     if (givesRewards && this.isWin && !this.noReward.active) this.awards.active = this.connecting.active = true;
     this.ask(
-      report,
+      tell,
       (reply) => {
         this.stopWaiting();
+        if (givesRewards) this.showAwards(reply);
         heard?.(this, reply);
       },
       () => {
         this.stopWaiting();
-        refused?.(this);
+        const text = refused ?? (this.isWin && refusedToWinner);
+        if (text) this.notice(text);
       },
     );
     if (!waits) this.setClickEnable(true);
@@ -187,19 +122,23 @@ export class page_battleResult extends page {
     if (this.connecting.active) this.awards.active = this.connecting.active = false;
   }
 
-  showTip(isGoingOn: boolean): void {
-    this.labelContinue.active = isGoingOn;
-    this.closeTip.active = !isGoingOn;
+  /** What a tap on the screen does */
+  showTip(tip: 'continue' | 'close' | null): void {
+    this.labelContinue.active = tip === 'continue';
+    this.closeTip.active = tip === 'close';
   }
 
-  // What each kind of battle tells
+  // For what each kind of battle tells
 
-  showGate(): void {
-    const stars = this.showStar();
-    const { mapID, gateNum } = this.ended;
-    const best = dataMgr.getMapeRecordByID(mapID!)[gateIndex(mapID!, Number(gateNum))]!;
-    this.noReward.active = stars + MAP_GATE_STATES.PASS <= best;
-    if (this.isWin) this.patience = this.after(PATIENCE, () => this.notice('网络连接断开'));
+  /** The sheet of the battle's kind, which comes onto the table when it is first asked for. */
+  sheet<Sheet extends Component>(type: ComponentType<Sheet>): Sheet {
+    this.own.active = true;
+    return fill(this.own, type, [null], () => {})[0]!;
+  }
+
+  /** Tells the winner if the answer is long in coming. */
+  beImpatient(text: string): void {
+    this.patience = this.after(PATIENCE, () => this.notice(text));
   }
 
   /** Ticks off what was asked for, and gives the number of stars for it. */
@@ -212,57 +151,7 @@ export class page_battleResult extends page {
     return stars;
   }
 
-  /** Three teams climb the world tree one after another. */
-  showTree(): void {
-    const { treeMgr } = managers;
-    const isOver = !this.isWin || treeMgr.getBatleTeamIndex() >= LAST_TEAM;
-    const seconds = treeMgr.getBattleTime();
-    this.time.node.active = true;
-    this.time.show(seconds, this.isWin ? treeStars(seconds) : LOST);
-    this.nextTree.active = !isOver;
-    if (isOver) this.showTip(false);
-    else this.labelContinue.active = false;
-  }
-
-  showStory(): void {
-    this.run.node.active = true;
-    this.advice.active = false;
-    this.run.showStory(this.isWin ? null : (managers.stroyMgr.getEnemyInfo()?.info?.hpList ?? []));
-  }
-
-  showEndless(): void {
-    this.run.node.active = true;
-    this.advice.active = false;
-    this.run.showEndless();
-  }
-
-  showDuel(): void {
-    const { arenaMgr } = managers;
-    this.warPoint = dataMgr.getWarPoint();
-    this.showWinner(arenaMgr.judgeContractWarResult());
-    this.arena.node.active = true;
-    this.arena.showPoints(0);
-    this.arena.showPlayer(arenaMgr.getInRecord() ? null : dataMgr.getUserInfo()!);
-  }
-
-  handleArenaReport({
-    arenaBattleRecord,
-  }: {
-    arenaBattleRecord: { winer: string; attacker: { point: number } };
-  }): void {
-    const { arenaMgr } = managers;
-    const { changeLevel } = arenaMgr.getChangeData();
-    this.showWinner(arenaBattleRecord.winer);
-    this.arena.node.active = true;
-    this.arena.showPoints(arenaBattleRecord.attacker.point);
-    this.arena.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
-    arenaMgr.initScoreChange();
-    if (changeLevel === 0) return;
-    this.setClickEnable(false);
-    this.after(SHIELD_TIME, () => this.setClickEnable(true));
-  }
-
-  private showWinner(player: string): void {
+  showWinner(player: string): void {
     this.isWin = player === dataMgr.getPlayerID();
     this.scene.showEnd(this.isWin);
   }
@@ -286,13 +175,7 @@ export class page_battleResult extends page {
   /** A tap on the screen. A run that isn't over yet goes on; all others end here. */
   override closeClick(): void {
     if (!this.clickEnable) return;
-    const kind = this.battle.getBattleType();
-    const { treeMgr, veinMgr } = managers;
-    if (kind === BATTLETYPE.TREE_BATTLE && this.isWin && treeMgr.getBatleTeamIndex() < LAST_TEAM) return;
-    if (kind === BATTLETYPE.VEIN_BATTLE && veinMgr.getChallengeLayer() !== LAST_LAYER && veinMgr.judgeAlive(false)) {
-      this.nextVeinBattle();
-      return;
-    }
+    if (fightOf(this.battle.getBattleType()).result?.goesOn?.(this.ended, this.isWin)) return;
     this.close();
     leaveBattle(this.ended, this.isWin);
   }
@@ -306,26 +189,6 @@ export class page_battleResult extends page {
   override onClose(): void {
     this.cancelCalls();
     super.onClose();
-  }
-
-  nextTreeBattle(): void {
-    gameScene.closeAllPagePanel();
-    managers.treeMgr.addBatleTeamIndex();
-    gameScene.intoBattle({ battleType: BATTLETYPE.TREE_BATTLE, randomSeed: this.battle.getBattleSeed() });
-  }
-
-  /** The same team fights on while one of it stands, then the next that can. */
-  nextVeinBattle(): void {
-    const kind = BATTLETYPE.VEIN_BATTLE;
-    const { veinMgr } = managers;
-    const group = dataMgr.getEditTeamsNum(kind);
-    const { order }: LineUpGroup = dataMgr.getTeam(kind, group);
-    const isUpAlive = () => dataMgr.judgeLineUpIsAlive(dataMgr.getLineUp(kind, group));
-    while (!isUpAlive() && veinMgr.getBatleTeamIndex() < LAST_TEAM) {
-      veinMgr.addBatleTeamIndex();
-      dataMgr.setEditOrderNum(kind, order[veinMgr.getBatleTeamIndex()]!);
-    }
-    gameScene.intoBattle({ battleType: kind, randomSeed: this.battle.getBattleSeed() });
   }
 
   showStatistice(): void {
@@ -357,9 +220,7 @@ prefab(
               ))}
             </column>
           </ResultSheet>
-          <prefab is={TimeSheet} bind="time" />
-          <prefab is={RunSheet} bind="run" />
-          <prefab is={ArenaSheet} bind="arena" />
+          <column bind="own" />
           <ResultSheet bind="awards" title={localized('page_battleResult.result')} height={244}>
             <scroll
               bind="awardView"
@@ -396,9 +257,6 @@ prefab(
             color={colors.cream}
             with={localized('page_battleResult.noRewardDes3')}
           />
-          <node bind="nextTree" width={300} height={96}>
-            <TextButton onClick="nextTreeBattle" text={localized('page_battleResult.nextBattle')} width={300} />
-          </node>
         </column>
         <IconButton icon="UI/statistics" text="统计" onClick="showStatistice" pin={{ left: 14, bottom: 16 }} />
         <label bindNode="labelContinue" {...tip} with={localized('page_battleResult.labelContinue')} />

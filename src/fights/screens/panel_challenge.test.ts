@@ -13,7 +13,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import type { item_teamTroop } from '../../troops/screens/item_teamTroop';
-import type { Challenge } from '../challenges';
+import type { Challenge } from '../fight';
 import type { panel_challenge } from './panel_challenge';
 
 const KIND = BATTLETYPE.GATE_BATTLE;

@@ -1,20 +1,19 @@
+import { rulesOf } from '../../battles';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { guideClick } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers, type Reply } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
-import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
-import { type Challenge, challenges } from '../challenges';
+import type { Challenge } from '../fight';
 import { challengeTeams, Teams } from './challengeTeams';
 
 declare module '../../core/tables' {
@@ -59,13 +58,12 @@ export class panel_challenge extends challengeTeams {
     super.onShow();
     const { intoPage } = challenge;
     this.choose(challenge);
+    const { cost, sweep, areTeamsFixed } = this.rules;
     this.outside.active = intoPage !== 'gate';
-    const { cost, sweep } = challenges[intoPage];
     this.initTeam();
     this.togglePresets(false);
     this.closeMopUpRule();
-    // The teams of a vein's run are chosen at its start.
-    this.editButton.active = intoPage !== 'vein' || managers.veinMgr.getChallengeLayer() === 0;
+    this.editButton.active = !areTeamsFixed?.();
     this.cost.active = !!cost;
     this.costLabel.text = `-${cost?.()}`;
     this.isMopUp = this.mopUp.active = !!sweep?.isOffered(challenge);
@@ -74,6 +72,7 @@ export class panel_challenge extends challengeTeams {
 
   choose(challenge: Challenge): void {
     this.challengeData = challenge;
+    this.rules = rulesOf(challenge);
     const difficulty = challenge.intoPage === 'gate' ? localStorageMgr.getLocal_mapDiffcultState() : 0;
     this.tray.node.color = daylight[difficulty]!;
   }
@@ -120,7 +119,7 @@ export class panel_challenge extends challengeTeams {
 
   private sweep(): void {
     const { challengeData } = this;
-    const { refusal, ask } = challenges[challengeData.intoPage].sweep!;
+    const { refusal, ask } = this.rules.sweep!;
     const refused = refusal();
     if (refused) this.notice(refused);
     else
@@ -135,7 +134,7 @@ export class panel_challenge extends challengeTeams {
   sureChallage(): void {
     if (this.isOverfull()) this.warn();
     else if (this.isMopUp) this.sweep();
-    else if (this.challengeData.intoPage === 'tower') this.intoTower();
+    else if (this.rules.goThere) this.rules.goThere(this);
     else if (this.editorType === 'single') this.intoNorBattle();
     else this.intoThreeBattle();
   }
@@ -177,18 +176,18 @@ export class panel_challenge extends challengeTeams {
   }
 
   private intoThreeBattle(): void {
-    const isVein = this.challengeData.intoPage === 'vein';
+    const { copyTeams } = this.rules;
     this.saveOrder(
       (isChanged) => {
-        if (isChanged && isVein) this.saveVeinTeam();
+        if (isChanged) copyTeams?.();
         this.intoBattle();
       },
-      () => (isVein ? this.intoBattle() : this.notice(UNSAVED)),
+      () => (copyTeams ? this.intoBattle() : this.notice(UNSAVED)),
     );
   }
 
   /** Has the server keep the order of the three teams, if the player has changed it. */
-  private saveOrder(then: (isChanged: boolean) => void, failed: () => void): void {
+  saveOrder(then: (isChanged: boolean) => void, failed: () => void): void {
     this.ask<boolean>(
       (success, failure) => {
         const [changed, unchanged] = [() => success(true), () => success(false)];
@@ -201,7 +200,7 @@ export class panel_challenge extends challengeTeams {
 
   private intoBattle(): void {
     const { challengeData } = this;
-    const { refusal, open, refused, enter } = challenges[challengeData.intoPage];
+    const { refusal, open, refused, enter } = this.rules;
     const reason = refusal?.();
     if (reason) {
       this.notice(reason);
@@ -219,40 +218,6 @@ export class panel_challenge extends challengeTeams {
         ({ battleID }) => begin(battleID),
         refused,
       );
-  }
-
-  // The tower, which its teams don't leave until all is over
-
-  private intoTower(): void {
-    this.saveOrder(
-      (isChanged) => {
-        if (isChanged) this.closeClick();
-        if (this.judgeTeamHaveHero()) this.intoLayer();
-      },
-      () => this.notice('更新阵容失败,请退出重试!'),
-    );
-  }
-
-  private judgeTeamHaveHero(): boolean {
-    const { teams } = dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND));
-    const hasHero = teams.slice(0, 3).some((team) => !!team?.heroes.length);
-    if (!hasHero) this.notice('请配置阵容!!');
-    return hasHero;
-  }
-
-  private intoLayer(): void {
-    const layerNum = this.challengeData.gateNum!;
-    const enter = (success: Reply, failure: Reply) =>
-      serverMgr.enterTower(layerNum, dataMgr.getEditTeamsNum(KIND), success, failure);
-    this.showTips(
-      languageMgr.getManyStateInfo('tip', 'tip')[0],
-      () =>
-        this.ask(enter, () => {
-          if (this.node.active) this.closeClick();
-          this.openPage('page_challengeLayer', { layerNum, isRefresh: true });
-        }),
-      () => {},
-    );
   }
 }
 

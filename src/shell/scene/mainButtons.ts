@@ -70,7 +70,7 @@ const buttons: Record<string, MainButton> = {
       scene.showDot('recruit', false);
     },
   },
-  battleBackToMap: { press: (scene) => scene.askToGiveUp() },
+  battleBackToMap: { press: (scene) => scene.getGameBattle().askToGiveUp() },
   main: { press: (scene, button, animate) => scene.backToCamp(button, animate) },
   world: { press: (scene, button, animate) => scene.openWorld(button, animate) },
   setting: { press: (scene) => scene.openPanel('panel_setting') },

@@ -8,7 +8,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { guideMgr } from '../shell/guideMgr';
-import { leaveBattle } from './afterBattle';
+import { leaveBattle } from './leaving';
 
 const { PASS, CHALLENGE } = MAP_GATE_STATES;
 /** What opened, one after another, and what the player was told */

@@ -6,12 +6,12 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, grey, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { ResultSheet, SHEET_WIDTH } from '../../fights/screens/ResultSheet';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
-import { ResultSheet, SHEET_WIDTH } from './ResultSheet';
 
 const EXP_BAR = 402;
 const ROOMS = 10;

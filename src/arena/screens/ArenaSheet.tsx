@@ -1,10 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { UserInfo } from '../../core/store/playerData';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import { ResultSheet } from '../../fights/screens/ResultSheet';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
-import { ResultSheet } from './ResultSheet';
 
 /** The lowest divisions share a shield. */
 const FIRST_SHIELD = 3;
@@ -45,8 +45,9 @@ const change = (way: 1 | -1): Clip => ({
 const clips: Record<string, Clip> = {
   initShow: {
     seconds: 0.3,
+    // Not the node itself: the table's height goes by its size.
     tracks: {
-      '': {
+      sheet: {
         opacity: [
           [0, 0],
           [0.3, 255],

@@ -1,0 +1,47 @@
+/** What surrounds a fight in the arena, three teams against three. */
+import { managers } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import { getBattleReport } from '../fights/battleReport';
+import type { Fight } from '../fights/fight';
+import type { page_battleResult } from '../fights/screens/page_battleResult';
+import { serverMgr } from '../net/serverMgr';
+import { gameScene } from '../shell/gameScene';
+import { ArenaSheet } from './screens/ArenaSheet';
+
+const SHIELD_TIME = 3;
+
+export const arenaBattle: Fight = {
+  question: '是否退出竞技场',
+  flee: () => gameScene.openPage('page_mainArena'),
+  report({ battleMgrObj }) {
+    const { arenaMgr } = managers;
+    if (arenaMgr.getInRecord()) return undefined;
+    const report = getBattleReport(battleMgrObj, 1, { groupID: 1, result: arenaMgr.judgeResult() });
+    return (...answer) => serverMgr.reportArenaFight(report, ...answer);
+  },
+  result: { heard: handleArenaReport, waits: true },
+  leave: returnToArena,
+};
+
+/** Whoever has watched a recorded fight comes back to the records. */
+export function returnToArena(): void {
+  const openRecords = () => gameScene.openPanel('panel_arenaRecord');
+  gameScene.openPage('page_mainArena', {}, managers.arenaMgr.getInRecord() ? openRecords : undefined);
+}
+
+interface ArenaReply {
+  arenaBattleRecord: { winer: string; attacker: { point: number } };
+}
+
+function handleArenaReport(page: page_battleResult, { arenaBattleRecord }: ArenaReply): void {
+  const { arenaMgr } = managers;
+  const { changeLevel } = arenaMgr.getChangeData();
+  const sheet = page.sheet(ArenaSheet);
+  page.showWinner(arenaBattleRecord.winer);
+  sheet.showPoints(arenaBattleRecord.attacker.point);
+  sheet.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
+  arenaMgr.initScoreChange();
+  if (changeLevel === 0) return;
+  page.setClickEnable(false);
+  page.after(SHIELD_TIME, () => page.setClickEnable(true));
+}

@@ -1,0 +1,44 @@
+/** What surrounds a battle in a room of the endless run. */
+import { TEAMNAME } from '../core/battleKinds';
+import { managers, notice } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import type { Fight } from '../fights/fight';
+import { serverMgr } from '../net/serverMgr';
+import { gameScene } from '../shell/gameScene';
+import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
+import { RunSheet } from './screens/RunSheet';
+
+export const endlessBattle: Fight = {
+  question: '是否退出挑战,上阵的所有英雄当前血量减少30%!',
+  flee: () => gameScene.openPage('page_stroyHeroTroop', { state: 'endless', escape: true }),
+  report({ battleMgrObj }) {
+    const report = reportRun(battleMgrObj, TEAMNAME.ENDLESS, managers.endLessMgr.getEnemyInfo());
+    return (...answer) => serverMgr.reportEndlessDBattle(report, ...answer);
+  },
+  result: {
+    show(page) {
+      page.advice.active = false;
+      page.sheet(RunSheet).showEndless();
+    },
+    heard: (page) => page.sheet(RunSheet).refresUserExp(),
+    refusedToWinner: '网络连接出错',
+    waits: true,
+  },
+  leave: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOn(isWin)),
+};
+
+function goOn(isWin: boolean): void {
+  const { awardRecords = [], heroes } = dataMgr.getEndlessData() ?? {};
+  if (!isWin && isAnybodyLeft(heroes)) {
+    gameScene.openPage('page_stroyHeroTroop', { state: 'endless' });
+    return;
+  }
+  const floors = awardRecords.length / STAGES;
+  const openFloor = () => {
+    managers.endLessMgr.countChapterList();
+    gameScene.openPage('page_storyTabPage', { chapter: floors + 1, type: 'endless' });
+  };
+  const isFloorDone = isWin && floors > 0 && Number.isInteger(floors);
+  gameScene.openPage('page_endlessMap', {}, isFloorDone ? openFloor : undefined);
+  if (!isWin) notice(NOBODY_LEFT);
+}

@@ -1,0 +1,47 @@
+/** What surrounds a battle of the daily story run. */
+import { TEAMNAME } from '../core/battleKinds';
+import { managers, notice } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import type { Fight } from '../fights/fight';
+import { serverMgr } from '../net/serverMgr';
+import { gameScene } from '../shell/gameScene';
+import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
+import { RunSheet } from './screens/RunSheet';
+
+export const storyBattle: Fight = {
+  question: '是否退出挑战,上阵的所有英雄当前血量减半!',
+  flee(lost) {
+    const chapter = Math.floor((dataMgr.getStoryData()?.todayPass ?? 0) / 100);
+    const openTroop = () => gameScene.openPage('page_stroyHeroTroop', { state: 'story', ...lost });
+    // Each opens the next.
+    gameScene.openPage('page_storyDungeons', {}, () =>
+      gameScene.openPage('page_storyPageReward', { chapter }, openTroop),
+    );
+  },
+  report({ battleMgrObj }) {
+    const report = reportRun(battleMgrObj, TEAMNAME.STROY, managers.stroyMgr.getEnemyInfo());
+    return (...answer) => serverMgr.reportStoryBattle(report, ...answer);
+  },
+  result: {
+    show(page) {
+      page.advice.active = false;
+      page.sheet(RunSheet).showStory(page.isWin ? null : (managers.stroyMgr.getEnemyInfo()?.info?.hpList ?? []));
+    },
+    refusedToWinner: '网络连接出错',
+    waits: true,
+  },
+  leave: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOn(isWin)),
+};
+
+function goOn(isWin: boolean): void {
+  const { todayPass = 0, heroes } = dataMgr.getStoryData();
+  const [chapter, stage] = [Math.floor(todayPass / 100), todayPass % 100];
+  const open = () => {
+    if (isWin && stage === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
+    else if (isWin && stage >= STAGES) notice('已通关所有章节!');
+    else if (!isWin && !isAnybodyLeft(heroes)) notice(NOBODY_LEFT);
+    else gameScene.openPage('page_stroyHeroTroop', { state: 'story' });
+  };
+  if (stage === 0) open();
+  else gameScene.openPage('page_storyPageReward', { chapter }, open);
+}
