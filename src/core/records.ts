@@ -77,6 +77,25 @@ export interface PropChange {
   num: number;
 }
 
+/** A piece of equipment in the sum of a run. */
+export interface EquipGain {
+  type: 'equip';
+  id: number;
+  num: number;
+}
+
+/** One thing that the player has got: a changed prop, or what has come into a bag. */
+export type Reward = PropChange | HeroRecord | RuneRecord | EquipRecord | EquipGain;
+
+/** What a reply of the server gave, once the store has taken it. */
+export interface Gains {
+  upProps?: Maybe<PropChange[]>;
+  addHeroes?: Maybe<HeroRecord[]>;
+  addHero?: Maybe<HeroRecord>;
+  addRunes?: Maybe<RuneRecord[]>;
+  addEquips?: Maybe<EquipRecord[]>;
+}
+
 /** One entry of a reward or goods list. */
 export interface RewardEntry {
   type: string;

@@ -2,7 +2,6 @@
  * Idle exploration: the player's team fights wave after wave of wild heroes in the camp. Nets catch some of the beaten.
  * Every wild hero grows from three seeds of the server's list, which can thus sell it.
  */
-
 import { cellIndex, getStartPosBySize, judgeIsCanPutHeroNoPut } from '../battle/grid';
 import type { Cell } from '../battle/vocabulary';
 import { BATTLETYPE } from '../core/battleKinds';

@@ -1,5 +1,4 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
-
 import { replayHost } from '../battle/replayHost';
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, listen } from '../core/eventMgr';

@@ -1,5 +1,4 @@
 /** Hit points, shields, death, what comes after it, and who is credited with it all. */
-
 import { Constant } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { managers } from '../../core/managers';

@@ -1,19 +1,23 @@
 import { expect, it, vi } from 'vitest';
+import { heroAt } from '../../../tests/support/player';
 import { cfgMgr } from '../cfgMgr';
 import { managers } from '../managers';
+import type { PropChange } from '../records';
 import { dataMgr } from '../store/dataMgr';
 import { toolMgr } from '../toolMgr';
 
 it('shows what a reply gave, without hidden props', () => {
   const openPanel = vi.spyOn(managers.gameScene, 'openPanel').mockImplementation(() => {});
-  const prop = (propID: number, num: number) => ({ propID, num, type: 'prop' });
+  const prop = (propID: number, num: number): PropChange => ({ propID, num, type: 'prop' });
   toolMgr.showReward({ upProps: [prop(9904, 5), prop(9910, 1)], addHeroes: null });
   toolMgr.showReward(null);
   expect(openPanel).not.toHaveBeenCalled();
   toolMgr.showReward({ upProps: [prop(9904, 5), prop(9902, -10), prop(9903, 8)] }, false, 'shopping');
   expect(openPanel).toHaveBeenLastCalledWith('panel_award', { award: [prop(9904, 5), prop(9903, 8)] });
-  toolMgr.showReward({ addHero: { b: [] }, other: [1], upProps: [prop(9902, -10)] });
-  expect(openPanel).toHaveBeenLastCalledWith('panel_award', { award: [{ b: [] }, prop(9902, -10)] });
+  const addHero = heroAt(0, 10101);
+  const reply = { addHero, other: [1], upProps: [prop(9902, -10)] };
+  toolMgr.showReward(reply);
+  expect(openPanel).toHaveBeenLastCalledWith('panel_award', { award: [addHero, prop(9902, -10)] });
   openPanel.mockRestore();
 });
 

@@ -2,23 +2,18 @@
 import { cfgMgr } from '../cfgMgr';
 import { Constant, CURRENCY_ID } from '../constants';
 import { managers } from '../managers';
-import type { PropChange, RewardEntry } from '../records';
+import type { Gains, PropChange, Reward, RewardEntry } from '../records';
 import { dataMgr } from '../store/dataMgr';
 
 /**
  * Opens the award dialog with all that a reply brings. `showNonPositive` keeps props that were spent; the source "shopping"
  * shows vigour, which is hidden elsewhere.
  */
-export function showReward(
-  reply?: Record<string, any> | null,
-  showNonPositive = true,
-  source?: string,
-  showHidden = false,
-): void {
+export function showReward(reply?: Gains | null, showNonPositive = true, source?: string, showHidden = false): void {
   const isShown = ({ propID, num }: PropChange) =>
     (showHidden || !Constant.NoShowAwardProp[propID] || (propID === CURRENCY_ID.VIGOUR && source === 'shopping')) &&
     (showNonPositive || num > 0);
-  const award = Object.entries(reply ?? {}).flatMap(([field, value]) => {
+  const award = Object.entries(reply ?? {}).flatMap(([field, value]): Reward[] => {
     if (!value) return [];
     if (field === 'upProps') return value.filter(isShown);
     return ['addHeroes', 'addHero', 'addRunes', 'addEquips'].includes(field) ? value : [];

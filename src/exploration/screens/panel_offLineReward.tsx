@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
+import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -19,7 +20,7 @@ import { type CatchSlot, item_offlineheroUI } from './item_offlineheroUI';
 
 interface Settled {
   /** What was gained; missing when nothing was collected */
-  upProps?: object[];
+  upProps?: PropChange[];
   /** Waves since the last time, and where they were fought */
   doIdleWaves: number;
   idleArea: number | string;
@@ -57,7 +58,7 @@ export class panel_offLineReward extends extended(panel, nets) {
   cancelBtn!: Node;
   rulePanel!: Node;
 
-  upProps?: object[];
+  upProps?: PropChange[];
   readonly onhookAreaCfg = cfgMgr.getData('IdleArea');
   /** The slot whose net is being chosen, and what that net is to catch */
   chooseIndex = 0;
@@ -88,7 +89,7 @@ export class panel_offLineReward extends extended(panel, nets) {
     this.waves.text = `${doIdleWaves}`;
   }
 
-  showReward(upProps: object[] = []): void {
+  showReward(upProps: PropChange[] = []): void {
     this.nothing.active = upProps.length === 0;
     // A few stand in the middle; more than fit scroll.
     const left = Math.max(REWARDS.margin, (REWARDS.width - REWARDS.step * upProps.length) / 2);

@@ -4,6 +4,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { TEAMNAME } from '../../core/battleKinds';
 import { Constant } from '../../core/constants';
 import { managers } from '../../core/managers';
+import type { Gains } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, type Component, type ComponentType, type Node, prefab, type ScrollView, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -157,9 +158,9 @@ export class page_battleResult extends page {
   }
 
   /** What has come into the bags: runes, and props but for those that nobody is told of. */
-  showAwards(reply: { addRunes?: object[]; upProps?: { propID: number | string }[] } | null): void {
-    const { addRunes = [], upProps = [] } = reply ?? {};
-    const rewards = [...addRunes, ...upProps.filter(({ propID }) => !(propID in Constant.NoShowAwardProp))];
+  showAwards(reply: Gains | null): void {
+    const props = reply?.upProps?.filter(({ propID }) => !(propID in Constant.NoShowAwardProp));
+    const rewards = [...(reply?.addRunes ?? []), ...(props ?? [])];
     this.awards.active = rewards.length > 0;
     this.awardRow.width = Math.max(ROW, rewards.length) * (CELL + GAP);
     if (rewards.length > ROW) this.awardView.scrollToStart(0.2);

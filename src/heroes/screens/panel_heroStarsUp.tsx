@@ -4,7 +4,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRow, RolledAttri } from '../../core/models/heroRows';
-import type { HeroRecord } from '../../core/records';
+import type { Gains, HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -254,7 +254,7 @@ export class panel_heroStarsUp extends panel {
     for (const filled of this.addPropPoslist) {
       if (filled !== null && !isHero(filled)) costProps[filled] = (costProps[filled] ?? 0) + 1;
     }
-    this.ask<{ heroData: HeroRecord }>(
+    this.ask<Gains>(
       (success, failure) => {
         const send = () => serverMgr.makeHeroStarUp(selfPos, costHeroes, costProps, success, failure);
         // The server takes those who are spent out of the team as it knows it.

@@ -6,7 +6,7 @@ import { extended } from '../../core/methods';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { PropRow } from '../../core/models/propRows';
 import { runeMgr } from '../../core/models/runeMgr';
-import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
+import type { HeroRecord, Maybe, Reward, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { StoreGoods } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
@@ -111,9 +111,11 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     }
   }
 
-  /** A reward as the store hands it back: a changed prop, or what has come into a bag. */
-  showReward(entry: object): void {
-    this.init(PropState.REWARD, rewardKind(entry), entry as any);
+  showReward(reward: Reward): void {
+    if ('m' in reward) this.init(PropState.REWARD, 'rune', reward);
+    else if ('t' in reward) this.init(PropState.REWARD, 'hero', reward);
+    else if ('id' in reward) this.init(PropState.REWARD, 'equip', reward);
+    else this.init(PropState.REWARD, 'prop', reward);
   }
 
   // What it shows
@@ -329,13 +331,6 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     const { x, y } = this.node.worldPosition;
     toolMgr.showDetail({ x, y: y + DETAIL_RISE }, name, text);
   }
-}
-
-/** Of which kind a reward is, by its fields. */
-function rewardKind(entry: object): 'rune' | 'hero' | 'equip' | 'prop' {
-  if ('m' in entry) return 'rune';
-  if ('t' in entry) return 'hero';
-  return 'id' in entry ? 'equip' : 'prop';
 }
 
 prefab(

@@ -1,5 +1,4 @@
 /** What a player is shown one after another when he comes to the main screen. */
-
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { onHookState } from '../../core/managers';

@@ -5,6 +5,7 @@ import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
 import { managers, notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
+import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isChapterDone, isOpen, isPassed } from '../../core/store/mapProgress';
 import type { UnlockRow } from '../../core/store/rows';
@@ -247,7 +248,7 @@ export const mainButtons = methodsOf<GameScene>()({
   /** Empties the chest of exploration into the bag and shows what was in it. */
   openOffLineReward(): void {
     const { doIdleWaves, idleArea } = dataMgr.getIdleData();
-    const show = (reply?: { upProps?: object[] }) =>
+    const show = (reply?: { upProps?: PropChange[] }) =>
       this.openPanel('panel_offLineReward', { ...reply, doIdleWaves, idleArea }, guideClick);
     if (doIdleWaves > 0) this.waitFor((...answer) => serverMgr.gainIdleProfit(...answer), show);
     else show();

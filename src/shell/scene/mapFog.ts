@@ -1,5 +1,4 @@
 /** The paper over the land: what the player has reached is burnt free, newly opened areas one after another before his eyes. */
-
 import { cfgMgr } from '../../core/cfgMgr';
 import { yuzhiLimitSpeed } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';

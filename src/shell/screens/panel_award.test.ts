@@ -3,11 +3,11 @@ import { heroAt } from '../../../tests/support/player';
 import { all, enter, open, read, tap } from '../../../tests/support/playing';
 import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
-import type { HeroRecord } from '../../core/records';
+import type { HeroRecord, PropChange, Reward } from '../../core/records';
 import { prefabs } from '../../engine';
 import { gameScene } from '../gameScene';
 
-const prop = (propID: number, num: number) => ({ propID, type: 'prop', num });
+const prop = (propID: number, num: number): PropChange => ({ propID, type: 'prop', num });
 const flown: unknown[] = [];
 
 beforeAll(() => enter());
@@ -66,8 +66,8 @@ it.each([
 
 it('a run is summed up, and nothing flies', async () => {
   const closeCb = vi.fn();
-  const equip = { type: 'equip', id: 101, num: 1 };
-  const award = [prop(9903, 100), prop(9903, 50), equip, { type: 'hero', ID: 1 }, prop(9903, 10)];
+  const equip: Reward = { type: 'equip', id: 101, num: 1 };
+  const award = [prop(9903, 100), prop(9903, 50), equip, { type: 'hero', ID: 1 } as any, prop(9903, 10)];
   await open('panel_result', { type: '累计奖励', award, isAni: false, closeCb });
   expect(all('panel_result/item_prop')).toHaveLength(2);
   expect(read('panel_result')).toContain('x160 金币');

@@ -1,11 +1,10 @@
-import type { HeroRecord } from '../../core/records';
+import type { HeroRecord, Reward } from '../../core/records';
 import { prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { RewardSheet, rewardPanel } from './rewardPanel';
 
 interface AwardData {
-  /** What the store hands back after a reply: changed props, and whole heroes, runes and pieces of equipment */
-  award: object[];
+  award: Reward[];
   isAni?: boolean;
   /** The player has seen the heroes already: they are only listed. */
   hasMetHeroes?: boolean;
@@ -13,7 +12,7 @@ interface AwardData {
 
 /** Shows what the player has just got, and each new hero on a card of its own. */
 export class panel_award extends rewardPanel {
-  award: object[] = [];
+  award: Reward[] = [];
   /** New heroes, and who of them comes next */
   heroList: HeroRecord[] = [];
   showHeroIndex = 0;
@@ -23,7 +22,7 @@ export class panel_award extends rewardPanel {
     this.award = award;
     this.showRewards(award);
     if (isAni) this.unroll();
-    const heroes = award.filter((entry): entry is HeroRecord => 't' in entry && !('m' in entry));
+    const heroes = award.filter((reward) => 't' in reward);
     this.heroList = hasMetHeroes ? [] : heroes;
     this.showHeroIndex = 0;
     this.showNextHero();

@@ -1,4 +1,4 @@
-import type { PropChange } from '../../core/records';
+import type { EquipGain, PropChange, Reward } from '../../core/records';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -8,7 +8,7 @@ import { RewardSheet, rewardPanel } from './rewardPanel';
 interface ResultData {
   /** "gate", "chapter", or the title itself */
   type: string;
-  award: object[];
+  award: Reward[];
   /** Called once the dialog has closed */
   closeCb?: () => void;
   /** Unset, the rewards are summed up, and stay where they are at the end. */
@@ -19,7 +19,7 @@ interface ResultData {
 /** Sums up what a gate, a chapter or a whole run has brought. */
 export class panel_result extends rewardPanel {
   label_rewardTittle!: Label;
-  award: object[] = [];
+  award: Reward[] = [];
   closeCb?: () => void;
   isCloseAni = true;
 
@@ -45,12 +45,13 @@ export class panel_result extends rewardPanel {
 }
 
 /** One entry for each prop, and all equipment. */
-function sumUp(award: object[]): object[] {
-  const sums: { type?: string; propID?: number | string; num?: number }[] = [];
-  for (const entry of award as PropChange[]) {
-    const known = sums.find(({ type, propID }) => type === 'prop' && propID === entry.propID);
-    if (entry.type === 'prop' && known) known.num! += entry.num;
-    else if (['prop', 'equip'].includes(entry.type)) sums.push({ ...entry });
+function sumUp(award: Reward[]): Reward[] {
+  const sums: (PropChange | EquipGain)[] = [];
+  for (const reward of award) {
+    if (!('type' in reward) || !['prop', 'equip'].includes(reward.type)) continue;
+    const known = sums.find((sum) => sum.type === 'prop' && reward.type === 'prop' && sum.propID === reward.propID);
+    if (known) known.num += reward.num;
+    else sums.push({ ...reward });
   }
   return sums;
 }

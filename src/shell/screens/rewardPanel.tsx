@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { managers } from '../../core/managers';
+import type { Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { type Children, type Node, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -37,8 +38,8 @@ export abstract class rewardPanel extends panel {
   propsView!: Node;
   rays!: Node;
 
-  /** Lays the rewards out. They are what the store hands back: changed props, and what has come into the bags. */
-  protected showRewards(rewards: readonly object[]): void {
+  /** Lays the rewards out. */
+  protected showRewards(rewards: readonly Reward[]): void {
     audioMgr.playOneShot('SE007');
     const isRow = rewards.length <= COLUMNS;
     const rows = Math.min(ROWS_IN_SIGHT, Math.max(1, Math.ceil(rewards.length / COLUMNS)));
