@@ -8,7 +8,7 @@ import { item_fliterHero } from './item_fliterHero';
 /** Room for the chosen tags under the list */
 const CHIPS = 56;
 
-/** The drawer of a workshop in which the player looks for a hero. What a tap brings shows in a `HeroDetail`. */
+/** The drawer in which the player looks for a hero. What a tap brings shows in a `HeroDetail`. */
 export class HeroPicker extends Component {
   body!: Node;
   heroes!: HeroBox;
