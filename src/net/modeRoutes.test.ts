@@ -53,7 +53,7 @@ describe('The story run', () => {
       'storyDungeonHandler.newStoryDungeon',
       {},
       { storyDungeon, upProps: counts, addHeroes: [hero] },
-      { ...stored, ...gold },
+      { ...stored, ...gold, 'heroes.0': hero },
       { storyDungeon, upProps: changes, addHeroes: [hero] },
     ],
     [

@@ -3,7 +3,7 @@ import type { HeroRecord, LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRecord, PropCounts, StoryRecord, UserInfo } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
-import { takeProps, takeRewards } from './props';
+import { takeRewards } from './props';
 import type { BattleReport, Id, OpenedBattle, Rewards } from './records';
 import { route } from './route';
 
@@ -19,7 +19,7 @@ interface EndlessReply {
 }
 
 /** A row of the story ranking. */
-interface StoryRank extends Pick<StoryRecord, 'topPass'> {
+export interface StoryRank extends Pick<StoryRecord, 'topPass'> {
   userInfo: Omit<UserInfo, 'reNameTimes'>;
   useHeroes: NonNullable<StoryRecord['myRank']>['useHeroes'];
 }
@@ -66,7 +66,7 @@ declare module './route' {
 
 export const runs = {
   /** Begins a new day, which settles what was left of the last. */
-  newStoryDungeon: route('gameLogic_newStoryDungeon', [], (reply) => takeProps(takeStory(reply))),
+  newStoryDungeon: route('gameLogic_newStoryDungeon', [], (reply) => takeRewards(takeStory(reply))),
   enterStoryDungeon: route('gameLogic_enterStoryDungeon', ['chapter', 'heroes'], takeStory),
   startStoryBattle: route('gameLogic_startStoryBattle', (heroes: LineUpSlot[]) => ({ selfTeamInfo: { heroes } })),
   reportStoryBattle: route('gameLogic_reportStoryBattle', ['battleReport'], takeStory),
@@ -78,12 +78,7 @@ export const runs = {
     return reply;
   }),
 
-  closeStoryAndAward: route('gameLogic_closeStoryAndAward', [], (reply) => {
-    const heard = takeProps(takeStory(reply));
-    dataMgr.addHeroes(reply.addHeroes);
-    return heard;
-  }),
-
+  closeStoryAndAward: route('gameLogic_closeStoryAndAward', [], (reply) => takeRewards(takeStory(reply))),
   gainChapterAwards: route('gameLogic_gainChapterAwards', ['chapter'], (reply) => takeRewards(takeStory(reply).report)),
   getStoryDunRanking: route('gameWorld_getStoryDunRanking', ['rankStart', 'rankEnd'], ({ rankingList }) => rankingList),
 

@@ -1,0 +1,88 @@
+/** The daily story run: its team, the enemy that waits at the next gate, and the ranking. */
+import { managers, type Reply } from '../core/managers';
+import { dataMgr } from '../core/store/dataMgr';
+import type { BeatenEnemy } from '../core/store/playerData';
+import { getLatestReset } from '../core/store/runs';
+import { toolMgr } from '../core/toolMgr';
+import type { StoryRank } from '../net/routes/runs';
+import { serverMgr } from '../net/serverMgr';
+import { RunTeams } from './RunTeams';
+
+const PAGE = 10;
+const PAGES = 5;
+/** For how many milliseconds the ranking stays as it was fetched: for the first hundred of the arena, and for all others */
+const TOP_HUNDRED = 100;
+const FRESH = { top: 10000, others: 300000 };
+
+/** Chapter × 100 + gates won in it, for a player who has never set out */
+export const FIRST_PASS = 100;
+
+class StroyMgr extends RunTeams {
+  private enemyInfo: BeatenEnemy | undefined = { roomID: 101, info: { hpList: [] } };
+  private rankData: Record<number, StoryRank[]> = {};
+  private refreshRankTime = 0;
+
+  /** After each login */
+  init(): void {
+    this.initTeams();
+    this.enemyInfo = toolMgr.clone(dataMgr.getStoryData().enemyInfo);
+  }
+
+  /** Has the server close a run that an earlier day left open, and begin anew. */
+  intoStroy(begun: (reply: any) => void, failed: Reply, nothingToDo: () => void): void {
+    const entered = dataMgr.getStoryEnterTime();
+    if (entered > getLatestReset()) {
+      console.log('故事副本 is open');
+      nothingToDo();
+    } else if (entered !== dataMgr.getLastRewardTime()) serverMgr.newStoryDungeon(begun, failed);
+    else nothingToDo();
+  }
+
+  getEnemyInfo(): BeatenEnemy | undefined {
+    return this.enemyInfo;
+  }
+
+  setEnemyInfo(enemyInfo?: BeatenEnemy): void {
+    if (enemyInfo) this.enemyInfo = enemyInfo;
+  }
+
+  getEnemyInfoID(): number | undefined {
+    return this.enemyInfo?.roomID;
+  }
+
+  getTeamSpace(): number[] {
+    return [100];
+  }
+
+  getChapter(): number {
+    return Math.floor((dataMgr.getStoryData().todayPass ?? FIRST_PASS) / 100);
+  }
+
+  // The ranking
+
+  /** Hands over a page of ten, from 0. The first request brings further pages too, later ones this page and the next. */
+  getRankData(page: number, shown: (rows: StoryRank[]) => void, failed?: () => void): void {
+    const isKnown = page in this.rankData;
+    if (!isKnown && page >= PAGES) return;
+    const first = PAGE * page;
+    const firstTime = page === PAGES - 1 ? 1 : PAGES;
+    const take = (rows: StoryRank[] = []) => {
+      for (let i = 0; i === 0 || (PAGE * i < rows.length && i < PAGES); i++) {
+        this.rankData[page + i] = rows.slice(PAGE * i, PAGE * (i + 1));
+      }
+      shown(this.rankData[page]!);
+    };
+    serverMgr.getStoryDunRanking(first, first + PAGE * (isKnown ? 2 : firstTime) - 1, take, () => failed?.());
+  }
+
+  clearRankData(): void {
+    const now = dataMgr.getTime();
+    if (now <= this.refreshRankTime) return;
+    const place = dataMgr.getArenaInfo().nowRankIndex;
+    this.refreshRankTime = now + (place !== undefined && place <= TOP_HUNDRED ? FRESH.top : FRESH.others);
+    this.rankData = {};
+  }
+}
+
+export const stroyMgr = new StroyMgr();
+managers.stroyMgr = stroyMgr;
