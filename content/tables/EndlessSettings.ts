@@ -30,5 +30,22 @@ export default table('EndlessSettings', {
       UpExp: Array.from({ length: FLOORS + 1 }, (_, floor) => ROOMS * sum(experience.slice(0, floor))),
     },
   },
+  // One draw decides for all three choices, so that none offers what another does.
+  EventSettings: {
+    Settings: {
+      PlayerEvent: {
+        1: [4001, 4003, 4005, 4007, 4008, 4021],
+        2: [4002, 4004, 4006, 4009, 4010, 4015, 4016],
+        3: [4011, 4012, 4013, 4014, 4017, 4018, 4019, 4020, 4023],
+      },
+      Eventprob: { 1: [3, 2, 2, 1, 2, 2], 2: [2, 2, 1, 2, 2, 1, 2], 3: [2, 2, 1, 2, 2, 2, 2, 2, 1] },
+    },
+  },
+  BossBuffs: {
+    Settings: {
+      BOSSrandbuffs: [6001, 6002, 6003, 6005, 6006, 6008, 6009, 6013, 6015, 6018],
+      BOSSrandbuffsValue: [0, 1, 1, 1, 1, 2, 2, 2, 2, 3],
+    },
+  },
   CombatPower: { Settings: { runeLimit: [20, 30, 40, 50, 60, 70, 80, 90, 100] } },
 });

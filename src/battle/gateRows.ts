@@ -174,6 +174,19 @@ interface EndlessSettings {
       UpExp: number[];
     }
   >;
+  /** By choice at a chaos source, from 1: events and their weights */
+  EventSettings: Section<{ Eventprob: Record<number, number[]>; PlayerEvent: Record<number, number[]> }>;
+  /** `BossBuff` ids to draw from, and how many a boss gets, by floor */
+  BossBuffs: Section<{ BOSSrandbuffs: number[]; BOSSrandbuffsValue: number[] }>;
+}
+
+/** One floor's rooms by 0 and up; what strengthens the floor's boss by 1000 and the floor. */
+interface EndlessRoomRow {
+  /** `EndlessGates` ids */
+  Normal?: number[];
+  BOSS?: number[];
+  /** `BossBuff` ids */
+  BOSSStaticBuffs?: number[];
 }
 
 export type EndlessRoomKind = 'Normal' | 'Elite' | 'BOSS';
@@ -199,6 +212,7 @@ declare module '../core/tables' {
     LoopGates: Record<string, UnionGateRow>;
     storyGates: Record<string, { Enemy?: string }>;
     EndlessGates: Record<string, { Enemy: string }>;
+    EndlessRoom: Record<string, EndlessRoomRow>;
     towerEquipBattles: Record<string, ActivityGateRow>;
     springBattles: Record<string, ActivityGateRow>;
     /** The test battle, unpacked */

@@ -35,6 +35,7 @@ type ReplayedSide = ReplayedTeams['selfTeam'] & {
   eventBuffs?: Record<string, number>;
   eventGetHeroes?: Record<string, number>;
   nowLayer?: number;
+  towerSeed?: number;
 };
 
 export interface RoomRecord {
@@ -195,13 +196,18 @@ class BattleVerifyMgr {
     return this.getBattleInfo().selfTeam.nowLayer ?? 0;
   }
 
+  getEndlessSeed(): number | undefined {
+    return this.getBattleInfo().selfTeam.towerSeed;
+  }
+
   /** Heroes that events brought to the run, by the bag position under which the line-up names them. */
   getEventHeroesBag(): Record<string, HeroRecord> {
     return this.eventHeroesBag;
   }
 }
 
-function makeEventHeroes(found: Record<string, unknown>): Record<string, HeroRecord> {
+/** The heroes that events brought, by their ids. */
+export function makeEventHeroes(found: Record<string, unknown>): Record<string, HeroRecord> {
   const heroes: Record<string, HeroRecord> = {};
   for (const key of Object.keys(found)) {
     const { data } = cfgMgr.getData('Eventhero')[key]!.hero[0]!;

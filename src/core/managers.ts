@@ -108,8 +108,8 @@ export interface Managers {
     getEventHeroesBag(): Record<string, HeroRecord>;
     setNewHeroID(id: string | null): void;
     getEnemyInfo(): BeatenEnemy | undefined;
-    /** `BossBuff` ids of the boss on a layer */
-    coutNowBuff(layer: number): number[];
+    /** `BossBuff` ids of the boss on a layer, by the seed of its run */
+    coutNowBuff(layer: number, seed?: number): number[];
     /** How far the run's experience has come */
     countLevelData(): { nowLevel: number; nowExp: number; nowLavelMaxExp: number };
     /** Draws the pictures of the floors */

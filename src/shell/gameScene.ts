@@ -24,6 +24,7 @@ import type { gameBattle } from '../fights/screens/gameBattle';
 import type { mainBattle } from '../fights/screens/mainBattle';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
+import { endLessMgr } from '../story/endLessMgr';
 import { stroyMgr } from '../story/stroyMgr';
 import type { Clouds } from '../widgets/Clouds';
 import type { Ground } from '../widgets/ground';
@@ -233,6 +234,7 @@ export class GameScene extends extended(
     guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
+    endLessMgr.init();
     stroyMgr.init();
     OnHook.init(() => this.refreshBox());
     this.stopListening = [

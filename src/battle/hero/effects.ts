@@ -94,7 +94,7 @@ export const effects = methodsOf<heroObject>()({
     }
     const layer = run.getEndlessNowLayer();
     if (layer % 10 === BOSS_LAYER) {
-      for (const id of managers.endLessMgr.coutNowBuff(layer)) {
+      for (const id of managers.endLessMgr.coutNowBuff(layer, run.getEndlessSeed())) {
         const row = cfgMgr.getData('BossBuff')[id];
         if (row && row.Fun !== (this.isPlayers() ? 1 : 0)) this.applyEndlessRow(row, sums);
       }

@@ -94,6 +94,11 @@ export const runs = methodsOf<DataMgr>()({
     return this.playerData.endlessDungeon?.nowLayer ?? 0;
   },
 
+  /** Of all that the run draws. */
+  getEndlessSeed(): number | undefined {
+    return this.playerData.endlessDungeon?.towerSeed;
+  },
+
   getEndlessMap(): EndlessRoomNode[] {
     return this.playerData.endlessDungeon?.towerMap ?? [];
   },
