@@ -84,6 +84,9 @@ const screens = {
   page_storehouse: () => import('./items/screens/page_storehouse'),
   panel_useProp: () => import('./items/screens/panel_useProp'),
 
+  // shop
+  panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -147,9 +150,6 @@ const comingNames = stillToCome(
   'page_shopingDarkGold',
   'page_shopping',
   'page_shoppingApp',
-  'page_shoppingDark',
-  'page_shoppingHero',
-  'panel_confirmPurchaseDialog',
   'panel_shopReward',
   // activities
   'page_achievement',

@@ -1,0 +1,23 @@
+import type { RewardEntry } from '../core/records';
+
+/** What an exchange shop sells, as its table tells. */
+export interface ExchangeRow {
+  GSID: number;
+  Name: string;
+  /** What one unit gives; the first entry is the one shown */
+  Content: RewardEntry[];
+  /** Prop → price of one unit; there is one */
+  Price: Record<string, number>;
+  /** Over what the limit runs: 1 the account, 2 the day, 3 the week, 4 the month; the union also has 5, for none */
+  BundleType: number;
+  SellLimit: number | string;
+}
+
+/** The same as the player finds it in the shop. Who opens a purchase with `nowSell` at 0 has nothing to sell. */
+export interface PurchaseGoods extends ExchangeRow {
+  isLimit?: boolean;
+  /** How many units he may still buy; not 0 for goods without a limit */
+  serverData: { nowSell: number };
+  /** What he has decided on */
+  buyInfo?: { buyTimes: number };
+}
