@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, openSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { type Device, devices, HOST, type Look } from './look/look';
+import { devices, HOST, type Look } from './look/look';
 
 const HELP = `npm run look panel_tip record="{ content: '再见' }" tap=panel_tip/onSure
 
@@ -12,7 +12,7 @@ Pictures go to .cache/look/<name>-<device>.png. A screen, a scene or a list cell
   tap=PATH   taps a node; do="await type('box', '鹅')" runs any code. Both as often and in the order you like
   wait=1     seconds of the game that pass after the opening and after each step
   frames=5 every=0.2    several pictures over time
-  on=phone   only some of ${Object.keys(devices)}
+  on=phone,1366x768      only some of ${Object.keys(devices)}, and windows of any size
 Expressions know dataMgr, cfgMgr, languageMgr, managers, serverMgr, stage, the server's side of the player
 (player.count(9902)), and what tests play with (tests/support/headless.ts).`;
 
@@ -21,7 +21,16 @@ const look = name ? readLook(name, more) : null;
 console.log(look ? await ask(look) : HELP);
 
 function readLook(name: string, more: string[]): Look | null {
-  const look: Look = { name, record: '{}', isNew: false, steps: [], wait: 1, frames: 1, every: 0.2, on: allDevices() };
+  const look: Look = {
+    name,
+    record: '{}',
+    isNew: false,
+    steps: [],
+    wait: 1,
+    frames: 1,
+    every: 0.2,
+    on: Object.keys(devices),
+  };
   const readers: Record<string, (value: string) => unknown> = {
     record: (value) => (look.record = existsSync(value) ? readFileSync(value, 'utf8') : value),
     player: (value) => (look.isNew = value === 'new'),
@@ -30,7 +39,7 @@ function readLook(name: string, more: string[]): Look | null {
     wait: (value) => (look.wait = Number(value)),
     frames: (value) => (look.frames = Number(value)),
     every: (value) => (look.every = Number(value)),
-    on: (value) => (look.on = allDevices().filter((device) => value.includes(device))),
+    on: (value) => (look.on = value.split(',')),
   };
   for (const option of more) {
     const [key, ...value] = option.split('=');
@@ -38,10 +47,6 @@ function readLook(name: string, more: string[]): Look | null {
     readers[key!]!(value.join('='));
   }
   return look;
-}
-
-function allDevices(): Device[] {
-  return Object.keys(devices) as Device[];
 }
 
 /** Has the host take the pictures, which starts with the first look. */

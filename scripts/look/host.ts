@@ -59,7 +59,7 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
     await page.goto(address);
     await run(`await begin(${!isNew})`);
     page.on('console', hear);
-    await run(`resize(${devices[on[0]!]})`);
+    await run(`resize(${sizeOf(on[0]!)})`);
     await run(`await open('${name}', ${record})`);
     for (const step of ['', ...steps]) await run(`${step}\n await pass(${wait})`);
     mkdirSync('.cache/look', { recursive: true });
@@ -67,7 +67,7 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
       if (frame > 1) await run(`await pass(${every})`);
       for (const device of on) {
         const file = `.cache/look/${name}-${device}${frames > 1 ? `-${frame}` : ''}.png`;
-        await run(`resize(${devices[device]})`);
+        await run(`resize(${sizeOf(device)})`);
         // What lays itself out anew may have to slide to its place.
         if (frames === 1 && device !== on[0]) await run('await pass(1)');
         writeFileSync(file, Buffer.from(await run('return picture()'), 'base64'));
@@ -79,6 +79,11 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
   }
   await page.close();
   return lines.join('\n');
+}
+
+/** Of a device, or of a window that goes by its size. */
+function sizeOf(device: string): string {
+  return ((devices as Record<string, string>)[device] ?? device).replace('x', ', ');
 }
 
 /** Has the newest content and sources ready. */

@@ -11,13 +11,11 @@ export interface Look {
   wait: number;
   frames: number;
   every: number;
-  on: Device[];
+  on: string[];
 }
 
 /** Width and height of their windows. */
-export const devices = { phone: [750, 1624], tablet: [1200, 1200], desktop: [1920, 1080] };
-
-export type Device = keyof typeof devices;
+export const devices = { phone: '750x1624', tablet: '1200x1200', desktop: '1920x1080' };
 
 /** Holds the host's address while there is one. */
 export const HOST = '.cache/look.address';
