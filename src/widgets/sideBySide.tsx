@@ -1,4 +1,4 @@
-import { use } from '../engine';
+import { type Node, use } from '../engine';
 import { type ColumnAttributes, Fitting, LEAST_HEIGHT } from './tallColumn';
 
 /**
@@ -25,7 +25,7 @@ class AtTheLeft extends Fitting {
 }
 
 /** Fills what is left with whole cells, by making them a little larger or smaller. */
-export class TheRest extends Fitting {
+class TheRest extends Fitting {
   cell = WIDTH;
   tall = 0;
 
@@ -57,3 +57,9 @@ interface Listed extends ColumnAttributes {
 export const Beside = ({ least = LEAST_HEIGHT, cell = WIDTH, tall = 0, ...rest }: Listed) => (
   <node with={use(TheRest, { least, cell, tall })} {...rest} />
 );
+
+/** For a list that shows other things from now on. */
+export function setCell(beside: Node, cell: number): void {
+  beside.getComponent(TheRest)!.cell = cell;
+  beside.widget!.align();
+}

@@ -5,11 +5,12 @@ import { EventType } from '../../core/eventMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { PropRow } from '../../core/models/propRows';
+import { runeMgr } from '../../core/models/runeMgr';
 import type { EquipRecord, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -19,19 +20,22 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
+import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { describeTalent, inStorehouse, talentQualities } from '../talentText';
-import { ownEquips } from '../wearer';
+import { equipRow, ownEquips } from '../wearer';
 import { item_equipment } from './item_equipment';
-import { ALONE } from './item_equipmentInfo';
+import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 import { item_storeHouse } from './item_storeHouse';
+import { visited } from './panel_equipInfo';
 import { RuneFilter } from './RuneFilter';
 
 const PROPS_MAX = 500;
@@ -50,14 +54,13 @@ const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
 /** Where the cabinet's tabs stand: under the thing that is shown, under the sums and filters alone, or beside both */
 const LOW = 604;
 const HIGH = 360;
-const BESIDE = 24;
-/** What is shown keeps its width beside the cabinet, with some air around both. */
-const COLUMN = 750;
-const AIR = 24;
+const BESIDE = 20;
 /** The width of a thing on its shelf */
 const THING = 178;
 const SMALL = 142;
-const ROOMY = 1150;
+/** From this width on the filters stand beside the tabs. */
+const ROOMY = 1100;
+const TABS = 600;
 const TAB = 78;
 const FILTERS = 80;
 const SECONDS = 0.25;
@@ -69,8 +72,6 @@ type Stored = PropEntry | RuneRecord | EquipRecord;
 
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
-  /** Beneath the cabinet, and over it */
-  columns: Node[] = [];
   shown!: Node;
   rays!: Node;
   thing!: Sprite;
@@ -81,6 +82,7 @@ export class page_storehouse extends page {
   sums!: Node;
   sum1!: Label;
   sum2!: Label;
+  beside!: Node;
   cabinet!: Node;
   shelves!: Node;
   tabButtons: Sprite[] = [];
@@ -98,7 +100,6 @@ export class page_storehouse extends page {
   runeDetail!: Node;
   cardHost!: Node;
 
-  private width = 0;
   tab: Tab = 'props';
   sortTalentType: TalentQuality | 'ALL' = 'ALL';
   sortTalentFlowerType = 'All';
@@ -130,7 +131,7 @@ export class page_storehouse extends page {
     this.addEvent(EventType.ClickPackRune, 'page_storehouse', (rune) => {
       if (this.node.active) this.openEquipRune(rune);
     });
-    this.addEvent(EventType.ClickPackEquip, 'page_storehouse', ({ equip }) => this.openPanel('panel_equipInfo', equip));
+    this.addEvent(EventType.ClickPackEquip, 'page_storehouse', ({ equip }) => this.openEquip(equip));
   }
 
   private menus(): FilterMenu[] {
@@ -150,57 +151,66 @@ export class page_storehouse extends page {
     for (const menu of this.menus()) menu.close();
     this.tabButtons.forEach((button, i) => showTab(button, tabs[i] === tab));
     this.useButton.active = false;
-    this.shown.active = this.canChoose;
     this.sums.active = !this.canChoose;
     this.runeFilter.node.active = tab === 'runes';
     this.equipFilter.node.active = tab === 'equips';
     this.talentFilters.active = tab === 'talents';
+    this.closeRuneDetial();
     this.placeCabinet(true);
+    this.refreshPropDes();
     if (tab === 'props') this.refreshPropList(false);
     else if (tab === 'runes') this.showRunes();
-    else if (tab === 'talents') {
-      this.refreshPropDes();
-      this.refreshTalentList();
-    } else this.showEquips();
+    else if (tab === 'talents') this.refreshTalentList();
+    else this.showEquips();
+    this.showFirst();
+  }
+
+  /** Wide windows always show something beside the shelves. */
+  private showFirst(): void {
+    const [first] = this.list.listData;
+    if (!isWide() || !first || this.tab === 'props') return;
+    if ('b' in first) this.openEquipRune(first);
+    else if (this.tab === 'equips') this.openEquip(first as EquipRecord);
+    else this.refreshPropDes(cfgMgr.getData('Props')[first.id]);
   }
 
   /** On a phone the cabinet rises where there is nothing to show above it. */
   private placeCabinet(isSeen: boolean): void {
-    const { cabinet } = this;
+    const { cabinet, beside, tab, canChoose } = this;
     const before = cabinet.widget!.top!;
-    const top = isWide() ? BESIDE : this.shown.active ? LOW : HIGH;
-    // The shelves take what the thing beside them leaves.
-    const thing = this.canChoose ? THING : SMALL;
-    const room = stage.size.width - COLUMN - 3 * AIR;
-    cabinet.width = isWide() ? thing * Math.floor(room / thing) + AIR : WIDTH;
-    place(cabinet, isWide() ? { top, right: AIR, bottom: AIR } : { top, right: null, bottom: 108 });
-    for (const column of this.columns) place(column, { centerX: isWide() ? -(cabinet.width + AIR) / 2 : 0 });
-    // The filters stand beside the tabs where there is room.
-    const filters = (stage.size.width - cabinet.width - AIR + COLUMN) / 2 + 600;
-    const isRoomy = isWide() && cabinet.width > ROOMY;
-    for (const { node } of [this.runeFilter, this.equipFilter]) {
-      place(node, isRoomy ? { left: filters, top: 32 } : { left: 20, top: isWide() ? 480 : 276 });
-    }
-    this.cardHost.position = isWide() ? { x: this.columns[0]!.x, y: -130 } : { x: 0, y: 0 };
-    place(this.shelves, { top: TAB + (this.tab === 'talents' ? FILTERS : 0) });
+    const top = isWide() ? BESIDE : canChoose ? LOW : HIGH;
+    this.shown.active = canChoose || isWide();
+    setCell(beside, canChoose ? THING : SMALL);
+    place(cabinet, { top, bottom: isWide() ? 0 : FOOT });
+    const isRoomy = isWide() && beside.width > ROOMY;
+    const inCabinet = isRoomy ? { left: TABS, top: BESIDE + 6 } : { left: 20, top: top + TAB + 10 };
+    const onWall = { left: 20, top: HIGH - 84 };
+    place(this.talentFilters, inCabinet);
+    for (const { node } of [this.runeFilter, this.equipFilter]) place(node, isWide() ? inCabinet : onWall);
+    const isLower = !isRoomy && (tab === 'talents' || (isWide() && tab !== 'props'));
+    place(this.shelves, { top: TAB + (isLower ? FILTERS : 0) });
     if (!isSeen || top === before || isWide()) return;
     const { y } = cabinet;
     cabinet.y = y + top - before;
     tween(cabinet).to(SECONDS, { y }, 'quadOut').start();
   }
 
+  override onWindow(): void {
+    this.placeCabinet(false);
+    if (this.canChoose) return;
+    this.closeRuneDetial();
+    this.showFirst();
+  }
+
   override update(): void {
     this.moveBareShelves();
-    if (stage.size.width === this.width) return;
-    this.width = stage.size.width;
-    this.placeCabinet(false);
   }
 
   /** Where nothing stands the shelves go on, as far as one can see, and move with the things. */
   private moveBareShelves(): void {
     const { node, parentNode } = this.list;
     const top = node.height / 2;
-    this.bare.node.y = top + ((parentNode.y - top) % (this.shown.active ? SHELF : LOW_SHELF));
+    this.bare.node.y = top + ((parentNode.y - top) % (this.canChoose ? SHELF : LOW_SHELF));
   }
 
   private showList<Datum extends Stored>(
@@ -254,8 +264,7 @@ export class page_storehouse extends page {
   refreshPropDes(row?: PropRow): void {
     const id = Number(row?.GSID);
     if (id !== this.chooseId) this.chooseId = null;
-    this.rays.active = this.paper.active = !!row;
-    this.thing.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
+    this.paper.active = !!row;
     this.labelName.text = row?.Name ?? '';
     this.labelIntro.text = row?.Intro ?? '';
     const talent = cfgMgr.getTelentByID(id);
@@ -263,7 +272,13 @@ export class page_storehouse extends page {
     const canExchange = this.talent2FlowerList.includes(id);
     this.useButton.active = !!row?.UseProp && (canExchange || !usedElsewhere.includes(row.UseProp));
     this.useLabel.text = this.chooseId !== null && canExchange ? '兑换道具' : '使用道具';
-    if (!row) return;
+    this.showThing(row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null);
+  }
+
+  /** On the barrel */
+  private showThing(frame: string | null): void {
+    this.rays.active = !!frame;
+    this.thing.frame = frame;
     this.thing.node.scale = 0.6;
     tween(this.thing.node).to(0.2, { scale: 1 }, 'circOut').start();
   }
@@ -324,6 +339,7 @@ export class page_storehouse extends page {
   openEquipRune(rune: RuneRecord): void {
     resMgr.recoverNodeChildern(this.cardHost);
     takeCell(item_runeInfo, this.cardHost).init(null, null, rune, true);
+    this.showThing(`runes/${rune.b[runeMgr.getDataDes().ID]}`);
     this.runeDetail.active = true;
   }
 
@@ -333,6 +349,21 @@ export class page_storehouse extends page {
   }
 
   // Equipment
+
+  /** Its card lies beside the shelves, where there is room. */
+  private openEquip(equip: EquipRecord): void {
+    if (!isWide()) {
+      this.openPanel('panel_equipInfo', equip);
+      return;
+    }
+    resMgr.recoverNodeChildern(this.cardHost);
+    const card = takeCell(item_equipmentInfo, this.cardHost);
+    card.onCharge = () => this.openPanel('panel_energyEquipment', equip);
+    card.onVisit = () => card.data && this.openPanel('panel_hero', visited(card.data));
+    card.init({ equip, showFull: typeof equip.hPos !== 'number' });
+    this.showThing(`equips/${equipRow(equip)?.Icon}`);
+    this.runeDetail.active = true;
+  }
 
   private showEquips(): void {
     this.refreshEquipList(true);
@@ -361,7 +392,11 @@ export class page_storehouse extends page {
   }
 
   override onReturn(): void {
-    if (this.tab === 'equips') this.refreshEquipList(false);
+    if (this.tab === 'equips') {
+      this.refreshEquipList(false);
+      const shown = this.cardHost.children[0]?.getComponent(item_equipmentInfo);
+      if (shown) this.openEquip(shown.equip);
+    }
     if (this.tab !== 'runes') return;
     this.showRunes(false);
     const card = this.cardHost.children[0]?.getComponent(item_runeInfo);
@@ -391,21 +426,18 @@ const tabLooks = [
   { text: '', icon: 'UI/fight' },
 ] as const;
 
-const WIDTH = 736;
+const FOOT = 108;
+/** No lower window exists: nothing needs to shrink. */
+const LEAST = 1334;
 
 prefab(
   page_storehouse,
   <node pin="fill" block>
-    <Backdrop frame="UI/table" />
-    <sprite
-      frame="view/storeroom"
-      tiled
-      width={5 * 750}
-      height={720}
-      pin={{ top: 0, centerX: 0 }}
-      with={whenWide({ frame: 'room/storeroom', tiled: false, width: 2400, height: 1334, centerX: null, left: 0 })}
-    />
-    <node bind="columns" name="panel" width={COLUMN} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+    <Panorama room="storeroom">
+      <Backdrop frame="UI/table" />
+      <sprite frame="view/storeroom" tiled width={5 * 750} height={720} pin={{ top: 0, centerX: 0 }} />
+    </Panorama>
+    <Showpiece name="panel" least={LEAST}>
       <row gap={16} pin={{ top: 52, right: 24 }} with={whenWide({ top: 36, right: 30 })}>
         <Purse prop={CURRENCY_ID.GOLD} width={164} />
         <Purse prop={DIAMONDS} width={146} />
@@ -466,7 +498,7 @@ prefab(
         </sprite>
       </node>
 
-      <Footer height={108}>
+      <Footer height={FOOT}>
         <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
         <TextButton
           bindNode="useButton"
@@ -479,49 +511,49 @@ prefab(
           onClick="openUseProp"
         />
       </Footer>
-    </node>
-    <node bind="cabinet" width={WIDTH} pin={{ top: LOW, bottom: 108, centerX: 0 }}>
-      <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
-      <row gap={4} pin={{ left: 10, top: 4 }}>
-        {tabLooks.map(({ text, icon }, i) => (
-          <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
-            <sprite frame={icon} width={44} height={44} x={-38} />
-            <label
-              name="text"
-              size={28}
-              bold
-              width={74}
-              height={44}
-              overflow="shrink"
-              x={24}
-              {...(text ? { with: localized(text) } : { text: '装备' })}
-            />
-          </sprite>
-        ))}
-      </row>
-      <row frame="UI/plate" padding={[10, 8, 10, 8]} pin={{ right: 8, top: 16 }}>
-        <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
-        <label text="/" size={24} color={LIMIT.plenty} />
-        <label bind="labelLimit" size={24} />
-      </row>
-      <node bind="shelves" pin={{ top: TAB, bottom: 0, left: 0, right: 0 }}>
-        <mask pin={{ top: 8, bottom: 8, left: 12, right: 12 }}>
-          <sprite bind="bare" tiled height={2000} anchorY={1} pin={{ left: 0, right: 0 }} />
-        </mask>
-        <ChoiceList bind="list" empty="暂无物品" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
-      </node>
-      <row bind="talentFilters" gap={12} pin={{ left: 14, top: TAB + 10 }}>
-        <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />
-        <prefab is={FilterMenu} bind="exchangeMenu" name="exchangeMenu" onClick="switchSortTalentFlowerType" />
-      </row>
-    </node>
-    <node bind="columns" width={COLUMN} pin={{ top: 0, bottom: 0, centerX: 0 }}>
       <row bind="sums" gap={10} pin={{ top: 286, right: 20 }} with={whenWide({ top: null, bottom: 40 })}>
         {['sum1', 'sum2'].map((sum) => (
           <row frame="UI/plate" padding={[10, 8, 10, 8]}>
             <label bind={sum} size={22} color={colors.cream} />
           </row>
         ))}
+      </row>
+    </Showpiece>
+    <Beside bind="beside" cell={THING} least={LEAST}>
+      <node bind="cabinet" pin={{ top: LOW, bottom: FOOT, left: 7, right: 7 }}>
+        <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
+        <row gap={4} pin={{ left: 10, top: 4 }}>
+          {tabLooks.map(({ text, icon }, i) => (
+            <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
+              <sprite frame={icon} width={44} height={44} x={-38} />
+              <label
+                name="text"
+                size={28}
+                bold
+                width={74}
+                height={44}
+                overflow="shrink"
+                x={24}
+                {...(text ? { with: localized(text) } : { text: '装备' })}
+              />
+            </sprite>
+          ))}
+        </row>
+        <row frame="UI/plate" padding={[10, 8, 10, 8]} pin={{ right: 8, top: 16 }}>
+          <label bind="labelCount" size={24} bold color={LIMIT.plenty} />
+          <label text="/" size={24} color={LIMIT.plenty} />
+          <label bind="labelLimit" size={24} />
+        </row>
+        <node bind="shelves" pin={{ top: TAB, bottom: 0, left: 0, right: 0 }}>
+          <mask pin={{ top: 8, bottom: 8, left: 12, right: 12 }}>
+            <sprite bind="bare" tiled height={2000} anchorY={1} pin={{ left: 0, right: 0 }} />
+          </mask>
+          <ChoiceList bind="list" empty="暂无物品" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
+        </node>
+      </node>
+      <row bind="talentFilters" gap={12} pin={{ left: 20, top: 0 }}>
+        <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" onClick="switchSortTalentType" />
+        <prefab is={FilterMenu} bind="exchangeMenu" name="exchangeMenu" onClick="switchSortTalentFlowerType" />
       </row>
       <prefab is={RuneFilter} bind="runeFilter" name="runeFilter" pin={{ left: 20, top: 276 }} />
       <prefab
@@ -531,12 +563,17 @@ prefab(
         onClick="openEquipTypes"
         pin={{ left: 20, top: 276 }}
       />
-    </node>
+    </Beside>
     <node bind="runeDetail" pin="fill" active={false}>
-      <node pin="fill" with={whenWide({ opacity: 0 })}>
+      <node pin="fill" with={whenWide({ active: false })}>
         <Shade onClick="closeRuneDetial" />
       </node>
-      <node bind="cardHost" scale={ALONE} />
+      <node
+        bind="cardHost"
+        scale={ALONE}
+        pin={{ centerX: 0, centerY: 0 }}
+        with={whenWide({ scale: 1.1, centerX: null, left: 570, centerY: -120 })}
+      />
     </node>
   </node>,
 );

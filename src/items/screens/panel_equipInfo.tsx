@@ -32,17 +32,20 @@ export class panel_equipInfo extends panel {
   showEquipHeroPanel(): void {
     if (!this.clickEnable || !this.data) return;
     this.closeClick();
-    this.openPanel('panel_hero', {
-      type: 'troop',
-      showtags: [],
-      heroData: this.data.heroData,
-      itemHeroCom: null,
-      listIndex: 0,
-      showListdata: null,
-      teamName: null,
-      battleType: BATTLETYPE.GATE_BATTLE,
-    });
+    this.openPanel('panel_hero', visited(this.data));
   }
 }
+
+/** Opens the hero who wears something. */
+export const visited = ({ heroData }: Wearer) => ({
+  type: 'troop' as const,
+  showtags: [],
+  heroData,
+  itemHeroCom: null,
+  listIndex: 0,
+  showListdata: null,
+  teamName: null,
+  battleType: BATTLETYPE.GATE_BATTLE,
+});
 
 prefab(panel_equipInfo, <LoneCard bindNote="note" />);
