@@ -2,7 +2,8 @@ import { EventType } from '../../core/eventMgr';
 import { noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
-import { type Label, type Node, prefab, Sprite } from '../../engine';
+import { resMgr } from '../../core/resMgr';
+import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
 import { item_equipment } from '../../items/screens/item_equipment';
 import { equipRow, ownEquips } from '../../items/wearer';
 import { serverMgr } from '../../net/serverMgr';
@@ -12,7 +13,8 @@ import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { panel } from '../../widgets/panel';
-import { isWide, place } from '../../widgets/place';
+import { isWide, place, whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { HeroSlot } from './item_heroEquipment';
 import { WornEquip } from './WornEquip';
@@ -24,8 +26,7 @@ const orders = [{ key: '0', text: '充能等级' }];
 const SHEET = { worn: 640, empty: 280 };
 const GAP = 12;
 const CONTROLS = 84;
-/** How far from the middle the halves of a wide window lie */
-const HALF = 376;
+const PIECE = 142;
 
 /** What a hero wears in one of its slots, and all that it could wear there instead. */
 export class panel_heroEquipment extends panel {
@@ -33,15 +34,14 @@ export class panel_heroEquipment extends panel {
   equipNode!: Node;
   emptyNode!: Node;
   view!: WornEquip;
-  controls!: Node;
+  figure!: Sprite;
+  bag!: Node;
   types!: FilterMenu;
   sorts!: FilterMenu;
   arrow!: Node;
   shownLabel!: Label;
   btnShown!: Node;
-  cabinet!: Node;
   list!: listView<EquipRecord>;
-  btnBack!: Node;
 
   data!: HeroSlot;
   equip: Maybe<EquipRecord> = null;
@@ -54,7 +54,6 @@ export class panel_heroEquipment extends panel {
   isReverse = false;
   /** Pieces that heroes wear are listed too */
   sortEquipped = false;
-  private isWide = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -71,6 +70,7 @@ export class panel_heroEquipment extends panel {
     super.onShow();
     this.data = hero;
     this.equip = equip;
+    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero.heroData).GSID}`) ?? null;
     this.showAll();
   }
 
@@ -167,18 +167,12 @@ export class panel_heroEquipment extends panel {
 
   /** On a phone the cabinet stands under the sheet, in wide windows beside it. */
   private place(): void {
-    const height = this.equip ? SHEET.worn : SHEET.empty;
-    const under = height + 2 * GAP;
-    this.isWide = isWide();
-    this.sheet.height = height;
-    place(this.sheet, { centerX: this.isWide ? -HALF : 0 });
-    place(this.controls, { top: under, centerX: this.isWide ? -HALF : 0 });
-    place(this.btnBack, { centerX: this.isWide ? -HALF : -250 });
-    place(this.cabinet, { top: this.isWide ? GAP : under + CONTROLS, centerX: this.isWide ? HALF : 0 });
+    this.sheet.height = this.equip ? SHEET.worn : SHEET.empty;
+    place(this.bag, { top: isWide() ? GAP : this.sheet.height + 2 * GAP });
   }
 
-  override update(): void {
-    if (isWide() !== this.isWide) this.place();
+  override onWindow(): void {
+    this.place();
   }
 
   override onReturn(): void {
@@ -190,38 +184,48 @@ prefab(
   panel_heroEquipment,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <sprite bindNode="sheet" frame="UI/panel" width={730} height={SHEET.worn} pin={{ top: GAP, centerX: 0 }}>
-      <node bind="equipNode" pin="fill">
-        <prefab is={WornEquip} bind="view" height={484} pin={{ top: 26, centerX: 0 }} />
-        <row gap={30} pin={{ bottom: 26, centerX: 0 }}>
-          <WoodButton text="卸下" width={220} height={84} onClick="unEquip" />
-          <TextButton text="充能" width={280} height={84} onClick="showEnergyEquipPanel" />
+    <Showpiece least={stage.design.height}>
+      <sprite bindNode="sheet" frame="UI/panel" width={730} height={SHEET.worn} pin={{ top: GAP, centerX: 0 }}>
+        <node bind="equipNode" pin="fill">
+          <prefab is={WornEquip} bind="view" height={484} pin={{ top: 26, centerX: 0 }} />
+          <row gap={30} pin={{ bottom: 26, centerX: 0 }}>
+            <WoodButton text="卸下" width={220} height={84} onClick="unEquip" />
+            <TextButton text="充能" width={280} height={84} onClick="showEnergyEquipPanel" />
+          </row>
+        </node>
+        <node bind="emptyNode" pin="fill">
+          <sprite frame="UI/slot" width={144} height={144} y={40} />
+          <label text="尚 未 装 备" size={34} bold color={colors.faded} y={-76} />
+        </node>
+      </sprite>
+      <node active={false} pin={{ top: 930, centerX: 0 }} with={whenWide({ active: true })}>
+        <sprite frame="UI/diban1" width={480} height={480} />
+        <sprite bind="figure" width={480} height={480} />
+      </node>
+      <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
+    </Showpiece>
+    <Beside cell={PIECE} least={stage.design.height}>
+      <node bind="bag" pin={{ top: 0, bottom: 112, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
+        <sprite frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
+          <ChoiceList bind="list" empty="暂无装备" pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
+        </sprite>
+        <row gap={10} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: null, left: 0 })}>
+          <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />
+          <prefab is={FilterMenu} bind="sorts" name="sorts" onClick="openSorts" />
+          <sprite frame="UI/round" scale={0.74} onClick="reverseEquipments">
+            <sprite bindNode="arrow" frame="UI/arrowDown" scaleX={1.5} scaleY={-1.5} />
+          </sprite>
+          <WoodButton
+            bindNode="btnShown"
+            bindLabel="shownLabel"
+            text="显示已装备"
+            width={210}
+            height={64}
+            size={25}
+            onClick="switchShowEquipped"
+          />
         </row>
       </node>
-      <node bind="emptyNode" pin="fill">
-        <sprite frame="UI/slot" width={144} height={144} y={40} />
-        <label text="尚 未 装 备" size={34} bold color={colors.faded} y={-76} />
-      </node>
-    </sprite>
-    <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
-      <ChoiceList bind="list" empty="暂无装备" width={712} pin={{ top: 10, bottom: 10, centerX: 0 }} />
-    </sprite>
-    <row bind="controls" gap={10} pin={{ top: 0, centerX: 0 }}>
-      <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />
-      <prefab is={FilterMenu} bind="sorts" name="sorts" onClick="openSorts" />
-      <sprite frame="UI/round" scale={0.74} onClick="reverseEquipments">
-        <sprite bindNode="arrow" frame="UI/arrowDown" scaleX={1.5} scaleY={-1.5} />
-      </sprite>
-      <WoodButton
-        bindNode="btnShown"
-        bindLabel="shownLabel"
-        text="显示已装备"
-        width={210}
-        height={64}
-        size={25}
-        onClick="switchShowEquipped"
-      />
-    </row>
-    <BackButton bindNode="btnBack" width={200} height={80} pin={{ centerX: 0, bottom: 18 }} />
+    </Beside>
   </node>,
 );

@@ -10,7 +10,7 @@ import type { EquipRecord, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -427,8 +427,6 @@ const tabLooks = [
 ] as const;
 
 const FOOT = 108;
-/** No lower window exists: nothing needs to shrink. */
-const LEAST = 1334;
 
 prefab(
   page_storehouse,
@@ -437,7 +435,7 @@ prefab(
       <Backdrop frame="UI/table" />
       <sprite frame="view/storeroom" tiled width={5 * 750} height={720} pin={{ top: 0, centerX: 0 }} />
     </Panorama>
-    <Showpiece name="panel" least={LEAST}>
+    <Showpiece name="panel" least={stage.design.height}>
       <row gap={16} pin={{ top: 52, right: 24 }} with={whenWide({ top: 36, right: 30 })}>
         <Purse prop={CURRENCY_ID.GOLD} width={164} />
         <Purse prop={DIAMONDS} width={146} />
@@ -519,7 +517,7 @@ prefab(
         ))}
       </row>
     </Showpiece>
-    <Beside bind="beside" cell={THING} least={LEAST}>
+    <Beside bind="beside" cell={THING} least={stage.design.height}>
       <node bind="cabinet" pin={{ top: LOW, bottom: FOOT, left: 7, right: 7 }}>
         <sprite frame="UI/well" pin={{ left: 0, right: 0, top: TAB - 4, bottom: 0 }} />
         <row gap={4} pin={{ left: 10, top: 4 }}>

@@ -5,7 +5,7 @@ import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, Sprite } from '../../engine';
+import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
@@ -16,9 +16,10 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside } from '../../widgets/filterMenu';
 import { Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
-import { isWide, place } from '../../widgets/place';
+import { isWide, place, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
@@ -36,8 +37,10 @@ const DIRECTIONS = [1, 2, 3, 4];
 const HEIGHTS = { sums: 480, bare: 330 };
 /** From the sheet's foot to the list */
 const CONTROLS = 158;
-/** How far from the middle the halves of a wide window lie */
-const HALF = 376;
+const RUNE = 142;
+const FOOT = 112;
+/** The width from which on all controls stand in one line */
+const ROOMY = 1300;
 
 /** Where the player gives a hero his runes: the hero's four stones with what they add up to, and the runes of the bag. */
 export class panel_runeBackpack extends panel {
@@ -47,7 +50,9 @@ export class panel_runeBackpack extends panel {
   sums!: Node;
   arrow!: Node;
   posButtons: Sprite[] = [];
-  controls!: Node;
+  beside!: Node;
+  bag!: Node;
+  filters!: Node;
   filter!: RuneFilter;
   sortSprite!: Sprite;
   showPosBtn!: Node;
@@ -57,7 +62,6 @@ export class panel_runeBackpack extends panel {
   runeDetail!: Node;
   cards!: Node;
 
-  private isWide = false;
   heroData!: HeroRecord;
   heroPos = 0;
   direc = 1;
@@ -106,6 +110,14 @@ export class panel_runeBackpack extends panel {
     this.posButtons.forEach((button, i) => showTab(button, i + 1 === this.direc));
     this.refreshRuneList(true);
     this.closeAllList();
+    this.closeRuneDetial();
+    this.showWorn();
+  }
+
+  /** Wide windows have room for the card of what lies in the slot. */
+  private showWorn(): void {
+    const worn = this.wornRunes()[this.direc - 1];
+    if (isWide() && worn) this.showCards([worn], worn);
   }
 
   clickSort(): void {
@@ -199,18 +211,20 @@ export class panel_runeBackpack extends panel {
 
   private placeSheet(): void {
     const height = this.isShowAttri ? HEIGHTS.sums : HEIGHTS.bare;
-    const top = height + 32;
-    this.isWide = isWide();
     this.sums.active = this.isShowAttri;
     this.arrow.scaleY = this.isShowAttri ? 1 : -1;
     this.sheet.height = height;
-    for (const node of [this.sheet, this.controls]) place(node, { centerX: this.isWide ? -HALF : 0 });
-    place(this.controls, { top });
-    place(this.cabinet, { top: this.isWide ? 12 : top + CONTROLS, centerX: this.isWide ? HALF : 0 });
+    place(this.bag, { top: isWide() ? 16 : height + 32 });
+    const isRoomy = this.beside.width > ROOMY;
+    place(this.filters, isRoomy ? { left: 752, top: 0 } : { left: 0, top: 76 });
+    place(this.cabinet, { top: isRoomy ? CONTROLS - 76 : CONTROLS });
   }
 
-  override update(): void {
-    if (isWide() !== this.isWide) this.placeSheet();
+  override onWindow(): void {
+    this.placeSheet();
+    if (!this.heroData) return;
+    this.closeRuneDetial();
+    this.showWorn();
   }
 
   override onReturn(): void {
@@ -218,6 +232,7 @@ export class panel_runeBackpack extends panel {
     this.refreshRuneList(false);
     const card = this.cards.children.at(-1)?.getComponent(item_runeInfo);
     if (card) this.openEquipRune(card.runeData);
+    else this.showWorn();
   }
 
   override closeClick(): void {
@@ -232,63 +247,77 @@ prefab(
   panel_runeBackpack,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <sprite bindNode="sheet" frame="UI/panel" width={730} height={HEIGHTS.sums} pin={{ top: 12, centerX: 0 }}>
-      <label {...heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
-      <grid bind="slots" width={240} columns={2} gap={2} pin={{ left: 34, top: 66 }} />
-      <column gap={12} pin={{ left: 300, top: 24 }}>
-        <label {...heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
-        {[0, 1].map(() => (
-          <Paragraph bind="effects" size={23} lineHeight={32} width={396} height={70} />
-        ))}
-        <WoodButton
-          text={localized('panel_runeBackpack.switchAttri')}
-          width={200}
-          height={60}
-          size={24}
-          onClick="clickSwitchAttri"
-        ></WoodButton>
-      </column>
-      <node width={40} height={40} pin={{ left: 604, top: 239 }}>
-        <sprite bindNode="arrow" frame="UI/arrowDown" />
-      </node>
-      <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
-    </sprite>
-    <sprite bindNode="cabinet" frame="UI/well" width={734} pin={{ top: 0, bottom: 112, centerX: 0 }}>
-      <ChoiceList bind="list" empty="暂无符文" width={710} pin={{ top: 10, bottom: 10, centerX: 0 }} />
-    </sprite>
-    <node bind="controls" width={730} height={CONTROLS} pin={{ top: 0, centerX: 0 }}>
-      <row gap={8} pin={{ top: 76, left: 0 }}>
-        <prefab is={RuneFilter} bind="filter" name="filter" />
-        <sprite frame="UI/round" scale={0.74} onClick="clickSort">
-          <sprite bind="sortSprite" frame="UI/arrowDown" scale={1.5} />
+    <Showpiece least={stage.design.height}>
+      <sprite bindNode="sheet" frame="UI/panel" width={730} height={HEIGHTS.sums} pin={{ top: 12, centerX: 0 }}>
+        <label {...heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
+        <grid bind="slots" width={240} columns={2} gap={2} pin={{ left: 34, top: 66 }} />
+        <column gap={12} pin={{ left: 300, top: 24 }}>
+          <label {...heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
+          {[0, 1].map(() => (
+            <Paragraph bind="effects" size={23} lineHeight={32} width={396} height={70} />
+          ))}
+          <WoodButton
+            text={localized('panel_runeBackpack.switchAttri')}
+            width={200}
+            height={60}
+            size={24}
+            onClick="clickSwitchAttri"
+          ></WoodButton>
+        </column>
+        <node width={40} height={40} pin={{ left: 604, top: 239 }}>
+          <sprite bindNode="arrow" frame="UI/arrowDown" />
+        </node>
+        <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
+      </sprite>
+      <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
+    </Showpiece>
+    <Beside bind="beside" cell={RUNE} least={stage.design.height}>
+      <node bind="bag" pin={{ top: 0, bottom: FOOT, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
+        <sprite bindNode="cabinet" frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
+          <ChoiceList bind="list" empty="暂无符文" pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
         </sprite>
-        <TextButton
-          bindNode="showPosBtn"
-          bindLabel="showPosLabel"
-          text=""
-          width={190}
-          height={64}
-          size={24}
-          onClick="switchIsShowPos"
-        />
-      </row>
-      <row gap={8} pin={{ top: 0, left: 0 }}>
-        {DIRECTIONS.map((direction) => (
-          <sprite bind="posButtons" width={176} height={64} onClick="btnChoosePos" data={direction}>
-            <label
-              name="text"
-              size={26}
-              bold
-              with={localized(`panel_runeBackpack.runePos${direction}` as 'panel_runeBackpack.runePos1')}
-            />
+        <row gap={8} pin={{ top: 0, left: 0 }}>
+          {DIRECTIONS.map((direction) => (
+            <sprite bind="posButtons" width={176} height={64} onClick="btnChoosePos" data={direction}>
+              <label
+                name="text"
+                size={26}
+                bold
+                with={localized(`panel_runeBackpack.runePos${direction}` as 'panel_runeBackpack.runePos1')}
+              />
+            </sprite>
+          ))}
+        </row>
+        <row bind="filters" gap={8} pin={{ top: 76, left: 0 }}>
+          <prefab is={RuneFilter} bind="filter" name="filter" />
+          <sprite frame="UI/round" scale={0.74} onClick="clickSort">
+            <sprite bind="sortSprite" frame="UI/arrowDown" scale={1.5} />
           </sprite>
-        ))}
-      </row>
-    </node>
-    <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
+          <TextButton
+            bindNode="showPosBtn"
+            bindLabel="showPosLabel"
+            text=""
+            width={190}
+            height={64}
+            size={24}
+            onClick="switchIsShowPos"
+          />
+        </row>
+      </node>
+    </Beside>
     <node bind="runeDetail" pin="fill" active={false}>
-      <Shade onClick="closeRuneDetial" />
-      <row bind="cards" gap={14} cross="start" />
+      <node pin="fill" with={whenWide({ active: false })}>
+        <Shade onClick="closeRuneDetial" />
+      </node>
+      <Showpiece least={stage.design.height}>
+        <row
+          bind="cards"
+          gap={14}
+          cross="start"
+          pin={{ centerX: 0, centerY: 0 }}
+          with={whenWide({ centerY: null, top: HEIGHTS.sums + 30 })}
+        />
+      </Showpiece>
     </node>
   </node>,
 );
