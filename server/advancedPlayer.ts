@@ -140,7 +140,13 @@ function openDungeons(playerData: PlayerData, now: number): void {
     tower.nowLayer = Number(layer);
   }
   const lastRun = now - 2 * Constant.A_DAAY_TIME;
-  Object.assign(storyDungeon, { todayPass: 510, topPass: 510, lastEnterTime: lastRun, lastAwardTime: lastRun });
+  Object.assign(storyDungeon, {
+    todayPass: 600,
+    topPass: 600,
+    chapterAwards: [1, 1, 1, 1, 1, 0],
+    lastEnterTime: lastRun,
+    lastAwardTime: lastRun,
+  });
   runeDungeon.nowLayer = cfgMgr.getData('RuneSettings').RuneDungeon.Settings.towerGates.length;
   Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9 });
   Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });

@@ -1,7 +1,8 @@
 /** Battles that players begin here and report when they are over. */
 import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
-import type { LineUpGroup, Maybe } from '../src/core/records';
+import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
+import type { BeatenEnemy } from '../src/core/store/playerData';
 import { newSeed } from './bags';
 import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
@@ -14,11 +15,57 @@ export interface BattleReport {
   report: { result: number; bEndSeed: number };
 }
 
+/** A battle of a run: its team with the hit points that it has left, and what the run has given it. */
+interface RunBattle extends Partial<Omit<BattleInfo['selfTeam'], 'heroes'>> {
+  kind: BATTLETYPE;
+  /** How far the run has come */
+  gateID?: number;
+  enemyInfo: BeatenEnemy;
+  heroes: LineUpSlot[];
+}
+
+const MOST_ENEMIES = 200;
+
 /** Opens a battle with a start seed of its own. */
 export function openBattle(player: Player, { random }: Context, battle: Omit<OpenBattle, 'battleID'>): OpenBattle {
   const opened = { battleID: newSeed(random), ...battle };
   player.notes.battle = opened;
   return opened;
+}
+
+/** The same for a run, whose record changes before the battle is fought again. The report names the enemies' room. */
+export function openRunBattle(
+  player: Player,
+  context: Context,
+  { kind, gateID, enemyInfo, heroes, ...given }: RunBattle,
+): OpenBattle {
+  const battle = openBattle(player, context, { kind, gateID: enemyInfo.roomID!, groupID: 1 });
+  const group = { order: [1], teams: [{ index: 1, heroes }] };
+  const bags = copyFighters(player, group);
+  battle.info = structuredClone({
+    battleType: kind,
+    battleID: battle.battleID,
+    gateID,
+    playerId: player.playerId,
+    selfTeam: {
+      ...group,
+      groupID: 1,
+      teamLineUps: group,
+      teamHeroBag: bags.heroes,
+      teamRuneBag: bags.runes,
+      teamEquipBag: bags.equips,
+      ...given,
+    },
+    arenaEnemy: enemyInfo,
+  });
+  return battle;
+}
+
+/** Hit-point rates that a client sent. */
+export function readRates(rates: unknown): number[] {
+  insist(Array.isArray(rates) && rates.length <= MOST_ENEMIES);
+  insist(rates.every((hp) => typeof hp === 'number' && hp >= 0 && hp <= 100));
+  return rates;
 }
 
 /** Takes the report of the open battle, of which there can be only one, and has the battle fought again. */
@@ -27,7 +74,7 @@ export function closeBattle(player: Player, record: BattleReport, kind: BATTLETY
   insist(battle && battle.kind === kind && battle.battleID === record.battleID);
   insist(String(battle.gateID) === String(record.gateID) && Number.isInteger(record.report.result));
   delete player.notes.battle;
-  context.replay(describeBattle(player, battle), record);
+  context.replay(battle.info ?? describeBattle(player, battle), record);
   return battle;
 }
 

@@ -11,7 +11,7 @@ import { SavedRecord } from './files';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
-import { beginPlayer, describePlayer, refillVigour } from './player';
+import { beginPlayer, bringUpToDate, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
 import { Seat } from './seat';
@@ -97,6 +97,7 @@ export class GameServer implements PeerServer {
       beginPlayer(account.account, !!account.isAdvanced, now),
     );
     saved.change((player) => {
+      bringUpToDate(player);
       refillVigour(player, now);
       exploreAlone(player, now);
       beginEventDay(player, now);

@@ -15,7 +15,7 @@ test('every achievement follows a counter, and none is reached at the start', ()
 test('counters keep the best that a player had', () => {
   const player = beginPlayer('advanced', true, 1e12);
   const before = { ...countRecords(player) };
-  expect(before).toMatchObject({ heroLevel: 80, heroStar: 5, storyChapters: 5, arenaPoints: 2400, gates5010: 8 });
+  expect(before).toMatchObject({ heroLevel: 80, heroStar: 5, storyChapters: 6, arenaPoints: 2400, gates5010: 8 });
   player.heroBag.heroes = [];
   expect(countRecords(player)).toEqual(before);
 });

@@ -3,7 +3,7 @@ import type { BattleInfo } from '../src/battle/replay';
 import { Constant, type Mail_State } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
-import type { EntryReply } from '../src/core/store/playerData';
+import type { EntryReply, UsedHero } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
@@ -30,6 +30,8 @@ export interface Notes {
   mails?: Record<string, Mail_State>;
   /** The event that was played last, which doesn't come back at once */
   lastEvent?: string;
+  /** By hero, how often he was sent into the story's battles, and how he was the last time */
+  fielded?: Record<string, { times: number; hero: UsedHero }>;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }
@@ -42,6 +44,8 @@ export interface OpenBattle {
   groupID: number;
   /** The tower's only team that fights */
   teamID?: number;
+  /** Of a run: what it takes to fight the battle again, as all was when it began */
+  info?: BattleInfo;
 }
 
 /** What a handler has at hand besides the player and the request. */
@@ -73,6 +77,16 @@ export function contextOf(push: Context['push'], replays: ReplayBook): Context {
 export function beginPlayer(account: string, isAdvanced: boolean, now: number): Player {
   const { player } = (isAdvanced ? advancedPlayer : newPlayer)(account, account, now);
   return { ...player, notes: { run: '', answered: [], forgotten: 0, vigourTime: now, waveTime: now } };
+}
+
+/** Gives a player who was saved by an earlier game what he lacks. */
+export function bringUpToDate({ playerData: { storyDungeon } }: Player): void {
+  // Once a chapter could be read to its end without leading to the next, or being rewarded.
+  const { topPass } = storyDungeon;
+  if (!topPass || storyDungeon.chapterAwards.length > 0) return;
+  const reached = Math.ceil(topPass / 100);
+  Object.assign(storyDungeon, { todayPass: 100 * reached, topPass: 100 * reached });
+  storyDungeon.chapterAwards = Array(reached).fill(0);
 }
 
 /** What the player is sent at entry. */

@@ -8,14 +8,13 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
 import { getLatestReset } from '../../src/core/store/runs';
 import { addUp, gain, times, wholeNumber } from '../bags';
-import { closeBattle, copyFighters, openBattle } from '../battles';
+import { closeBattle, copyFighters, openBattle, readRates } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 import { groupOf } from './GroupsHandler';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
-const MOST_ENEMIES = 200;
 
 /** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
 const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
@@ -156,9 +155,7 @@ function takeSlots(team: LineUpTeam, slots: LineUpSlot[]): void {
 /** What is left of a room's enemies: the wave reached, and their hit-point rates. */
 function readEnemies(enemies: unknown): TowerRecord['roomRecord'][string] {
   const { wave, hpList } = (enemies ?? {}) as TowerRecord['roomRecord'][string];
-  insist(Array.isArray(hpList) && hpList.length <= MOST_ENEMIES);
-  insist(hpList.every((hp) => typeof hp === 'number' && hp >= 0 && hp <= 100));
-  return { wave: wholeNumber(wave, 0), hpList };
+  return { wave: wholeNumber(wave, 0), hpList: readRates(hpList) };
 }
 
 function addBuffs({ towerLineUps }: TowerRecord, buffs: Record<string, number> = {}): void {

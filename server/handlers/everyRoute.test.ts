@@ -29,7 +29,8 @@ beforeAll(async () => {
   const talents = { 902: [1115, 1125, 1135], 904: [1115, 1125], 905: [], 906: [1011] };
   for (const [pos, t] of Object.entries(talents)) hero(Number(pos)).t = t;
 
-  const { idle, runeDungeon, hotelDrawHeroes, handbook } = player.playerData;
+  const { idle, runeDungeon, hotelDrawHeroes, handbook, storyDungeon } = player.playerData;
+  storyDungeon.lastAwardTime = 0;
   Object.assign(player.playerData, { NEW_PLAYER: true, newPlayerGuiding: {} });
   player.playerData.NPCaEvents.staticEvents = [];
   me.has({ 9904: 300 });
@@ -67,6 +68,17 @@ const report = (gateID: unknown, result: number, more = {}) => ({
   battleReport: { battleID: last.battleID, gateID, report: { result, bEndSeed: 1 } },
   ...more,
 });
+
+/** Buffs wait to be chosen, and the chapter's reward to be claimed. */
+function tell<Request extends object>(request: Request): Request {
+  Object.assign(me.player.playerData.storyDungeon, { newBuffs: ['s101'], chapterAwards: [0, 1, 1, 1, 1, 0] });
+  return request;
+}
+const storyReport = () => {
+  const { roomID } = me.player.playerData.storyDungeon.enemyInfo!;
+  const { battleReport } = report(roomID, -1);
+  return { battleReport: { ...battleReport, heroes: { 0: 50 }, enemyInfo: { info: { hpList: [9] } } } };
+};
 
 const towerTeam = () => me.player.playerData.tower.towerLineUps[1].teams[0].heroes;
 
@@ -151,6 +163,18 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ],
   ['TowerHandle.passRoom', { roomID: 107, teamID: 1 }, 'tower.layers'],
   ['TowerHandle.enterNextLayer', { layer: 1, roomID: 107 }, 'tower.nowLayer'],
+
+  ['storyDungeonHandler.newStoryDungeon', {}, 'storyDungeon.lastAwardTime', 'PropsBag.9903'],
+  ['storyDungeonHandler.enterStoryDungeon', { chapter: 6, heroes: { 0: 1 } }, 'storyDungeon.heroes'],
+  ['storyDungeonHandler.startStoryBattle', { selfTeamInfo: { heroes: slots } }, 'notes.battle', 'notes.fielded'],
+  ['storyDungeonHandler.quitStoryBattle', () => ({ battleID: last.battleID }), 'storyDungeon.heroes'],
+  ['storyDungeonHandler.startStoryBattle', { selfTeamInfo: { heroes: slots } }, 'notes.battle'],
+  ['storyDungeonHandler.reportStoryBattle', storyReport, 'storyDungeon.enemyInfo'],
+  ['storyDungeonHandler.refreshStoryDunBuff', () => tell({}), 'storyDungeon.reBuffTimes'],
+  ['storyDungeonHandler.getStoryDunBuff', { chooseIndex: 0 }, 'storyDungeon.buffs'],
+  ['storyDungeonHandler.gainChapterAwards', () => tell({ chapter: 1 }), 'storyDungeon.chapterAwards', 'PropsBag.9902'],
+  ['storyDungeonHandler.closeStoryAndAward', {}, 'storyDungeon.lastAwardTime', 'PropsBag.9903'],
+  ['worldMasterHandler.getStoryDunRanking', { rankStart: 0, rankEnd: 9 }],
 
   ['runeDungeonHandle.goHigherLayer', {}, 'runeDungeon.nowLayer'],
   ['runeDungeonHandle.starChallengeRuneGate', { groupID: 1, roomID: 201 }, 'notes.battle'],
@@ -237,7 +261,8 @@ it('tries every route that the server answers, and the client knows each', () =>
     Object.keys(family).map((method) => `${name}.${method}`),
   );
   expect(new Set(routes.map(([method]) => method))).toEqual(new Set(answered));
-  expect(Object.values(RouteRule)).toEqual(expect.arrayContaining(answered.map((name) => `gameLogic.${name}`)));
+  const known = Object.values(RouteRule).map((route) => route.slice(route.indexOf('.') + 1));
+  expect(known).toEqual(expect.arrayContaining(answered));
 });
 
 it.each(routes)('%s', (method, request, ...changed) => {

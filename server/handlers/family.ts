@@ -16,9 +16,7 @@ type Lacking =
   | `inviteCodeHandler.${string}`
   | `loopDHandler.${string}`
   | `rechargeHandle.${string}`
-  | `storyDungeonHandler.${string}`
-  | `taskshandler.${string}`
-  | `worldMasterHandler.${string}`;
+  | `taskshandler.${string}`;
 
 export type Family<H extends keyof Routes> = {
   [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<

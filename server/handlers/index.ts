@@ -20,9 +20,11 @@ import { runeCultivate } from './runeCultivate';
 import { runeDungeonHandle } from './runeDungeonHandle';
 import { settingHandle } from './settingHandle';
 import { snowDungeonHandler } from './snowDungeonHandler';
+import { storyDungeonHandler } from './storyDungeonHandler';
 import { TowerHandle } from './TowerHandle';
 import { treeDungeonHandle } from './treeDungeonHandle';
 import { veinDungeonHandler } from './veinDungeonHandler';
+import { worldMasterHandler } from './worldMasterHandler';
 
 /** By the second word of the route; the third is the method. */
 export const families: Families = {
@@ -43,9 +45,11 @@ export const families: Families = {
   runeDungeonHandle,
   settingHandle,
   snowDungeonHandler,
+  storyDungeonHandler,
   TowerHandle,
   treeDungeonHandle,
   veinDungeonHandler,
+  worldMasterHandler,
 };
 
 export function answer(player: Player, route: string, record: any, context: Context): object {

@@ -1,6 +1,7 @@
 /** The tables that say whom one fights where. */
 import type { GateData } from '../core/gateData';
 import type { RewardEntry } from '../core/records';
+import type { GivenHero } from '../core/store/rows';
 import type { Section } from '../core/tables';
 
 /** Prop id to count */
@@ -116,7 +117,7 @@ export interface StoryChapterRow {
   limit: { level: number; star: number; runeLimit: number };
   topic: { topicID: number | string; buff: number | string };
   passGateRewards: Props[];
-  passRewards: { props: Props; heroes: { data: any }[] };
+  passRewards: { props: Props; heroes: { data: GivenHero }[] };
 }
 
 interface DungeonSettings {

@@ -6,6 +6,7 @@ import { getLatestReset } from '../core/store/runs';
 import { toolMgr } from '../core/toolMgr';
 import type { StoryRank } from '../net/routes/runs';
 import { serverMgr } from '../net/serverMgr';
+import { readPass } from './chapters';
 import { RunTeams } from './RunTeams';
 
 const PAGE = 10;
@@ -13,9 +14,6 @@ const PAGES = 5;
 /** For how many milliseconds the ranking stays as it was fetched: for the first hundred of the arena, and for all others */
 const TOP_HUNDRED = 100;
 const FRESH = { top: 10000, others: 300000 };
-
-/** Chapter × 100 + gates won in it, for a player who has never set out */
-export const FIRST_PASS = 100;
 
 class StroyMgr extends RunTeams {
   private enemyInfo: BeatenEnemy | undefined = { roomID: 101, info: { hpList: [] } };
@@ -55,7 +53,7 @@ class StroyMgr extends RunTeams {
   }
 
   getChapter(): number {
-    return Math.floor((dataMgr.getStoryData().todayPass ?? FIRST_PASS) / 100);
+    return readPass(dataMgr.getStoryData().todayPass).chapter;
   }
 
   // The ranking

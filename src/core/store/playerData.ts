@@ -164,6 +164,8 @@ export interface BeatenEnemy {
   info?: { hpList: number[] };
 }
 
+export type UsedHero = [id: string, star: number, level: number, talents: HeroRecord['t']];
+
 export interface StoryRecord {
   /** Chapter × 100 + gates won in it; absent before the first run */
   todayPass?: number;
@@ -171,13 +173,14 @@ export interface StoryRecord {
   /** Fixed when the run is entered; 0 is a hero that can't fight again */
   heroes?: Roster;
   /** Run buffs chosen, and those on offer */
-  buffs: number[];
-  newBuffs: number[];
+  buffs: string[];
+  newBuffs: string[];
   reBuffTimes: number;
   /** By chapter: 1 claimed, 0 to claim */
   chapterAwards: number[];
   enemyInfo?: BeatenEnemy;
-  myRank?: { ranking?: number; useHeroes: [id: string, star: number, level: number, talents: number[]][] };
+  /** Place from 0, and who was sent into battle most */
+  myRank?: { ranking?: number; useHeroes: UsedHero[] };
   lastEnterTime?: number;
   /** Equals `lastEnterTime` once the run is settled */
   lastAwardTime?: number;

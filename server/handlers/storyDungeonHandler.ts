@@ -1,0 +1,193 @@
+/** The daily story run: heroes chosen once go through chapters of ten gates, as hurt as each battle leaves them. */
+import { BATTLETYPE } from '../../src/core/battleKinds';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { DIAMONDS } from '../../src/core/constants';
+import { heroMgr } from '../../src/core/models/heroMgr';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
+import { sum } from '../../src/core/weightedPick';
+import { bestPass, chapterRow, lastChapter, readPass, settledGates } from '../../src/story/chapters';
+import { addHero, addUp, gain, heroAt, pick, pickWeighted, spend, wholeNumber } from '../bags';
+import { closeBattle, openRunBattle, readRates } from '../battles';
+import type { Context, Player } from '../player';
+import { insist } from '../refusal';
+import { noteFielded, noteRank } from '../strangers';
+import type { Family } from './family';
+import { readSlots } from './GroupsHandler';
+
+const KIND = BATTLETYPE.STROY_BATTLE;
+const GATES = 10;
+const OFFERED = 3;
+/** Wins in a chapter after which buffs are offered */
+const OFFERS = [3, 6, 9];
+/** How often buffs of each quality come */
+const RARITY = [36, 30, 20, 10, 4];
+/** The room that mirrors the player's own team: it stands in no table */
+const MIRROR = { pass: 2009, room: 2013 };
+
+const settings = () => cfgMgr.getData('dungeonSettings').storyDungeon.Settings;
+
+export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
+  /** Settles what an earlier day left open. */
+  newStoryDungeon(player) {
+    const { storyDungeon } = player.playerData;
+    const rewards = isOpen(storyDungeon) ? settle(player) : {};
+    storyDungeon.lastAwardTime = storyDungeon.lastEnterTime ?? 0;
+    return { storyDungeon, ...rewards };
+  },
+
+  enterStoryDungeon(player, { chapter, heroes }, context) {
+    const { storyDungeon } = player.playerData;
+    const reached = readPass(bestPass(storyDungeon)).chapter;
+    insist(dataMgr.getNewEnterStory() && wholeNumber(chapter) <= Math.min(reached, lastChapter()));
+    const positions = Object.keys(heroes ?? {}).map(Number);
+    const space = sum(positions.map((pos) => heroMgr.getHeroRow(heroAt(player, pos)).Space));
+    insist(positions.length > 0 && space <= settings().heroSpaceLimit[chapter - 1]);
+    Object.assign(storyDungeon, {
+      heroes: Object.fromEntries(positions.map((pos) => [pos, 100])),
+      buffs: [],
+      newBuffs: [],
+      reBuffTimes: 0,
+      lastEnterTime: context.now,
+    });
+    goTo(player, 100 * chapter, context);
+    noteRank(player);
+    return { storyDungeon };
+  },
+
+  startStoryBattle(player, { selfTeamInfo }, context) {
+    const { storyDungeon } = player.playerData;
+    const { todayPass, newBuffs, buffs, enemyInfo } = storyDungeon;
+    insist(isOpen(storyDungeon) && newBuffs.length === 0 && enemyInfo && readPass(todayPass).won < GATES);
+    const slots = readSlots(player, selfTeamInfo?.heroes);
+    insist(slots.length > 0 && slots.every(({ pos }) => storyDungeon.heroes![pos] > 0));
+    insist(sum(slots.map(({ pos }) => heroMgr.getHeroSpace(heroAt(player, pos)))) <= dataMgr.getTeamSpace(KIND)[0]);
+    const heroes = slots.map((slot) => ({ ...slot, hp: storyDungeon.heroes![slot.pos] }));
+    noteFielded(
+      player,
+      slots.map(({ pos }) => pos),
+    );
+    const { battleID } = openRunBattle(player, context, { kind: KIND, gateID: todayPass!, enemyInfo, heroes, buffs });
+    return { battleID };
+  },
+
+  reportStoryBattle(player, { battleReport }, context) {
+    const { storyDungeon } = player.playerData;
+    const { info } = closeBattle(player, battleReport, KIND, context);
+    const fielded = info!.selfTeam.teams[0].heroes.map(({ pos }) => pos);
+    const rates = readRates(fielded.map((pos) => battleReport.heroes?.[pos]));
+    fielded.forEach((pos, i) => {
+      storyDungeon.heroes![pos] = rates[i];
+    });
+    if (battleReport.report.result > 0) goOn(player, context);
+    else storyDungeon.enemyInfo!.info = { hpList: readRates(battleReport.enemyInfo?.info?.hpList) };
+    noteRank(player);
+    return { storyDungeon };
+  },
+
+  /** Whoever gives up pays with half of the life that his team has left. */
+  quitStoryBattle({ playerData: { storyDungeon }, notes }, { battleID }) {
+    const { battle } = notes;
+    insist(battle?.kind === KIND && battle.battleID === battleID);
+    for (const { pos } of battle.info!.selfTeam.teams[0].heroes) {
+      storyDungeon.heroes![pos] = Math.ceil(storyDungeon.heroes![pos] / 2);
+    }
+    delete notes.battle;
+    return { storyDungeon };
+  },
+
+  getStoryDunBuff({ playerData: { storyDungeon } }, { chooseIndex }) {
+    const chosen = storyDungeon.newBuffs[wholeNumber(chooseIndex, 0)];
+    insist(chosen);
+    storyDungeon.buffs.push(chosen);
+    storyDungeon.newBuffs = [];
+    return { storyDungeon };
+  },
+
+  refreshStoryDunBuff(player, _request, context) {
+    const { storyDungeon } = player.playerData;
+    const cost = settings().costDiamond[storyDungeon.reBuffTimes];
+    insist(storyDungeon.newBuffs.length > 0 && cost !== undefined);
+    const upProps = spend(player, { [DIAMONDS]: cost });
+    storyDungeon.reBuffTimes++;
+    storyDungeon.newBuffs = offerBuffs(storyDungeon, context);
+    return { storyDungeon, upProps };
+  },
+
+  closeStoryAndAward(player) {
+    const { storyDungeon } = player.playerData;
+    insist(isOpen(storyDungeon));
+    return { storyDungeon, ...settle(player) };
+  },
+
+  /** For the first time that a chapter was read to its end. */
+  gainChapterAwards(player, { chapter }) {
+    const { storyDungeon } = player.playerData;
+    const { chapter: reached, won } = readPass(bestPass(storyDungeon));
+    insist(wholeNumber(chapter) < reached || (chapter === reached && won === GATES));
+    insist(storyDungeon.chapterAwards[chapter - 1] === 0);
+    const { props, heroes } = chapterRow(chapter)!.passRewards;
+    const addHeroes = heroes.map(({ data }) => addHero(player, heroMgr.getGivenHero(data)));
+    storyDungeon.chapterAwards[chapter - 1] = 1;
+    return { storyDungeon, report: { upProps: gain(player, props), addHeroes } };
+  },
+};
+
+/** A run was entered, and isn't settled. */
+const isOpen = ({ lastEnterTime, lastAwardTime }: StoryRecord): boolean =>
+  !!lastEnterTime && lastEnterTime !== lastAwardTime;
+
+function settle(player: Player) {
+  const { playerData, notes } = player;
+  const { storyDungeon } = playerData;
+  storyDungeon.lastAwardTime = storyDungeon.lastEnterTime;
+  storyDungeon.newBuffs = [];
+  if (notes.battle?.kind === KIND) delete notes.battle;
+  return { upProps: gain(player, addUp(...settledGates(storyDungeon.todayPass))), addHeroes: [], addRunes: [] };
+}
+
+/** The gate is won. What was chosen on the way ends with its chapter. */
+function goOn(player: Player, context: Context): void {
+  const { storyDungeon } = player.playerData;
+  const { chapter, won } = readPass(storyDungeon.todayPass! + 1);
+  const isDone = won === GATES;
+  if (isDone) storyDungeon.buffs = [];
+  if (OFFERS.includes(won)) storyDungeon.newBuffs = offerBuffs(storyDungeon, context);
+  goTo(player, 100 * chapter + won + (isDone && chapter < lastChapter() ? 90 : 0), context);
+}
+
+function goTo(player: Player, pass: number, context: Context): void {
+  const { storyDungeon } = player.playerData;
+  storyDungeon.todayPass = pass;
+  storyDungeon.topPass = bestPass(storyDungeon);
+  storyDungeon.enemyInfo = meetEnemies(pass, storyDungeon.enemyInfo, context);
+  const { chapter } = readPass(storyDungeon.topPass);
+  for (let i = 0; i < chapter; i++) storyDungeon.chapterAwards[i] ??= 0;
+}
+
+/** Who waits at a gate: one of the chapter's rooms, but not the last one again. */
+function meetEnemies(pass: number, last: BeatenEnemy | undefined, { random }: Context): BeatenEnemy {
+  if (pass === MIRROR.pass) return { roomID: MIRROR.room, info: { hpList: [] } };
+  const { chapter } = readPass(pass);
+  const rooms = Object.keys(cfgMgr.getData('storyGates')).map(Number);
+  const others = rooms.filter((room) => Math.floor(room / 100) === chapter && room !== last?.roomID);
+  return { roomID: pick(others, random), info: { hpList: [] } };
+}
+
+/** The last digit of a buff's id is its quality. */
+const kindOf = (buff: string): string => buff.slice(0, -1);
+
+/** Each of another kind, and none that the player has or has just been shown. */
+function offerBuffs({ buffs, newBuffs }: StoryRecord, { random }: Context): string[] {
+  const known = new Set([...buffs, ...newBuffs].map(kindOf));
+  return Array.from({ length: OFFERED }, () => {
+    const others = Object.keys(cfgMgr.getData('playerBuffs')).filter((id) => !known.has(kindOf(id)));
+    const buff = pickWeighted(
+      others,
+      others.map((id) => RARITY[Number(id.at(-1)) - 1]),
+      random,
+    );
+    known.add(kindOf(buff));
+    return buff;
+  });
+}

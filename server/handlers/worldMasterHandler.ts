@@ -1,0 +1,10 @@
+/** Rankings of all players of a server. */
+import { wholeNumber } from '../bags';
+import { rankStory } from '../strangers';
+import type { Family } from './family';
+
+export const worldMasterHandler: Family<'worldMasterHandler'> = {
+  getStoryDunRanking(player, { rankStart, rankEnd }) {
+    return { rankingList: rankStory(player).slice(wholeNumber(rankStart, 0), wholeNumber(rankEnd, 0) + 1) };
+  },
+};
