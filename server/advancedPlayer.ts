@@ -148,7 +148,7 @@ function openDungeons(playerData: PlayerData, now: number): void {
     lastAwardTime: lastRun,
   });
   runeDungeon.nowLayer = cfgMgr.getData('RuneSettings').RuneDungeon.Settings.towerGates.length;
-  Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9 });
+  Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9, diamonds: 180 });
   Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });
 }
 

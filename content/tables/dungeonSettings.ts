@@ -28,7 +28,8 @@ export default table('dungeonSettings', {
     Settings: {
       starLevel: [60, 90, 120],
       awardPoint: [3, 9, 18, 30, 45, 60],
-      awards: [1, 2, 3, 4, 6, 8].map((count) => ({ 9111: count, 9112: count, 9113: count })),
+      // Whoever has all stars is at the tier before the last.
+      awards: [1, 2, 3, 4, 6, 6].map((count) => ({ 9111: count, 9112: count, 9113: count })),
       costVigours: 20,
       dailyTime: 10,
     },

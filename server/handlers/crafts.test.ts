@@ -32,8 +32,15 @@ it('makes as many runes of fragments as they promise', () => {
   me.has({ 9126: 30 });
   const make = (count: number) => me.ask('runeCultivate.createRunes', { costProps: { 9126: count } });
   expect([make(1), make(25)]).toEqual([502, 502]);
-  const { addRunes, upProps } = make(8);
-  expect([addRunes.length, upProps]).toEqual([4, { 9126: 22 }]);
+  for (const [count, left] of [
+    [2, 28],
+    [8, 20],
+  ]) {
+    const { addRunes, upProps } = make(count!);
+    expect([addRunes.length, upProps]).toEqual([count! / 2, { 9126: left }]);
+  }
+  me.player.runeBag.maxNum = 5 + 12;
+  expect(make(2)).toBe(502);
 });
 
 it.each([

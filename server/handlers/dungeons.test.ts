@@ -28,10 +28,11 @@ it('climbs the world tree for vigour, and blesses daily by stars', () => {
   };
   expect(run(1, 3)).toBe(502);
   expect(run(0, -1)).not.toHaveProperty('upProps');
+  expect(run(0, 0).upProps).toEqual({});
   expect(run(0, 1).upProps).toEqual({ [DIAMONDS]: 350, [GOLD]: 15000, 9111: 2 });
   expect(run(0, 3).upProps).toEqual({ 9112: 2, 9113: 2 });
   expect(run(1, 0).treeDungeon).toMatchObject({ gateStars: [3, 0], totalStars: 3 });
-  expect(me.count(VIGOUR)).toBe(120 - 4 * 20);
+  expect(me.count(VIGOUR)).toBe(120 - 5 * 20);
   const claim = () => me.ask('treeDungeonHandle.treeDungeonCalStarRewards');
   expect([claim().upProps, claim()]).toEqual([{ 9111: 3, 9112: 3, 9113: 3 }, 502]);
 });
@@ -58,6 +59,7 @@ it('digs in the veins layer by layer, and for no more diamonds than a week has',
   me.player.playerData.veinDungeon.diamonds = 12;
   for (const layer of [0, 1, 2]) dig('veinDiamondChallenge', layer);
   expect([me.count(DIAMONDS), me.player.playerData.veinDungeon.diamonds]).toEqual([312, 0]);
+  expect(dig('mopUpVeinDiamond')).toBe(502);
 });
 
 it('pays a stake of vigour back in runes, once the room is won', () => {

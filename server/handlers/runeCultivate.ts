@@ -13,8 +13,8 @@ import type { Family } from './family';
 const { bagPos, heroPos, isLocked, direc, star, level, exp } = runeIndex;
 const MOST_FOOD = 10;
 const EXTRA_RUNE_CHANCE = 0.1;
-/** Shares like 0.05 don't add up to whole runes exactly. */
-const ROUNDING = 1e-9;
+/** Places of the bag that must be free, beside the last */
+const ROOM = 12;
 const stars: Record<string, number> = { N: 1, R: 2, SR: 3, SSR: 4, UR: 5 };
 
 export const runeCultivate: Family<'runeCultivate'> = {
@@ -44,20 +44,20 @@ export const runeCultivate: Family<'runeCultivate'> = {
     const { createRuneProb, maxNum } = runeMgr.settings.MakeRune.Settings;
     const cost = counts(costProps);
     const expected: Record<string, number> = {};
-    let load = 0;
+    insist(Object.keys(cost).every((id) => Object.hasOwn(createRuneProb, id)));
+    const load = runeMgr.countExpectedRunes(cost);
     for (const [id, count] of Object.entries(cost)) {
-      insist(Object.hasOwn(createRuneProb, id));
-      load += count * sum(Object.values(createRuneProb[Number(id)]));
       for (const [quality, share] of Object.entries(createRuneProb[Number(id)])) {
         expected[quality] = (expected[quality] ?? 0) + count * share;
       }
     }
     insist(load >= 1 && load < maxNum + 0.58);
+    insist(player.runeBag.maxNum - player.runeBag.runes.filter(Boolean).length > ROOM);
     const upProps = spend(player, cost);
     const make = () => addRune(player, makeRune(stars[pickKey(expected, context.random)], context));
     return {
       upProps,
-      addRunes: Array.from({ length: Math.floor(load + ROUNDING) }, make),
+      addRunes: Array.from({ length: Math.floor(load) }, make),
       extraRunes: context.random() < EXTRA_RUNE_CHANCE ? [make()] : [],
     };
   },

@@ -23,7 +23,7 @@ export const treeDungeonHandle: Family<'treeDungeonHandle'> = {
     return { battleID: openBattle(player, context, battle).battleID, upProps };
   },
 
-  /** Pays for the first passage and for each star once. The result is the number of stars. */
+  /** Pays for each star once, and with the first one for the passage. The result is the number of stars. */
   treeDungeonBattle(player, { battleReport }, context) {
     const { treeDungeon } = player.playerData;
     const gate = Number(closeBattle(player, battleReport, BATTLETYPE.TREE_BATTLE, context).gateID);
@@ -34,7 +34,7 @@ export const treeDungeonHandle: Family<'treeDungeonHandle'> = {
     treeDungeon.gateStars[gate] = stars;
     treeDungeon.totalStars = sum(treeDungeon.gateStars);
     const { FirstPass, Star1, Star2, Star3 } = cfgMgr.getData('treeDungeon')[gate];
-    const earned = [FirstPass, Star1, Star2, Star3].slice(before + 1, stars + 1);
+    const earned = [addUp(FirstPass, Star1), Star2, Star3].slice(Math.max(before, 0), stars);
     return { treeDungeon, upProps: gain(player, addUp(...earned)) };
   },
 

@@ -37,11 +37,11 @@ function winLayer(player: Player, vein: Vein, layer: unknown) {
   return { veinDungeon, upProps };
 }
 
-/** Digs once more through all layers of the week. */
+/** Digs once more through all layers of the week, while there is anything left. */
 function mopUp(player: Player, vein: Vein) {
   const { veinDungeon } = player.playerData;
   const best = veinDungeon[`${vein}Layer`];
-  insist(best > 0);
+  insist(best > 0 && (vein === 'gold' || veinDungeon.diamonds > 0));
   const layers = Array.from({ length: best + 1 }, (_, layer) => layer);
   return { veinDungeon, upProps: dig(player, vein, layers) };
 }

@@ -3,7 +3,6 @@ import { LOST, treeStars } from '../battle/outcome';
 import { LAST_TEAM } from '../battle/replay';
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
-import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { getBattleReport } from '../fights/battleReport';
 import type { EndedBattle, Fight, Report } from '../fights/fight';
@@ -11,10 +10,11 @@ import type { page_battleResult } from '../fights/screens/page_battleResult';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { TimeSheet } from './screens/TimeSheet';
+import { treeMgr } from './treeMgr';
 
 const getCost = () => cfgMgr.getData('dungeonSettings').treeDungeon.Settings.costVigours;
 /** Whether the next team climbs on */
-const isGoingOn = (isWin: boolean) => isWin && managers.treeMgr.getBatleTeamIndex() < LAST_TEAM;
+const isGoingOn = (isWin: boolean) => isWin && treeMgr.getBatleTeamIndex() < LAST_TEAM;
 
 export const treeBattle: Fight = {
   challenge: {
@@ -26,12 +26,12 @@ export const treeBattle: Fight = {
       return dataMgr.getPowerNum() < getCost() ? '体力不足!' : null;
     },
     open(_challenge, group, ...answer) {
-      managers.treeMgr.resetBatleTeamIndex();
-      managers.treeMgr.resetBattleTime();
-      serverMgr.treeDungeonStartBattle(managers.treeMgr.getChallengeIndex(), group, ...answer);
+      treeMgr.resetBatleTeamIndex();
+      treeMgr.resetBattleTime();
+      serverMgr.treeDungeonStartBattle(treeMgr.getChallengeIndex(), group, ...answer);
     },
     enter(_challenge, randomSeed) {
-      managers.treeMgr.setBattleRandomSeed(randomSeed);
+      treeMgr.setBattleRandomSeed(randomSeed);
       return { battleType: BATTLETYPE.TREE_BATTLE, randomSeed };
     },
   },
@@ -43,7 +43,6 @@ export const treeBattle: Fight = {
 
 /** The three teams are one challenge: it is reported when the last has won or one has lost, unless it was done better before. */
 function reportTree({ battleMgrObj }: EndedBattle): Report | undefined {
-  const { treeMgr } = managers;
   const isWin = battleMgrObj.getIsWin();
   if (isGoingOn(isWin)) return undefined;
   const gate = treeMgr.getChallengeIndex();
@@ -56,7 +55,7 @@ function reportTree({ battleMgrObj }: EndedBattle): Report | undefined {
 
 function showTree(page: page_battleResult): void {
   const { isWin, ended } = page;
-  const seconds = managers.treeMgr.getBattleTime();
+  const seconds = treeMgr.getBattleTime();
   const next = isGoingOn(isWin) ? () => nextTreeBattle(ended) : null;
   page.sheet(TimeSheet).show(seconds, isWin ? treeStars(seconds) : LOST, next);
   page.showTip(next ? null : 'close');
@@ -64,6 +63,6 @@ function showTree(page: page_battleResult): void {
 
 function nextTreeBattle({ battleMgrObj }: EndedBattle): void {
   gameScene.closeAllPagePanel();
-  managers.treeMgr.addBatleTeamIndex();
+  treeMgr.addBatleTeamIndex();
   gameScene.intoBattle({ battleType: BATTLETYPE.TREE_BATTLE, randomSeed: battleMgrObj.getBattleSeed() });
 }

@@ -1,5 +1,6 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
 import { replayHost } from '../battle/replayHost';
+import { treeMgr } from '../castle/treeMgr';
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, listen } from '../core/eventMgr';
 import { managers } from '../core/managers';
@@ -31,6 +32,7 @@ import type { Ground } from '../widgets/ground';
 import { showWhereAllowed } from './clientConfig';
 import { guideMgr } from './guideMgr';
 import '../widgets/noticeMgr';
+import '../castle/veinMgr';
 import type { Limits, MainCameraControl } from './mainCameraControl';
 import { banners, noDots } from './scene/banners';
 import { battleView } from './scene/battleView';
@@ -236,6 +238,7 @@ export class GameScene extends extended(
     replayHost.start();
     endLessMgr.init();
     stroyMgr.init();
+    treeMgr.init();
     OnHook.init(() => this.refreshBox());
     this.stopListening = [
       listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()),

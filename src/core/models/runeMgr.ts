@@ -16,6 +16,9 @@ export type RuneIndex = Record<(typeof runeFields)[number], number>;
 
 const dataDes = Object.fromEntries(runeFields.map((name, index) => [name, index])) as RuneIndex;
 
+/** What is smaller comes of binary numbers. */
+const DIGITS = 9;
+
 export class RuneMgr {
   settings!: RuneSettings;
   /** Main attributes by slot direction */
@@ -127,6 +130,13 @@ export class RuneMgr {
     const exps = this.settings.runeStarExp.Settings;
     const spent = sum(this.settings.runeStrength.Settings[star].slice(0, rune.b[dataDes.level]));
     return Math.round(rune.b[dataDes.exp] * exps.disRateEXP + spent * exps.disRateEXP + exps[star]);
+  }
+
+  /** How many runes fragments promise, by their counts. Shares like 0.05 add up to whole runes here. */
+  countExpectedRunes(fragments: Record<string, number>): number {
+    const { createRuneProb } = this.settings.MakeRune.Settings;
+    const worth = (id: string) => sum(Object.values(createRuneProb[Number(id)]!));
+    return Number(sum(Object.entries(fragments).map(([id, count]) => count * worth(id))).toFixed(DIGITS));
   }
 
   /** All attributes of a hero's runes, before its proficiency. */

@@ -3,10 +3,10 @@ import { hearNotices } from '../../../tests/support/notices';
 import { all, appears, drag, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
+import { veinMgr } from '../../castle/veinMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { managers } from '../../core/managers';
 import type { LineUpGroup } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -22,21 +22,14 @@ const notices = hearNotices();
 let player: Served;
 let intoBattle: ReturnType<typeof vi.fn>;
 
-/** The vein's run, which keeps line-ups of its own */
-const vein = { groups: {} as Record<string, LineUpGroup>, team: 0 };
-
 beforeEach(silence);
 
 beforeEach(async () => {
   player = await enter({ advanced: true });
   localStorageMgr.saveLocal_mapDiffcultState(MAP_DIFFCULTY_STATES.EASY);
   intoBattle = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => {}) as any;
-  Object.assign(managers.veinMgr, {
-    setGroup: (groups: Record<string, LineUpGroup>) => (vein.groups = groups),
-    getTeam: (group: number) => vein.groups[group],
-    resetBatleTeamIndex: () => (vein.team = 0),
-    addBatleTeamIndex: () => vein.team++,
-  });
+  veinMgr.setChallengeLayer(0);
+  veinMgr.setBattleType('gold');
 });
 
 const panel = () => see('panel_challenge').getComponent<panel_challenge>('panel_challenge')!;
@@ -238,7 +231,7 @@ describe('three teams', () => {
     for (const hero of group(6).teams[0]!.heroes) hero.hp = 0;
     await open('panel_challenge', { intoPage: 'vein' });
     await start();
-    expect([vein.team, dataMgr.getOrderNum(), intoBattle.mock.calls.length]).toEqual([1, 2, 1]);
+    expect([veinMgr.getBatleTeamIndex(), dataMgr.getOrderNum(), intoBattle.mock.calls.length]).toEqual([1, 2, 1]);
   });
 
   it('enter the tower once the player has agreed', async () => {
@@ -274,8 +267,7 @@ describe('a sweep', () => {
   });
 
   it('of a vein costs what all its layers cost', async () => {
-    const mopUpVein = vi.fn();
-    Object.assign(managers.veinMgr, { mopUpVein });
+    const mopUpVein = vi.spyOn(veinMgr, 'mopUpVein').mockImplementation(() => {});
     dataMgr.getVeinDungeon().goldLayer = 2;
     dataMgr.playerData.PropsBag[9904] = 6;
     await open('panel_challenge', { intoPage: 'vein' });
@@ -284,5 +276,9 @@ describe('a sweep', () => {
     dataMgr.playerData.PropsBag[9904] = 7;
     await start();
     expect(mopUpVein).toHaveBeenCalledOnce();
+    veinMgr.setBattleType('diamond');
+    dataMgr.getVeinDungeon().diamonds = 0;
+    await start();
+    expect([mopUpVein.mock.calls.length, notices.at(-1)]).toEqual([1, '余量不足']);
   });
 });
