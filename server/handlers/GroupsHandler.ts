@@ -1,5 +1,6 @@
 /** The line-ups: five groups of one team, five of three, and the exploration team. */
-import { heroMgr } from '../../src/core/models/heroMgr';
+import { BATTLETYPE } from '../../src/core/battleKinds';
+import type { HeroRow } from '../../src/core/models/heroRows';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { sum } from '../../src/core/weightedPick';
@@ -8,6 +9,7 @@ import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
 
+const KIND = BATTLETYPE.GATE_BATTLE;
 const MOST_HEROES = 40;
 const COLUMNS = 14;
 const ROWS = 8;
@@ -69,7 +71,7 @@ export function insistIsReady(player: Player, id: unknown, teams: number): void 
   const { teams: lineUps } = groupOf(player, id);
   const most = dataMgr.getTeamSpace()[0];
   for (const { heroes } of lineUps.slice(0, teams)) {
-    const space = sum(heroes.map(({ pos }) => heroMgr.getHeroSpace(heroAt(player, pos))));
+    const space = sum(heroes.map(({ pos }) => rowOf(heroAt(player, pos)).Space));
     insist(space > 0 && space <= most);
   }
 }
@@ -86,6 +88,9 @@ export function readSlots(player: Player, slots: unknown): LineUpSlot[] {
 }
 
 function fits(hero: HeroRecord, x: number, y: number): boolean {
-  const { Size } = heroMgr.getHeroRow(hero);
+  const { Size } = rowOf(hero);
   return x + Size - 1 <= COLUMNS && y + Size - 1 <= ROWS;
 }
+
+/** A hero's row as its equipment makes it: some makes smaller, or lighter. */
+const rowOf = (hero: HeroRecord): HeroRow => dataMgr.getEquipHeroInfo(hero, hero.b[heroIndex.ID], KIND);

@@ -93,6 +93,22 @@ it('keeps a hero to one team of a group, and inside the board', () => {
   expect(me.ask('GroupsHandler.setGroupTeamsOrder', { id: 6, order: [3, 1, 2] }).upLineUp[6].order).toEqual([3, 1, 2]);
 });
 
+it('counts what equipment does to the space and size of a hero', () => {
+  const fight = () => me.ask('mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5010, gateID: 0 });
+  const hero = me.hero(10201);
+  const place = (x: number) =>
+    me.ask('GroupsHandler.setGroupTeams', { id: 1, index: 1, heroes: [{ pos: posOf(hero), x, y: 1 }] });
+  const { Space, Size } = heroMgr.getHeroRow(hero);
+  me.has({ 9911: Space - 2 });
+  place(1);
+  expect([fight(), place(16 - Size)]).toEqual([502, 502]);
+  // A full ring of shrinking takes a cell and two of space.
+  me.player.equipBag.equips = [{ bPos: 0, hPos: 0, id: 61011, locked: 0, pow: Space }];
+  hero.e = [0, null];
+  place(16 - Size);
+  expect(fight()).toMatchObject({ battleID: expect.any(Number) });
+});
+
 it.each([
   ['a bag of gold', 835, 2, '', { upProps: { 835: 3, [GOLD]: 30000 } }],
   ['a set of runes', 833, 1, 4001, { addRunes: [1, 2, 3, 4] }],

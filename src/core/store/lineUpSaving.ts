@@ -94,8 +94,11 @@ export const lineUpSaving = methodsOf<DataMgr>()({
     const edited = this.getLineUp(kind, group, index);
     const stored = storedTeam(this, kind, group);
     if (!edited || !stored) failure?.();
-    else if (isSameTeam(edited.heroes, stored.heroes)) unchanged?.();
-    else if (kind === BATTLETYPE.IDLE_BATTLE) managers.serverMgr.explorationTeam(toolMgr.clone(edited.heroes));
+    else if (isSameTeam(edited.heroes, stored.heroes)) {
+      // In this order the server has them fight, and the order decides the draws of a battle.
+      edited.heroes = stored.heroes.map(({ pos }) => edited.heroes.find((slot) => slot.pos === pos)!);
+      unchanged?.();
+    } else if (kind === BATTLETYPE.IDLE_BATTLE) managers.serverMgr.explorationTeam(toolMgr.clone(edited.heroes));
     else if (kind === BATTLETYPE.TOWER_BATTLE)
       managers.serverMgr.updateTowerLineUp(index, edited.heroes, success, failure);
     else managers.serverMgr.setGroupTeams(group, index, toolMgr.clone(edited.heroes), success, failure);

@@ -168,6 +168,12 @@ describe('saving a team', () => {
     expect(save(GATE_BATTLE)).toEqual([outcome]);
   });
 
+  test('who stands as before fights in the order that the server knows, as hurt as he is', () => {
+    dataMgr.groups[2].teams[0].heroes = [a, { ...c, hp: 40 }, b];
+    save(GATE_BATTLE);
+    expect(dataMgr.groups[2].teams[0].heroes).toEqual([a, b, { ...c, hp: 40 }]);
+  });
+
   test('each kind has its own route; one that can not be saved fails', () => {
     dataMgr.exploreLineUp.heroes = [a];
     dataMgr.towerData.towerLineUps[1].teams[0].heroes = [a, b];
