@@ -10,6 +10,9 @@ const A_WEEK = 7 * Constant.A_DAAY_TIME;
 const SINGLE_GROUPS = 5;
 const THREE_TEAM_GROUPS = 5;
 
+/** What the first explorers have found before their player joins them: enough for a hero's next level */
+const FIRST_WAVES = 5;
+
 /** A record that was never reset is due: the route that resets it fills it. */
 const NEVER = 0;
 
@@ -88,7 +91,7 @@ function newCampaign(now: number): Pick<PlayerData, 'mapRecords' | 'idle'> {
       heroRandSeeds: makeSeeds(now, 90),
       goodHeroNum: 3,
       catchHeroes: [null, null, null, null, null],
-      doIdleWaves: 0,
+      doIdleWaves: FIRST_WAVES,
       teamPower: 0,
       lastGainTime: now,
       heroSeeds: makeSeeds(now + 1, 30),

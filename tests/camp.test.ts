@@ -10,11 +10,13 @@ it('a new player forms two teams; the explorers fight wave after wave, and fill 
   const player = await enter();
   await chooseFirstTroop();
   const { idle } = player.player.playerData;
-  for (let second = 0; second < 600 && idle.doIdleWaves < 3; second++) {
+  // The first finds wait for him already.
+  const filled = idle.doIdleWaves + 3;
+  for (let second = 0; second < 600 && idle.doIdleWaves < filled; second++) {
     vi.setSystemTime(Date.now() + 1000);
     await pass(1);
   }
-  expect(idle.doIdleWaves).toBe(3);
+  expect(idle.doIdleWaves).toBeGreaterThanOrEqual(filled);
 
   const before = player.count(GOLD);
   await tap('flyToBox');

@@ -36,8 +36,10 @@ export const GroupsHandler: Family<'GroupsHandler'> = {
     return { upHeroes: [], upLineUp: { [id]: group } };
   },
 
-  setExploreTeams(player, { heroes }) {
-    const { playerData } = player;
+  setExploreTeams(player, { heroes }, { now }) {
+    const { playerData, notes } = player;
+    // Time in which nobody explored brings nothing.
+    if (playerData.exploreLineUp.heroes.length === 0) notes.waveTime = now;
     playerData.exploreLineUp = { index: 1, heroes: readSlots(player, heroes) };
     playerData.idle.teamPower = teamPower(player, playerData.exploreLineUp);
     return { result: { exploreLineUp: playerData.exploreLineUp, teamPower: playerData.idle.teamPower } };

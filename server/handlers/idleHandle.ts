@@ -43,6 +43,7 @@ export const idleHandle: Family<'idleHandle'> = {
     insist(Object.hasOwn(idle.unlockedIdleArea, areaID));
     const upProps = collect(player, context);
     idle.idleArea = Number(areaID);
+    idle.boughtHeroes = [];
     return { idleInfo: idle, upProps };
   },
 
@@ -52,19 +53,20 @@ export const idleHandle: Family<'idleHandle'> = {
     return { idleInfo: idle, lastGainTime: idle.lastGainTime, upProps };
   },
 
-  /** A fought wave counts, and new heroes come. */
-  addIdleWaveCounts({ playerData: { idle }, notes }, _record, context) {
-    idle.doIdleWaves++;
-    notes.waveTime = context.now;
+  /** A fought wave brings all the time since the last, in which its player may have been elsewhere; and new heroes come. */
+  addIdleWaveCounts(player, _record, context) {
+    const { idle } = player.playerData;
+    if (exploreAlone(player, context.now) === 0) idle.doIdleWaves++;
     bringHeroes(idle, context);
     return { idleInfo: idle };
   },
 
   buyAIdleHeroByType(player, record) {
+    const { idle } = player.playerData;
     const { heroData, currency, cost } = findRoamer(player, record);
     const upProps = spend(player, { [currency]: cost });
-    const { heroRandSeeds } = player.playerData.idle;
-    return { heroRandSeed: heroRandSeeds, addHero: addHero(player, heroData), upProps };
+    idle.boughtHeroes = [...(idle.boughtHeroes ?? []), record.heroSeedIndex];
+    return { heroRandSeed: idle.heroRandSeeds, addHero: addHero(player, heroData), upProps };
   },
 
   addAIdleHero2Catch(player, record) {
@@ -140,27 +142,31 @@ export const idleHandle: Family<'idleHandle'> = {
   },
 };
 
-/** Exploration goes on while its player is away. */
-export function exploreAlone({ playerData, notes }: Player, now: number): void {
+/** Exploration goes on while its player is away: adds the waves since the last one, and tells how many they are. */
+export function exploreAlone({ playerData, notes }: Player, now: number): number {
   const { idle, exploreLineUp } = playerData;
   const wave = Constant.A_SEC_TIME * Math.max(WAVE_SECONDS, idle.unlockedIdleArea[idle.idleArea]);
-  const most = Math.floor(LONGEST_ABSENCE / wave);
-  const waves = exploreLineUp.heroes.length > 0 ? Math.floor((now - notes.waveTime) / wave) : 0;
-  idle.doIdleWaves = Math.min(most, idle.doIdleWaves + waves);
-  notes.waveTime = now;
+  const room = Math.max(0, Math.floor(LONGEST_ABSENCE / wave) - idle.doIdleWaves);
+  const passed = exploreLineUp.heroes.length > 0 ? Math.max(0, now - notes.waveTime) : 0;
+  const waves = Math.min(room, Math.floor(passed / wave));
+  idle.doIdleWaves += waves;
+  notes.waveTime = now - (passed % wave);
+  return waves;
 }
 
 function bringHeroes(idle: IdleRecord, { random }: Context): void {
   idle.heroRandSeeds = makeSeeds(newSeed(random), SEEDS);
+  idle.boughtHeroes = [];
 }
 
 const isNet = (slot: unknown): slot is CatchNetSet => !!slot && typeof slot === 'object' && 'type' in slot;
 const isCaught = (slot: unknown): slot is CaughtHero => !!slot && typeof slot === 'object' && 'heroData' in slot;
 
-/** The hero that the client met, made anew from its seeds. */
+/** The hero that the client met, made anew from its seeds. Who was bought has left the field. */
 function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_client }: any): CaughtHero {
-  const { heroRandSeeds, idleArea } = player.playerData.idle;
+  const { heroRandSeeds, idleArea, boughtHeroes = [] } = player.playerData.idle;
   const first = wholeNumber(heroSeedIndex, 0);
+  insist(!boughtHeroes.includes(first));
   insist(idleHeroType === 1 || idleHeroType === 2);
   const roamer = heroMgr.getAOnlineIdleHero_new(
     cfgMgr.getData('IdleArea')[idleArea],

@@ -36,7 +36,7 @@ export const settingHandle: Family<'settingHandle'> = {
   },
 
   /** The chosen troop becomes group 1; two given and three picked heroes go exploring. */
-  initOriTroop(player, { oriTroopName, pickHeroes }) {
+  initOriTroop(player, { oriTroopName, pickHeroes }, { now }) {
     const { playerData } = player;
     const { initOriTroop, initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
     const picked = Object.entries((pickHeroes ?? {}) as Record<string, { x: number; y: number }>);
@@ -56,6 +56,7 @@ export const settingHandle: Family<'settingHandle'> = {
     );
     playerData.idle.teamPower = teamPower(player, playerData.exploreLineUp);
     playerData.NEW_PLAYER = false;
+    player.notes.waveTime = now;
     markLineUps(player);
     return {
       addHeroes: [...troop, ...explorers].map(({ hero }) => hero),

@@ -77,9 +77,10 @@ describe('exploration', () => {
   it('pays for waves, also for those while the player was away, and settles when it moves on', () => {
     const { idle } = me.player.playerData;
     const seeds = idle.heroRandSeeds;
+    const before = idle.doIdleWaves;
     expect(me.ask('idleHandle.addIdleWaveCounts').idleInfo.heroRandSeeds).not.toEqual(seeds);
     exploreAlone(me.player, noon + 99 * 30_000);
-    expect(idle.doIdleWaves).toBe(100);
+    expect(idle.doIdleWaves - before).toBe(100);
     const { upProps, idleInfo } = me.ask('idleHandle.gainIdleProfit');
     expect(upProps[GOLD]).toBeGreaterThan(10000 + 100 * 15);
     expect([upProps[9101], idleInfo.doIdleWaves]).toEqual([expect.any(Number), 0]);
@@ -88,6 +89,20 @@ describe('exploration', () => {
     me.player.playerData.mapRecords[5020] = Array(30).fill(2);
     me.ask('idleHandle.unlockIdleArea', { areaID: 102 });
     expect(me.ask('idleHandle.chooseIdleArea', { areaID: 102 }).idleInfo.idleArea).toBe(102);
+  });
+
+  it('brings all the time since the last wave with the next, at least one, and at most that of a long absence', () => {
+    const { idle } = me.player.playerData;
+    const fight = (seconds: number) => {
+      const before = idle.doIdleWaves;
+      vi.setSystemTime(Date.now() + 1000 * seconds);
+      return me.ask('idleHandle.addIdleWaveCounts').idleInfo.doIdleWaves - before;
+    };
+    // What is left of a wave's time counts for the next.
+    expect([fight(5), fight(50), fight(40), fight(1200)]).toEqual([1, 1, 2, 40]);
+    fight(3 * 24 * 3600);
+    expect(idle.doIdleWaves).toBe(20 * 120);
+    expect(fight(31)).toBe(1);
   });
 
   it('sends teams to areas of their own, and pays when they are back', () => {
@@ -124,8 +139,10 @@ describe('exploration', () => {
       met.heroData.t,
       { [met.currency]: expect.any(Number) },
     ]);
-    record.heroData_client.heroData.a = Array(8).fill(150);
     expect(me.ask('idleHandle.buyAIdleHeroByType', record)).toBe(502);
+    const forged = meet(0).record;
+    forged.heroData_client.heroData.a = Array(8).fill(150);
+    expect(me.ask('idleHandle.buyAIdleHeroByType', forged)).toBe(502);
 
     const other = meet(6);
     expect(me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 })).toBe(502);

@@ -86,6 +86,7 @@ function endWave(): void {
 const beat = (hero: IdleHeroEntry) => OnHook.addHeroes2Panel(structuredClone(hero));
 
 it('fights wave after wave: each is reported, and the next comes after half a minute', () => {
+  const { doIdleWaves } = dataMgr.getIdleData();
   pass(1);
   expect(waves).toHaveLength(1);
   pass(20);
@@ -97,7 +98,7 @@ it('fights wave after wave: each is reported, and the next comes after half a mi
   expect([said, waves.length]).toEqual(['距下一波刷新还有0秒', 1]);
   pass(3);
   expect([asked, waves.length]).toEqual([['addIdleWaveCounts'], 2]);
-  expect(dataMgr.getIdleData().doIdleWaves).toBe(1);
+  expect(dataMgr.getIdleData().doIdleWaves).toBe(doIdleWaves + 1);
 });
 
 it('gives a beaten team less time', () => {
@@ -212,6 +213,18 @@ it('catches a beaten hero in each net, and none that was bought', () => {
   expect(caught).toEqual([first, undefined, second, undefined, undefined]);
   expect(redrawn).toHaveBeenCalledTimes(2);
   expect(dataMgr.getIdleData().catchHeroes).toEqual(me.player.playerData.idle.catchHeroes);
+});
+
+it('knows after a reload whom the player has bought from the field', () => {
+  me.has({ 9902: 1e5, 9903: 1e7 });
+  pass(1);
+  const { heroData, currency, cost, idleHeroType, heroSeedIndex, seedArry } = waves[0]!.first[1]!;
+  serverMgr.buyAIdleHero(heroSeedIndex, structuredClone(heroData), currency, cost, idleHeroType);
+  enter();
+  expect(OnHook.judgeSaveSeedList(seedArry)).toBe(false);
+  me.ask('idleHandle.addIdleWaveCounts');
+  enter();
+  expect(OnHook.judgeSaveSeedList(seedArry)).toBe(true);
 });
 
 it('lets a net go on after a catch that failed', () => {

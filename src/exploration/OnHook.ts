@@ -83,6 +83,7 @@ class Exploration {
     this.heroRandSeeds = [];
     this.unanswered = { wave: false, nets: new Set() };
     this.resetSaveSeedList();
+    for (const bought of dataMgr.getIdleData().boughtHeroes ?? []) this.addSaveSeedList(this.getServerIdleSeed(bought));
     this.initCatch();
     const area = this.getArea();
     if (area) managers.camp.changeMainFloor(area.Floor);

@@ -108,6 +108,8 @@ export interface IdleRecord {
   unlockedIdleArea: Record<string, number>;
   /** Seeds of the heroes that roam the field, used in threes */
   heroRandSeeds: number[];
+  /** Where the seeds of those stand that the player has bought from the field */
+  boughtHeroes?: number[];
   /** Good heroes that a wave may bring */
   goodHeroNum: number;
   /** Five slots: empty, a net, or the hero that it caught */

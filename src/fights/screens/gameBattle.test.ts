@@ -8,7 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { stage } from '../../engine';
+import { prefabs, stage } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { gameBattle } from './gameBattle';
 import { item_result } from './item_result';
@@ -61,6 +61,25 @@ it('a battle paused by hand stays so when a dialog closes', async () => {
   expect(host().getBattleMgrObj()!.battleMgrState).toBe(BATTLESTATES.PAUSE);
   await tap('battleFace/switchGamePause');
   expect(host().getBattleMgrObj()!.battleMgrState).toBe(BATTLESTATES.WORKING);
+});
+
+it('a battle whose hero is looked at before the first blow waits with it', async () => {
+  enter();
+  await pass(2);
+  const battle = host().getBattleMgrObj()!;
+  expect(battle.battleMgrState).toBe(BATTLESTATES.STOP);
+  host().pauseGame();
+  await pass(3);
+  expect([battle.battleMgrState, battle.getTotleCalTimes()]).toEqual([BATTLESTATES.PAUSE, 0]);
+  host().resumeGame();
+  expect(battle.battleMgrState).toBe(BATTLESTATES.WORKING);
+});
+
+it('the result is loaded while the battle is fought, as often as it takes', async () => {
+  const load = vi.spyOn(prefabs, 'load').mockRejectedValueOnce(new Error('The line is lost'));
+  enter();
+  await pass(6);
+  expect(load.mock.calls).toEqual([['page_battleResult'], ['page_battleResult']]);
 });
 
 it('what waits for a battle that was left never comes to the next one', async () => {

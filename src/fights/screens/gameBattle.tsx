@@ -6,6 +6,7 @@ import { BATTLE_ROW, BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../../battle
 import { audioMgr } from '../../core/audioMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers, notice, warn } from '../../core/managers';
+import { resMgr } from '../../core/resMgr';
 import { prefab, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { Ground } from '../../widgets/ground';
@@ -21,6 +22,8 @@ const DROP_TIME = 1;
 const START_TIME = 0.5;
 /** Seconds until a duel may be given up */
 const DUEL_TIME = 1.5;
+/** Seconds until a result that didn't load is asked for again */
+const RESULT_RETRY = 5;
 
 /** A battle that fills the screen: from its entry through all waves to its result. */
 export class gameBattle extends BattleStage {
@@ -29,6 +32,8 @@ export class gameBattle extends BattleStage {
   entry!: BattleEntry;
   /** In the cycle of speeds */
   speedIndex = 0;
+  /** Something lies over the battle. One that hasn't begun yet waits for it with its first blow. */
+  private isHeld = false;
 
   init(entry: BattleEntry): void {
     this.view.host = this.face.host = this;
@@ -37,7 +42,7 @@ export class gameBattle extends BattleStage {
     this.recoverGame();
     this.battleId++;
     this.entry = entry;
-    this.isHandlePause = false;
+    this.isHandlePause = this.isHeld = false;
     const battle = new battleMgr();
     battle.initBattle(this, this.battleId, entry.battleType);
     const enemies = gateDataOf(entry, false);
@@ -52,6 +57,17 @@ export class gameBattle extends BattleStage {
     this.chooseSpeed(battle);
     this.showWave(battle);
     this.openField(battle);
+    this.bringResult();
+  }
+
+  /** Loads the result while the battle is fought: it must come, even if the line is lost for a while. */
+  private bringResult(): void {
+    const again = this.forThisBattle(() => this.bringResult());
+    resMgr.getPage(
+      'page_battleResult',
+      () => {},
+      () => this.after(RESULT_RETRY, again),
+    );
   }
 
   private showFloor(name: string | undefined, waves: number): void {
@@ -103,7 +119,7 @@ export class gameBattle extends BattleStage {
     battle.beforeBattleEvent();
     this.later(START_TIME, () => {
       battle.startBattle();
-      battle.setBattleMgrState(BATTLESTATES.WORKING);
+      battle.setBattleMgrState(this.isHeld ? BATTLESTATES.PAUSE : BATTLESTATES.WORKING);
     });
   }
 
@@ -151,6 +167,7 @@ export class gameBattle extends BattleStage {
   }
 
   pauseGame(): void {
+    this.isHeld = true;
     this.face.showPause(true);
     if (this.battleMgrObj?.isWorkIngState()) this.battleMgrObj.setBattleMgrState(BATTLESTATES.PAUSE);
   }
@@ -158,6 +175,7 @@ export class gameBattle extends BattleStage {
   /** A dialog that paused the battle doesn't resume one that the player has paused. */
   resumeGame(): void {
     if (this.isHandlePause) return;
+    this.isHeld = false;
     this.face.showPause(false);
     if (this.battleMgrObj?.isPauseState()) this.battleMgrObj.setBattleMgrState(BATTLESTATES.WORKING);
   }

@@ -2,7 +2,7 @@
 import { adMgr } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { eventMgr } from '../../core/eventMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -49,6 +49,8 @@ function openServices(): void {
   serverMgr.setGameServerState(serverState.Login);
   pomelo.disconnect();
   eventMgr.init();
+  // What the player owns comes before the first bar that shows it.
+  eventMgr.addEvent(EventType.Asserts, 'refreshAsserts', () => {});
   serverMgr.init(test, account, certificate, useCer);
   httpTool.setIP(netSettings.accountHost, netSettings.accountPort);
   if (!onLine || test) return;

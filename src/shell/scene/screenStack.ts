@@ -15,6 +15,20 @@ const kinds = { panel: 1, page: 2 };
 /** These come and go above all others and don't count as open. */
 const uncounted = ['panel_guide', 'panel_loading'];
 
+/** These the game opens by itself, and can't go on without them: one that fails to load is loaded again. */
+const needed = [
+  'page_noviceLineup',
+  'page_dialog',
+  'page_battleResult',
+  'panel_guide',
+  'panel_openShow',
+  'panel_offLineTeamExp',
+  'panel_monthReward',
+  'panel_signIn',
+];
+/** Seconds until then */
+const RETRY = 2;
+
 export const screenStack = methodsOf<GameScene>()({
   openPage(...[name, record, opened]: PageOpening): void {
     this.open('page', name, record, opened);
@@ -55,8 +69,9 @@ export const screenStack = methodsOf<GameScene>()({
     };
     resMgr.getPage(name, loaded, () => {
       console.error(`${name}界面加载失败`);
-      this.clickEnable = true;
       notice('界面加载失败');
+      if (needed.includes(name)) this.after(RETRY, () => this.loadScreen(name, enter));
+      else this.clickEnable = true;
     });
   },
 
