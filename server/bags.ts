@@ -91,6 +91,7 @@ export function insistIsFree({ playerData }: Player, hero: HeroRecord): void {
 /** Takes heroes out of the bag and all line-ups, and gives the runes that they wore. Their equipment is free again. */
 export function removeHeroes(player: Player, gone: HeroRecord[]): RuneRecord[] {
   const positions = new Set(gone.map((hero) => hero.b[heroIndex.bagPos]));
+  forgetWashing(player, gone);
   for (const pos of positions) player.heroBag.heroes[pos] = null;
   const teams = Object.values(player.playerData.groups).flatMap((group) => group.teams);
   for (const team of [...teams, player.playerData.exploreLineUp]) {
@@ -100,6 +101,11 @@ export function removeHeroes(player: Player, gone: HeroRecord[]): RuneRecord[] {
   const runes = player.runeBag.runes.filter((rune) => rune && positions.has(rune.b[runeIndex.heroPos])) as RuneRecord[];
   for (const rune of runes) rune.b[runeIndex.heroPos] = null;
   return runes;
+}
+
+/** Once heroes have changed otherwise, or left, their latest washing can't be undone any more. */
+export function forgetWashing({ notes }: Player, heroes: HeroRecord[]): void {
+  if (heroes.some((hero) => hero.b[heroIndex.bagPos] === notes.washed?.heroPos)) delete notes.washed;
 }
 
 // Runes and equipment

@@ -123,6 +123,20 @@ describe('washing', () => {
     expect(me.count(DIAMONDS)).toBeLessThan(rich[DIAMONDS]);
   });
 
+  it.each([
+    ['drawn out', () => me.ask('heroCultivate.fetchHeroTalent', { heroPos: 0, talentPos: 0, propID: 9317 })],
+    ['replaced', () => me.ask('heroCultivate.replaceHeroTalent', { heroPos: 0, talentIndex: 0, newTalent: 1145 })],
+    ['taken out', () => me.ask('playerHandler.useBagProp', { propID: 9327, useNum: 1, useParam: 0 })],
+    ['sold with its hero', () => me.ask('captainSellHeroHandle.sellHeroes', { sellHeroes: [0] })],
+  ])('an implant is not undone once a talent was %s', (_, change) => {
+    me.has({ 1011: 1, 1145: 1, 9317: 1, 9327: 1 }).hero(militia, { talents: [1115, 1125, 1135] });
+    me.draws = [0.5, 0];
+    me.ask('heroCultivate.giveHeroNewTalent', { heroPos: 0, usePropID: 1011 });
+    expect(change()).toBeTypeOf('object');
+    me.hero(militia);
+    expect(me.ask('heroCultivate.rebackHeroTalent', { heroPos: 0 })).toBe(502);
+  });
+
   it('draws a talent out, which may fail and is likelier then; the white flower leaves it', () => {
     const hero = me.has({ 9311: 2, 9314: 1 }).hero(militia, { talents: [1011] });
     const draw = (propID: number) => me.ask('heroCultivate.fetchHeroTalent', { heroPos: 0, talentPos: 0, propID });

@@ -18,7 +18,7 @@ import {
   replaceCost,
   withdrawCost,
 } from '../../src/talents/wash/rules';
-import { addUp, DIAMONDS, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
+import { addUp, DIAMONDS, forgetWashing, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -107,6 +107,7 @@ export const heroWashing = {
     }
 
     const upProps = spend(player, { [talent]: 1, [DIAMONDS]: replaceCost(talent) });
+    forgetWashing(player, [hero]);
     hero.t[talentIndex] = talent;
     noteTalents(player, hero);
     return { report: { upProps, upHeroes: [hero] } };
@@ -129,6 +130,7 @@ export const heroWashing = {
         return { heroData: hero, upProps: spent };
       }
       playerData.fetchTalentPower = 0;
+      forgetWashing(player, [hero]);
       hero.t = hero.t.filter((_, place) => place !== talentPos);
     }
     return { heroData: hero, upProps: { ...spent, ...gain(player, { [talent]: 1 }) } };
@@ -147,6 +149,7 @@ export const heroWashing = {
     const [old, next] = [heroPos1, heroPos2].map((pos) => heroAt(player, pos));
     insist(old !== next);
     insistTakesBack(old);
+    forgetWashing(player, [old, next]);
     [old.a, next.a] = [next.a, old.a];
     return { upHeroes: [old, next] };
   },
@@ -155,6 +158,7 @@ export const heroWashing = {
 /** Leaves the hero without talents, and the player with their books. */
 export function takeAllTalents(player: Player, hero: HeroRecord): Record<string, number> {
   const books = hero.t.filter((talent) => talent !== null).map((talent) => ({ [talent]: 1 }));
+  forgetWashing(player, [hero]);
   hero.t = [];
   return gain(player, addUp(...books));
 }

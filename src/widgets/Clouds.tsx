@@ -13,6 +13,8 @@ export class Clouds extends Component {
   left!: Node;
   right!: Node;
   haze!: Node;
+  /** Keeps taps away from what is about to change */
+  cloudCover!: Node;
 
   gather(gathered?: () => void): void {
     this.place(false);
@@ -39,6 +41,7 @@ export class Clouds extends Component {
 
   private move(isGathering: boolean, done?: () => void): void {
     for (const node of [this.left, this.right, this.haze]) stopTweens(node);
+    this.cloudCover.active = isGathering;
     const x = this.distance(isGathering);
     tween(this.left).to(SECONDS, { x: -x }, 'cubicOut').start();
     tween(this.right).to(SECONDS, { x }, 'cubicOut').start();
@@ -58,7 +61,8 @@ export class Clouds extends Component {
 
 prefab(
   Clouds,
-  <node pin="fill" block>
+  <node pin="fill">
+    <node bind="cloudCover" pin="fill" block />
     <box bindNode="haze" color="#E6DDEA" pin="fill" />
     <node bind="banks">
       <sprite bindNode="left" frame="UI/clouds" anchorX={0.45} scaleX={-1} />

@@ -71,7 +71,7 @@ function restingPlaceOf(path: string): Point | null {
     node.components.some((screen) => 'clickEnable' in screen && !screen.clickEnable) ||
     (!!node.parent && isWaiting(node.parent));
 
-  const isCovered = ['Clouds', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
+  const isCovered = ['cloudCover', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
   const node = look(stage.root, path.split('/'));
   if (isCovered || !node || isWaiting(node)) return null;
   const { x, y } = stage.toWindow(node.toScreen(node.middle));
