@@ -6,6 +6,7 @@ import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
+import { endlessDHandler } from './endlessDHandler';
 import type { Families, Handler } from './family';
 import { GroupsHandler } from './GroupsHandler';
 import { handbookHandle } from './handbookHandle';
@@ -32,6 +33,7 @@ export const families: Families = {
   alchemyHandler,
   callHeroesHotel,
   captainSellHeroHandle,
+  endlessDHandler,
   GroupsHandler,
   handbookHandle,
   heroCultivate,
