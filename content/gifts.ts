@@ -1,4 +1,5 @@
 /** What events give, told by name. */
+import type { RewardEntry } from '../src/core/records';
 import type { EventAward } from '../src/core/store/factionRows';
 import { type Faction, factions } from './factions';
 import { given } from './givenHero';
@@ -29,4 +30,13 @@ export function awardOf(gift: Gift, own?: Faction): EventAward {
     else throw new Error(`Nothing is called ${name}`);
   }
   return award;
+}
+
+/** The same for what can be bought or claimed, as lists of contents have it. Heroes come as they are born. */
+export function contentOf(gift: Gift): RewardEntry[] {
+  return Object.entries(gift).map(([name, num]) => {
+    const { addInitHero, addEquip, addProps = {} } = awardOf({ [name]: num });
+    if (addInitHero) return { type: 'certainHero', ID: addInitHero[0]!.GSID, num: 1, data: addInitHero[0] };
+    return addEquip ? { type: 'equip', ID: addEquip[0]!, num } : { type: 'prop', ID: Object.keys(addProps)[0]!, num };
+  });
 }

@@ -9,14 +9,16 @@ const login = [
   ...['RuneSettings', 'ShopSettings', 'equipSettings'],
 ];
 
-/** What only screens read that the player opens: the enemies who wait in fixed battles, a mode's shop, and long texts. */
-const later =
-  /^(Gates\d+|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/;
+/** What only screens read that the player opens: the enemies who wait in fixed battles, and long texts. */
+const later = [
+  /^(Gates\d+|storyGates|EndlessGates|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
+  /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
+];
 
 /** Where a table lies in the data bundle: the tables of a folder come together, when `cfgMgr.bring` asks for them. */
 export function tablePath(name: string): string {
   if (login.includes(name)) return `login/${name}`;
-  if (later.test(name)) return `later/${name}`;
+  if (later.some((names) => names.test(name))) return `later/${name}`;
   return /^(tc|en|fr|ko|ja|sp|ge)$/.test(name) ? `language/${name}` : `game/${name}`;
 }
 

@@ -1,4 +1,5 @@
 import { beforeAll, describe, expect, it } from 'vitest';
+import { Constant } from '../src/core/constants';
 import { qualities } from '../src/core/models/heroRows';
 import type { Tables } from '../src/core/tables';
 import { sum } from '../src/core/weightedPick';
@@ -23,6 +24,10 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
   const favours = Object.values(tables.Organize).flatMap(({ Favo }) => Favo);
   const troops = tables.NoviceTroop.noviceTroop.Settings;
   const regions = Object.values(tables.IdleRegion);
+  const contents = [
+    ...Object.values(tables.Bundles).flatMap(({ Content }) => Content),
+    ...tables.Acum.flatMap(({ Contents }) => Contents),
+  ];
   const achievements = [...Object.values(tables.Achive_main), ...Object.values(tables.Achive_adventure)];
   const scenes = [...Object.values(tables.NewEvent), ...Object.values(tables.StaticEvents)];
   return [
@@ -50,6 +55,20 @@ function references(): [table: keyof Tables, from: string, ids: unknown[]][] {
     ['Props', 'FetchHeroTalent', Object.values(settings('FetchHeroTalent').fetchUse)],
     ['Props', 'CaptainSellHero', keys(settings('CaptainSellHero').exRate)],
     ['Props', 'equipSettings', Object.values(equipSettings.chargeCostProp.Settings)],
+    [
+      'Bundles',
+      'MallSettings',
+      Object.values(tables.MallSettings.bundles.Settings).flatMap((list) => Object.values(list).flat()),
+    ],
+    ['Heroes', 'contents', contents.flatMap(({ type, data }) => (type === 'certainHero' ? data.GSID : []))],
+    ['Talents', 'contents', contents.flatMap(({ data }) => data?.talents ?? [])],
+    ['Props', 'contents', contents.flatMap(({ type, ID }) => (type === 'prop' ? ID : []))],
+    ['Props', 'Recharge', Object.values(tables.Recharge).flatMap((row) => keys(row.Props))],
+    [
+      'Props',
+      'ecash',
+      Object.values(tables.ecash).flatMap((row) => [...row.Contents, ...row.Comp].map(({ ID }) => ID)),
+    ],
     ['Props', 'ShopSettings', ShopSettings.talent2Flower.Settings.talent],
     ['Heroes', 'ShopSettings', ShopSettings.AvatarInfo.Settings.avatar.common],
     ['Runes', 'Props', Object.values(Props).flatMap(({ Type, GSID }) => (Type === 4 ? GSID : []))],
@@ -96,6 +115,10 @@ it('finds every row that one table names in another', () => {
     ids.filter((id) => !(String(id) in tables[table])).map((id) => `${from}: ${table} ${id}`),
   );
   expect(missing).toEqual([]);
+});
+
+it('has the marks in the bag that bundles are counted by, where nobody sees them', () => {
+  expect(Object.keys(tables.Bundles).filter((id) => !Constant.NoShowAwardProp[id])).toEqual([]);
 });
 
 it('gives each buff that a hero may hold beside others an id of its own', () => {

@@ -6,7 +6,8 @@ import { startServer } from '../server';
 const outDir = '.cache/played';
 
 const port = Number(process.env.SERVER_PORT ?? 3014);
-const server = await startServer({ folder: 'saved', port }).catch((error) => {
+const paysNothing = process.env.SERVER_PAYS_NOTHING === 'on';
+const server = await startServer({ folder: 'saved', port, paysNothing }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken. Is Quillmoor running already? Otherwise name another port in SERVER_PORT.`);
   process.exit(1);

@@ -11,6 +11,7 @@ import { SavedRecord } from './files';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
+import { beginMallDay } from './handlers/rechargeHandle';
 import { beginPlayer, bringUpToDate, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
@@ -31,6 +32,7 @@ export class GameServer implements PeerServer {
     private readonly zones: Zones,
     private readonly address: { host: string; port: string },
     private readonly tellReplay: ReplayListener,
+    private readonly paysNothing = false,
   ) {}
 
   answer(peer: Peer, route: string, record: any, id: number): object {
@@ -101,9 +103,10 @@ export class GameServer implements PeerServer {
       refillVigour(player, now);
       exploreAlone(player, now);
       beginEventDay(player, now);
+      beginMallDay(player, { now, random: Math.random });
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
-    this.seats.set(peer, new Seat(zone, saved, new ReplayBook(this.tellReplay)));
+    this.seats.set(peer, new Seat(zone, saved, new ReplayBook(this.tellReplay), this.paysNothing));
     return describePlayer(saved.value, now);
   }
 

@@ -27,6 +27,8 @@ export interface ServerOptions {
   zones?: Zones;
   /** Hears the codes that would be sent to phones */
   tellCode?(phone: string, code: string): void;
+  /** Gives away what costs real money, for tests: otherwise nobody can buy it */
+  paysNothing?: boolean;
   /** Hears whether battles come out the same when they are fought again */
   tellReplay?: ReplayListener;
 }
@@ -55,6 +57,7 @@ export async function startServer({
   zones = { goose: '鹅毛镇', windmill: '风车丘陵' },
   tellCode = printCode,
   tellReplay = printReplay,
+  paysNothing = false,
 }: ServerOptions): Promise<LocalServer> {
   mkdirSync(folder, { recursive: true });
   cfgMgr.takeTables(Object.entries(await sampleTables()));
@@ -64,7 +67,7 @@ export async function startServer({
   await listen(http, port);
   const address = { host: HOST, port: String((http.address() as AddressInfo).port) };
   const accounts = new AccountService(join(folder, 'accounts.json'), new PhoneCodes(tellCode), address);
-  const game = new GameServer(accounts, join(folder, 'players'), zones, address, tellReplay);
+  const game = new GameServer(accounts, join(folder, 'players'), zones, address, tellReplay, paysNothing);
   http.on('request', (request, response) => answerRequest(accounts, request, response));
 
   const sockets = new WebSocketServer({

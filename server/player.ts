@@ -1,9 +1,9 @@
 /** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
 import type { BattleInfo } from '../src/battle/replay';
-import { Constant, CURRENCY_ID, type Mail_State, TOWERROOMSTATE } from '../src/core/constants';
+import { Constant, type Mail_State } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
-import type { EntryReply, PlayerData, TowerLayer, UsedHero } from '../src/core/store/playerData';
+import type { EntryReply, UsedHero } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
@@ -26,17 +26,12 @@ export interface Notes {
   battle?: OpenBattle;
   /** The tower's room whose enemies were beaten last */
   wonRoom?: string;
-  /** The talk that was ended last there, and the percentage of hit points that a team may still regain */
-  heardTalk?: number;
-  relief?: number;
   /** How far the player is with mails; those that stand here nowhere are new */
   mails?: Record<string, Mail_State>;
   /** The event that was played last, which doesn't come back at once */
   lastEvent?: string;
   /** By hero, how often he was sent into the story's battles, and how he was the last time */
   fielded?: Record<string, { times: number; hero: UsedHero }>;
-  /** The highest level of the endless run: each gives a buff only once */
-  runLevel?: number;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }
@@ -56,6 +51,8 @@ export interface OpenBattle {
 /** What a handler has at hand besides the player and the request. */
 export interface Context {
   now: number;
+  /** Whether what costs real money is given away, for tests */
+  paysNothing?: boolean;
   /** From 0 up to 1, as `Math.random` */
   random(): number;
   /** Tells the player's client something unasked, once the change is saved */
@@ -67,9 +64,10 @@ export interface Context {
 const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
 /** For a request that comes now. `replays` remembers which battles the client is to fight again. */
-export function contextOf(push: Context['push'], replays: ReplayBook): Context {
+export function contextOf(push: Context['push'], replays: ReplayBook, paysNothing: boolean): Context {
   return {
     now: Date.now(),
+    paysNothing,
     random: Math.random,
     push,
     replay(battleInfo, report) {
@@ -85,24 +83,13 @@ export function beginPlayer(account: string, isAdvanced: boolean, now: number): 
 }
 
 /** Gives a player who was saved by an earlier game what he lacks. */
-export function bringUpToDate({ playerData }: Player): void {
-  finishChapters(playerData);
-  countMirrorLayers(playerData);
-}
-
-function finishChapters({ storyDungeon }: PlayerData): void {
+export function bringUpToDate({ playerData: { storyDungeon } }: Player): void {
   // Once a chapter could be read to its end without leading to the next, or being rewarded.
   const { topPass } = storyDungeon;
   if (!topPass || storyDungeon.chapterAwards.length > 0) return;
   const reached = Math.ceil(topPass / 100);
   Object.assign(storyDungeon, { todayPass: 100 * reached, topPass: 100 * reached });
   storyDungeon.chapterAwards = Array(reached).fill(0);
-}
-
-/** Layers of the tower were passed before anybody counted them. */
-function countMirrorLayers({ PropsBag, tower: { layers } }: PlayerData): void {
-  const isPassed = (rooms: TowerLayer) => typeof rooms === 'number' || rooms.at(-1)! > TOWERROOMSTATE.noSeek;
-  PropsBag[CURRENCY_ID.MIRROR_PROGRESS] ??= Object.values(layers).filter(isPassed).length;
 }
 
 /** What the player is sent at entry. */

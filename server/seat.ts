@@ -15,6 +15,7 @@ export class Seat {
     readonly zone: string,
     readonly saved: WholeRecord<Player>,
     readonly replays: ReplayBook,
+    private readonly paysNothing = false,
   ) {}
 
   answer(peer: Peer, route: string, record: unknown, id: number): object {
@@ -22,7 +23,7 @@ export class Seat {
     if (known) return known;
 
     const pushes: [name: string, body: object][] = [];
-    const context = contextOf((...push) => pushes.push(push), this.replays);
+    const context = contextOf((...push) => pushes.push(push), this.replays, this.paysNothing);
     const reply = this.saved.change(
       (player) => answer(player, route, record, context),
       ({ notes }, reply) => note(notes, peer.run, id, reply),

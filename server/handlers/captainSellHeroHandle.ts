@@ -1,18 +1,24 @@
 /** Heroes sold to the captain. */
 import { heroMgr } from '../../src/core/models/heroMgr';
+import { sum } from '../../src/core/weightedPick';
 import { addUp, gain, heroAt, insistIsFree, places, removeHeroes, times } from '../bags';
 import { insist } from '../refusal';
 import type { Family } from './family';
 
 const MOST_HEROES = 10;
+/** What may come on top, and for how many diamonds' worth of heroes it surely would */
+const luck = { 9305: 20000, 9310: 40000 };
 
 export const captainSellHeroHandle: Family<'captainSellHeroHandle'> = {
-  sellHeroes(player, { sellHeroes }) {
+  sellHeroes(player, { sellHeroes }, { random }) {
     const sold = places(sellHeroes, MOST_HEROES).map((pos) => heroAt(player, pos));
     insist(sold.length > 0);
     for (const hero of sold) insistIsFree(player, hero);
     const { exRate } = heroMgr.settings.CaptainSellHero.Settings;
-    const paid = sold.map((hero) => times(exRate, heroMgr.calHeroPrice(hero)));
-    return { delHeroes: sellHeroes, upProps: gain(player, addUp(...paid)), upRunes: removeHeroes(player, sold) };
+    const prices = sold.map((hero) => heroMgr.calHeroPrice(hero));
+    const paid = prices.map((price) => times(exRate, price));
+    const found = Object.entries(luck).filter(([, certain]) => random() * certain < sum(prices));
+    const upProps = gain(player, addUp(...paid, Object.fromEntries(found.map(([prop]) => [prop, 1]))));
+    return { delHeroes: sellHeroes, upProps, upRunes: removeHeroes(player, sold) };
   },
 };

@@ -1,7 +1,6 @@
 /** Every built route once, for a player who has what it takes. */
 import { beforeAll, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { TOWERROOMSTATE } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CaughtHero } from '../../src/core/store/playerData';
@@ -24,6 +23,7 @@ beforeAll(async () => {
   await loadTables();
   me = new AskingPlayer(true);
   vi.setSystemTime(autumn);
+  me.context.paysNothing = true;
   const { player } = me;
   for (const bag of ['heroBag', 'runeBag', 'equipBag'] as const) player[bag].maxNum += 100;
   hero(902).b[heroIndex.ID] = '10112';
@@ -83,20 +83,6 @@ const storyReport = () => {
 
 const towerTeam = () => me.player.playerData.tower.towerLineUps[1].teams[0].heroes;
 
-const endless = () => me.player.playerData.endlessDungeon!;
-
-function endlessReport() {
-  const { battleReport } = report(endless().enemyInfo!.roomID, 1);
-  return { battleReport: { ...battleReport, heroes: { 0: 33 } } };
-}
-
-/** The run stands in the first room of a kind. */
-function inRoom(kind: number, request: object): object {
-  const nowRoomIndex = endless().towerMap!.findIndex(({ t }) => t === kind);
-  Object.assign(endless(), { nowRoomIndex, nowLayer: endless().towerMap![nowRoomIndex].l });
-  return request;
-}
-
 /** Some of what each changes in the player's record. */
 const routes: [method: string, request: object | (() => object), ...changed: string[]][] = [
   ['heroCultivate.makeHeroLevelUp', { heroPos: 900, upNum: 1 }, 'heroes.900', 'PropsBag.9119'],
@@ -155,14 +141,14 @@ const routes: [method: string, request: object | (() => object), ...changed: str
     () => ({ teamID: 1, heroesInfo: towerTeam().map((slot) => ({ ...slot, hp: 50 })) }),
     'tower.towerLineUps',
   ],
-  ['TowerHandle.passRoom', { roomID: 100, teamID: 1 }, 'tower.layers'],
-  ['TowerHandle.enterBattle', { roomID: 101, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
+  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
+  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
   [
     'TowerHandle.quitBattle',
     () => ({
       buffID: 'B1005',
       buffLayer: 999,
-      roomID: 101,
+      roomID: 107,
       teamID: 1,
       heroesInfo: towerTeam(),
       enemyInfo: { wave: 1, hpList: [9] },
@@ -170,22 +156,14 @@ const routes: [method: string, request: object | (() => object), ...changed: str
     'tower.roomRecord',
     'tower.towerLineUps',
   ],
-  ['TowerHandle.enterBattle', { roomID: 101, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
+  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
   [
     'TowerHandle.reportTowerBattle',
-    () => report(101, 1, { heroesInfo: towerTeam(), enemyInfo: null }),
+    () => report(107, 1, { heroesInfo: towerTeam(), enemyInfo: null }),
     'tower.battleRoom',
   ],
-  ['TowerHandle.passRoom', { roomID: 101, teamID: 1 }, 'tower.layers'],
-  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
-  [
-    'TowerHandle.enterNextLayer',
-    () => {
-      dataMgr.setRoomStateByID(1, '107', TOWERROOMSTATE.todayPass);
-      return { layer: 1, roomID: 107 };
-    },
-    'tower.nowLayer',
-  ],
+  ['TowerHandle.passRoom', { roomID: 107, teamID: 1 }, 'tower.layers'],
+  ['TowerHandle.enterNextLayer', { layer: 1, roomID: 107 }, 'tower.nowLayer'],
 
   ['storyDungeonHandler.newStoryDungeon', {}, 'storyDungeon.lastAwardTime', 'PropsBag.9903'],
   ['storyDungeonHandler.enterStoryDungeon', { chapter: 6, heroes: { 0: 1 } }, 'storyDungeon.heroes'],
@@ -218,40 +196,6 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['veinDungeonHandler.veinUpdateWeekly', {}, 'veinDungeon.diamonds'],
   ['veinDungeonHandler.veinGoldChallenge', { layer: 0 }, 'veinDungeon.goldLayer', 'PropsBag.9903'],
   ['veinDungeonHandler.veinDiamondChallenge', { layer: 0 }, 'veinDungeon.diamondLayer', 'PropsBag.9902'],
-
-  ['endlessDHandler.initEndlessDungeon', {}],
-  ['endlessDHandler.weekRefreshEndlessD', {}, 'endlessDungeon.weekTime'],
-  ['endlessDHandler.upEndLessDTech', { techID: 3031 }, 'endlessDungeon.tech', 'PropsBag.9932'],
-  ['endlessDHandler.enterEndlessD', { heroes: { 0: 1, 1: 1 } }, 'endlessDungeon.heroes', 'endlessDungeon.towerMap'],
-  ['endlessDHandler.enterEndlessDRoom', { roomIndex: 0 }, 'endlessDungeon.nowRoomIndex', 'endlessDungeon.enemyInfo'],
-  ['endlessDHandler.startEndlessDBattle', { heroes: slots }, 'notes.battle'],
-  ['endlessDHandler.quitEndlessDBattle', () => ({ battleID: last.battleID }), 'endlessDungeon.heroes'],
-  ['endlessDHandler.startEndlessDBattle', { heroes: slots }, 'notes.battle'],
-  ['endlessDHandler.reportEndlessDBattle', () => endlessReport(), 'endlessDungeon.nowLayer', 'endlessDungeon.heroes'],
-  ['endlessDHandler.endlessDCampChoose', () => inRoom(4, { choose: 'search' }), 'endlessDungeon.once'],
-  ['endlessDHandler.endlessDEventChoose', () => inRoom(5, { chooseIndex: 4 }), 'endlessDungeon.awardRecords'],
-  [
-    'endlessDHandler.refreshEndlessDBuffs',
-    () => {
-      Object.assign(endless(), { newBuffNum: 1, pickBuffs: [3101, 3102, 3103], reBuffTimes: 1 });
-      return {};
-    },
-    'endlessDungeon.pickBuffs',
-    'PropsBag.9902',
-  ],
-  ['endlessDHandler.pickAEndlessDBuff', { pickIndex: 2 }, 'endlessDungeon.towerBuffs', 'endlessDungeon.newBuffNum'],
-  ['endlessDHandler.gainEndlessD', {}, 'endlessDungeon.towerMap', 'endlessDungeon.once', 'PropsBag.9932'],
-  ['endlessDHandler.resetEndLessDTech', {}, 'endlessDungeon.reTechTimes', 'PropsBag.9932'],
-  [
-    'endlessDHandler.mopUpEndlessD',
-    () => {
-      Object.assign(endless(), { tech: { 3031: 1 }, topLayer: 25 });
-      return {};
-    },
-    'endlessDungeon.openTimes',
-    'PropsBag.9932',
-  ],
-  ['endlessDHandler.endlessDBuy', { goodID: 1, buyTimes: 2 }, 'PropsBag.9932', 'PropsBag.9119'],
 
   ['idleHandle.updateRandHeroSeeds', {}, 'idle.heroRandSeeds'],
   ['idleHandle.addIdleWaveCounts', {}, 'idle.doIdleWaves'],
@@ -309,6 +253,33 @@ const routes: [method: string, request: object | (() => object), ...changed: str
 
   ['achiveHandler.getAchiveData', {}, 'gameRecords.gates'],
   ['achiveHandler.achiveReward', { recordName: 'heroLevel' }, 'achiveRecords.heroLevel', 'PropsBag.9119'],
+
+  ['goblinShopHandler.shopStoreResetDaily', {}, 'goblinShop.store'],
+  ['goblinShopHandler.shopStoreRefresh', {}, 'goblinShop.store', 'PropsBag.9902'],
+  ['goblinShopHandler.buyStoreGood', { buyPos: 0 }, 'goblinShop.store', 'PropsBag.9903'],
+  ['goblinShopHandler.watchDiamondAd', {}, 'goblinShop.store', 'PropsBag.9902'],
+  ['goblinShopHandler.refreshDrawTimes', {}, 'goblinShop.draws'],
+  ['goblinShopHandler.shopDrawAGood', { dropPos: 7 }, 'goblinShop.draws'],
+  ['goblinShopHandler.shopDrawRefresh', {}, 'goblinShop.draws'],
+  ['goblinShopHandler.dailyResetDiamondBuy', {}, 'diamond2Gold.nextRefreshTime'],
+  ['goblinShopHandler.diamondBuyGold', {}, 'diamond2Gold.todayBuyTimes', 'PropsBag.9903'],
+
+  ['rechargeHandle.updateDarkGoldShop', {}, 'gameRecharge.darkShop'],
+  ['rechargeHandle.updateRechargeData', {}],
+  ['rechargeHandle.darkShopBuyVPack', { bundlePos: 0, bundleID: 20701 }, 'gameRecharge.darkShop', 'PropsBag.9901'],
+  ['rechargeHandle.darkShopBuyCommonPack', { bundleID: 20601 }, 'PropsBag.9901', 'PropsBag.9903'],
+  [
+    'rechargeHandle.darkShopBuyHeroPack',
+    () => ({ heroPos: 4, heroBundleID: me.player.playerData.gameRecharge!.darkShop!.heroBuy[4] }),
+    'gameRecharge.darkShop',
+    'PropsBag.9901',
+  ],
+  ['rechargeHandle.gainAccrueRecharge', { acumPoint: 100 }, 'gameRecharge.acumRecord', 'PropsBag.9214'],
+  ['rechargeHandle.buyDiamonds', { rechargeId: 'diamond_1' }, 'gameRecharge.buyDiamond', 'PropsBag.9902'],
+  ['rechargeHandle.buyGiftPack', { giftPackId: 'gift_1' }, 'gameRecharge.todayBuy', 'PropsBag.9214'],
+  ['rechargeHandle.buyVIPCard', { VIPCardId: 'VIP_month' }, 'gameRecharge.monthCard'],
+  ['rechargeHandle.gainDaiyMonthCard', { VIPCardId: 'monthCard' }, 'gameRecharge.monthCard', 'PropsBag.9902'],
+  ['rechargeHandle.testBuyAnyPack', { bundleID: 20703 }, 'PropsBag.9920'],
 
   ['newPlayerGuiding.recordPlayerGuiding', { guidingID: 'G11', value: 1 }, 'newPlayerGuiding.G11'],
 ];

@@ -11,10 +11,9 @@ export type Handler<Request = any, Reply = object> = (player: Player, request: R
 type Lacking =
   | `arenaMasterHandler.${string}`
   | `arenaPlayerHandle.${string}`
-  | `goblinShopHandler.${string}`
+  | `endlessDHandler.${string}`
   | `inviteCodeHandler.${string}`
   | `loopDHandler.${string}`
-  | `rechargeHandle.${string}`
   | `taskshandler.${string}`;
 
 export type Family<H extends keyof Routes> = {

@@ -6,9 +6,9 @@ import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
-import { endlessDHandler } from './endlessDHandler';
 import type { Families, Handler } from './family';
 import { GroupsHandler } from './GroupsHandler';
+import { goblinShopHandler } from './goblinShopHandler';
 import { handbookHandle } from './handbookHandle';
 import { heroCultivate } from './heroCultivate';
 import { idleHandle } from './idleHandle';
@@ -17,6 +17,7 @@ import { mapGatesHandler } from './mapGatesHandler';
 import { newPlayerGuiding } from './newPlayerGuiding';
 import { organizeEventHandle } from './organizeEventHandle';
 import { playerHandler } from './playerHandler';
+import { rechargeHandle } from './rechargeHandle';
 import { runeCultivate } from './runeCultivate';
 import { runeDungeonHandle } from './runeDungeonHandle';
 import { settingHandle } from './settingHandle';
@@ -33,7 +34,7 @@ export const families: Families = {
   alchemyHandler,
   callHeroesHotel,
   captainSellHeroHandle,
-  endlessDHandler,
+  goblinShopHandler,
   GroupsHandler,
   handbookHandle,
   heroCultivate,
@@ -43,6 +44,7 @@ export const families: Families = {
   newPlayerGuiding,
   organizeEventHandle,
   playerHandler,
+  rechargeHandle,
   runeCultivate,
   runeDungeonHandle,
   settingHandle,

@@ -2,6 +2,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant } from '../../src/core/constants';
 import type { Maybe } from '../../src/core/records';
+import { dataMgr } from '../../src/core/store/dataMgr';
 import type { EventRow, StaticEventRow } from '../../src/core/store/factionRows';
 import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
@@ -98,13 +99,13 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
 
   buyVigours(player) {
     const { NPCaEvents } = player.playerData;
-    const { costDiamonds, overCost, gainVigours } = cfgMgr.getData('OrgEventSettings').buyVigours.Settings;
+    const { price, vigour } = dataMgr.getVigourOffer();
     insist(countOf(player, VIGOUR) < countOf(player, VIGOUR_CAP));
-    const spent = spend(player, { [DIAMONDS]: costDiamonds[NPCaEvents.todayBuyVigourTimes] || overCost });
+    const spent = spend(player, { [DIAMONDS]: price });
     NPCaEvents.todayBuyVigourTimes++;
     return {
       todayBuyVigourTimes: NPCaEvents.todayBuyVigourTimes,
-      upProps: { ...spent, ...gain(player, { [VIGOUR]: gainVigours }) },
+      upProps: { ...spent, ...gain(player, { [VIGOUR]: vigour }) },
     };
   },
 

@@ -14,7 +14,7 @@ export interface IdleRegionRow {
 export interface RegionRoom {
   x: number;
   y: number;
-  [side: number]: Record<string, number | string>;
+  [side: number]: Record<string, number>;
 }
 
 declare module '../core/tables' {

@@ -21,9 +21,3 @@ export interface PurchaseGoods extends ExchangeRow {
   /** What he has decided on */
   buyInfo?: { buyTimes: number };
 }
-
-declare module '../core/tables' {
-  interface Tables {
-    EndlessExchange: Record<string, ExchangeRow>;
-  }
-}

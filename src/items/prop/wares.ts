@@ -1,6 +1,4 @@
-/** How an `item_prop` shows what shops sell and lotteries hold: on cards, with a price. */
-import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID, DIAMONDS, PropState, propType } from '../../core/constants';
+import { DIAMONDS, PropState, propType } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
@@ -28,20 +26,16 @@ export const wares = methodsOf<item_prop>()({
 
   drawAd(): void {
     this.data = 'ad';
-    const { awards, addDiamond, maxAddDiamond } = cfgMgr.getShopSettingCfg().WatchAdAwards.Settings;
-    const watched = dataMgr.getGoblinShopStore().adTodayWatch ?? 0;
-    const award = awards[watched];
+    const { diamonds, left, most } = dataMgr.getAdAward();
     const row = this.takeRow(DIAMONDS);
     this.drawIcon(resMgr.getPropSpriteFrame(DIAMONDS));
     this.showName(row?.Name ?? '');
-    if (!award) {
+    if (!diamonds) {
       this.showName(propTexts('nameLabel')[2]!);
       return;
     }
-    const more = Math.min((dataMgr.getWatchDiamondAdTimes() + 1) * addDiamond, maxAddDiamond);
-    const isDoubled = dataMgr.getPropNumById(CURRENCY_ID.DOUBLE_AD_DIAMOND) > 0;
-    this.setNum(`x${(award + more) * (isDoubled ? 2 : 1)}`);
-    this.part(PropWare).showAd(`${awards.length - watched}/${awards.length}`);
+    this.setNum(`x${diamonds}`);
+    this.part(PropWare).showAd(`${left}/${most}`);
   },
 
   drawGood({ propID, num, price, discount, currency, up, param }: StoreGoods): void {

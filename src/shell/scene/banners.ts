@@ -77,7 +77,7 @@ export const banners = methodsOf<GameScene>()({
     const isDrawFree = dataMgr.getHotelDrawHeroes().currentDrawTimes === 0;
     const { lastGainTime } = dataMgr.getIdleData();
     this.showDot('atlas', isRewardDue);
-    this.showDot('shop', isShopFree() && isOpen(shop));
+    this.showDot('shop', dataMgr.isDrawFree() && isOpen(shop));
     this.showDot('recruit', isDrawFree && isOpen(recruit));
     this.showDot('force', dataMgr.getNPCLetters().length > 0);
     this.showDot('onhook', !!lastGainTime && dataMgr.getTime() - lastGainTime > CHEST_TIME);
@@ -164,11 +164,6 @@ export function roll(node: Node, goal: Partial<Point & Size>, instant: boolean):
 export function isActivityOpen(button: Node): boolean {
   const time = button.search('label_activityTime')!.getComponent(Label)!;
   return managers.ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
-}
-
-function isShopFree(): boolean {
-  const draws = dataMgr.getGoblinShopDraws();
-  return !draws || cfgMgr.getData('ShopSettings').DrawRefreshDrops.Settings.costs[draws.todayDrawTimes ?? 0] === 0;
 }
 
 function hasNewMail(): boolean {

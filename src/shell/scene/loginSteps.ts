@@ -4,7 +4,6 @@ import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { MonthCard } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { prefabs } from '../../engine';
 import { OnHook } from '../../exploration/OnHook';
@@ -75,7 +74,7 @@ export const loginSteps = methodsOf<GameScene>()({
   /** Asks for today's gift of a month card. The dialog that shows the first card's asks for the second's. */
   checkMonthCardReward(): boolean {
     const cards = { monthCard: dataMgr.getBuyMonthCard(), monthCard_parr: dataMgr.getBuyMonthCardParr() };
-    const state = (['monthCard', 'monthCard_parr'] as const).find((name) => isGiftDue(cards[name]));
+    const state = (['monthCard', 'monthCard_parr'] as const).find((name) => dataMgr.isCardGiftDue(cards[name]));
     if (!state || !prefabs.has('panel_monthReward')) return false;
     serverMgr.gainDaiyMonthCard(
       state,
@@ -93,15 +92,6 @@ export const loginSteps = methodsOf<GameScene>()({
     if (dataMgr.getSignInDayCount() >= 6) this.node_signIn.active = false;
   },
 });
-
-/** A card gives once a day, up to the day on which it ends. */
-function isGiftDue(card?: MonthCard | null): boolean {
-  if (!card) return false;
-  const { starTime = 0, endTime = 0, use2Time } = card;
-  const day = Constant.A_DAAY_TIME;
-  const end = starTime + Math.ceil((endTime - starTime) / day) * day;
-  return Math.ceil((end - dataMgr.getTime()) / day) >= 0 && toolMgr.dayStart(Date.now()) > use2Time;
-}
 
 /** A gate that the player's record doesn't reach yet counts as passed. */
 const isBehind = ([map, gate]: [string, number]): boolean =>

@@ -1,0 +1,82 @@
+/** What bundles, goods and marks hold, as tables list it, handed to the player. */
+import { cfgMgr } from '../src/core/cfgMgr';
+import { heroMgr } from '../src/core/models/heroMgr';
+import type { Quality } from '../src/core/models/heroRows';
+import { runeMgr } from '../src/core/models/runeMgr';
+import type { EquipRecord, HeroRecord, RewardEntry, RuneRecord } from '../src/core/records';
+import type { PropCounts } from '../src/core/store/playerData';
+import { CODES } from '../src/net/codes';
+import { addEquip, addHero, addRune, addUp, gain, makeRune, newSeed, pick } from './bags';
+import type { Context, Player } from './player';
+import { insist } from './refusal';
+
+interface Things {
+  props?: PropCounts;
+  heroes?: HeroRecord[];
+  runes?: RuneRecord[];
+  equips?: EquipRecord[];
+}
+
+const several = <T>(count: number, make: (index: number) => T): T[] => Array.from({ length: count }, (_, i) => make(i));
+
+/** Gives the contents of so many units. All of it must find room in the bags. */
+export function deliver(player: Player, content: RewardEntry[], context: Context, units = 1) {
+  const things = content.flatMap((entry) =>
+    entry.type === 'prop'
+      ? give(player, { ...entry, num: entry.num * units }, context)
+      : several(units, () => give(player, entry, context)),
+  );
+  const addRunes = things.flatMap(({ runes = [] }) => runes);
+  const { runes, maxNum } = player.runeBag;
+  insist(addRunes.length === 0 || runes.filter(Boolean).length <= maxNum, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+  return {
+    upProps: gain(player, addUp(...things.map(({ props = {} }) => props))),
+    addHeroes: things.flatMap(({ heroes = [] }) => heroes),
+    addRunes,
+    addEquips: things.flatMap(({ equips = [] }) => equips),
+  };
+}
+
+function give(player: Player, { type, ID, num, star, direc, quality, data }: RewardEntry, context: Context): Things {
+  const hero = (born: HeroRecord): Things => ({ heroes: [addHero(player, born)] });
+  const runes = (count: number, stars: number, set?: number, direcs: number[] = []): Things => ({
+    runes: several(count, (i) => addRune(player, makeRune(stars, context, set, direcs[i]))),
+  });
+  const someHero = (of: Quality) => heroMgr.getAAchiveHero(of, newSeed(context.random));
+  const someSet = () => pick(runeMgr.RunesCfg.runeIDs, context.random);
+  switch (type) {
+    case 'prop': {
+      // Some stand for a hero or a rune that nobody knows yet.
+      const { heroQuality, runeStar } = cfgMgr.getData('Props')[ID]?.GoblinShop ?? {};
+      if (heroQuality) return { heroes: several(num, () => addHero(player, someHero(heroQuality))) };
+      return runeStar ? runes(num, runeStar) : { props: { [ID]: num } };
+    }
+    case 'certainHero':
+      return hero(heroMgr.getGivenHero(data));
+    case 'hero':
+      return hero(ID === 'random' ? someHero(quality) : heroMgr.getRawHeroData(ID, 0, 1));
+    case 'random':
+      return runes(1, star);
+    case 'rune':
+      return runes(1, star, ID === 'random' ? undefined : Number(ID), direc === 'random' ? [] : [direc]);
+    case 'runeHalfSuit':
+      return runes(
+        2,
+        star,
+        someSet(),
+        pick(
+          [
+            [1, 2],
+            [3, 4],
+          ],
+          context.random,
+        ),
+      );
+    case 'runeSuit':
+      return runes(4, star, someSet(), [1, 2, 3, 4]);
+    case 'equip':
+      return { equips: several(num, () => addEquip(player, Number(ID))) };
+    default:
+      throw new Error(`Nothing of the type "${type}" can be given`);
+  }
+}

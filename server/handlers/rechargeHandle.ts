@@ -1,0 +1,213 @@
+/**
+ * The dark-gold mall with its marks and month cards, and what real money would buy. This server takes none: it turns such
+ * purchases down, unless it was started to give them away for tests.
+ */
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { Constant } from '../../src/core/constants';
+import { dataMgr } from '../../src/core/store/dataMgr';
+import type { DarkShop, PropCounts, RechargeInfo } from '../../src/core/store/playerData';
+import { toolMgr } from '../../src/core/toolMgr';
+import { CODES } from '../../src/net/codes';
+import type { Id } from '../../src/net/routes/records';
+import {
+  countLeft,
+  DARK_GOLD,
+  getRecommended,
+  getSlotBundles,
+  getZoneFactor,
+  isWithin,
+  POINTS,
+  priceOf,
+  ZONE,
+} from '../../src/shop/mall';
+import { type BundleRow, BundleType, type RechargeRow } from '../../src/shop/mallRows';
+import { addUp, countOf, gain, spend, wholeNumber } from '../bags';
+import { deliver } from '../contents';
+import type { Context, Player } from '../player';
+import { insist } from '../refusal';
+import type { Family } from './family';
+
+const A_DAY = Constant.A_DAAY_TIME;
+const CARD_DAYS = 30;
+const HERO_BUNDLES = 9;
+const FOREVER = 9920;
+const { day, week, month, total, once, heroes, pass } = BundleType;
+
+export const rechargeHandle: Family<'rechargeHandle'> = {
+  // For real money
+
+  buyDiamonds(player, { rechargeId }, context) {
+    const row = buyable(rechargeId, context, 1);
+    const { buyDiamond } = rechargeOf(player);
+    const upProps = gain(player, buyDiamond[row.GSID] ? row.Props : addUp(row.Props, row.Props));
+    buyDiamond[row.GSID] = 1;
+    return charged(player, upProps, context);
+  },
+
+  buyGiftPack(player, { giftPackId }, context) {
+    const row = buyable(giftPackId, context, 2);
+    const record = rechargeOf(player);
+    if (toolMgr.dayStart(record.lastBuyTime ?? context.now) !== toolMgr.dayStart(context.now)) record.todayBuy = {};
+    const bought = record.todayBuy[row.GSID] ?? 0;
+    insist(bought < (row.DailyLimit ?? 0));
+    record.todayBuy[row.GSID] = bought + 1;
+    return charged(player, gain(player, row.Props), context);
+  },
+
+  buyVIPCard(player, { VIPCardId }, context) {
+    const row = buyable(VIPCardId, context);
+    const record = rechargeOf(player);
+    if (VIPCardId === 'VIP_month') {
+      insist((dataMgr.getCardDays(record.monthCard) ?? 0) <= 0);
+      record.monthCard = { starTime: context.now, endTime: context.now + CARD_DAYS * A_DAY, use2Time: 0 };
+    } else insist(VIPCardId === 'VIP_forever' && countOf(player, FOREVER) === 0);
+    return charged(player, gain(player, row.Props), context);
+  },
+
+  testBuyAnyPack(player, { bundleID }, context) {
+    insist(context.paysNothing);
+    return { report: handOver(player, bundleAt(bundleID), context) };
+  },
+
+  // Month cards
+
+  gainDaiyMonthCard(player, { VIPCardId }, { now }) {
+    insist(VIPCardId === 'monthCard' || VIPCardId === 'monthCard_parr');
+    const card = rechargeOf(player)[VIPCardId];
+    insist(card && dataMgr.isCardGiftDue(card), CODES.NOT_OK);
+    card.use2Time = now;
+    return { upProps: gain(player, cfgMgr.getData('Recharge').month_daily!.Props) };
+  },
+
+  // The mall
+
+  updateDarkGoldShop(player, _record, context) {
+    return { darkShopInfo: beginMallDay(player, context) };
+  },
+
+  updateRechargeData(player) {
+    return { gameRecharge: rechargeOf(player) };
+  },
+
+  /** Bundles whose limit runs over a day, a week or a month: in one of the six places, or elsewhere at 0 */
+  darkShopBuyVPack(player, { bundlePos, bundleID }, context) {
+    const darkShopInfo = beginMallDay(player, context);
+    const row = bundleAt(bundleID);
+    const { GSID } = row;
+    insist([day, week, month].includes(row.BundleType));
+    const place = wholeNumber(bundlePos, 0);
+    insist(place === 0 ? isListed(GSID) : getSlotBundles()[place - 1] === GSID);
+    const spent = pay(player, row, priceOf(row), context);
+    const record =
+      darkShopInfo[({ [day]: 'dayBuy', [week]: 'weekBuy', [month]: 'monthBuy' } as const)[row.BundleType as 1]];
+    record[GSID] = (record[GSID] ?? 0) + 1;
+    return { darkShopInfo, report: withCost(spent, handOver(player, row, context)) };
+  },
+
+  darkShopBuyCommonPack(player, { bundleID }, context) {
+    const row = bundleAt(bundleID);
+    insist(![day, week, month].includes(row.BundleType) && isListed(row.GSID));
+    insist(row.BundleType !== heroes || row.limitTime);
+    const spent = pay(player, row, priceOf(row), context);
+    return { report: withCost(spent, handOver(player, row, context)) };
+  },
+
+  /** Each bundle of a hero zone is sold once a day; those that follow cost less. */
+  darkShopBuyHeroPack(player, { heroPos, heroBundleID }, context) {
+    const darkShopInfo = beginMallDay(player, context);
+    const { heroBuy, heroBuyRecord } = darkShopInfo;
+    const place = wholeNumber(heroPos, 0);
+    insist(heroBuy[place] === String(heroBundleID) && heroBuyRecord[place] === 0);
+    const row = bundleAt(heroBundleID);
+    const first = place - (place % ZONE);
+    const zone = heroBuyRecord.slice(first, first + ZONE);
+    const spent = pay(player, row, Math.floor(Number(row.Price) * getZoneFactor(zone)), context);
+    heroBuyRecord[place] = 1 + zone.filter((step) => step > 0).length;
+    return { darkShopInfo, report: withCost(spent, handOver(player, row, context)) };
+  },
+
+  /** Claims a mark of the progress points. */
+  gainAccrueRecharge(player, { acumPoint }, context) {
+    const { acumRecord } = rechargeOf(player);
+    const row = cfgMgr.getData('Acum').find(({ point }) => point === acumPoint);
+    insist(row && countOf(player, POINTS) >= row.point && !acumRecord.includes(row.point));
+    acumRecord.push(row.point);
+    return { acumRecordInfo: acumRecord, report: deliver(player, row.Contents, context) };
+  },
+};
+
+const rechargeOf = ({ playerData }: Player): RechargeInfo => playerData.gameRecharge!;
+
+/** What real money buys, for who needs none */
+function buyable(id: Id, { paysNothing }: Context, kind?: number): RechargeRow {
+  insist(paysNothing);
+  const table = cfgMgr.getData('Recharge');
+  insist(Object.hasOwn(table, id) && table[id]!.rechargeType === kind);
+  return table[id]!;
+}
+
+function charged(player: Player, upProps: PropCounts, { now }: Context) {
+  const gameRecharge = rechargeOf(player);
+  gameRecharge.lastBuyTime = now;
+  return { upProps, gameRecharge };
+}
+
+function bundleAt(id: Id): BundleRow {
+  const table = cfgMgr.getData('Bundles');
+  insist(Object.hasOwn(table, id));
+  return table[id]!;
+}
+
+/** Whether a bundle is offered outside of the six places and the hero zones */
+function isListed(id: number): boolean {
+  const { materialbundle, passes, newSpring } = cfgMgr.getData('MallSettings').bundles.Settings;
+  return [...getRecommended(), ...materialbundle, ...passes, ...newSpring].includes(id);
+}
+
+/** Takes the price of a bundle that is on sale and that the player may still buy. */
+function pay(player: Player, row: BundleRow, price: number, { now }: Context): PropCounts {
+  insist(row.Currencies === 'dg' && (!row.limitTime || isWithin(row.limitTime, now)));
+  insist(countLeft(row.GSID, row) !== 0, CODES.NOT_OK);
+  return spend(player, { [DARK_GOLD]: price });
+}
+
+/** Gives what is in a bundle, and where the player's own prop counts it, that too. */
+function handOver(player: Player, { GSID, BundleType: type, Content }: BundleRow, context: Context) {
+  const report = deliver(player, Content, context);
+  const counted = [total, once, pass].includes(type) ? gain(player, { [GSID]: 1 }) : {};
+  return { ...report, upProps: { ...report.upProps, ...counted } };
+}
+
+/** The newest counts hold: those after what was in the bundle. */
+const withCost = <R extends { upProps: PropCounts }>(spent: PropCounts, report: R): R => ({
+  ...report,
+  upProps: { ...spent, ...report.upProps },
+});
+
+/** Brings the mall to today: what was bought in a time that is over no longer counts, and other heroes wait in the zones. */
+export function beginMallDay(player: Player, { now, random }: Pick<Context, 'now' | 'random'>): DarkShop {
+  const record = rechargeOf(player);
+  const today = toolMgr.dayStart(now);
+  const before = record.darkShop!;
+  if (before.day === today) return before;
+  const isOfWeek = before.day >= toolMgr.getWeekZeroTime();
+  const isOfMonth = before.day >= toolMgr.getMonthZeroTimen();
+  if (!isOfMonth)
+    for (const id of cfgMgr.getData('MallSettings').bundles.Settings.passes) delete player.playerData.PropsBag[id];
+  return (record.darkShop = {
+    day: today,
+    dayBuy: {},
+    weekBuy: isOfWeek ? before.weekBuy : {},
+    monthBuy: isOfMonth ? before.monthBuy : {},
+    heroBuy: drawHeroBundles(random),
+    heroBuyRecord: Array(HERO_BUNDLES).fill(0),
+  });
+}
+
+function drawHeroBundles(random: Context['random']): string[] {
+  const left = Object.values(cfgMgr.getData('Bundles')).filter((row) => row.BundleType === heroes && !row.limitTime);
+  return Array.from({ length: HERO_BUNDLES }, () => {
+    const [row] = left.splice(Math.floor(left.length * random()), 1);
+    return String(row!.GSID);
+  });
+}
