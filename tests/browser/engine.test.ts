@@ -48,7 +48,8 @@ test('draws pictures with their effects, masks and order, and again after the gr
   };
   await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
   await page.evaluate('loseGraphics()');
-  expect(await page.evaluate('colours()')).toEqual(colours);
+  // Sheets are decoded again.
+  await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
 });
 
 test('draws a frame only when something that shows has changed', async () => {

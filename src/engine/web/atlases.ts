@@ -2,10 +2,14 @@ import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture } from '../assets';
 import { readFile } from './files';
 import { GLOW } from './glow';
+import { graphics } from './graphics';
 
 interface Atlas {
   image: Promise<Blob> | null;
-  /** Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows, or soon will. */
+  /**
+   * Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows, or soon will, and then lies
+   * in the graphics memory only.
+   */
   texture: Texture | null;
   decoding: Promise<Texture> | null;
   waiting: Set<() => void>;
@@ -20,9 +24,6 @@ class Atlases {
   private readonly frames = new WeakMap<Picture, Texture>();
   private readonly glowing = new WeakMap<Picture, Texture>();
 
-  /** Puts a texture into the graphics memory. */
-  upload: (texture: Texture) => void = () => {};
-
   /** Resolves when the sheet's file is here; one that failed before gets another try. */
   async load(file: string): Promise<void> {
     await this.read(file);
@@ -30,7 +31,12 @@ class Atlases {
 
   /** Has a sheet ready to be drawn at once. */
   async unpack(file: string): Promise<void> {
-    this.upload(await this.decode(file));
+    await this.decode(file);
+  }
+
+  /** Fills the graphics memory again after it was lost. */
+  async restore(): Promise<void> {
+    for (const { image, texture } of this.sheets.values()) if (texture) await fill(texture.source, await image!);
   }
 
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
@@ -52,11 +58,6 @@ class Atlases {
       frames.set(picture, frame);
     }
     return frame;
-  }
-
-  /** Frees the graphics memory of a sheet until it shows again. */
-  release(file: string): void {
-    this.sheets.get(file)?.texture?.source.unload();
   }
 
   private async bring(file: string, pause: number): Promise<void> {
@@ -97,14 +98,14 @@ class Atlases {
   }
 
   private async open(sheet: Atlas, file: string): Promise<Texture> {
-    const image = await this.read(file);
     const source = new ImageSource({
-      resource: await createImageBitmap(image, { premultiplyAlpha: 'premultiply' }),
       alphaMode: 'premultiplied-alpha',
       autoGenerateMipmaps: true,
       // A picture that shrinks one way only stays sharp the other way.
       maxAnisotropy: 8,
     });
+    source.autoGarbageCollect = false;
+    await fill(source, await this.read(file));
     sheet.texture = new Texture({ source });
     for (const call of sheet.waiting) call();
     sheet.waiting.clear();
@@ -113,3 +114,11 @@ class Atlases {
 }
 
 export const atlases = new Atlases();
+
+async function fill(source: ImageSource, image: Blob): Promise<void> {
+  const pixels = await createImageBitmap(image, { premultiplyAlpha: 'premultiply' });
+  source.resource = pixels;
+  source.update();
+  graphics.upload(source);
+  pixels.close();
+}

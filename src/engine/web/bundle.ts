@@ -8,8 +8,5 @@ export const bundle: AssetSource = {
   json: async (file) => (await readFile(file)).json(),
   prepare: (kind, file) => (kind === 'picture' ? atlases.load(file) : clips.load(file)),
   unpack: (file) => atlases.unpack(file),
-  release(file) {
-    atlases.release(file);
-    clips.release(file);
-  },
+  release: (file) => clips.release(file),
 };

@@ -6,8 +6,8 @@ import { stage } from '../stage';
 import { atlases } from './atlases';
 import { worn } from './effects';
 import { batchGlow } from './glow';
+import { graphics } from './graphics';
 import { NodeView, renewTexts } from './nodeView';
-import { screen } from './typeDrawing';
 
 /** More pixels than this for one of the window's nobody sees. */
 const FINEST = 3;
@@ -24,6 +24,8 @@ export class Renderer {
   private readonly root = new Container();
   /** What the window shows is no longer what was drawn last. */
   private isStale = true;
+  /** The graphics memory was lost and isn't filled again yet. */
+  private isEmpty = false;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -34,15 +36,24 @@ export class Renderer {
     });
     this.pixi.limits.maxBatchableTextures = MOST_TEXTURES;
     batchGlow(MOST_TEXTURES);
-    atlases.upload = ({ source }) => this.pixi.texture.initSource(source);
+    graphics.upload = (source) => this.pixi.texture.initSource(source);
     this.root.addChild(new NodeView(stage.root));
     const { canvas } = this.pixi;
-    // Phones take the graphics memory from a game in the background. PixiJS fills it anew, but believes some of it filled.
-    canvas.addEventListener('webglcontextrestored', () => {
-      this.pixi.resetState();
-      this.renew();
-    });
+    canvas.addEventListener('webglcontextrestored', () => this.restore());
     return canvas;
+  }
+
+  /** Fills the graphics memory again after it was lost. It may be lost once more meanwhile. */
+  private async restore(): Promise<void> {
+    const loss = ++graphics.losses;
+    this.isEmpty = true;
+    // PixiJS believes some of it filled.
+    this.pixi.resetState();
+    await atlases.restore();
+    if (loss !== graphics.losses) return;
+    this.isEmpty = false;
+    renewTexts(stage.root);
+    this.renew();
   }
 
   /** Draws the next frame in any case. */
@@ -57,7 +68,7 @@ export class Renderer {
     const scale = width / stage.size.width;
     this.root.position.set(width / 2, height / 2);
     this.root.scale.set(scale);
-    screen.density = scale * this.pixi.resolution;
+    graphics.density = scale * this.pixi.resolution;
     renewTexts(stage.root);
     this.renew();
   }
@@ -66,7 +77,7 @@ export class Renderer {
     changes.drain(this.follow);
     for (const { shows } of cameras) if ((shows?.view as NodeView | null)?.followCamera()) this.renew();
     for (const effect of worn) if (effect.follow()) this.renew();
-    if (!this.isStale) return;
+    if (!this.isStale || this.isEmpty) return;
     this.isStale = false;
     this.pixi.render(this.root);
   }

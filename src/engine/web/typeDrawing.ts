@@ -2,16 +2,17 @@ import { ImageSource, Texture } from 'pixi.js';
 import type { Text } from '../display/text';
 import type { TextBlock } from '../display/textBlock';
 import type { Drawing } from './drawing';
+import { graphics } from './graphics';
 import { Quad } from './pieces';
 import { drawRuns } from './type';
-
-/** Pixels of the screen for one of the design, in which texts are drawn. The renderer keeps it up to date. */
-export const screen = { density: 1 };
 
 /** No side of a picture may have more pixels on every machine; a longer text is drawn a little coarser. */
 const LONGEST = 4096;
 
-/** All texts are drawn here, one after another: canvases of their own would take several times as long. */
+/**
+ * All texts are drawn here, one after another: canvases of their own would take several times as long. Each goes into the
+ * graphics memory before the next is drawn.
+ */
 const canvas = new OffscreenCanvas(1, 1);
 const context = canvas.getContext('2d', { willReadFrequently: true })!;
 
@@ -19,15 +20,15 @@ const context = canvas.getContext('2d', { willReadFrequently: true })!;
 export class TypeDrawing implements Drawing {
   private readonly quad = new Quad();
   private readonly quads = [this.quad];
-  private readonly source = new ImageSource({
-    resource: canvas.transferToImageBitmap(),
-    alphaMode: 'premultiplied-alpha',
-  });
+  private readonly source = new ImageSource({ resource: canvas });
   private block: TextBlock | null = null;
   private color = 0;
   private density = 0;
+  private losses = 0;
 
   constructor(readonly display: Text) {
+    // It couldn't be filled again.
+    this.source.autoGarbageCollect = false;
     this.quad.texture = new Texture({ source: this.source });
     this.quad.roundPixels = 1;
   }
@@ -36,9 +37,10 @@ export class TypeDrawing implements Drawing {
     const { block, corner, node } = this.display;
     if (block.runs.length === 0) return null;
     const margin = marginOf(block);
-    const { density } = screen;
-    if (block !== this.block || node.color !== this.color || density !== this.density) {
-      Object.assign(this, { block, color: node.color, density });
+    const { density, losses } = graphics;
+    const isDrawn = block === this.block && density === this.density && losses === this.losses;
+    if (!isDrawn || node.color !== this.color) {
+      Object.assign(this, { block, color: node.color, density, losses });
       this.draw(block, margin);
     }
     const { texture } = this.quad;
@@ -59,10 +61,9 @@ export class TypeDrawing implements Drawing {
     context.setTransform(density, 0, 0, density, margin * density, margin * density);
     drawRuns(context, block.runs, this.color);
     const { source } = this;
-    (source.resource as ImageBitmap).close();
-    source.resource = canvas.transferToImageBitmap();
     source.resolution = density;
     source.update();
+    graphics.upload(source);
     this.quad.texture.update();
   }
 }

@@ -1,0 +1,11 @@
+import type { TextureSource } from 'pixi.js';
+
+/** What drawings need to know of the renderer, which keeps it up to date. */
+export const graphics = {
+  /** Pixels of the screen for one of the design, in which texts are drawn */
+  density: 1,
+  /** How often the graphics memory was lost, as phones take it from a game in the background */
+  losses: 0,
+  /** Puts a picture there at once, after which nobody needs its pixels any more. */
+  upload(_source: TextureSource): void {},
+};
