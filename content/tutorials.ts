@@ -61,7 +61,7 @@ export const tutorials: Record<string, Tutorial> = {
     steps: [
       ['探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。'],
       ['到队伍里挑一位英雄吧。', 'heroTroop'],
-      ['点一下你最看重的那位，他的本事和升级的按钮都在里面。', 'heroes'],
+      ['等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。', 'board'],
     ],
   },
   // Recruiting

@@ -7,6 +7,7 @@ import { firstTroop } from '../tests/support/player';
 import { loadTables } from '../tests/support/tables';
 import type { AccountService } from './accounts';
 import { GameServer } from './game';
+import { getUpPools } from './handlers/callHeroesHotel';
 import type { Player } from './player';
 
 const accounts = {
@@ -135,7 +136,23 @@ it('gives vigour back every six minutes and tells the player', () => {
   expect(peer.push).toHaveBeenCalledWith('upVigour', { 9904: 110 });
   server.refill(Date.now() + 9 * 3600_000);
   server.refill(Date.now() + 10 * 3600_000);
-  expect(vi.mocked(peer.push).mock.calls.slice(1)).toEqual([['upVigour', { 9904: 120 }]]);
+  const told = vi.mocked(peer.push).mock.calls.filter(([name]) => name === 'upVigour');
+  expect(told.slice(1)).toEqual([['upVigour', { 9904: 120 }]]);
+});
+
+it('offers other heroes from Sunday to Saturday, as the poster says, also to who plays on past midnight', () => {
+  const peer = begin('run');
+  enter(peer);
+  const next = new Date();
+  next.setDate(next.getDate() + 7 - next.getDay());
+  const [midnight, last] = [next.setHours(0, 0, 0, 0), next.setDate(next.getDate() + 6)];
+  const told = () => vi.mocked(peer.push).mock.calls.filter(([name]) => name === 'updateUPPool');
+  server.refill(midnight - 1);
+  expect(told()).toEqual([]);
+  server.refill(midnight);
+  server.refill(last);
+  expect(told()).toEqual([['updateUPPool', getUpPools(midnight)]]);
+  expect(getUpPools(midnight)).not.toEqual(getUpPools(midnight - 1));
 });
 
 it('gives vigour later to a player who can not be written down now', () => {

@@ -50,13 +50,17 @@ export class GameServer implements PeerServer {
     this.seats.delete(peer);
   }
 
-  /** Gives players back the vigour that is due to them. Who can't be written down gets it the next time. */
+  /** Gives players back the vigour that is due to them, and new pools each week. Who can't be written down gets it the next time. */
   refill(now: number): void {
+    const pools = getUpPools(now);
     for (const [peer, { saved }] of this.seats) {
       try {
         if (saved.change((player) => refillVigour(player, now))) {
           peer.push('upVigour', { [VIGOUR]: saved.value.playerData.PropsBag[VIGOUR] });
         }
+        if (saved.value.playerData.hotelDrawHeroes.UPRecords?.UP_1?.ID === pools.UP_1?.ID) continue;
+        saved.change(({ playerData }) => (playerData.hotelDrawHeroes.UPRecords = pools));
+        peer.push('updateUPPool', pools);
       } catch (error) {
         console.error(`${saved.value.playerId} gets no vigour:`, error);
       }

@@ -1,10 +1,23 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { GOLD } from '../server/bags';
+import { BATTLESTATES } from '../src/battle/vocabulary';
 import { dataMgr } from '../src/core/store/dataMgr';
-import { chooseFirstTroop, enter, pass, tap, until } from './support/playing';
+import { OnHook } from '../src/exploration/OnHook';
+import { gameScene } from '../src/shell/gameScene';
+import { chooseFirstTroop, enter, open, pass, tap, until } from './support/playing';
 import { silence } from './support/silence';
 
 beforeEach(silence);
+
+/** Seconds pass, also on the clock by which waves come. */
+async function live(seconds: number): Promise<void> {
+  for (let second = 0; second < seconds; second++) {
+    vi.setSystemTime(Date.now() + 1000);
+    await pass(1);
+  }
+}
+
+const camp = () => gameScene.idleHost.battleMgrObj;
 
 it('a new player forms two teams; the explorers fight wave after wave, and fill the chest', async () => {
   const player = await enter();
@@ -12,10 +25,7 @@ it('a new player forms two teams; the explorers fight wave after wave, and fill 
   const { idle } = player.player.playerData;
   // The first finds wait for him already.
   const filled = idle.doIdleWaves + 3;
-  for (let second = 0; second < 600 && idle.doIdleWaves < filled; second++) {
-    vi.setSystemTime(Date.now() + 1000);
-    await pass(1);
-  }
+  for (let second = 0; second < 600 && idle.doIdleWaves < filled; second++) await live(1);
   expect(idle.doIdleWaves).toBeGreaterThanOrEqual(filled);
 
   const before = player.count(GOLD);
@@ -23,4 +33,40 @@ it('a new player forms two teams; the explorers fight wave after wave, and fill 
   await until(() => idle.doIdleWaves === 0);
   expect(player.count(GOLD)).toBeGreaterThan(before);
   expect(dataMgr.getGoldNum()).toBe(player.count(GOLD));
+});
+
+it('a wave that comes while the player looks at his bag waits for him', async () => {
+  await enter({ advanced: true });
+  await live(10);
+  expect(camp()!.battleMgrState).toBe(BATTLESTATES.WORKING);
+  gameScene.clickBtn(undefined, 'storehouse');
+  await until(() => gameScene.clickEnable);
+  OnHook.startNewWave();
+  await live(5);
+  expect([camp()!.battleMgrState, camp()!.getTotleCalTimes()]).toEqual([BATTLESTATES.PAUSE, 0]);
+  gameScene.closeAllPagePanel();
+  await live(1);
+  expect(camp()!.battleMgrState).toBe(BATTLESTATES.WORKING);
+});
+
+it('a changed team of explorers sets out at once, however late the server hears of it', async () => {
+  const player = await enter({ advanced: true });
+  await live(10);
+  const before = camp();
+  await open('page_heroTroop', { type: 'idle' });
+  const release = player.hold('GroupsHandler.setExploreTeams');
+  dataMgr.exploreLineUp.heroes = dataMgr.exploreLineUp.heroes.slice(1);
+  await tap('page_heroTroop/closeClick');
+  await live(2);
+  expect(camp()).toBe(before);
+  release();
+  await live(2);
+  expect(camp()).toBeNull();
+  await live(8);
+  const next = camp();
+  expect(next).not.toBeNull();
+  await open('page_heroTroop', { type: 'idle' });
+  await tap('page_heroTroop/closeClick');
+  await live(1);
+  expect(camp()).toBe(next);
 });

@@ -116,10 +116,12 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
   },
 };
 
-/** The pools with better chances for some heroes: each has its week. */
+/** The pools with better chances for some heroes: each has its week, from Sunday to Saturday. */
 export function getUpPools(now: number): UpPoolRecords {
   const { UP_1, UP_2 } = heroMgr.settings.NewUPDrawHeroes.Settings;
-  const week = Math.floor(now / (7 * Constant.A_DAAY_TIME));
+  const today = new Date(now);
+  const sunday = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate() - today.getDay());
+  const week = Math.floor(sunday / (7 * Constant.A_DAAY_TIME));
   const [first, second] = [UP_1, UP_2].map((pools) => {
     const index = week % pools.length;
     return { ID: pools[index].upHeroes.join(''), index };

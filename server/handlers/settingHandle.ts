@@ -26,10 +26,13 @@ export const settingHandle: Family<'settingHandle'> = {
     return { userInfo, upProps };
   },
 
+  /** Pictures are those of heroes whom the player has met, and those that he owns; frames are free. */
   updatePlayerAvatar(player, { avatar, avatarFrame }) {
-    const settings = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
-    insistMayUse(player, avatar, [settings.avatar.default, ...settings.avatar.common]);
-    insistMayUse(player, avatarFrame, [settings.avatarFrame.default, ...settings.avatarFrame.special]);
+    const { avatar: pictures, avatarFrame: frames } = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
+    const isMet = dataMgr.getHeroBookHookByID(Number(avatar)) !== HANDBOOK_STATES.LOCKED;
+    const isFirst = Number(avatar) === pictures.default;
+    insist(isFirst || (pictures.common.includes(Number(avatar)) && (isMet || countOf(player, String(avatar)) > 0)));
+    insist([frames.default, ...frames.special].includes(Number(avatarFrame)));
     const userInfo = player.playerData.userInfo!;
     Object.assign(userInfo, { avatar: String(avatar), avatarFrame: String(avatarFrame) });
     return { userInfo };
@@ -65,15 +68,6 @@ export const settingHandle: Family<'settingHandle'> = {
     };
   },
 };
-
-function insistMayUse(player: Player, id: unknown, offered: number[]): void {
-  insist(offered.includes(Number(id)));
-  insist(
-    dataMgr.getHeroBookHookByID(Number(id)) !== HANDBOOK_STATES.LOCKED ||
-      countOf(player, String(id)) > 0 ||
-      id === String(offered[0]),
-  );
-}
 
 function place(player: Player, given: PlacedHero): { hero: HeroRecord; slot: LineUpSlot } {
   const hero = addHero(player, heroMgr.getGivenHero(given));

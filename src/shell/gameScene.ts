@@ -265,6 +265,7 @@ export class GameScene extends extended(
     dataMgr.loop();
     managers.ActivitysMgr.update(1);
     this.showTowerTime();
+    this.followIdleTeam();
     this.resumeLogin();
   }
 

@@ -95,9 +95,16 @@ export const views = methodsOf<GameScene>()({
     notice('更换挂机队伍,战斗刷新');
   },
 
+  /** The server has taken a changed team over after the last screen had closed. */
+  followIdleTeam(): void {
+    if (OnHook.getIsIdleLinUpChange() && this.pageTypeList.length === 0) this.resumeIdleBattle();
+  },
+
+  /** A wave that comes while the player is elsewhere waits for him. */
   initIdleBattle(data: IdleWave, enemiesData: IdleAreaRow['Enemies']): void {
     eventMgr.dispatchEvent(EventType.Asserts, 'refreshMainBattleLabel', '战斗开始!');
     this.idleHost.init({ data, enemiesData, battleType: BATTLETYPE.IDLE_BATTLE });
+    if (this.campMoveNode.x === AWAY) this.idleHost.setGamePause();
   },
 
   /** Hides the camp and ends its battle, before the player leaves the main scene. */

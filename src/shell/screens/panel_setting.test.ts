@@ -45,12 +45,14 @@ it('takes a gift code once, and makes a player wait who guesses', async () => {
   expect(dataMgr.judgeGiftCode('GOOSEFEATHER')).toBe(true);
 });
 
-it('sends another picture once the player is done choosing', async () => {
+it('sends another picture, with any frame, once the player is done choosing', async () => {
   const player = await enter({ advanced: true });
   await open('panel_setting');
   await tap('openChangeHead');
   await tap(all('item_iconPlayerHead')[2]!);
+  await tap(all('changeHead/btnChooseHeadChange')[1]!);
+  await tap(all('item_iconPlayerHead')[3]!);
   expect(player.player.playerData.userInfo?.avatar).not.toBe('10121');
   await tap('changeHead/close');
-  expect(player.player.playerData.userInfo?.avatar).toBe('10121');
+  expect(player.player.playerData.userInfo).toMatchObject({ avatar: '10121', avatarFrame: '4' });
 });
