@@ -180,7 +180,7 @@ export default table(
     },
     panel_runeBackpack: {
       labelRune2Effect: ['two-piece set', 'four-piece set'],
-      showPosBtnLabel: ['Show worn runes', 'Hide worn runes'],
+      showPosBtnLabel: ['Worn runes shown', 'Worn runes hidden'],
     },
     panel_showRate: { copyLabel: ['heroes:\nthe overall chance of ', ' heroes is'] },
     panel_signIn: { singIn: ['Day 1', 'Day 2', 'Day 3', 'Day 4', 'Day 5', 'Day 6', 'Day 7'] },

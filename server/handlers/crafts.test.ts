@@ -123,6 +123,13 @@ it.each([
   else expect(report).toMatchObject(expected);
 });
 
+it('opens as many boxes at once as there are', () => {
+  me.has({ 831: 5000 });
+  const { report } = me.ask('playerHandler.useBagProp', { propID: 831, useNum: 5000, useParam: '' });
+  const books = Object.values(report.upProps!).reduce((sum, count) => sum + count, 0);
+  expect([books, me.count(831)]).toEqual([5000, 0]);
+});
+
 it('turns the talents of a worthy hero into books', () => {
   me.has({ 9327: 2 });
   me.hero(10101, { talents: [1115, 1125, 1135] });

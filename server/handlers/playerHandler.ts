@@ -5,7 +5,6 @@ import type { PropCounts } from '../../src/core/store/playerData';
 import {
   addEquip,
   addRune,
-  addUp,
   countOf,
   GOLD,
   gain,
@@ -25,7 +24,6 @@ import { takeAllTalents } from './heroWashing';
 
 const TALENT_RESET = 9327;
 const RESET_SCORE = 75;
-const MOST_AT_ONCE = 1000;
 
 /** What a plain prop holds */
 const contents: Record<string, PropCounts> = { 835: { [GOLD]: 10000 } };
@@ -54,8 +52,12 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
 
   randTalentBall(player, { num }, { random }) {
     const { talentJZMix } = cfgMgr.getData('ShopSettings').Alchemy.Settings;
-    const draw = () => ({ [pickKey(talentJZMix[pickKey(bookGrades, random) as 'R']!, random)]: 1 });
-    return { upProps: gain(player, addUp(...Array.from({ length: num }, draw))) };
+    const books: PropCounts = {};
+    for (let i = 0; i < num; i++) {
+      const book = pickKey(talentJZMix[pickKey(bookGrades, random) as 'R']!, random);
+      books[book] = (books[book] ?? 0) + 1;
+    }
+    return { upProps: gain(player, books) };
   },
 
   randRune(player, { num }, context) {
@@ -90,7 +92,6 @@ export const playerHandler: Family<'playerHandler'> = {
   useBagProp(player, { propID, useNum, useParam }, context) {
     const id = String(propID);
     const num = wholeNumber(useNum);
-    insist(num <= MOST_AT_ONCE);
     const spent = spend(player, { [id]: num });
     const given =
       Number(id) === TALENT_RESET

@@ -145,8 +145,11 @@ export const draws = methodsOf<page_recruit>()({
   clickProgressReward(draws: number): void {
     const { claimed, drawn } = countProgress();
     if (!this.clickEnable || draws <= claimed || draws > drawn) return;
-    const index = heroMgr.settings.NewDrawHeroes.Settings.extraAward.drawProgress.indexOf(draws);
-    if (index >= FIRST_HERO && dataMgr.getAllHeroNum() >= dataMgr.getMaxHeroNum()) {
+    const { drawProgress } = heroMgr.settings.NewDrawHeroes.Settings.extraAward;
+    const index = drawProgress.indexOf(draws);
+    // Those before it that still wait are claimed with it.
+    const heroes = drawProgress.slice(FIRST_HERO, index + 1).filter((each) => each > claimed).length;
+    if (heroes > 0 && dataMgr.getAllHeroNum() + heroes > dataMgr.getMaxHeroNum()) {
       this.notice('英雄仓库已满无法领取英雄,请先清理英雄仓库!');
       return;
     }

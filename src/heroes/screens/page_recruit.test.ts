@@ -200,6 +200,16 @@ it('milestones are claimed once they are reached, and lie in cycles of a hundred
   expect(page().ladder.x).toBe(-600);
 });
 
+it('two milestones with a hero each wait for room for both', async () => {
+  await visit({ drawTimes: 100, drawAwardProgress: 50 }, {}, 1);
+  await pass(0.6);
+  const claim = (place: number) => tap(page().milestones.children[place]!);
+  await claim(5);
+  expect(told).toHaveBeenLastCalledWith('英雄仓库已满无法领取英雄,请先清理英雄仓库!');
+  await claim(4);
+  await appears('panel_award');
+});
+
 it('pools take turns in the middle, and draws are asked from the one that stands there', async () => {
   await visit({ currentDrawTimes: 2 });
   const chosen = () => [page().choosePoolType, page().choosePoolID, page().curPool.text];
