@@ -13,9 +13,9 @@ export const onSheet = {
   /** Above a part of the sheet */
   heading: { size: 27, bold: true, color: colors.faded },
   /** What is read: effects, rules, stories */
-  text: { size: 25, color: colors.ink },
+  text: { size: 26, color: colors.ink },
   /** What a number stands for, and what matters less */
-  note: { size: 25, color: colors.faded },
+  note: { size: 26, color: colors.faded },
   /** Small print, and texts in narrow cells */
   small: { size: 22, color: colors.faded },
 } as const;
@@ -24,7 +24,7 @@ export const onSheet = {
 export const onWood = {
   heading: { size: 28, bold: true, color: colors.gold },
   name: { size: 28, bold: true, color: colors.cream },
-  text: { size: 25, color: colors.cream },
+  text: { size: 26, color: colors.cream },
   small: { size: 22, color: colors.cream },
 } as const;
 
@@ -32,7 +32,7 @@ export const onWood = {
 export const onPicture = {
   /** Large, for the one that a scene turns about */
   title: { size: 40, bold: true, color: colors.cream, outline: colors.rim, outlineWidth: 5 },
-  text: { size: 25, color: colors.cream, outline: colors.rim, outlineWidth: 3 },
+  text: { size: 26, color: colors.cream, outline: colors.rim, outlineWidth: 3 },
   /** How many or how far: in the corner of an icon, or on a bar */
   count: { size: 24, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 },
 } as const;
