@@ -1,4 +1,5 @@
 /** What areas bring: the explored one on the sheet under the map, and a tapped one over it. */
+
 import { cfgMgr } from '../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../core/constants';
 import { type DropShares, dropsOfWave, sumOf } from '../core/idleDrops';
@@ -12,6 +13,7 @@ import { localized } from '../i18n/localizedLabel';
 import { item_storeHouse } from '../items/screens/item_storeHouse';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { onSheet, onWood } from '../widgets/captions';
 import { fill } from '../widgets/cells';
 import { ChoiceList } from '../widgets/choiceList';
 import { colors } from '../widgets/colors';
@@ -161,7 +163,7 @@ prefab(
 );
 
 const heading = (key: LabelKey, x: number, top: number) => (
-  <label with={localized(key)} size={26} bold color={colors.faded} align="left" pin={{ left: x, top }} />
+  <label with={localized(key)} {...onSheet.heading} align="left" pin={{ left: x, top }} />
 );
 
 const Drop = ({ prop }: { prop: number }) => (
@@ -169,7 +171,7 @@ const Drop = ({ prop }: { prop: number }) => (
     <sprite name="icon_add" frame={`prop/${prop}`} width={50} height={50} x={-96} />
     <row gap={6} anchorX={1} x={112}>
       <label bind="basePropList" size={34} bold color={colors.gold} />
-      <label text="/波" size={26} color={colors.cream} />
+      <label text="/波" {...onWood.text} />
     </row>
   </sprite>
 );
@@ -181,9 +183,7 @@ export const AreaSheet = () => (
       <sprite bind="mainAreaIcon" scale={0.76} x={-250} y={2} />
       <label
         bind="mainTittleLabel"
-        size={38}
-        bold
-        color={colors.ink}
+        {...onSheet.title}
         align="left"
         width={420}
         height={50}
@@ -192,8 +192,7 @@ export const AreaSheet = () => (
       />
       <label
         bind="mainIntroLabel"
-        size={26}
-        color={colors.ink}
+        {...onSheet.text}
         align="left"
         width={440}
         height={40}
@@ -202,8 +201,8 @@ export const AreaSheet = () => (
       />
       <row gap={10} pin={{ left: 196, top: 100 }}>
         <sprite frame="UI/time" width={32} height={32} />
-        <label with={localized('page_onHook.goldDes')} size={27} color={colors.faded} />
-        <label bind="passTime" size={30} bold color={colors.ink} />
+        <label with={localized('page_onHook.goldDes')} {...onSheet.note} />
+        <label bind="passTime" {...onSheet.name} />
       </row>
       <sprite frame="UI/arrow" pin={{ right: 4, centerY: 0 }} />
     </node>
@@ -215,7 +214,7 @@ export const AreaSheet = () => (
     <row bind="mainAreaHeroParent" gap={6} y={-34} />
     {heading('page_onHook.specLabel', 26, 354)}
     <row bind="mainAreaPropParent" gap={8} pin={{ left: 24, top: 394 }} />
-    <label text="势力加成" size={26} bold color={colors.faded} pin={{ left: 250, top: 354 }} />
+    <label text="势力加成" {...onSheet.heading} pin={{ left: 250, top: 354 }} />
     <node scale={1.32} x={-122} y={-176}>
       <row bind="buffParent2" gap={7} anchorX={0} />
     </node>
@@ -228,9 +227,7 @@ export const AreaDetail = () => (
     <sprite bind="detailIcon" scale={0.8} x={-272} y={216} />
     <label
       bind="tittleLabel"
-      size={38}
-      bold
-      color={colors.ink}
+      {...onSheet.title}
       align="left"
       width={400}
       height={50}

@@ -1,4 +1,5 @@
 /** Nets: what each is to catch is chosen in a drawer over the slots. */
+
 import { cfgMgr } from '../core/cfgMgr';
 import { CURRENCY_ID } from '../core/constants';
 import { guideClick } from '../core/eventMgr';
@@ -8,6 +9,7 @@ import { grey, type Label, type Sprite, stopTweens, tween } from '../engine';
 import type { LabelKey } from '../i18n/labelKit';
 import { localized } from '../i18n/localizedLabel';
 import { serverMgr } from '../net/serverMgr';
+import { onWood } from '../widgets/captions';
 import { colors } from '../widgets/colors';
 import { Paragraph } from '../widgets/message';
 import { Parchment } from '../widgets/parchment';
@@ -151,7 +153,7 @@ interface TilesProps {
 
 const Tiles = ({ of, title, qualities, onClick, top }: TilesProps) => (
   <node width={690} height={150} pin={{ top, centerX: 0 }}>
-    <label with={localized(title)} size={27} color={colors.gold} pin={{ top: 0, left: 4 }} />
+    <label with={localized(title)} {...onWood.text} color={colors.gold} pin={{ top: 0, left: 4 }} />
     <row gap={12} pin={{ top: 42, left: 0 }}>
       {['', ...qualities].map((quality, i) => (
         <sprite
@@ -191,7 +193,7 @@ export const CatchTray = () => (
             />
             <row gap={8} pin={{ top: 32, right: 34 }}>
               <sprite frame={`prop/${NETS}`} width={42} height={42} />
-              <label bind="netCounts" size={28} bold color={colors.cream} />
+              <label bind="netCounts" {...onWood.name} />
             </row>
             <WoodButton
               text={localized('panel_offLineReward.tip')}
@@ -216,7 +218,7 @@ export const CatchTray = () => (
               top={268}
             />
             <row gap={12} pin={{ top: 440, centerX: 0 }}>
-              <label with={localized('panel_offLineReward.des')} size={28} color={colors.cream} />
+              <label with={localized('panel_offLineReward.des')} {...onWood.text} />
               <sprite frame={`prop/${NETS}`} width={46} height={46} />
               <label bind="cost" size={34} bold />
               <label text="/" size={30} color={colors.cream} />

@@ -1,5 +1,5 @@
 import type { NodeAttributes } from '../engine';
-import { colors } from './colors';
+import { onPicture } from './captions';
 
 interface Attributes extends NodeAttributes {
   /** The picture that fills it */
@@ -12,6 +12,6 @@ interface Attributes extends NodeAttributes {
 export const Bar = ({ bind, bindText, bar, width = 0, height = 36, ...rest }: Attributes) => (
   <node width={width} height={height} {...rest}>
     <progress bind={bind} frame="UI/track" bar={bar} width={width} height={height} />
-    <label bind={bindText} size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={4} />
+    <label bind={bindText} {...onPicture.count} />
   </node>
 );

@@ -12,7 +12,7 @@ import {
   tween,
   use,
 } from '../engine';
-import { colors } from './colors';
+import { onWood } from './captions';
 
 /** How a tap chooses. */
 export enum ChooseType {
@@ -407,8 +407,6 @@ interface Attributes extends Omit<Tags['mask'], 'children'> {
 export const ChoiceList = ({ bind, list = {}, empty, ...window }: Attributes) => (
   <mask name={bind} with={use(listView, { bind, ...list })} {...window}>
     <node name="content" />
-    {empty !== undefined && (
-      <label name="empty" text={empty} size={28} color={colors.cream} opacity={150} active={false} />
-    )}
+    {empty !== undefined && <label name="empty" text={empty} {...onWood.text} opacity={150} active={false} />}
   </mask>
 );

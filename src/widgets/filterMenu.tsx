@@ -1,7 +1,7 @@
 import { audioMgr } from '../core/audioMgr';
 import { type Color, Component, type Label, type Node, prefab, type Sprite, type Touch } from '../engine';
+import { onSheet, onWood } from './captions';
 import { fill } from './cells';
-import { colors } from './colors';
 
 const ENTRY = { width: 150, height: 56 };
 /** Longer menus get a second column. */
@@ -107,7 +107,7 @@ prefab(
   menuEntry,
   <button {...ENTRY} onClick="click">
     <sprite bindNode="mark" frame="UI/inset" pin={{ left: 2, right: 2, top: 3, bottom: 3 }} />
-    <label bind="text" size={24} color={colors.ink} height={40} overflow="shrink" pin={{ left: 8, right: 8 }} />
+    <label bind="text" {...onSheet.text} height={40} overflow="shrink" pin={{ left: 8, right: 8 }} />
   </button>,
 );
 
@@ -115,7 +115,7 @@ prefab(
   FilterMenu,
   <node width={160} height={64}>
     <sprite bind="plate" frame="UI/plaque" pin="fill" />
-    <label bind="text" size={24} color={colors.cream} height={44} overflow="shrink" pin={{ left: 8, right: 36 }} />
+    <label bind="text" {...onWood.text} height={44} overflow="shrink" pin={{ left: 8, right: 36 }} />
     <sprite frame="UI/arrowDown" scale={0.8} pin={{ right: 10, centerY: 0 }} />
     <grid
       bind="sheet"

@@ -1,5 +1,5 @@
 import { type Tags, use } from '../engine';
-import { colors } from './colors';
+import { onPicture } from './captions';
 import { ClickSound } from './textButton';
 import { type Words, wordsOf } from './words';
 
@@ -13,16 +13,6 @@ interface Attributes extends Omit<Tags['button'], 'children' | 'with'> {
 export const IconButton = ({ icon, text, sound = 'SE006', width = 130, height = 100, ...rest }: Attributes) => (
   <button name={rest.onClick} width={width} height={height} with={use(ClickSound, { sound })} {...rest}>
     <sprite frame={icon} width={64} height={64} y={16} />
-    <label
-      {...wordsOf(text)}
-      size={24}
-      color={colors.cream}
-      outline={colors.rim}
-      outlineWidth={3}
-      width={width - 4}
-      height={34}
-      overflow="shrink"
-      y={-34}
-    />
+    <label {...wordsOf(text)} {...onPicture.text} width={width - 4} height={34} overflow="shrink" y={-34} />
   </button>
 );

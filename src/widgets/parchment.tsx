@@ -1,5 +1,5 @@
 import type { Children, NodeAttributes } from '../engine';
-import { colors } from './colors';
+import { onSheet } from './captions';
 import { type Words, wordsOf } from './words';
 
 interface Attributes extends NodeAttributes {
@@ -19,9 +19,7 @@ export const Parchment = ({ title, bindTitle, onClose, children, width, height, 
     <label
       {...wordsOf(title)}
       bind={bindTitle}
-      size={36}
-      bold
-      color={colors.ink}
+      {...onSheet.title}
       width={width - 160}
       height={50}
       overflow="shrink"

@@ -3,7 +3,7 @@ import { EventType, eventMgr } from '../core/eventMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { Component, Label, type NodeAttributes, use } from '../engine';
-import { colors } from './colors';
+import { onWood } from './captions';
 
 /** Keeps a label at how many of a prop the player has. */
 class PropCount extends Component {
@@ -30,8 +30,7 @@ export const Purse = ({ prop, width = 150, ...rest }: NodeAttributes & { prop: n
   <sprite frame="UI/purse" width={width} height={46} {...rest}>
     <sprite frame={`prop/${prop}`} width={36} height={36} pin={{ left: 10, centerY: 0 }} />
     <label
-      size={26}
-      color={colors.cream}
+      {...onWood.text}
       width={width - 64}
       height={40}
       overflow="shrink"

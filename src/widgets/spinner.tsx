@@ -1,6 +1,6 @@
 import { audioMgr } from '../core/audioMgr';
 import { Callbacks, Component, type ComponentType, type Label, type Node, prefab, Sprite } from '../engine';
-import { colors } from './colors';
+import { onWood } from './captions';
 import { AbsAdapter, ListView, RecycledList } from './recycledViews';
 
 /** A row to choose, or the head that shows what is chosen */
@@ -147,7 +147,7 @@ export class Spinner extends Component {
 prefab(
   SpinnerItem,
   <button frame="UI/plaque" width={180} height={64} onClick="click">
-    <label bind="context" size={24} color={colors.cream} height={44} overflow="shrink" pin={{ left: 10, right: 38 }} />
+    <label bind="context" {...onWood.text} height={44} overflow="shrink" pin={{ left: 10, right: 38 }} />
     <sprite bindNode="pow" frame="UI/arrowDown" scale={0.8} pin={{ right: 10, centerY: 0 }} />
   </button>,
 );

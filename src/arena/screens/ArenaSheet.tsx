@@ -3,6 +3,7 @@ import type { UserInfo } from '../../core/store/playerData';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { ResultSheet } from '../../fights/screens/ResultSheet';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
 
@@ -115,8 +116,6 @@ export class ArenaSheet extends Component {
 
 const shield = (duan: number): string => `UI/DW_0${Math.max(duan - FIRST_SHIELD, 0)}`;
 
-const text = { size: 28, color: colors.ink } as const;
-
 prefab(
   ArenaSheet,
   <ResultSheet title="竞技场" height={330} with={use(Animation, { bind: 'animation', clips })}>
@@ -124,20 +123,20 @@ prefab(
       <sprite bind="oldIcon" name="old" />
       <sprite bind="nowIcon" name="now" />
       <row gap={10} y={-88}>
-        <label bind="risen" {...text} with={localized('page_battleResult.tittle')} />
+        <label bind="risen" {...onSheet.text} with={localized('page_battleResult.tittle')} />
         <label bind="duanName" size={34} bold color={colors.red} />
-        <label bind="duan" {...text} with={localized('page_battleResult.des')} />
+        <label bind="duan" {...onSheet.text} with={localized('page_battleResult.des')} />
       </row>
     </node>
     <node bind="playerNode" y={30}>
       <sprite bind="head" width={110} height={110}>
         <sprite bind="headKuang" width={128} height={128} />
       </sprite>
-      <label bind="playerName" size={30} bold color={colors.ink} y={-88} />
+      <label bind="playerName" {...onSheet.name} y={-88} />
     </node>
     <row gap={12} pin={{ bottom: 34, centerX: 0 }}>
-      <label bind="won" {...text} text="获取积分" active={false} />
-      <label bind="lost" {...text} text="失去积分" active={false} />
+      <label bind="won" {...onSheet.text} text="获取积分" active={false} />
+      <label bind="lost" {...onSheet.text} text="失去积分" active={false} />
       <label bind="points" size={36} bold color="#C8731C" />
     </row>
   </ResultSheet>,

@@ -8,6 +8,7 @@ import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
 import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { lightStars } from '../../widgets/lightStars';
@@ -127,7 +128,7 @@ const Card = () => (
     </row>
     <row bind="talents" gap={4} pin={{ right: 22, top: 68 }} />
     <row bind="forceCard" gap={8} pin={{ left: 62, top: 76 }}>
-      <label with={localized('page_mapGate.label_force')} size={27} color={colors.faded} />
+      <label with={localized('page_mapGate.label_force')} {...onSheet.note} />
       <row bind="forces" gap={8}>
         {[0, 1, 2, 3].map(() => (
           <sprite width={60} height={60} />
@@ -135,7 +136,7 @@ const Card = () => (
       </row>
     </row>
     <sprite frame="UI/plaque" height={46} pin={{ left: 50, right: 18, bottom: 20 }}>
-      <label with={localized('page_mapGate.tuiNumDes')} size={27} color={colors.cream} pin={{ left: 18, centerY: 0 }} />
+      <label with={localized('page_mapGate.tuiNumDes')} {...onWood.text} pin={{ left: 18, centerY: 0 }} />
       <label bind="cpvLabel" size={35} bold color={colors.gold} pin={{ right: 16, centerY: 0 }} />
     </sprite>
   </sprite>

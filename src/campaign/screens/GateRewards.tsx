@@ -2,8 +2,8 @@ import { PropState } from '../../core/constants';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import type { PropReward } from '../../items/prop/shown';
 import { item_prop } from '../../items/screens/item_prop';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 
 /** What one star wins, or the first victory. */
 export class GateRewards extends Component {
@@ -30,16 +30,7 @@ prefab(
   GateRewards,
   <node height={112}>
     <sprite bind="bg" pin="fill" />
-    <label
-      bind="tittle"
-      size={26}
-      bold
-      color={colors.faded}
-      width={64}
-      height={80}
-      overflow="shrink"
-      pin={{ left: 14, centerY: 0 }}
-    />
+    <label bind="tittle" {...onSheet.heading} width={64} height={80} overflow="shrink" pin={{ left: 14, centerY: 0 }} />
     <row bind="props" gap={7} pin={{ left: 84, centerY: 0 }} />
     <sprite bindNode="claimed" frame="UI/tick" pin={{ left: -8, top: -8 }} />
   </node>,

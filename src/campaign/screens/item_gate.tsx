@@ -3,7 +3,7 @@ import { MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onPicture } from '../../widgets/captions';
 import { lightStars } from '../../widgets/lightStars';
 
 declare module '../../core/eventMgr' {
@@ -75,7 +75,7 @@ prefab(
     <sprite bindNode="nodeCur" frame="UI/gateChosen" width={112} height={108}>
       <sprite frame="UI/fight" width={46} height={46} y={-24} />
     </sprite>
-    <label bind="labelNum" size={37} bold color={colors.cream} outline={colors.rim} outlineWidth={5} y={17} />
+    <label bind="labelNum" {...onPicture.title} y={17} />
     <row bind="nodeStarParent" gap={1} y={-27}>
       {[0, 1, 2].map(() => (
         <sprite bind="nodeStars" width={31} height={32} />

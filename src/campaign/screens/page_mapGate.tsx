@@ -13,6 +13,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { frontPanel } from '../../shell/front';
 import { gameScene } from '../../shell/gameScene';
+import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import type { Ground } from '../../widgets/ground';
@@ -270,17 +271,7 @@ const Difficulty = () => (
     with={ClickSound}
     pin={{ top: 58, right: 14 }}
   >
-    <label
-      bind="diffLabel"
-      size={28}
-      bold
-      color={colors.cream}
-      width={118}
-      height={40}
-      overflow="shrink"
-      x={-16}
-      y={3}
-    />
+    <label bind="diffLabel" {...onWood.name} width={118} height={40} overflow="shrink" x={-16} y={3} />
     <sprite bindNode="diffArrow" frame="UI/arrowDown" width={32} height={32} x={66} y={3} />
     <sprite bindNode="diffList" frame="UI/sheet" width={184} height={178} y={-134} block>
       <sprite bindNode="diffMark" frame="UI/inset" width={168} height={50} />
@@ -293,7 +284,7 @@ const Difficulty = () => (
           data={`${difficulty}`}
           with={ClickSound}
         >
-          <label bind="diffNames" size={28} bold color={colors.ink} />
+          <label bind="diffNames" {...onSheet.name} />
         </button>
       ))}
     </sprite>
@@ -305,7 +296,7 @@ const Goals = () => (
   <node bind="condition" pin="fill" active={false}>
     <Shade onClick="closeCondition" />
     <sprite frame="UI/panel" width={560} height={340} y={230} block>
-      <label with={localized('page_mapGate.ChangeTarget')} size={38} bold color={colors.ink} y={112} />
+      <label with={localized('page_mapGate.ChangeTarget')} {...onSheet.title} y={112} />
       {[0, 1, 2].map((i) => (
         <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>
           <sprite frame="UI/starLight" />
@@ -338,11 +329,7 @@ prefab(
       <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }} />
       <label
         bind="title"
-        size={39}
-        bold
-        color={colors.cream}
-        outline={colors.rim}
-        outlineWidth={6}
+        {...onPicture.title}
         align="left"
         width={330}
         height={56}

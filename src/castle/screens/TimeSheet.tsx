@@ -10,6 +10,7 @@ import {
 } from '../../engine';
 import { ResultSheet } from '../../fights/screens/ResultSheet';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { lightStars } from '../../widgets/lightStars';
 import { TextButton } from '../../widgets/textButton';
@@ -66,8 +67,8 @@ prefab(
         <node bind="marker" x={BAR / 2} y={-41}>
           <sprite frame="UI/arrow" angle={90} scale={0.8} y={12} />
           <row y={-22} gap={2}>
-            <label bind="moveTime" size={28} bold color={colors.ink} />
-            <label size={24} color={colors.ink} with={localized('page_battleResult.moveTime')} />
+            <label bind="moveTime" {...onSheet.name} />
+            <label {...onSheet.text} with={localized('page_battleResult.moveTime')} />
           </row>
         </node>
       </node>

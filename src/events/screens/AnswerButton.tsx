@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { ClickSound } from '../../widgets/textButton';
 import { favourColors } from './FavourBar';
 
@@ -52,9 +52,7 @@ prefab(
     <sprite frame="UI/answerQuill" width={54} height={54} pin={{ left: 24, centerY: 3 }} />
     <label
       bind="label_talk"
-      size={36}
-      bold
-      color={colors.ink}
+      {...onSheet.title}
       align="left"
       width={350}
       height={80}

@@ -18,6 +18,7 @@ import type { Shown } from '../../items/prop/shown';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { flyRewards } from '../../shell/screens/rewardPanel';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
@@ -171,17 +172,11 @@ prefab(
       <sprite frame="UI/panel" pin="fill" />
       <sprite bind="npcIcon" width={170} height={170} pin={{ centerX: 0, top: 62 }} />
       <Message bind="npcIntro" width={560} height={190} pin={{ centerX: 0, top: 250 }} />
-      <label
-        with={localized('page_dialog.kindDes')}
-        size={28}
-        bold
-        color={colors.faded}
-        pin={{ left: 60, bottom: 96 }}
-      />
+      <label with={localized('page_dialog.kindDes')} {...onSheet.heading} pin={{ left: 60, bottom: 96 }} />
       <sprite frame="UI/track" width={BAR_WIDTH + 8} height={32} pin={{ left: 190, bottom: 98 }}>
         <sprite bindNode="npcBar" frame="UI/fillGold" height={24} anchorX={0} x={-BAR_WIDTH / 2} />
       </sprite>
-      <label bind="npcState" size={28} bold color={colors.ink} pin={{ right: 46, bottom: 96 }} />
+      <label bind="npcState" {...onSheet.name} pin={{ right: 46, bottom: 96 }} />
       <Ribbon text="" bindLabel="npcName" y={318} />
       <TapOn y={-380} />
     </node>

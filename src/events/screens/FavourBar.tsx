@@ -3,6 +3,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRow } from '../../core/store/factionRows';
 import { getFavourState } from '../../core/store/favour';
 import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 const WIDTH = 240;
@@ -53,8 +54,8 @@ prefab(
   <row gap={14}>
     <sprite frame="UI/plate" width={342} height={70}>
       <sprite bind="icon" width={76} height={76} pin={{ left: -2, centerY: 0 }} />
-      <label bind="nameLabel" size={25} bold color={colors.cream} pin={{ left: 84, top: 5 }} />
-      <label bind="favourLabel" size={25} bold color={colors.cream} pin={{ right: 14, top: 5 }} />
+      <label bind="nameLabel" {...onWood.text} bold pin={{ left: 84, top: 5 }} />
+      <label bind="favourLabel" {...onWood.text} bold pin={{ right: 14, top: 5 }} />
       <label bind="stateLabel" size={23} bold pin={{ right: 78, top: 7 }} />
       <sprite frame="UI/track" width={WIDTH + 8} height={22} pin={{ left: 82, bottom: 8 }}>
         <sprite bindNode="bar" frame="UI/fillGold" height={16} anchorX={0} x={-WIDTH / 2} />
@@ -62,7 +63,7 @@ prefab(
     </sprite>
     <row bind="changeNode" gap={4}>
       <sprite bindNode="arrow" frame="UI/arrow" width={40} height={40} />
-      <label bind="changeLabel" size={32} bold color={colors.ink} />
+      <label bind="changeLabel" {...onSheet.name} />
     </row>
   </row>,
 );

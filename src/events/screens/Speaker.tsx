@@ -11,7 +11,7 @@ import {
   stopTweens,
   tween,
 } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Ribbon } from '../../widgets/ribbon';
 import { TalkState, Typing } from '../typing';
 
@@ -123,17 +123,7 @@ prefab(
       <sprite frame="UI/bubble" width={655} height={172} y={86} />
       <sprite frame="UI/bubbleTip" width={60} height={50} x={-40} y={-20} />
       <Ribbon text="" bindLabel="nameLabel" width={264} height={58} x={-180} y={180} />
-      <label
-        bind="label"
-        size={36}
-        lineHeight={50}
-        bold
-        color={colors.ink}
-        width={590}
-        height={126}
-        overflow="shrink"
-        y={78}
-      />
+      <label bind="label" {...onSheet.title} lineHeight={50} width={590} height={126} overflow="shrink" y={78} />
       <row bind="dots" gap={14} y={82}>
         {[0, 1, 2].map(() => (
           <sprite frame="UI/knob" width={18} height={18} />

@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import type { FavourRow } from '../../core/store/factionRows';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** A faction with which a great event is under way, and the step that it has come to */
@@ -60,8 +61,8 @@ export class item_castleEventInfo extends Component {
   }
 }
 
-const heading = { size: 24, bold: true, color: colors.faded } as const;
-const value = { size: 24, color: colors.ink, align: 'left', overflow: 'shrink' } as const;
+const heading = { ...onSheet.heading, size: 24 } as const;
+const value = { ...onSheet.text, size: 24, align: 'left', overflow: 'shrink' } as const;
 
 prefab(
   item_castleEventInfo,
@@ -70,11 +71,11 @@ prefab(
       <sprite bind="castle" width={262} height={150} />
       <sprite bind="head" width={130} height={130} x={-58} y={-14} />
     </mask>
-    <label bind="nameLabel" size={32} bold color={colors.ink} pin={{ left: 280, top: 18 }} />
+    <label bind="nameLabel" {...onSheet.name} pin={{ left: 280, top: 18 }} />
     <label bind="tendency" size={25} pin={{ left: 280, top: 68 }} />
     <row gap={6} pin={{ left: 280, top: 116 }}>
       <label text="大事件进度：" {...heading} />
-      <label bind="progress" size={28} bold color={colors.ink} />
+      <label bind="progress" {...onSheet.name} />
     </row>
     <label text="奖励效果：" {...heading} pin={{ left: 18, top: 178 }} />
     <label bind="buffLabel" {...value} valign="top" width={220} height={92} pin={{ left: 140, top: 178 }} />

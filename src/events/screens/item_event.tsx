@@ -6,7 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { EventRow } from '../../core/store/factionRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 const ALLIANCE = 3;
 /** By the kind of event: one from friends, of an alliance, from foes, and of a war */
@@ -63,7 +63,7 @@ prefab(
     <sprite bind="cover" width={200} height={104} y={33} />
     <sprite frame="UI/frameThin" width={210} height={114} y={33} />
     <sprite bindNode="allianceMark" frame="UI/friends" width={52} height={52} x={82} y={66} />
-    <label bind="nameLabel" size={26} bold color={colors.ink} width={206} height={34} overflow="shrink" y={-42} />
+    <label bind="nameLabel" {...onSheet.text} bold width={206} height={34} overflow="shrink" y={-42} />
     <row gap={0} pin={{ left: 20, bottom: 18 }}>
       {Array.from({ length: STARS }, () => (
         <node width={24} height={24}>
@@ -74,7 +74,7 @@ prefab(
     </row>
     <row gap={2} pin={{ right: 18, bottom: 15 }}>
       <sprite frame="UI/vigour" width={30} height={30} />
-      <label bind="costLabel" size={26} bold color={colors.ink} />
+      <label bind="costLabel" {...onSheet.text} bold />
     </row>
   </sprite>,
 );

@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { noticeType } from '../../core/managers';
 import { type Label, type Node, prefab } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -41,11 +42,11 @@ export class panel_specialEventInfo extends panel {
 prefab(
   panel_specialEventInfo,
   <Dialog title="重大事件" width={700} height={1080}>
-    <label text="当前触发的大事件：" size={28} bold color={colors.faded} pin={{ left: 34, top: 116 }} />
+    <label text="当前触发的大事件：" {...onSheet.heading} pin={{ left: 34, top: 116 }} />
     <scroll width={650} height={640} pin={{ centerX: 0, top: 164 }}>
       <column bind="list" gap={14} />
     </scroll>
-    <label bindNode="nobody" text="现在风平浪静。" size={28} color={colors.faded} y={60} active={false} />
+    <label bindNode="nobody" text="现在风平浪静。" {...onSheet.note} y={60} active={false} />
     <column gap={8} pin={{ centerX: 0, top: 820 }}>
       {TIPS.map(() => (
         <Message bind="tips" size={23} lineHeight={32} color={colors.faded} width={620} height={66} />

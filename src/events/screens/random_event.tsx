@@ -228,7 +228,7 @@ export class random_event extends Component {
   }
 }
 
-const onWood = { ...onPicture.text, bold: true } as const;
+const onCounter = { ...onPicture.text, bold: true } as const;
 
 prefab(
   random_event,
@@ -239,11 +239,11 @@ prefab(
     {[-SLOT_GAP, 0, SLOT_GAP].map((x) => (
       <sprite frame="UI/noteEmpty" x={x} scale={0.96} />
     ))}
-    <label bind="eventTime" {...onWood} size={34} y={-62} />
+    <label bind="eventTime" {...onCounter} size={34} y={-62} />
     <node bind="slots" />
     <WoodButton text="重大事件" onClick="showSpecialEventInfoPanel" width={194} x={-264} y={158} />
     <node bind="timesNode" width={90} height={44} x={104} y={160}>
-      <label bind="timesLabel" {...onWood} size={30} />
+      <label bind="timesLabel" {...onCounter} size={30} />
     </node>
     <sprite
       name="refreshEvent"
@@ -259,16 +259,16 @@ prefab(
       <row gap={8} y={3}>
         <sprite bindNode="refreshADNode" frame="UI/ad" width={36} height={36} />
         <sprite bindNode="refreshIcon" frame="UI/refresh" width={36} height={36} />
-        <label bind="refreshFreeLabel" {...onWood} size={28} />
+        <label bind="refreshFreeLabel" {...onCounter} size={28} />
         <sprite bindNode="refreshTypeNode" frame="UI/gem" width={36} height={36} />
         <node bind="refreshCostNode" width={56} height={40}>
-          <label bind="refreshCostLabel" {...onWood} size={30} />
+          <label bind="refreshCostLabel" {...onCounter} size={30} />
         </node>
       </row>
     </sprite>
     <sprite bindNode="resetNode" frame="UI/track" width={BAR_WIDTH + 8} height={44} x={182} y={158}>
       <sprite bindNode="resetBar" frame="UI/fillGold" height={36} anchorX={0} x={-BAR_WIDTH / 2} />
-      <label bind="resetLabel" {...onWood} size={26} />
+      <label bind="resetLabel" {...onCounter} size={26} />
     </sprite>
   </node>,
 );

@@ -5,8 +5,8 @@ import type { HeroRecord } from '../../core/records';
 import type { HeroLevelExp } from '../../core/store/playerData';
 import { Component, type Label, type Node, type ProgressBar, prefab, tween } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { onSheet } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 
 const LAST_ROW = 80;
 
@@ -83,12 +83,12 @@ prefab(
   itemOffLineHero,
   <sprite frame="UI/sheet" width={680} height={180}>
     <node bind="headParent" x={-260} />
-    <label bind="nameLabel" size={32} bold color={colors.ink} align="left" pin={{ left: 168, top: 26 }} />
+    <label bind="nameLabel" {...onSheet.name} align="left" pin={{ left: 168, top: 26 }} />
     <label bind="levelLabel" size={30} bold color="#4C8A2B" align="right" pin={{ right: 30, top: 26 }} />
     <sprite frame="UI/track" width={480} height={34} x={74} y={-14}>
       <progress bind="addBar" bar="UI/fillGreen" width={476} height={28} />
       <progress bind="oldBar" bar="UI/fillBlue" width={476} height={28} />
     </sprite>
-    <label bind="expLabel" size={28} bold color={colors.faded} align="right" pin={{ right: 30, bottom: 16 }} />
+    <label bind="expLabel" {...onSheet.heading} align="right" pin={{ right: 30, bottom: 16 }} />
   </sprite>,
 );

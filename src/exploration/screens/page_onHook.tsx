@@ -9,6 +9,7 @@ import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import type { listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -348,7 +349,7 @@ prefab(
       <sprite frame="UI/beam" tiled width={9750} height={136} scaleY={157 / 136} pin={{ top: 0, centerX: 0 }} block />
       <row bind="regionParent" gap={12} pin={{ top: 52, centerX: 0 }} />
       <sprite frame="UI/ribbonPaper" width={240} height={64} pin={{ top: 180, right: 14 }}>
-        <label bind="areaNameLabel" size={30} bold color={colors.ink} y={5} />
+        <label bind="areaNameLabel" {...onSheet.name} y={5} />
       </sprite>
     </TallColumn>
     <TallColumn side={1}>

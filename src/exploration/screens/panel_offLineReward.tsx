@@ -7,6 +7,7 @@ import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -155,9 +156,9 @@ prefab(
     <TallColumn side={-1}>
       <AwayTitle bind="areaName" />
       <row frame="UI/plate" gap={8} padding={[34, 8, 34, 8]} pin={{ top: 728, centerX: 0 }}>
-        <label with={localized('panel_offLineReward.offLineTimeDes1')} size={28} color={colors.cream} />
+        <label with={localized('panel_offLineReward.offLineTimeDes1')} {...onWood.text} />
         <label bind="waves" size={32} bold color={colors.gold} />
-        <label with={localized('panel_offLineReward.offLineTimeDes2')} size={28} color={colors.cream} />
+        <label with={localized('panel_offLineReward.offLineTimeDes2')} {...onWood.text} />
       </row>
     </TallColumn>
     <TallColumn side={1}>
@@ -165,14 +166,14 @@ prefab(
         <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
           <row bind="rewardParent" gap={6} />
         </scroll>
-        <label bindNode="nothing" text="探索队伍还在路上" size={28} color={colors.faded} />
+        <label bindNode="nothing" text="探索队伍还在路上" {...onSheet.note} />
         <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />
       </sprite>
       <sprite frame="UI/panelDark" width={724} height={262} pin={{ top: 1122, centerX: 0 }}>
         <row bind="saveHeroParent" gap={6} y={8} />
         <row gap={4} pin={{ bottom: 18, centerX: 0 }}>
-          <label with={localized('panel_offLineReward.hireHeroDes')} size={26} color={colors.cream} />
-          <label bind="saveNum" size={28} bold color={colors.gold} />
+          <label with={localized('panel_offLineReward.hireHeroDes')} {...onWood.text} />
+          <label bind="saveNum" {...onWood.heading} />
         </row>
         <Ribbon text={localized('panel_offLineReward.hireHeroTittle')} {...onEdge} />
       </sprite>

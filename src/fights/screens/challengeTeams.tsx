@@ -13,6 +13,7 @@ import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
 import { getTeam } from '../../troops/team';
 import { ChooseState } from '../../troops/teamCell';
+import { onPicture, onWood } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -266,7 +267,7 @@ export const Teams = () => (
     <label
       bindNode="orderHint"
       with={localized('panel_challenge.cost')}
-      size={23}
+      {...onWood.small}
       color={colors.gold}
       width={212}
       height={66}
@@ -276,18 +277,7 @@ export const Teams = () => (
     <node bind="threeView" width={700} height={586} scale={0.86} pin={{ top: 100, centerX: 0 }} />
     <row bind="fightNode" gap={10} pin={{ top: 22, left: 268 }}>
       <sprite frame="UI/fight" width={44} height={44} />
-      <label
-        bind="fightLabel"
-        size={42}
-        bold
-        color={colors.cream}
-        outline={colors.rim}
-        outlineWidth={5}
-        align="left"
-        width={150}
-        height={54}
-        overflow="shrink"
-      />
+      <label bind="fightLabel" {...onPicture.title} align="left" width={150} height={54} overflow="shrink" />
     </row>
     <WoodButton
       text=""

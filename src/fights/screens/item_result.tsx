@@ -2,7 +2,7 @@ import type { StatisticField } from '../../battle/battleStatistic';
 import type { heroObject } from '../../battle/heroObject';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 /** Pixels of a full bar */
 const FULL = 158;
@@ -58,7 +58,7 @@ const Column = (index: number) => (
     {columns[index]!.parts.toReversed().map((part) => (
       <sprite bindNode="bars" frame="UI/barFill" x={-FULL / 2} y={-16} height={20} anchorX={0} color={tints[part]} />
     ))}
-    <label bind="labels" size={26} bold color={colors.ink} y={16} />
+    <label bind="labels" {...onSheet.text} bold y={16} />
   </node>
 );
 

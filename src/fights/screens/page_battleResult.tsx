@@ -10,6 +10,7 @@ import { type Call, type Component, type ComponentType, type Node, prefab, type 
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
@@ -199,7 +200,6 @@ export class page_battleResult extends page {
 }
 
 const goals = ['军团长血量不低于20%', '过关时间不超过60秒', '我方上阵英雄无阵亡'];
-const line = { size: 28, color: colors.ink, align: 'left' } as const;
 const tip = { size: 34, color: colors.gold, pin: { bottom: 46, centerX: 0 }, active: false } as const;
 
 prefab(
@@ -214,7 +214,7 @@ prefab(
             <column gap={8} y={-12}>
               {goals.map((goal, i) => (
                 <node width={600} height={46}>
-                  <label text={goal} {...line} width={520} pin={{ left: 10, centerY: 0 }} />
+                  <label {...onSheet.text} text={goal} align="left" width={520} pin={{ left: 10, centerY: 0 }} />
                   <sprite bindNode="ticks" frame="UI/tick" pin={{ right: 10, centerY: 0 }} />
                   {i > 0 && <sprite frame="UI/divider" pin={{ left: 0, right: 0, top: -7 }} />}
                 </node>
@@ -241,8 +241,8 @@ prefab(
                 <row gap={14}>
                   <sprite frame="UI/arrow" scale={0.7} />
                   <label
-                    {...line}
-                    size={25}
+                    {...onSheet.text}
+                    align="left"
                     lineHeight={32}
                     width={SHEET_WIDTH - 130}
                     overflow="wrap"
@@ -252,12 +252,7 @@ prefab(
               ))}
             </column>
           </ResultSheet>
-          <label
-            bindNode="noReward"
-            size={28}
-            color={colors.cream}
-            with={localized('page_battleResult.noRewardDes3')}
-          />
+          <label bindNode="noReward" {...onWood.text} with={localized('page_battleResult.noRewardDes3')} />
         </column>
         <IconButton icon="UI/statistics" text="统计" onClick="showStatistice" pin={{ left: 14, bottom: 16 }} />
         <label bindNode="labelContinue" {...tip} with={localized('page_battleResult.labelContinue')} />

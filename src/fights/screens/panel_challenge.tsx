@@ -8,6 +8,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { gameScene } from '../../shell/gameScene';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Shade } from '../../widgets/shade';
@@ -230,7 +231,7 @@ prefab(
         <Teams />
         <button frame="UI/close" onClick="closeClick" with={ClickSound} pin={{ right: 14, top: 14 }} />
         <node bind="mopUp" pin={{ left: 24, bottom: 44 }} width={140} height={90}>
-          <label text="扫荡" size={25} color={colors.cream} x={-20} y={28} />
+          <label text="扫荡" {...onWood.text} x={-20} y={28} />
           <button frame="UI/question" width={38} height={38} x={38} y={28} onClick="clickMopUpRule" with={ClickSound} />
           <node name="mopUpClick" onClick="mopUpClick" width={110} height={52} y={-18}>
             <sprite frame="UI/fillGreen" width={100} height={40} />

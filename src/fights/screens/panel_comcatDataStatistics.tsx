@@ -3,6 +3,7 @@ import { TEAMNAME } from '../../battle/vocabulary';
 import { audioMgr } from '../../core/audioMgr';
 import { type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -98,17 +99,15 @@ export class panel_comcatDataStatistics extends panel {
   }
 }
 
-const text = { size: 28, bold: true, color: colors.ink } as const;
-
 const Team = ({ bind, side, label }: { bind: string; side: string; label: 'we' | 'enemy' }) => (
   <sprite bind={bind} name={side} width={200} height={64} onClick="chooseTeamSti" data={side}>
-    <label {...text} with={localized(`panel_comcatDataStatistics.${label}`)} />
+    <label {...onSheet.name} with={localized(`panel_comcatDataStatistics.${label}`)} />
   </sprite>
 );
 
 const Head = (name: 'damage' | 'cure' | 'hurt') => (
   <node name={name} width={170} height={56} onClick="chooseSortType" data={`${SortType[name]}`}>
-    <label {...text} x={-14} with={localized(`panel_comcatDataStatistics.${name}`)} />
+    <label {...onSheet.name} x={-14} with={localized(`panel_comcatDataStatistics.${name}`)} />
     <sprite bindNode="sort" frame="UI/arrowDown" width={26} height={26} x={52} />
   </node>
 );
@@ -132,7 +131,12 @@ prefab(
     <row bind="stageBtnList" gap={8} pin={{ bottom: 36, centerX: 0 }}>
       {rounds.map((round) => (
         <sprite bind="stageButtons" width={120} height={58} onClick="btnChoosebattleIndex" data={round - 1}>
-          <label name="text" {...text} size={26} with={localized(`panel_comcatDataStatistics.copyStageBtn${round}`)} />
+          <label
+            name="text"
+            {...onSheet.name}
+            size={26}
+            with={localized(`panel_comcatDataStatistics.copyStageBtn${round}`)}
+          />
         </sprite>
       ))}
     </row>

@@ -11,7 +11,7 @@ import { type Label, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
 import { Bar } from '../../widgets/bar';
-import { onButton } from '../../widgets/captions';
+import { onButton, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
@@ -216,7 +216,7 @@ const Cost = ({ prop, bind, bindOwn, onClick }: { prop: number; bind: string; bi
   <row gap={8} pin={{ left: 16, centerY: 0 }} onClick={onClick}>
     <sprite frame={`prop/${prop}`} width={62} height={62} />
     <label bind={bind} {...number} color={colors.ink} />
-    <label text="/" size={28} color={colors.faded} />
+    <label text="/" {...onSheet.note} />
     <label bind={bindOwn} {...number} outlineWidth={4} />
   </row>
 );
@@ -225,8 +225,8 @@ export const LevelUp = () => (
   <node bind="levelView" width={686} height={180} pin={{ bottom: 22, centerX: 0 }}>
     <node bind="levelProgress" width={686} height={50}>
       <row pin={{ left: 0, centerY: 0 }} cross="end">
-        <label bind="levelNow" size={38} bold color={colors.ink} />
-        <label bind="levelMost" size={26} lineHeight={40} color={colors.faded} />
+        <label bind="levelNow" {...onSheet.title} />
+        <label bind="levelMost" {...onSheet.note} lineHeight={40} />
       </row>
       <Bar bind="levelBar" bindText="levelRate" bar="UI/fillGold" width={580} pin={{ right: 0, centerY: 0 }} />
     </node>

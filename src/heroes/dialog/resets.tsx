@@ -9,7 +9,7 @@ import type { Children } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { onButton } from '../../widgets/captions';
+import { onButton, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
@@ -153,8 +153,8 @@ export const TalentReset = () => (
         <label size={30} color={colors.ink} with={localized('panel_hero.label_des')} />
         <label bind="talentScore" size={44} bold color={colors.red} />
       </row>
-      <label size={26} color={colors.faded} with={localized('panel_hero.cont3')} />
-      <label text="tips: N :1 R :2 SR :4 SSR :15 UR :25 T :25" size={22} color={colors.faded} />
+      <label {...onSheet.note} with={localized('panel_hero.cont3')} />
+      <label text="tips: N :1 R :2 SR :4 SSR :15 UR :25 T :25" {...onSheet.small} />
       <sprite frame={`prop/${THORN}`} width={84} height={84} onClick="clickThorn" />
     </column>
     <TextButton

@@ -9,7 +9,6 @@ import { runeSlot, runeSum, setEffects } from '../../items/screens/runeSlots';
 import { Bar } from '../../widgets/bar';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
 import { wornRunes } from '../heroObserver';
 import type { panel_hero } from '../screens/panel_hero';
@@ -76,10 +75,9 @@ export const Runes = () => (
         <sprite frame="UI/inset" width={366} height={130}>
           <label
             bind="runeEffects"
-            size={25}
+            {...onSheet.text}
             lineHeight={36}
             align="left"
-            color={colors.ink}
             width={334}
             height={112}
             overflow="shrink"
@@ -92,8 +90,8 @@ export const Runes = () => (
     <sprite frame="UI/divider" pin={{ left: 0, right: 0, bottom: 144 }} />
     <label {...onSheet.heading} with={localized('panel_hero.proficiency')} pin={{ left: 4, bottom: 100 }} />
     <row gap={10} pin={{ left: 4, bottom: 62 }}>
-      <label size={24} color={colors.ink} with={localized('panel_hero.effect')} />
-      <label bind="runeFactor" size={30} bold color={colors.ink} />
+      <label {...onSheet.text} with={localized('panel_hero.effect')} />
+      <label bind="runeFactor" {...onSheet.name} />
     </row>
     <Bar bind="runeBar" bindText="runeProgress" bar="UI/fillBlue" width={678} pin={{ left: 4, bottom: 12 }} />
     <TextButton

@@ -1,11 +1,12 @@
 /** A hero's three skills, and what the chosen one does at its level. */
+
 import { audioMgr } from '../../core/audioMgr';
 import { methodsOf } from '../../core/methods';
 import { type Node, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
 import { totalAttri } from '../heroObserver';
@@ -79,20 +80,18 @@ export const Skills = () => (
     <sprite frame="UI/inset" width={686} height={330} y={-44}>
       <label
         bind="skillName"
-        size={36}
-        bold
-        color={colors.ink}
+        {...onSheet.title}
         align="left"
         width={420}
         height={50}
         overflow="shrink"
         pin={{ left: 26, top: 20 }}
       />
-      <label bind="skillLevel" size={30} bold color={colors.faded} pin={{ right: 26, top: 26 }} />
+      <label bind="skillLevel" {...onSheet.heading} pin={{ right: 26, top: 26 }} />
       <row gap={24} pin={{ left: 26, top: 76 }}>
-        <label bind="skillKind" size={25} color={colors.faded} />
+        <label bind="skillKind" {...onSheet.note} />
         <row bind="skillCost" gap={6}>
-          <label size={25} color={colors.faded} with={localized('panel_hero.skillCost')} />
+          <label {...onSheet.note} with={localized('panel_hero.skillCost')} />
           <label bind="skillCostLabel" size={27} bold color="#2A6CB8" />
         </row>
       </row>

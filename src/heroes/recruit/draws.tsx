@@ -12,7 +12,7 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { onButton, onPicture } from '../../widgets/captions';
+import { onButton, onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { type Words, wordsOf } from '../../widgets/words';
@@ -233,7 +233,7 @@ prefab(
       <label bind="price" {...onButton} size={32} />
     </row>
     <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -14 }}>
-      <label bind="half" size={24} bold color={colors.cream} x={8} />
+      <label bind="half" {...onWood.text} bold x={8} />
     </sprite>
     <sprite bindNode="dot" frame="UI/redDot" pin={{ right: 2, top: -4 }} active={false} />
   </node>,
@@ -259,7 +259,7 @@ export const DrawBlock = () => (
     <label bind="guarantee" {...onPicture.text} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
     <label
       bind="freeTime"
-      size={26}
+      {...onWood.text}
       color={colors.gold}
       align="left"
       width={270}

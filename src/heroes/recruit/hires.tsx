@@ -13,7 +13,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
-import { onButton, onPicture } from '../../widgets/captions';
+import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import type { page_recruit } from '../screens/page_recruit';
@@ -218,11 +218,11 @@ prefab(
     <sprite bind="portrait" width={172} height={172} y={28} />
     <sprite bind="quality" x={64} y={102} scale={0.9} />
     <column bind="talents" gap={2} anchorY={1} x={-82} y={104} />
-    <label bind="nameLabel" size={25} bold color={colors.ink} width={176} height={34} overflow="shrink" y={-62} />
+    <label bind="nameLabel" {...onSheet.text} bold width={176} height={34} overflow="shrink" y={-62} />
     <sprite frame="UI/plaque" width={180} height={46} y={-100}>
       <row gap={8}>
         <sprite bind="currency" width={36} height={36} />
-        <label bind="price" size={27} bold color={colors.gold} />
+        <label bind="price" {...onWood.heading} />
       </row>
     </sprite>
   </node>,

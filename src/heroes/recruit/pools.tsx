@@ -1,4 +1,5 @@
 /** The pools to draw from: a carousel of posters, and what one with better chances promises. */
+
 import { cfgMgr } from '../../core/cfgMgr';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -7,6 +8,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
@@ -178,7 +180,7 @@ prefab(
   PoolHero,
   <column gap={6} width={180}>
     <sprite bind="head" width={120} height={120} />
-    <label bind="nameLabel" size={26} color={colors.ink} width={176} height={36} overflow="shrink" />
+    <label bind="nameLabel" {...onSheet.text} width={176} height={36} overflow="shrink" />
   </column>,
 );
 
@@ -212,15 +214,9 @@ export const PoolDetail = () => (
   <node bind="poolDetail" pin="fill" active={false}>
     <Shade onClick="closePoolDetail" />
     <Parchment title="" bindTitle="detailTitle" width={640} height={700} onClose="closePoolDetail">
-      <label
-        size={28}
-        bold
-        color={colors.faded}
-        with={localized('page_recruit.poolDetailName')}
-        pin={{ top: 118, centerX: 0 }}
-      />
+      <label {...onSheet.heading} with={localized('page_recruit.poolDetailName')} pin={{ top: 118, centerX: 0 }} />
       <row bind="detailHeroes" gap={20} pin={{ top: 172, centerX: 0 }} />
-      <label size={25} color={colors.ink} with={localized('page_recruit.upRateName')} pin={{ top: 358, centerX: 0 }} />
+      <label {...onSheet.text} with={localized('page_recruit.upRateName')} pin={{ top: 358, centerX: 0 }} />
       <sprite frame="UI/divider" pin={{ left: 60, right: 60, top: 408 }} />
       <Message
         bind="detailRule"

@@ -4,6 +4,7 @@ import type { RolledAttri } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attriName } from '../../i18n/languageMgr';
+import { onSheet } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { rollOf, showGrade } from '../attriTexts';
@@ -160,7 +161,7 @@ prefab(
   <node width={339} height={60} onClick="click">
     <sprite frame="UI/inset" opacity={110} pin="fill" />
     <sprite bind="icon" width={42} height={42} x={-142} />
-    <label bind="text" size={25} color={colors.ink} align="left" width={112} height={54} overflow="shrink" x={-60} />
+    <label bind="text" {...onSheet.text} align="left" width={112} height={54} overflow="shrink" x={-60} />
     <label
       bind="value"
       size={30}
@@ -187,9 +188,9 @@ prefab(
       <sprite frame="UI/bubble" width={339} height={120}>
         <label
           bind="bubbleText"
-          size={23}
-          lineHeight={32}
+          {...onSheet.small}
           color={colors.ink}
+          lineHeight={32}
           align="left"
           width={306}
           height={104}

@@ -4,6 +4,7 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { FilterMenu } from '../../widgets/filterMenu';
@@ -170,8 +171,6 @@ export class HeroBox extends Component {
   }
 }
 
-const dark = { size: 25, color: colors.ink } as const;
-
 prefab(
   HeroBox,
   <node pin="fill">
@@ -189,9 +188,9 @@ prefab(
       pin={{ left: 17, right: 17, top: 108, bottom: 4 }}
     />
     <row frame="UI/sheet" padding={[14, 8, 14, 8]} pin={{ left: 16, top: 26 }}>
-      <label {...dark} size={23} with={localized('page_heroTroop.capacity')} />
-      <label bind="heroNum" {...dark} size={29} bold />
-      <label bind="heroTotalNum" {...dark} size={23} />
+      <label {...onSheet.small} color={colors.ink} with={localized('page_heroTroop.capacity')} />
+      <label bind="heroNum" {...onSheet.name} />
+      <label bind="heroTotalNum" {...onSheet.small} color={colors.ink} />
     </row>
     <button name="clickSort" frame="UI/sheet" width={78} height={74} onClick="clickSort" pin={{ right: 196, top: 16 }}>
       <node bind="btnSort">
@@ -203,7 +202,7 @@ prefab(
     <button name="switchFliter" width={172} height={74} onClick="switchFliter" pin={{ right: 14, top: 16 }}>
       <sprite bind="spritefliterBtn" frame="UI/sheet" pin="fill" />
       <sprite frame="UI/filter" width={46} height={46} x={-46} />
-      <label {...dark} size={29} bold with={localized('page_heroTroop.filter')} x={28} />
+      <label {...onSheet.name} with={localized('page_heroTroop.filter')} x={28} />
     </button>
     <prefab
       is={FilterMenu}

@@ -2,8 +2,8 @@ import { audioMgr } from '../../core/audioMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { attrisBy } from '../attriTexts';
 import { showSkillIcons } from '../skillIcons';
 import { heroAttri } from './HeroAttris';
@@ -58,9 +58,7 @@ prefab(
       <sprite bind="symbol" width={92} height={92} pin={{ left: 24, top: 18 }} />
       <label
         bind="nameLabel"
-        size={34}
-        bold
-        color={colors.ink}
+        {...onSheet.title}
         align="left"
         width={260}
         height={46}

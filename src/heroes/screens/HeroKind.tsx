@@ -6,7 +6,6 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
 import { showSkillIcons } from '../skillIcons';
 import { describeSkill, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
@@ -66,8 +65,8 @@ prefab(
       ))}
     </node>
     <sprite frame="UI/inset" width={WIDTH} height={236} pin={{ bottom: 0, centerX: 0 }}>
-      <label bind="skillName" size={32} bold color={colors.ink} pin={{ left: 24, top: 18 }} />
-      <label bind="kind" size={25} color={colors.faded} pin={{ right: 24, top: 24 }} />
+      <label bind="skillName" {...onSheet.name} pin={{ left: 24, top: 18 }} />
+      <label bind="kind" {...onSheet.note} pin={{ right: 24, top: 24 }} />
       <Paragraph bind="description" size={27} lineHeight={40} width={WIDTH - 48} pin={{ left: 24, top: 70 }} />
     </sprite>
   </node>,

@@ -5,6 +5,7 @@ import { Component, type Label, type ProgressBar, prefab, type RichText } from '
 import { type Effects, EquipEffects } from '../../items/screens/EquipEffects';
 import { item_equipment } from '../../items/screens/item_equipment';
 import { chargeText, equipRow } from '../../items/wearer';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** Space of a hero whose row names none */
@@ -45,9 +46,7 @@ prefab(
     <prefab is={item_equipment} bind="cell" scale={1.18} pin={{ left: 6, top: -8 }} />
     <label
       bind="equipName"
-      size={36}
-      bold
-      color={colors.ink}
+      {...onSheet.title}
       align="left"
       width={480}
       height={50}
@@ -56,7 +55,7 @@ prefab(
     />
     <label
       bind="limit"
-      size={25}
+      {...onSheet.note}
       color={colors.red}
       align="left"
       width={480}
@@ -77,15 +76,7 @@ prefab(
       <scroll width={INNER} pin={{ left: 22, top: 12, bottom: 12 }}>
         <column gap={10} cross="start" anchorY={1}>
           <EquipEffects bind="effects" width={INNER} size={27} full="(已解锁)" />
-          <label
-            bind="story"
-            size={25}
-            lineHeight={35}
-            color={colors.faded}
-            align="left"
-            width={INNER}
-            overflow="wrap"
-          />
+          <label bind="story" {...onSheet.note} lineHeight={35} align="left" width={INNER} overflow="wrap" />
         </column>
       </scroll>
     </sprite>

@@ -3,8 +3,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { managers } from '../../core/managers';
 import type { HeroRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 
 /** One tag of a hero, with how much it counts. A tap tells of the bond. */
 export class item_HeroTag extends Component {
@@ -35,7 +35,7 @@ prefab(
   item_HeroTag,
   <row frame="UI/inset" height={56} gap={8} padding={[10, 0, 14, 0]} onClick="clickTag">
     <sprite bind="icon" width={42} height={42} />
-    <label bind="nameLabel" size={25} color={colors.ink} />
-    <label bind="countLabel" size={25} bold color={colors.faded} />
+    <label bind="nameLabel" {...onSheet.text} />
+    <label bind="countLabel" {...onSheet.heading} />
   </row>,
 );

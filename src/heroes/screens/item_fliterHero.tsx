@@ -2,8 +2,8 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { heroFliterList, heroFliterTypes } from '../../core/models/heroMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { WoodButton } from '../../widgets/textButton';
 
 const groups = Object.keys(heroFliterTypes) as (keyof typeof heroFliterTypes)[];
@@ -101,15 +101,7 @@ prefab(
   <button reach={4} onClick="click">
     <sprite bind="plate" pin="fill" />
     <sprite bind="icon" width={36} height={36} pin={{ left: 8, centerY: 0 }} />
-    <label
-      bind="nameLabel"
-      size={23}
-      color={colors.cream}
-      width={76}
-      height={36}
-      overflow="shrink"
-      pin={{ left: 48, centerY: 0 }}
-    />
+    <label bind="nameLabel" {...onWood.small} width={76} height={36} overflow="shrink" pin={{ left: 48, centerY: 0 }} />
     <sprite bindNode="cancelMark" frame="UI/close" width={26} height={26} pin={{ right: 6, centerY: 0 }} />
   </button>,
 );
@@ -118,7 +110,7 @@ prefab(
   tagGroup,
   <row gap={10} cross="start">
     <node width={64} height={56}>
-      <label bind="title" size={25} bold color={colors.faded} />
+      <label bind="title" {...onSheet.heading} />
     </node>
     <grid bind="tags" width={560} gap={8} lineGap={8} />
   </row>,

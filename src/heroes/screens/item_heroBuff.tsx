@@ -4,6 +4,7 @@ import { BUFFTYPE, type BuffRow } from '../../buffs/buffRow';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { buffTimeText } from '../buffTime';
 import type { BuffInfo } from './panel_buffInfo';
@@ -68,7 +69,7 @@ prefab(
     />
     <label
       bind="label_name"
-      size={22}
+      {...onSheet.small}
       color={colors.ink}
       align="left"
       width={138}

@@ -8,6 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { guideMgr } from '../../shell/guideMgr';
+import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
@@ -225,8 +226,6 @@ const holds: Record<string, Act> = {
   page_endlessHeroTroop: bringLiving('page_endlessHeroTroop'),
 };
 
-const number = { size: 24, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
-
 /** Small, and beside the face */
 const Mark = (bind: string, frame: string) => (
   <sprite bindNode={bind} frame="UI/talentDot" color={colors.rim} width={38} height={38} active={false}>
@@ -241,8 +240,8 @@ prefab(
     <sprite bindNode="isDead" frame="UI/tokenCrack" y={12} scale={0.62} active={false} />
     <StarRow bind="startNode" y={-37} scale={0.4} />
     <sprite bind="spriteType" x={-48} y={62} scale={0.66} />
-    <label bind="yuLabel" {...number} align="right" x={40} y={62} width={40} height={30} />
-    <label bind="level" {...number} align="left" x={-28} y={-62} width={60} height={30} />
+    <label bind="yuLabel" {...onPicture.count} align="right" x={40} y={62} width={40} height={30} />
+    <label bind="level" {...onPicture.count} align="left" x={-28} y={-62} width={60} height={30} />
     <row bind="copyParent" gap={1} x={58} y={-62} anchorX={1} />
     <node bind="blood" y={-45} active={false}>
       <sprite frame="UI/barFill" width={120} height={14} color="#241913" />

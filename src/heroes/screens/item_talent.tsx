@@ -4,7 +4,7 @@ import { managers } from '../../core/managers';
 import type { TalentRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onWood } from '../../widgets/captions';
 
 /** A part of a talent's picture: "SSRQ" is the frame of its quality, "SSRL" the plate and "SSRK" the rays. */
 export const talentFrame = (name: string): string | null => resMgr.getTalentSpriteFrame(name) ?? null;
@@ -43,7 +43,7 @@ export const TalentChip = () => (
     <sprite bind="background" y={14} scale={0.78} />
     <sprite bind="icon" y={14} width={52} height={52} />
     <sprite bind="bottom" y={-38} width={100} height={34}>
-      <label bind="nameLabel" size={22} color={colors.cream} width={88} height={30} overflow="shrink" />
+      <label bind="nameLabel" {...onWood.small} width={88} height={30} overflow="shrink" />
     </sprite>
   </node>
 );

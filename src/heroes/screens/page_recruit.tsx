@@ -21,6 +21,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
@@ -292,8 +293,8 @@ prefab(
           </button>
         </node>
         <row bind="chosenPool" gap={8} y={-286}>
-          <label size={27} color={colors.cream} with={localized('page_recruit.chooseDes')} />
-          <label bind="curPool" size={29} bold color={colors.gold} />
+          <label {...onWood.text} with={localized('page_recruit.chooseDes')} />
+          <label bind="curPool" {...onWood.heading} />
         </row>
       </node>
       <node bind="hireBlock" y={180} x={OUTSIDE}>
@@ -307,7 +308,7 @@ prefab(
         ))}
       </row>
       <row name="strip" gap={12} pin={{ left: 26, top: 126 }}>
-        <label size={25} color={colors.cream} with={localized('page_recruit.tipDes')} />
+        <label {...onWood.text} with={localized('page_recruit.tipDes')} />
         <row bind="strip" gap={12} />
       </row>
       <DrawBlock />

@@ -4,7 +4,7 @@ import { Constant } from '../../core/constants';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
@@ -85,10 +85,10 @@ prefab(
     <Message bind="label_content" width={460} y={30} />
     <row gap={50} y={-70}>
       <node bind="timeNode" width={200} height={36}>
-        <label bind="label_time" size={24} color={colors.faded} with={localized('panel_buffInfo.time')} />
+        <label bind="label_time" {...onSheet.note} with={localized('panel_buffInfo.time')} />
       </node>
       <node bind="layerNode" width={200} height={36}>
-        <label bind="label_Layer" size={24} color={colors.faded} with={localized('panel_buffInfo.layer')} />
+        <label bind="label_Layer" {...onSheet.note} with={localized('panel_buffInfo.layer')} />
       </node>
     </row>
     <TextButton text={localized('other.close')} width={200} y={-158} onClick="closeClick" />

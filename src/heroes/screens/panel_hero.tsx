@@ -28,6 +28,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
@@ -477,7 +478,7 @@ const SHEET = 713;
 const FIGURE_Y = UPPER / 2 - 321;
 
 const value = { size: 38, bold: true, color: '#FFFFFF', outline: colors.rim, outlineWidth: 4 } as const;
-const caption = { size: 26, color: colors.gold } as const;
+const caption = { ...onWood.text, color: colors.gold } as const;
 const plate = { frame: 'UI/plaque', height: 80, align: 'center' } as const;
 
 prefab(

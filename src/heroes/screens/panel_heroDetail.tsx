@@ -3,7 +3,6 @@ import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { HeroKind } from './HeroKind';
@@ -40,7 +39,7 @@ prefab(
     </node>
     <row gap={10} pin={{ left: 284, top: 122 }}>
       <label {...onSheet.heading} with={localized('page_atlas.propleDes')} />
-      <label bind="space" size={36} bold color={colors.ink} />
+      <label bind="space" {...onSheet.title} />
     </row>
     <label {...onSheet.heading} with={localized('page_atlas.tittle')} pin={{ left: 284, top: 182 }} />
     <grid bind="tags" width={430} gap={8} pin={{ left: 284, top: 226 }} />

@@ -13,6 +13,7 @@ import { attriName } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -358,9 +359,9 @@ prefab(
   <sprite frame="UI/inset" width={410} height={46}>
     <label
       bind="text"
-      size={23}
-      lineHeight={23}
+      {...onSheet.small}
       color={colors.ink}
+      lineHeight={23}
       align="left"
       width={100}
       height={42}
@@ -400,9 +401,8 @@ prefab(
     <sprite bind="icon" width={56} height={56} x={-112} y={2} />
     <label
       bind="nameLabel"
-      size={23}
+      {...onWood.small}
       lineHeight={27}
-      color={colors.cream}
       align="left"
       width={156}
       height={62}
@@ -410,7 +410,7 @@ prefab(
       x={-4}
       y={3}
     />
-    <label bind="count" size={28} bold color={colors.gold} width={60} height={40} overflow="shrink" x={110} y={3} />
+    <label bind="count" {...onWood.heading} width={60} height={40} overflow="shrink" x={110} y={3} />
   </button>,
 );
 
@@ -435,12 +435,11 @@ prefab(
         <row bind="slots" gap={24} />
         <row bind="shards" gap={16} />
         <column bind="costBlock" gap={10}>
-          <label size={26} bold color={colors.faded} with={localized('panel_heroStarsUp.cost')} />
+          <label {...onSheet.heading} with={localized('panel_heroStarsUp.cost')} />
           <row bind="costs" gap={12} />
           <label
-            size={22}
+            {...onSheet.small}
             lineHeight={30}
-            color={colors.faded}
             align="left"
             width={WIDTH}
             height={64}

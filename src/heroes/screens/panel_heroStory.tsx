@@ -5,8 +5,8 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type ScrollView, Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -67,10 +67,7 @@ class storyText extends Component {
   text!: Label;
 }
 
-prefab(
-  storyText,
-  <label bind="text" size={27} lineHeight={43} color={colors.ink} align="left" width={WIDTH} overflow="wrap" />,
-);
+prefab(storyText, <label bind="text" {...onSheet.text} lineHeight={43} align="left" width={WIDTH} overflow="wrap" />);
 
 /** One of the hero's stories */
 class storyButton extends Component {
@@ -109,8 +106,8 @@ prefab(
       </node>
       <sprite bind="quality" pin={{ left: 80, top: 170 }} />
       <row gap={10} pin={{ right: 70, top: 200 }}>
-        <label size={26} color={colors.faded} with={localized('panel_heroStory.propleDes')} />
-        <label bind="space" size={34} bold color={colors.ink} />
+        <label {...onSheet.note} with={localized('panel_heroStory.propleDes')} />
+        <label bind="space" {...onSheet.title} />
       </row>
       <row bind="buttons" gap={8} pin={{ top: 358, centerX: 0 }} />
       <sprite frame="UI/inset" width={640} pin={{ top: 426, bottom: 130, centerX: 0 }}>

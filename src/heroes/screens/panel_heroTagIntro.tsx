@@ -2,6 +2,7 @@ import type { TagRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message, Paragraph } from '../../widgets/message';
@@ -43,7 +44,7 @@ class tagLayer extends Component {
 prefab(
   tagLayer,
   <column frame="UI/inset" width={WIDTH} padding={[20, 12, 20, 12]} cross="start">
-    <label bind="text" size={25} lineHeight={36} color={colors.ink} align="left" width={WIDTH - 40} overflow="wrap" />
+    <label bind="text" {...onSheet.text} lineHeight={36} align="left" width={WIDTH - 40} overflow="wrap" />
   </column>,
 );
 
@@ -56,7 +57,7 @@ prefab(
         <sprite bind="icon" width={84} height={84} />
       </sprite>
       <row gap={12} pin={{ left: 170, top: 118 }}>
-        <label bind="nameLabel" size={36} bold color={colors.ink} />
+        <label bind="nameLabel" {...onSheet.title} />
         <label bind="layers" size={30} color={colors.faded} />
       </row>
       <Paragraph bind="base" size={25} lineHeight={34} width={470} height={72} pin={{ left: 170, top: 168 }} />

@@ -5,6 +5,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -91,26 +92,16 @@ prefab(
   <sprite frame="UI/inset" width={326} height={48}>
     <label
       bind="text"
-      size={22}
-      lineHeight={22}
+      {...onSheet.small}
       color={colors.ink}
+      lineHeight={22}
       align="left"
       width={146}
       height={44}
       overflow="shrink"
       x={-77}
     />
-    <label
-      bind="value"
-      size={25}
-      bold
-      color={colors.ink}
-      align="right"
-      width={84}
-      height={36}
-      overflow="shrink"
-      x={36}
-    />
+    <label bind="value" {...onSheet.text} bold align="right" width={84} height={36} overflow="shrink" x={36} />
     <label bind="grade" size={22} bold width={84} height={32} overflow="shrink" x={120} />
   </sprite>,
 );
@@ -129,7 +120,7 @@ class attriSection extends Component {
 prefab(
   attriSection,
   <column gap={8} cross="start">
-    <label bind="title" size={27} bold color={colors.faded} />
+    <label bind="title" {...onSheet.heading} />
     <grid bind="lines" width={WIDTH} columns={2} gap={8} lineGap={6} />
   </column>,
 );
@@ -145,7 +136,7 @@ prefab(
         <label bind="level" size={23} bold color="#FFFFFF" y={-70} />
       </sprite>
       <row gap={12} pin={{ left: 206, top: 122 }}>
-        <label size={26} color={colors.faded} with={localized('panel_heroTotalAttris.starTitle')} />
+        <label {...onSheet.note} with={localized('panel_heroTotalAttris.starTitle')} />
         <prefab is={HeroStars} bind="stars" scale={0.8} />
       </row>
       <row bind="talents" gap={-2} scale={0.8} pin={{ left: 200, top: 184 }} />

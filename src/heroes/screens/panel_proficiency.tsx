@@ -20,6 +20,7 @@ import {
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -303,20 +304,9 @@ prefab(
   <node width={146} height={184} onClick="click">
     <sprite bind="frame" width={136} height={136} y={20}>
       <sprite bind="icon" width={92} height={92} y={4} />
-      <label
-        bind="count"
-        size={24}
-        bold
-        color="#FFFFFF"
-        outline={colors.rim}
-        outlineWidth={4}
-        align="right"
-        width={120}
-        height={32}
-        y={-48}
-      />
+      <label bind="count" {...onPicture.count} align="right" width={120} height={32} y={-48} />
     </sprite>
-    <label bind="nameLabel" size={22} color={colors.ink} width={144} height={32} overflow="shrink" y={-70} />
+    <label bind="nameLabel" {...onSheet.small} color={colors.ink} width={144} height={32} overflow="shrink" y={-70} />
     <sprite bindNode="mark" frame="UI/chosen" width={150} height={150} y={20} active={false} />
   </node>,
 );
@@ -330,8 +320,8 @@ prefab(
     <row bind="cells" gap={8} pin={{ top: 116, centerX: 0 }} />
     <sprite frame="UI/inset" width={WIDTH + 20} height={176} pin={{ top: 318, centerX: 0 }}>
       <row gap={12} pin={{ left: 20, top: 18 }}>
-        <label size={27} color={colors.ink} with={localized('panel_proficiency.effectDes')} />
-        <label bind="bonus" size={32} bold color={colors.ink} />
+        <label {...onSheet.text} with={localized('panel_proficiency.effectDes')} />
+        <label bind="bonus" {...onSheet.name} />
         <label bind="bonusMore" {...more} />
       </row>
       <progress
@@ -343,10 +333,10 @@ prefab(
         pin={{ top: 74, centerX: 0 }}
       />
       <progress bind="barNow" bar="UI/fillBlue" width={WIDTH - 20} height={36} pin={{ top: 74, centerX: 0 }}>
-        <label bind="progress" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={4} />
+        <label bind="progress" {...onPicture.count} />
       </progress>
       <row gap={12} pin={{ left: 20, top: 122 }}>
-        <label bind="exp" size={25} color={colors.faded} />
+        <label bind="exp" {...onSheet.note} />
         <label bind="expMore" {...more} size={25} />
       </row>
     </sprite>
@@ -379,7 +369,7 @@ prefab(
       <node bind="cover" pin="fill" block />
     </node>
     <row gap={10} pin={{ top: 630, centerX: 0 }}>
-      <label size={27} color={colors.faded} with={localized('panel_proficiency.costDes')} />
+      <label {...onSheet.note} with={localized('panel_proficiency.costDes')} />
       <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={44} height={44} />
       <row>
         <label bind="ownGold" size={29} bold />

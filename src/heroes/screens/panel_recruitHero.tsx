@@ -13,9 +13,8 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { onButton, onSheet } from '../../widgets/captions';
+import { onButton, onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { isWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
@@ -292,11 +291,11 @@ const Sheet = () => (
   <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>
     <row gap={12} pin={{ left: 22, top: 18 }}>
       <sprite bind="headIcon" width={56} height={56} />
-      <label size={30} bold color={colors.ink} with={localized('other.heroAttri')} />
+      <label {...onSheet.name} with={localized('other.heroAttri')} />
     </row>
     <row gap={10} pin={{ right: 28, top: 26 }}>
-      <label size={26} color={colors.faded} with={localized('panel_recruitHero.heroTitleDes')} />
-      <label bind="space" size={32} bold color={colors.ink} />
+      <label {...onSheet.note} with={localized('panel_recruitHero.heroTitleDes')} />
+      <label bind="space" {...onSheet.name} />
     </row>
     <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
     <label {...short} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
@@ -332,11 +331,8 @@ prefab(
     <TallColumn {...HERO}>
       <label
         bind="story"
-        size={28}
+        {...onPicture.text}
         lineHeight={STORY_HEIGHT}
-        color={colors.cream}
-        outline={colors.rim}
-        outlineWidth={4}
         align="left"
         valign="top"
         width={672}

@@ -7,6 +7,7 @@ import { Component, type Label, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -68,7 +69,7 @@ export class item_heroRate extends Component {
   }
 }
 
-const cell = { size: 25, color: colors.ink, height: 36, overflow: 'shrink' } as const;
+const cell = { ...onSheet.text, height: 36, overflow: 'shrink' } as const;
 const columns = [
   { x: -170, width: 270 },
   { x: 60, width: 120 },
@@ -85,9 +86,8 @@ prefab(
 );
 
 const text = {
-  size: 25,
+  ...onSheet.text,
   lineHeight: 36,
-  color: colors.ink,
   align: 'left',
   width: WIDTH - 40,
   overflow: 'wrap',
@@ -99,8 +99,8 @@ prefab(
   RateBlock,
   <column frame="UI/inset" width={WIDTH} padding={[0, 16, 0, 16]}>
     <row gap={8}>
-      <label size={27} color={colors.faded} with={localized('panel_showRate.tittle')} />
-      <label bind="title" size={31} bold color={colors.ink} />
+      <label {...onSheet.note} with={localized('panel_showRate.tittle')} />
+      <label bind="title" {...onSheet.name} />
     </row>
     <node width={WIDTH} height={50}>
       {(['tittleName', 'tittleSpace', 'tittleRate'] as const).map((head, i) => (
@@ -112,7 +112,7 @@ prefab(
 );
 
 const Heading = ({ of }: { of: 'detailTittle1' | 'detailTittle2' | 'detailTittle3' }) => (
-  <label size={30} bold color={colors.faded} with={localized(`panel_showRate.${of}`)} />
+  <label {...onSheet.heading} with={localized(`panel_showRate.${of}`)} />
 );
 
 prefab(

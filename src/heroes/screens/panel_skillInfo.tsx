@@ -1,7 +1,7 @@
 import type { PassiveRow, SkillRow } from '../../battle/skillRows';
 import { type Label, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
@@ -44,7 +44,7 @@ prefab(
       <sprite frame="UI/slot" width={128} height={128} pin={{ top: 118, centerX: 0 }}>
         <sprite bind="icon" width={100} height={100} />
       </sprite>
-      <label bind="kind" size={25} color={colors.faded} pin={{ top: 256, centerX: 0 }} />
+      <label bind="kind" {...onSheet.note} pin={{ top: 256, centerX: 0 }} />
       <sprite frame="UI/inset" width={540} height={160} pin={{ top: 300, centerX: 0 }}>
         <Message bind="description" size={26} lineHeight={36} width={500} height={144} />
       </sprite>

@@ -6,6 +6,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -108,13 +109,7 @@ prefab(
     <sprite frame="UI/inset" width={WIDTH} height={230} pin={{ top: 266, centerX: 0 }}>
       <rich bind="description" size={26} lineHeight={38} width={WIDTH - 44} height={206} overflow="shrink" />
     </sprite>
-    <label
-      size={27}
-      bold
-      color={colors.faded}
-      with={localized('panel_skillLevelUp.cost')}
-      pin={{ top: 514, left: 42 }}
-    />
+    <label {...onSheet.heading} with={localized('panel_skillLevelUp.cost')} pin={{ top: 514, left: 42 }} />
     <row bind="costs" gap={12} pin={{ top: 560, centerX: 0 }} />
     <row gap={36} pin={{ bottom: 42, centerX: 0 }}>
       <BackButton height={84} />

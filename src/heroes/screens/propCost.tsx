@@ -5,6 +5,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** How much of a prop something costs, and how much the player has. A tap tells where more is to be found. */
@@ -38,7 +39,7 @@ prefab(
     <sprite bind="icon" width={68} height={68} y={20} />
     <row y={-38}>
       <label bind="own" size={25} bold outline={colors.rim} outlineWidth={3} />
-      <label bind="need" size={25} color={colors.ink} />
+      <label bind="need" {...onSheet.text} />
     </row>
   </sprite>,
 );

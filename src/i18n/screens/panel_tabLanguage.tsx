@@ -1,5 +1,6 @@
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -70,7 +71,7 @@ prefab(
   <button frame="UI/sheet" width={440} height={ROW} onClick="click">
     <row gap={16}>
       <label bind="label_return" size={30} color={colors.ink} />
-      <label bind="ownName" size={24} color={colors.faded} />
+      <label bind="ownName" {...onSheet.note} />
     </row>
     <sprite bindNode="mark" frame="UI/tick" x={180} />
   </button>,

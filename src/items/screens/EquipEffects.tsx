@@ -1,5 +1,6 @@
 import type { EquipRow } from '../../core/models/equipRows';
 import { Component, type Label, type Node, type NodeAttributes, type RichText, use } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { attrisText } from '../wearer';
 
@@ -29,8 +30,8 @@ export class Effects extends Component {
 /** A heading, with what it says beside it while the piece is fully charged. */
 const Heading = ({ title, full, bind }: { title: string; full?: string; bind?: string }) => (
   <row gap={6}>
-    <label text={title} size={24} bold color={colors.faded} />
-    {full ? <label bindNode={bind} text={full} size={20} color={colors.red} /> : null}
+    <label text={title} {...onSheet.heading} />
+    {full ? <label bindNode={bind} text={full} {...onSheet.small} color={colors.red} /> : null}
   </row>
 );
 

@@ -1,7 +1,6 @@
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { onPicture } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
+import { onPicture, onWood } from '../../widgets/captions';
 
 /** What a thing bears that is for sale or to be drawn: its price, a discount, a prize's ribbon. */
 export class PropWare extends Component {
@@ -66,7 +65,7 @@ prefab(
     </node>
     <label bind="saledLabel" {...price} y={-106} />
     <sprite bindNode="discountNode" frame="UI/discount" x={74} y={78}>
-      <label bind="disCountLabel" size={24} color={colors.cream} x={6} />
+      <label bind="disCountLabel" {...onWood.text} x={6} />
     </sprite>
     <sprite bind="prizeBg" y={100}>
       <label bind="prizeLabel" {...price} size={24} />

@@ -3,6 +3,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
 import { StarRow, showStars } from '../../widgets/starRow';
@@ -113,23 +114,12 @@ prefab(
   <column frame="UI/panel" width={WIDTH} gap={10} padding={[26, 26, 26, 28]} block>
     <node width={INNER} height={130}>
       <prefab is={item_equipment} bind="cell" x={-88} y={-14} />
-      <label
-        bind="equipName"
-        size={28}
-        bold
-        color={colors.ink}
-        align="left"
-        width={170}
-        height={40}
-        overflow="shrink"
-        x={66}
-        y={42}
-      />
-      <label bind="wornState" size={22} color={colors.faded} align="left" width={100} height={30} x={30} y={6} />
+      <label bind="equipName" {...onSheet.name} align="left" width={170} height={40} overflow="shrink" x={66} y={42} />
+      <label bind="wornState" {...onSheet.small} align="left" width={100} height={30} x={30} y={6} />
       <sprite bind="lockSprite" scale={0.7} x={124} y={-6} onClick="switchLockBtn" />
       <label
         bind="limit"
-        size={20}
+        {...onSheet.small}
         color={colors.red}
         align="left"
         width={170}
@@ -140,7 +130,7 @@ prefab(
       />
     </node>
     <row bind="heroNode" gap={8}>
-      <label bind="heroName" size={22} color={colors.ink} />
+      <label bind="heroName" {...onSheet.small} color={colors.ink} />
       <StarRow bind="heroStars" scale={0.4} />
     </row>
     <sprite frame="UI/divider" width={INNER} />
@@ -163,7 +153,7 @@ export const LoneCard = ({ bindNote }: { bindNote?: string }) => (
       <label
         bindNode={bindNote}
         text="该界面显示为完整充盈效果,具体效果以装备生效为准。"
-        size={22}
+        {...onWood.small}
         color={colors.gold}
         width={640}
         height={60}

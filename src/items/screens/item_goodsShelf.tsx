@@ -3,7 +3,7 @@ import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onPicture } from '../../widgets/captions';
 
 const HOLD_TIME = 0.5;
 /** From the cell's middle up to the note on what it shows */
@@ -121,17 +121,6 @@ prefab(
     <sprite bindNode="frameNode" frame="UI/shopNone" width={100} height={100} />
     <sprite bind="goodsNode" width={72} height={72} y={9} />
     <sprite bindNode="signNode" frame="UI/fight" scale={0.36} x={34} y={34} />
-    <label
-      bind="goodsNameLabel"
-      size={22}
-      bold
-      color="#FFFFFF"
-      outline={colors.rim}
-      outlineWidth={4}
-      width={92}
-      height={30}
-      overflow="shrink"
-      y={-32}
-    />
+    <label bind="goodsNameLabel" {...onPicture.count} width={92} height={30} overflow="shrink" y={-32} />
   </node>,
 );

@@ -12,6 +12,7 @@ import type { StoreGoods } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type ComponentType, grey, type Label, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { onPicture } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { annexes } from '../prop/annexes';
@@ -338,19 +339,7 @@ prefab(
   <sprite bind="card" width={PLATE} height={PLATE}>
     <sprite bind="qualiyKuang" width={PLATE} height={PLATE}>
       <sprite bind="propIcon" y={3} />
-      <label
-        bind="numLabel"
-        size={26}
-        bold
-        color="#FFFFFF"
-        outline={colors.rim}
-        outlineWidth={5}
-        align="right"
-        width={102}
-        height={32}
-        overflow="shrink"
-        y={-32}
-      />
+      <label bind="numLabel" {...onPicture.count} align="right" width={102} height={32} overflow="shrink" y={-32} />
     </sprite>
     <label bind="nameLabel" size={24} lineHeight={28} valign="top" overflow="shrink" />
   </sprite>,

@@ -3,6 +3,7 @@ import { runeMgr } from '../../core/models/runeMgr';
 import type { RuneRecord } from '../../core/records';
 import { Component, grey, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { giveWay } from '../giveWay';
@@ -96,19 +97,7 @@ prefab(
   <sprite bind="shelf" width={142} height={176}>
     <sprite bindNode="nodeKuang" frame="UI/chosen" width={148} height={148} y={16} active={false} />
     <prefab is={RuneStone} bind="stone" scale={1.12} y={14} />
-    <label
-      bind="level"
-      size={24}
-      bold
-      color="#FFFFFF"
-      outline={colors.rim}
-      outlineWidth={5}
-      align="left"
-      width={90}
-      height={30}
-      x={-12}
-      y={-26}
-    />
+    <label bind="level" {...onPicture.count} align="left" width={90} height={30} x={-12} y={-26} />
     <StarRow bindNode="stars" scale={0.46} y={-66} />
     <label
       bindNode="extr"

@@ -7,6 +7,7 @@ import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { onSheet } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
@@ -183,30 +184,23 @@ class runeAttri extends Component {
   text!: Label;
 }
 
-prefab(
-  runeAttri,
-  <label bind="text" size={24} color={colors.faded} align="left" width={INNER} height={32} overflow="shrink" />,
-);
+prefab(runeAttri, <label bind="text" {...onSheet.note} align="left" width={INNER} height={32} overflow="shrink" />);
 
-const effect = { size: 22, lineHeight: 30, color: colors.ink, align: 'left', width: INNER, overflow: 'wrap' } as const;
+const effect = {
+  ...onSheet.small,
+  color: colors.ink,
+  lineHeight: 30,
+  align: 'left',
+  width: INNER,
+  overflow: 'wrap',
+} as const;
 
 prefab(
   item_runeInfo,
   <column frame="UI/panel" width={WIDTH} gap={12} padding={[26, 28, 26, 30]} block>
     <node width={INNER} height={116}>
       <prefab is={RuneStone} bind="stone" x={-96} />
-      <label
-        bind="runeName"
-        size={28}
-        bold
-        color={colors.ink}
-        align="left"
-        width={186}
-        height={40}
-        overflow="shrink"
-        x={56}
-        y={34}
-      />
+      <label bind="runeName" {...onSheet.name} align="left" width={186} height={40} overflow="shrink" x={56} y={34} />
       <label bind="level" size={30} bold color={colors.red} align="left" width={70} height={40} x={-2} y={-4} />
       <StarRow bindNode="stars" scale={0.46} x={-36} y={-40} anchorX={0} />
       <button width={64} height={64} x={124} y={-8} onClick="setRuneLock">
@@ -215,19 +209,10 @@ prefab(
     </node>
     <row gap={6}>
       <sprite bind="wornIcon" scale={0.4} />
-      <label bind="labelEquip" size={22} color={colors.faded} />
+      <label bind="labelEquip" {...onSheet.small} />
     </row>
     <sprite frame="UI/divider" width={INNER} />
-    <label
-      bind="mainAttri"
-      size={28}
-      bold
-      color={colors.ink}
-      align="left"
-      width={INNER}
-      height={38}
-      overflow="shrink"
-    />
+    <label bind="mainAttri" {...onSheet.name} align="left" width={INNER} height={38} overflow="shrink" />
     <column bind="extraAttris" gap={2} />
     <sprite frame="UI/divider" width={INNER} />
     <label bind="effect2" {...effect} />

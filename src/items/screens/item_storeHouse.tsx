@@ -5,7 +5,7 @@ import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet, onWood } from '../../widgets/captions';
 import { giveWay } from '../giveWay';
 
 declare module '../../core/eventMgr' {
@@ -129,10 +129,10 @@ prefab(
     <sprite bind="spriteicon" width={104} height={104} y={31} />
     <sprite bind="quality" x={-56} y={84} />
     <row bind="numBg" frame="UI/track" padding={[14, 0, 14, 0]} y={-27}>
-      <label bind="labelNum" size={24} bold color={colors.cream} height={30} />
+      <label bind="labelNum" {...onWood.text} bold height={30} />
     </row>
     <sprite bindNode="nameBg" frame="UI/shelfLabel" y={-70}>
-      <label bind="labelName" size={24} lineHeight={24} color={colors.ink} width={146} height={50} overflow="shrink" />
+      <label bind="labelName" {...onSheet.text} lineHeight={24} width={146} height={50} overflow="shrink" />
     </sprite>
   </sprite>,
 );

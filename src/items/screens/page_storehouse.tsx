@@ -14,6 +14,7 @@ import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -464,9 +465,7 @@ prefab(
           <Ribbon text={localized('page_storehouse.bar')} width={216} height={60} pin={{ top: -30, centerX: 0 }} />
           <label
             bind="labelName"
-            size={30}
-            bold
-            color={colors.ink}
+            {...onSheet.name}
             width={320}
             height={40}
             overflow="shrink"
@@ -475,9 +474,9 @@ prefab(
           <sprite frame="UI/divider" width={290} pin={{ top: 80, centerX: 0 }} />
           <label
             bind="labelIntro"
-            size={23}
-            lineHeight={30}
+            {...onSheet.small}
             color={colors.ink}
+            lineHeight={30}
             width={320}
             height={64}
             overflow="shrink"
@@ -485,9 +484,8 @@ prefab(
           />
           <label
             bind="labelStory"
-            size={21}
+            {...onSheet.small}
             lineHeight={28}
-            color={colors.faded}
             width={320}
             height={114}
             overflow="shrink"
@@ -512,7 +510,7 @@ prefab(
       <row bind="sums" gap={10} pin={{ top: 286, right: 20 }} with={whenWide({ top: null, bottom: 40 })}>
         {['sum1', 'sum2'].map((sum) => (
           <row frame="UI/plate" padding={[10, 8, 10, 8]}>
-            <label bind={sum} size={22} color={colors.cream} />
+            <label bind={sum} {...onWood.small} />
           </row>
         ))}
       </row>

@@ -9,6 +9,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Slider, type Sprite } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
@@ -162,12 +163,11 @@ export class panel_energyEquipment extends panel {
 }
 
 const WIDTH = 540;
-const number = { size: 28, bold: true, color: colors.ink } as const;
 
 const Own = ({ icon, bind, bindIcon }: { icon?: string; bind: string; bindIcon?: string }) => (
   <sprite frame="UI/purse" width={150} height={46}>
     <sprite bind={bindIcon} frame={icon} width={36} height={36} x={-48} />
-    <label bind={bind} size={24} color={colors.cream} width={86} height={40} overflow="shrink" x={18} />
+    <label bind={bind} {...onWood.text} width={86} height={40} overflow="shrink" x={18} />
   </sprite>
 );
 
@@ -181,13 +181,13 @@ prefab(
         <Own icon={`prop/${CURRENCY_ID.GOLD}`} bind="ownGold" />
         <Own bindIcon="materials" bind="ownMaterial" />
       </row>
-      <label text="注意！能力超过人口后无额外增益" size={22} color={colors.red} x={70} y={-30} />
+      <label text="注意！能力超过人口后无额外增益" {...onSheet.small} color={colors.red} x={70} y={-30} />
     </node>
     <sprite frame="UI/inset" width={600} pin={{ top: 268, bottom: 398, centerX: 0 }}>
       <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 14, centerX: 0 }} />
     </sprite>
     <row gap={12} pin={{ bottom: 330, centerX: 0 }}>
-      <label text="当前能级" size={26} color={colors.faded} />
+      <label text="当前能级" {...onSheet.note} />
       <label bind="level" size={40} bold color={colors.ink} />
     </row>
     <node width={620} height={70} pin={{ bottom: 246, centerX: 0 }}>
@@ -208,14 +208,14 @@ prefab(
     </node>
     <row gap={50} pin={{ bottom: 172, centerX: 0 }}>
       <row gap={8}>
-        <label text="加工费:" size={24} color={colors.faded} />
+        <label text="加工费:" {...onSheet.note} />
         <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={38} height={38} />
-        <label bind="gold" {...number} />
+        <label bind="gold" {...onSheet.name} />
       </row>
       <row gap={8}>
-        <label bind="materialTitle" size={24} color={colors.faded} />
+        <label bind="materialTitle" {...onSheet.note} />
         <sprite bind="materials" width={38} height={38} />
-        <label bind="material" {...number} />
+        <label bind="material" {...onSheet.name} />
       </row>
     </row>
     <row gap={40} pin={{ bottom: 52, centerX: 0 }}>

@@ -4,6 +4,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { type Label, type Node, prefab } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
@@ -118,6 +119,6 @@ prefab(
         <TextButton bindLabel="wearLabel" text="" width={240} onClick="heroEquip" />
       </column>
     </row>
-    <label text="点击此区域返回" size={26} color={colors.gold} pin={{ bottom: 190, centerX: 0 }} />
+    <label text="点击此区域返回" {...onWood.text} color={colors.gold} pin={{ bottom: 190, centerX: 0 }} />
   </node>,
 );

@@ -10,9 +10,9 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onSheet } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
-import { colors } from '../../widgets/colors';
 import { closeMenusBeside } from '../../widgets/filterMenu';
 import { Paragraph } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
@@ -241,18 +241,16 @@ export class panel_runeBackpack extends panel {
   }
 }
 
-const heading = { size: 26, bold: true, color: colors.faded } as const;
-
 prefab(
   panel_runeBackpack,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
     <Showpiece least={stage.design.height}>
       <sprite bindNode="sheet" frame="UI/panel" width={730} height={HEIGHTS.sums} pin={{ top: 12, centerX: 0 }}>
-        <label {...heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
+        <label {...onSheet.heading} with={localized('panel_runeBackpack.runes')} pin={{ left: 118, top: 24 }} />
         <grid bind="slots" width={240} columns={2} gap={2} pin={{ left: 34, top: 66 }} />
         <column gap={12} pin={{ left: 300, top: 24 }}>
-          <label {...heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
+          <label {...onSheet.heading} with={localized('panel_runeBackpack.runesEffectTitle')} />
           {[0, 1].map(() => (
             <Paragraph bind="effects" size={23} lineHeight={32} width={396} height={70} />
           ))}

@@ -6,6 +6,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -238,7 +239,7 @@ prefab(
   useFaction,
   <button frame="UI/sheet" {...FACTION} onClick="click">
     <sprite bind="icon" width={92} height={92} y={30} />
-    <label bind="text" size={22} color={colors.ink} width={144} height={28} overflow="shrink" y={-32} />
+    <label bind="text" {...onSheet.small} color={colors.ink} width={144} height={28} overflow="shrink" y={-32} />
     <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={136} height={18} y={-54} />
     <label bind="favour" size={18} color={colors.faded} width={144} height={24} overflow="shrink" y={-74} />
     <sprite bindNode="mark" name="mark" frame="UI/chosen" width={170} height={190} active={false} />
@@ -268,7 +269,7 @@ prefab(
   useRune,
   <button frame="UI/slot" width={150} height={150} onClick="click">
     <sprite bind="icon" width={108} height={108} y={14} />
-    <label bind="text" size={22} color={colors.cream} width={136} height={28} overflow="shrink" y={-56} />
+    <label bind="text" {...onWood.small} width={136} height={28} overflow="shrink" y={-56} />
     <sprite bindNode="mark" name="mark" frame="UI/chosen" width={164} height={164} active={false} />
   </button>,
 );
@@ -287,7 +288,12 @@ prefab(
       onClose="closeClick"
     >
       <grid bind="forceLayout" width={660} columns={COLUMNS} gap={12} pin={{ top: 118, centerX: 0 }} />
-      <label size={24} color={colors.red} with={localized('panel_useProp.kind')} pin={{ bottom: 140, centerX: 0 }} />
+      <label
+        {...onSheet.note}
+        color={colors.red}
+        with={localized('panel_useProp.kind')}
+        pin={{ bottom: 140, centerX: 0 }}
+      />
       <TextButton text={localized('panel_useProp.confirm')} pin={{ bottom: 42, centerX: 0 }} onClick="clearForce" />
     </Parchment>
     <Parchment
@@ -314,10 +320,10 @@ prefab(
         <sprite bind="iconSprite" width={116} height={116} y={3} />
       </sprite>
       <row gap={8} pin={{ top: 284, centerX: 0 }}>
-        <label size={26} color={colors.faded} with={localized('panel_useProp.Des')} />
-        <label bind="label_propNum" size={28} bold color={colors.ink} />
+        <label {...onSheet.note} with={localized('panel_useProp.Des')} />
+        <label bind="label_propNum" {...onSheet.name} />
       </row>
-      <label size={24} color={colors.faded} with={localized('panel_useProp.tittle1')} pin={{ top: 332, centerX: 0 }} />
+      <label {...onSheet.note} with={localized('panel_useProp.tittle1')} pin={{ top: 332, centerX: 0 }} />
       <row gap={16} pin={{ top: 372, centerX: 0 }}>
         <WoodButton text={localized('panel_useProp.min')} width={120} onClick="useLeast" />
         <edit

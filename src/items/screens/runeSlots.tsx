@@ -1,10 +1,11 @@
 /** The runes that a hero wears, and what they come to. */
+
 import { cfgMgr } from '../../core/cfgMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { Maybe, RuneRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { attriName, languageMgr } from '../../i18n/languageMgr';
-import { colors } from '../../widgets/colors';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { extraValue } from './item_runeInfo';
 import { RuneStone } from './RuneStone';
 
@@ -34,7 +35,7 @@ prefab(
   <button width={112} height={116} onClick="click">
     <sprite bindNode="ground" frame="UI/slot" width={104} height={108} />
     <prefab is={RuneStone} bind="stone" scale={1.1} />
-    <label bind="level" size={24} bold color="#FFFFFF" outline={colors.rim} outlineWidth={5} y={-36} />
+    <label bind="level" {...onPicture.count} y={-36} />
   </button>,
 );
 
@@ -57,26 +58,15 @@ prefab(
     <sprite bind="icon" width={32} height={32} x={-90} />
     <label
       bind="text"
-      size={22}
+      {...onSheet.small}
       lineHeight={20}
-      color={colors.faded}
       align="left"
       width={100}
       height={42}
       overflow="shrink"
       x={-20}
     />
-    <label
-      bind="value"
-      size={24}
-      bold
-      color={colors.ink}
-      align="right"
-      width={84}
-      height={32}
-      overflow="shrink"
-      x={62}
-    />
+    <label bind="value" {...onSheet.text} bold align="right" width={84} height={32} overflow="shrink" x={62} />
   </node>,
 );
 

@@ -8,6 +8,7 @@ import { pomelo } from '../../net/pomelo';
 import { serverMgr } from '../../net/serverMgr';
 import { loginSettings, netSettings } from '../../net/settings';
 import { Clouds } from '../../widgets/Clouds';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { popIn } from '../../widgets/popIn';
@@ -327,7 +328,7 @@ prefab(
       active={false}
     >
       <row gap={0}>
-        <label bind="welcomeNameLabel" size={30} bold color={colors.gold} />
+        <label bind="welcomeNameLabel" {...onWood.heading} />
         <label text=", 欢迎进入游戏" size={30} color={colors.cream} />
       </row>
     </sprite>

@@ -1,5 +1,6 @@
 import { type Label, prefab } from '../../engine';
 import { httpServiceRequst } from '../../net/accountClient';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
@@ -24,13 +25,11 @@ export class accountSavePanel extends AccountPanel {
 
 const Line = ({ caption, bind }: { caption: string; bind: string }) => (
   <sprite frame="UI/inset" width={560} height={76}>
-    <label text={caption} size={28} color={colors.faded} pin={{ left: 24, centerY: 0 }} />
+    <label text={caption} {...onSheet.note} pin={{ left: 24, centerY: 0 }} />
     <label
       bind={bind}
-      size={30}
-      bold
+      {...onSheet.name}
       align="left"
-      color={colors.ink}
       width={420}
       height={60}
       overflow="shrink"
@@ -49,7 +48,7 @@ prefab(
       </column>
       <label
         text="温馨提示: 请将此界面截图保存相册,以防账户丢失"
-        size={22}
+        {...onSheet.small}
         color={colors.red}
         pin={{ top: 322, centerX: 0 }}
       />

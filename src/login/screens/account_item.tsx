@@ -1,6 +1,6 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, prefab } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -26,7 +26,7 @@ export class account_item extends Component {
 prefab(
   account_item,
   <button frame="UI/sheet" width={580} height={80} onClick="click">
-    <label bind="accountLabel" size={30} bold color={colors.ink} />
+    <label bind="accountLabel" {...onSheet.name} />
     <sprite frame="UI/arrow" pin={{ right: 24, centerY: 0 }} />
   </button>,
 );

@@ -1,7 +1,7 @@
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { Component, type Label, type Node, prefab } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -99,7 +99,7 @@ class item_savedAccount extends Component {
 prefab(
   item_savedAccount,
   <button frame="UI/sheet" width={540} height={ENTRY - 4} onClick="choose">
-    <label bind="label" name="accountNum" size={28} color={colors.ink} />
+    <label bind="label" name="accountNum" {...onSheet.text} />
     <sprite
       name="del"
       frame="UI/close"
@@ -125,7 +125,7 @@ prefab(
         pin={{ top: 130, centerX: 0 }}
         onClick="showAccounts"
       >
-        <label bind="accountNum" size={32} bold color={colors.ink} />
+        <label bind="accountNum" {...onSheet.name} />
         <sprite bindNode="pow" frame="UI/arrow" pin={{ right: 22, centerY: 0 }} />
       </button>
       <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />

@@ -2,8 +2,8 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
 import { httpServiceRequst } from '../../net/accountClient';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { Field, IdCardField } from '../../widgets/field';
 import { account_item } from './account_item';
 import { AccountPanel } from './accountPanel';
@@ -72,12 +72,7 @@ prefab(
       <scroll width={600} height={350} pin={{ top: 160, centerX: 0 }} bar="UI/scrollbar">
         <column bind="listView" width={600} gap={12} align="center" />
       </scroll>
-      <label
-        text="注:点击账号即可进入该账号的登录界面"
-        size={22}
-        color={colors.faded}
-        pin={{ bottom: 144, centerX: 0 }}
-      />
+      <label text="注:点击账号即可进入该账号的登录界面" {...onSheet.small} pin={{ bottom: 144, centerX: 0 }} />
     </RetrievePage>
   </node>,
 );

@@ -1,5 +1,5 @@
 import { Component, type Label, prefab } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 const LINE = 52;
 const MARGIN = 10;
@@ -19,8 +19,8 @@ export class item_credits extends Component {
 prefab(
   item_credits,
   <node width={560}>
-    <label bind="role" size={28} bold color={colors.faded} lineHeight={LINE} pin={{ left: 10, top: 0 }} />
-    <label bind="names" size={26} color={colors.ink} lineHeight={LINE} align="left" pin={{ left: 170, top: 0 }} />
+    <label bind="role" {...onSheet.heading} lineHeight={LINE} pin={{ left: 10, top: 0 }} />
+    <label bind="names" {...onSheet.text} lineHeight={LINE} align="left" pin={{ left: 170, top: 0 }} />
     <sprite frame="UI/divider" pin={{ left: 0, right: 0, bottom: 0 }} />
   </node>,
 );

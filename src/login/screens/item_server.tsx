@@ -1,6 +1,6 @@
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import type { ServerInfo } from '../../net/gateList';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 /** How a server is doing, with its picture: as the legend names them, from the best to the worst. */
 export const states = {
@@ -45,10 +45,8 @@ prefab(
     <sprite bind="state" frame="UI/lampGreen" pin={{ left: 26, centerY: 0 }} />
     <label
       bind="label"
-      size={30}
-      bold
+      {...onSheet.name}
       align="left"
-      color={colors.ink}
       width={300}
       height={56}
       overflow="shrink"

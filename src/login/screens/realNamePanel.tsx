@@ -3,7 +3,7 @@ import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
 import { httpServiceRequst } from '../../net/accountClient';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -48,10 +48,9 @@ prefab(
     <Parchment title="实名认证" width={690} height={650} onSend="bindIdCard">
       <label
         text="根据国家新闻出版署《关于防止未成年沉迷网络游戏的通知》要求,所有网络游戏均需进行实名认证."
-        size={24}
+        {...onSheet.note}
         lineHeight={38}
         align="left"
-        color={colors.faded}
         width={600}
         overflow="wrap"
         pin={{ top: 122, centerX: 0 }}

@@ -1,7 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
 import { httpServiceRequst } from '../../net/accountClient';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
@@ -67,9 +67,8 @@ prefab(
       </column>
       <label
         text={'账号6到24位,必须以字母开头且包含数字,不包含违规字眼\n密码6到24位,包含数字和字母'}
-        size={22}
+        {...onSheet.small}
         lineHeight={34}
-        color={colors.faded}
         pin={{ top: 515, centerX: 0 }}
       />
       <TextButton

@@ -1,5 +1,5 @@
 import type { Children, NodeAttributes } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 
@@ -27,7 +27,7 @@ export const RetrievePage = ({
   ...rest
 }: Attributes) => (
   <Parchment title={title} width={700} height={690} onSend={onClick} {...rest}>
-    <label text={hint} size={24} color={colors.faded} pin={{ top: 114, centerX: 0 }} />
+    <label text={hint} {...onSheet.note} pin={{ top: 114, centerX: 0 }} />
     {children}
     <row gap={30} pin={{ bottom: 48, centerX: 0 }}>
       <WoodButton text="返回上级" width={220} height={84} onClick={onBack} />

@@ -13,6 +13,7 @@ import {
 } from '../../engine';
 import { loginSettings } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { boot, isLoaded } from './boot';
 
@@ -102,7 +103,7 @@ prefab(
       opacity={0}
       pin={{ centerX: 0, top: 190 }}
     />
-    <label bind="versionLabel" size={22} color={colors.cream} opacity={150} pin={{ left: 24, top: 20 }} />
+    <label bind="versionLabel" {...onWood.small} opacity={150} pin={{ left: 24, top: 20 }} />
     <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
       <label
         bind="percent"

@@ -2,8 +2,8 @@ import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
 import { askServerList, findIn, type ServerInfo } from '../../net/gateList';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
@@ -68,7 +68,7 @@ export class subarea extends AccountPanel {
 
 const Heading = ({ text, ...rest }: NodeAttributes & { text: string }) => (
   <node width={580} height={56} {...rest}>
-    <label text={text} size={28} bold color={colors.faded} pin={{ left: 10, centerY: 0 }} />
+    <label text={text} {...onSheet.heading} pin={{ left: 10, centerY: 0 }} />
   </node>
 );
 
@@ -89,7 +89,7 @@ prefab(
         {Object.entries(states).map(([name, frame]) => (
           <row gap={8}>
             <sprite frame={frame} />
-            <label text={name} size={24} color={colors.ink} />
+            <label text={name} {...onSheet.text} />
           </row>
         ))}
       </row>

@@ -1,4 +1,4 @@
-import { colors } from '../../widgets/colors';
+import { onSheet, onWood } from '../../widgets/captions';
 import { whenWide } from '../../widgets/place';
 import { Counter } from '../../widgets/wood';
 import { FeatureButton } from './FeatureButton';
@@ -50,7 +50,7 @@ const TowerTime = () => (
     active={false}
   >
     <label bind="labelTower" size={22} bold color="#8BE04A" y={20} />
-    <label bind="labelTowerRefresh" size={22} color={colors.cream} y={-4} />
+    <label bind="labelTowerRefresh" {...onWood.small} y={-4} />
     <progress bind="towerProgressBar" frame="UI/track" bar="UI/fillBlue" width={130} height={12} y={-26} />
   </sprite>
 );
@@ -58,7 +58,7 @@ const TowerTime = () => (
 const DifficultyButton = ({ text, data }: { text: string; data: string }) => (
   <node bindNode="difficultyButtons" width={160} height={84} onClick="clickDifficulty" data={data}>
     <sprite name="bg" frame="UI/tip_yellow" width={160} height={84} />
-    <label name="label_troop" text={text} size={32} bold color={colors.ink} outlineWidth={2} />
+    <label name="label_troop" text={text} {...onSheet.name} />
     <sprite name="lock" frame="UI/lock" width={44} height={44} />
   </node>
 );
@@ -76,7 +76,7 @@ export const MapInterface = () => (
         reach={24}
         onClick="clickCloseTroopTip"
       >
-        <label name="label_troop" size={24} color={colors.ink} width={290} height={70} overflow="shrink" />
+        <label name="label_troop" {...onSheet.text} width={290} height={70} overflow="shrink" />
       </sprite>
     </node>
     <SideBanner />
@@ -95,7 +95,7 @@ export const MapInterface = () => (
       <row gap={24}>
         <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">
           <sprite frame="UI/camp" width={56} height={56} x={-50} />
-          <label text="营地" size={30} bold color={colors.cream} x={32} />
+          <label text="营地" {...onWood.name} x={32} />
         </button>
         {workshops.map((workshop) => (
           <FeatureButton {...workshop} />

@@ -5,7 +5,7 @@ import { battleFace } from '../../fights/screens/battleFace';
 import { gameBattle } from '../../fights/screens/gameBattle';
 import { mainBattle } from '../../fights/screens/mainBattle';
 import { Clouds } from '../../widgets/Clouds';
-import { colors } from '../../widgets/colors';
+import { onSheet, onWood } from '../../widgets/captions';
 import { Ground } from '../../widgets/ground';
 import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand';
 import { whenWide } from '../../widgets/place';
@@ -49,9 +49,7 @@ const Purse = ({ prop, label, target, plus, ...rest }: PurseAttributes) => (
     <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 8, centerY: 0 }} />
     <label
       bind={label}
-      size={26}
-      bold
-      color={colors.cream}
+      {...onWood.name}
       width={plus ? 74 : 86}
       height={40}
       overflow="shrink"
@@ -68,16 +66,14 @@ const Header = () => (
       <sprite bind="headKuang" width={108} height={108} pin={{ left: 10, centerY: 0 }} />
       <label
         bind="playerName"
-        size={30}
-        bold
+        {...onWood.name}
         align="left"
-        color={colors.cream}
         width={380}
         height={44}
         overflow="shrink"
         pin={{ left: 128, top: 16 }}
       />
-      <label bind="versionLabel" size={20} color={colors.faded} pin={{ right: 80, top: 24 }} />
+      <label bind="versionLabel" {...onSheet.small} pin={{ right: 80, top: 24 }} />
       <sprite
         name="setting"
         frame="UI/settings"

@@ -4,7 +4,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
 import { Entry } from '../../widgets/field';
 import { popIn } from '../../widgets/popIn';
@@ -59,19 +59,12 @@ prefab(
   giftCode,
   <Dialog title={localized('panel_setting.giftIntro')} bindNode="sheet" width={600} height={540} onClose="closeGift">
     <Entry bind="giftEditBox" pin={{ top: 130, centerX: 0 }} placeholder="请输入礼包码" />
-    <label
-      with={localized('panel_setting.title1')}
-      size={26}
-      bold
-      color={colors.faded}
-      pin={{ top: 234, centerX: 0 }}
-    />
+    <label with={localized('panel_setting.title1')} {...onSheet.heading} pin={{ top: 234, centerX: 0 }} />
     <label
       with={localized('panel_setting.words')}
-      size={24}
+      {...onSheet.text}
       lineHeight={38}
       align="left"
-      color={colors.ink}
       pin={{ top: 280, centerX: 0 }}
     />
     <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="gainGiftCode" />

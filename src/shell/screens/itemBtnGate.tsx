@@ -15,6 +15,7 @@ import {
   stopTweens,
   tween,
 } from '../../engine';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** Pictures of a chapter: all stars won, passed, and what fills its bar */
@@ -92,7 +93,7 @@ prefab(
   itemBtnGate,
   <button width={210} height={190} anchorY={0.25} onClick="click">
     <sprite bind="bg" frame="UI/map_kuan1" width={170} height={60}>
-      <label bind="Label" size={24} bold color={colors.cream} width={110} height={32} overflow="shrink" x={14} y={9} />
+      <label bind="Label" {...onWood.text} bold width={110} height={32} overflow="shrink" x={14} y={9} />
       <node bind="progressBg">
         <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={110} height={12} x={14} y={-16} />
       </node>

@@ -1,6 +1,6 @@
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Point, prefab, stage } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 const WIDTH = 360;
 const MARGIN = 10;
@@ -27,7 +27,7 @@ export class item_detail extends Component {
 prefab(
   item_detail,
   <column frame="UI/bubble" width={WIDTH} gap={6} padding={[20, 18, 20, 22]} anchorY={0}>
-    <label bind="nameLabel" size={28} bold color={colors.ink} width={320} height={40} overflow="shrink" />
-    <label bind="content" size={24} lineHeight={34} align="left" color={colors.faded} width={320} overflow="wrap" />
+    <label bind="nameLabel" {...onSheet.name} width={320} height={40} overflow="shrink" />
+    <label bind="content" {...onSheet.note} lineHeight={34} align="left" width={320} overflow="wrap" />
   </column>,
 );

@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
@@ -60,8 +61,8 @@ prefab(
   panel_cheatWarn,
   <Dialog title="警告" bindTitle="tittle" width={600} height={440}>
     <Message bind="content" width={500} y={20} />
-    <label bind="timeLabel" size={28} color={colors.red} y={-140} />
-    <label bindNode="desTimeLabel" text="请遵守游戏规则" size={22} color={colors.faded} y={-84} />
+    <label bind="timeLabel" {...onSheet.note} color={colors.red} y={-140} />
+    <label bindNode="desTimeLabel" text="请遵守游戏规则" {...onSheet.small} y={-84} />
     <TextButton bindNode="confirm" text="确定" width={200} y={-146} onClick="closeClick" />
   </Dialog>,
 );

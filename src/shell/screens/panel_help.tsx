@@ -9,8 +9,8 @@ import {
   type ScrollView,
   tween,
 } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -197,7 +197,7 @@ function countLines(text: string, width: number, size: number): number {
 prefab(
   item_helpCell,
   <node>
-    <label bind="label" size={28} color={colors.ink} height={CELL_HEIGHT} overflow="shrink" />
+    <label bind="label" {...onSheet.text} height={CELL_HEIGHT} overflow="shrink" />
   </node>,
 );
 

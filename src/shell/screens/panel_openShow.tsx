@@ -3,6 +3,7 @@ import { Animation, type Clip, Component, type Label, type Node, prefab, type Sp
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -149,7 +150,7 @@ prefab(
       <sprite frame="UI/round" width={200} height={200} y={110} />
       <sprite bind="icon" width={140} height={140} y={110} />
       <sprite frame="UI/ribbon" width={460} height={84} y={-40}>
-        <label bind="tittle" size={40} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={4} />
+        <label bind="tittle" {...onPicture.title} y={4} />
       </sprite>
       <label bind="des" {...onShade} size={30} color={colors.cream} y={-120} />
       <sprite bindNode="up" frame="UI/arrow" angle={90} scale={1.6} x={120} y={60} />

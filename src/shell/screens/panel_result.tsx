@@ -2,7 +2,7 @@ import type { EquipGain, PropChange, Reward } from '../../core/records';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { RewardSheet, rewardPanel } from './rewardPanel';
 
 interface ResultData {
@@ -61,9 +61,7 @@ prefab(
   <RewardSheet title={localized('panel_result.tittle')}>
     <label
       bind="label_rewardTittle"
-      size={28}
-      bold
-      color={colors.ink}
+      {...onSheet.name}
       width={600}
       height={40}
       overflow="shrink"

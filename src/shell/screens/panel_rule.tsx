@@ -1,7 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type ScrollView } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
@@ -41,7 +41,7 @@ class item_ruleText extends Component {
 prefab(
   item_ruleText,
   <column width={560}>
-    <label bind="label" size={28} lineHeight={42} align="left" color={colors.ink} width={560} overflow="wrap" />
+    <label bind="label" {...onSheet.text} lineHeight={42} align="left" width={560} overflow="wrap" />
   </column>,
 );
 

@@ -6,6 +6,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { aboutUs } from '../../login/screens/aboutUs';
 import { panel_bindPhone } from '../../login/screens/panel_bindPhone';
 import { netSettings } from '../../net/settings';
+import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
@@ -109,7 +110,7 @@ export class panel_setting extends panel {
 
 const Volume = ({ text, bind, onChange }: { text: 'BGMusic' | 'SoundEffect'; bind: string; onChange: string }) => (
   <node width={560} height={60}>
-    <label with={localized(`panel_setting.${text}`)} size={28} color={colors.ink} pin={{ left: 10, centerY: 0 }} />
+    <label with={localized(`panel_setting.${text}`)} {...onSheet.text} pin={{ left: 10, centerY: 0 }} />
     <slider
       bind={bind}
       frame="UI/track"
@@ -135,16 +136,14 @@ prefab(
         </node>
         <label
           bind="labelName"
-          size={34}
-          bold
+          {...onSheet.title}
           align="left"
-          color={colors.ink}
           width={320}
           height={46}
           overflow="shrink"
           pin={{ left: 154, top: 28 }}
         />
-        <label bind="labelID" size={24} color={colors.faded} pin={{ left: 154, bottom: 30 }} />
+        <label bind="labelID" {...onSheet.note} pin={{ left: 154, bottom: 30 }} />
         <sprite frame="UI/ZS_1" width={64} height={64} pin={{ right: 0, top: 20 }} onClick="openRename" />
       </node>
       <column gap={14} pin={{ top: 300, centerX: 0 }}>
@@ -159,8 +158,7 @@ prefab(
       </grid>
       <label
         bind="labelWord"
-        size={22}
-        color={colors.faded}
+        {...onSheet.small}
         width={560}
         height={60}
         overflow="shrink"
@@ -173,7 +171,7 @@ prefab(
         onClick="logOut"
       />
     </Parchment>
-    <label size={26} color={colors.gold} with={localized('panel_setting.title')} y={-480} />
+    <label {...onWood.text} color={colors.gold} with={localized('panel_setting.title')} y={-480} />
     <prefab is={changeHead} bind="nodeChangeHead" active={false} />
     <prefab is={rename} bind="nodeRename" active={false} />
     <prefab is={giftCode} bind="nodeGift" active={false} />

@@ -6,7 +6,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
 import { Entry } from '../../widgets/field';
 import { popIn } from '../../widgets/popIn';
@@ -76,19 +76,12 @@ prefab(
     <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder="昵称不得超过8个汉字..." />
     <row gap={8} pin={{ top: 224, centerX: 0 }}>
       <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
-      <label bind="refreshNameBtnLabel" size={28} bold color={colors.ink} />
+      <label bind="refreshNameBtnLabel" {...onSheet.name} />
     </row>
-    <label
-      with={localized('panel_setting.notice')}
-      size={24}
-      bold
-      color={colors.faded}
-      pin={{ top: 276, centerX: 0 }}
-    />
+    <label with={localized('panel_setting.notice')} {...onSheet.heading} pin={{ top: 276, centerX: 0 }} />
     <label
       with={localized('panel_setting.words1')}
-      size={20}
-      color={colors.faded}
+      {...onSheet.small}
       width={550}
       height={30}
       overflow="shrink"

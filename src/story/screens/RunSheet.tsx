@@ -9,6 +9,7 @@ import { Component, grey, type Label, type Node, type ProgressBar, prefab, type 
 import { ResultSheet, SHEET_WIDTH } from '../../fights/screens/ResultSheet';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
@@ -95,23 +96,21 @@ export class RunSheet extends Component {
   }
 }
 
-const text = { size: 26, color: colors.ink } as const;
-
 prefab(
   RunSheet,
   <ResultSheet title={localized('page_battleResult.heroStatetittle')} height={390}>
     <row bind="progress" gap={16} pin={{ top: 62, centerX: 0 }}>
-      <label {...text} with={localized('page_battleResult.progressState')} />
+      <label {...onSheet.text} with={localized('page_battleResult.progressState')} />
       <progress bind="progressBar" frame="UI/track" width={EXP_BAR} height={30}>
         <sprite name="bar" bind="bar" frame="UI/fillGreen" height={22} />
       </progress>
-      <label bind="progressLabel" {...text} bold />
+      <label bind="progressLabel" {...onSheet.text} bold />
     </row>
     <row bind="headNode" gap={16} pin={{ top: 46, centerX: 0 }}>
       <sprite bind="head" width={76} height={76}>
         <sprite bind="headKuang" width={88} height={88} />
       </sprite>
-      <label bind="level" size={36} bold color={colors.ink} />
+      <label bind="level" {...onSheet.title} />
       <sprite frame="UI/track" width={EXP_BAR + 8} height={36}>
         <sprite bindNode="expBar" frame="UI/fillBlue" x={-EXP_BAR / 2} width={0} height={28} anchorX={0} />
         <label bind="exp" size={22} bold color={colors.cream} outline={colors.rim} outlineWidth={4} />

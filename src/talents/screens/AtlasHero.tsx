@@ -9,7 +9,7 @@ import { HeroKind } from '../../heroes/screens/HeroKind';
 import { showHeroTags } from '../../heroes/screens/item_HeroTag';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
-import { onSheet } from '../../widgets/captions';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Ribbon } from '../../widgets/ribbon';
@@ -85,7 +85,7 @@ class storyMark extends Component {
 prefab(
   storyMark,
   <button name="story" frame="UI/buttonBrown" width={210} height={68} onClick="click">
-    <label bind="text" size={26} bold color={colors.cream} width={150} height={40} overflow="shrink" y={3} />
+    <label bind="text" {...onWood.name} width={150} height={40} overflow="shrink" y={3} />
     <sprite bindNode="lock" frame="UI/lock" scale={0.5} x={82} y={3} />
   </button>,
 );
@@ -105,7 +105,7 @@ prefab(
     <Ribbon text="" bindLabel="heroName" width={420} pin={{ top: 312, centerX: 0 }} />
     <sprite bind="symbol" width={92} height={92} pin={{ left: 18, top: 18 }} />
     <row frame="UI/plaque" height={62} padding={[16, 0, 16, 0]} gap={10} pin={{ left: 14, top: 226 }}>
-      <label size={25} color={colors.gold} with={localized('page_atlas.propleDes')} />
+      <label {...onWood.text} color={colors.gold} with={localized('page_atlas.propleDes')} />
       <label bind="space" size={32} bold color="#FFFFFF" />
     </row>
     <sprite frame="UI/close" name="closeHeroDes" reach={20} pin={{ right: 16, top: 16 }} onClick="closeHeroDes" />

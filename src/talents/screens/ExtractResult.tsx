@@ -3,6 +3,7 @@ import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
@@ -54,16 +55,16 @@ prefab(
     <sprite frame="effect/rays" scale={1.5} color="#FFE08A" opacity={130} y={90} />
     <sprite bindNode="sheet" frame="UI/panel" width={600} height={400} y={90}>
       <sprite bind="header" width={420} height={78} pin={{ top: -34, centerX: 0 }}>
-        <label bind="headline" size={38} bold color={colors.cream} outline={colors.rim} outlineWidth={4} y={6} />
+        <label bind="headline" {...onPicture.title} y={6} />
       </sprite>
       <sprite bind="icon" width={170} height={170} y={40} />
       <row gap={14} pin={{ bottom: 66, centerX: 0 }}>
         <sprite bind="badge" />
-        <label bind="nameLabel" size={34} bold color={colors.ink} />
+        <label bind="nameLabel" {...onSheet.title} />
       </row>
       <node bind="consolation" y={40}>
         <label size={32} bold color={colors.faded} with={localized('page_extractTalent.tips')} y={30} />
-        <label size={26} color={colors.faded} with={localized('page_extractTalent.next')} y={-30} />
+        <label {...onSheet.note} with={localized('page_extractTalent.next')} y={-30} />
       </node>
     </sprite>
     <prefab is={Keeper} bind="keeper" y={-230} />

@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 
@@ -57,7 +58,7 @@ prefab(
   flowerRow,
   <node width={150} height={52}>
     <sprite bind="icon" width={50} height={50} x={-44} />
-    <label bind="count" size={27} bold color={colors.cream} width={84} height={36} overflow="shrink" x={26} />
+    <label bind="count" {...onWood.name} width={84} height={36} overflow="shrink" x={26} />
   </node>,
 );
 
@@ -67,7 +68,7 @@ prefab(
     <node bind="drawer">
       <sprite frame="UI/panelDark" width={WIDTH} height={390} anchorX={1} block>
         <label
-          size={24}
+          {...onWood.text}
           color={colors.gold}
           width={WIDTH - 24}
           height={34}

@@ -14,8 +14,8 @@ import {
   tween,
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
 
 const COLUMNS = 5;
@@ -143,7 +143,7 @@ prefab(
   <column width={692} cross="start">
     <node width={692} height={110}>
       <sprite bind="symbol" width={84} height={84} x={-289} />
-      <label bind="progress" size={28} bold color={colors.ink} pin={{ left: 116, top: 18 }} />
+      <label bind="progress" {...onSheet.name} pin={{ left: 116, top: 18 }} />
       <progress bind="bar" frame="UI/track" width={BAR} height={32} anchorX={0} x={-232} y={-22}>
         <sprite name="bar" bind="filling" height={26} />
       </progress>

@@ -1,5 +1,5 @@
 import { type Call, Component, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 
 const POP = 0.2;
 /** Seconds from one character to the next */
@@ -38,16 +38,7 @@ prefab(
   <node width={560} height={150}>
     <sprite frame="hero/hero10112" width={170} height={170} x={-205} />
     <sprite bindNode="bubble" frame="UI/bubble" width={390} height={112} x={85} y={10} active={false}>
-      <label
-        bind="speech"
-        size={25}
-        lineHeight={34}
-        color={colors.ink}
-        align="left"
-        width={350}
-        height={92}
-        overflow="shrink"
-      />
+      <label bind="speech" {...onSheet.text} lineHeight={34} align="left" width={350} height={92} overflow="shrink" />
     </sprite>
   </node>,
 );

@@ -1,6 +1,6 @@
 import { Component, grey, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { colors } from '../../widgets/colors';
 
 const LENGTH = 512;
 
@@ -56,7 +56,7 @@ prefab(
   pointMark,
   <node width={48} height={110}>
     <sprite bind="picture" width={46} height={46} y={38} />
-    <label bind="text" size={24} bold color={colors.ink} y={-34} />
+    <label bind="text" {...onSheet.text} bold y={-34} />
   </node>,
 );
 

@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
 
@@ -77,7 +78,7 @@ prefab(
         </mask>
       </node>
     ))}
-    <label bind="nameLabel" size={31} bold color={colors.ink} pin={{ left: 248, top: 20 }} />
+    <label bind="nameLabel" {...onSheet.name} pin={{ left: 248, top: 20 }} />
     <label {...caption} with={localized('page_atlas.doubleDes')} pin={{ left: 248, top: 69 }} />
     <label bind="double" {...text} width={320} pin={{ left: 348, top: 66 }} />
     <label {...caption} with={localized('page_atlas.fourDes')} pin={{ left: 248, top: 135 }} />

@@ -5,6 +5,7 @@ import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attrisBy, showGrade } from '../../heroes/attriTexts';
 import { attriName } from '../../i18n/languageMgr';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { FLASHES, STEP, searchFor } from '../wash/search';
 
@@ -240,17 +241,7 @@ prefab(
     <sprite bind="plate" frame="UI/inset" pin="fill" />
     <node bind="texts" width={342} height={138}>
       <sprite bind="icon" width={62} height={62} x={-126} />
-      <label
-        bind="text"
-        size={24}
-        color={colors.faded}
-        align="left"
-        width={140}
-        height={32}
-        overflow="shrink"
-        x={-8}
-        y={24}
-      />
+      <label bind="text" {...onSheet.note} align="left" width={140} height={32} overflow="shrink" x={-8} y={24} />
       <label
         bind="value"
         size={42}

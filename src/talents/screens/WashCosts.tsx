@@ -6,6 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { isActiveTime_replaceFavorable, replaceCost } from '../wash/rules';
 import { ClearButton } from './workshop';
@@ -53,7 +54,7 @@ export const Discount = ({ bind }: { bind: string }) => (
   </row>
 );
 
-const title = { size: 25, color: colors.gold, align: 'left', height: 40, overflow: 'shrink' } as const;
+const title = { ...onWood.text, color: colors.gold, align: 'left', height: 40, overflow: 'shrink' } as const;
 const sum = { size: 30, color: colors.cream } as const;
 
 prefab(

@@ -3,7 +3,7 @@ import type { HeroRecord, Maybe } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { talentFrame } from '../../heroes/screens/item_talent';
 import { languageMgr } from '../../i18n/languageMgr';
-import { colors } from '../../widgets/colors';
+import { onSheet, onWood } from '../../widgets/captions';
 import { MOST_TALENTS, type TalentWash } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
 
@@ -164,21 +164,10 @@ prefab(
       <sprite bind="quality" width={94} height={94} x={-106} y={10} />
       <sprite bind="icon" width={62} height={62} x={-106} y={10} />
       <sprite bind="badge" scale={0.8} x={-136} y={54} />
-      <label
-        bind="nameLabel"
-        size={30}
-        bold
-        color={colors.ink}
-        align="left"
-        width={196}
-        height={44}
-        overflow="shrink"
-        x={54}
-        y={12}
-      />
+      <label bind="nameLabel" {...onSheet.name} align="left" width={196} height={44} overflow="shrink" x={54} y={12} />
     </node>
     <sprite bindNode="strip" frame="UI/track" width={330} height={42} active={false}>
-      <label bind="changeLabel" size={22} color={colors.cream} width={312} height={34} overflow="shrink" />
+      <label bind="changeLabel" {...onWood.small} width={312} height={34} overflow="shrink" />
     </sprite>
     <sprite bindNode="mark" frame="UI/chosen" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} active={false} />
     <sprite bindNode="frame" frame="UI/chosen" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} active={false} />

@@ -2,7 +2,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
@@ -42,8 +42,8 @@ prefab(
       <Message size={32} width={500} height={60} y={36} with={localized('page_washAttribute.content')} />
       <row gap={8} y={-28}>
         <sprite bind="icon" width={44} height={44} />
-        <label bind="price" size={34} bold color={colors.ink} />
-        <label bind="own" size={28} color={colors.faded} />
+        <label bind="price" {...onSheet.title} />
+        <label bind="own" {...onSheet.note} />
       </row>
       <row gap={30} y={-134}>
         <WoodButton text={localized('other.cancel')} width={200} height={80} onClick="clickWithDrawTipsCanel" />

@@ -3,6 +3,7 @@ import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
 /** A scroll or tome that heroes are washed with, and how many of it the player has. */
@@ -47,23 +48,11 @@ prefab(
   <sprite frame="UI/inset" width={686} height={114}>
     <sprite bind="icon" width={92} height={92} x={-284} />
     <sprite bind="quality" scale={0.8} x={-306} y={38} />
-    <label
-      bind="nameLabel"
-      size={29}
-      bold
-      color={colors.ink}
-      align="left"
-      width={400}
-      height={40}
-      overflow="shrink"
-      x={-20}
-      y={24}
-    />
+    <label bind="nameLabel" {...onSheet.name} align="left" width={400} height={40} overflow="shrink" x={-20} y={24} />
     <label
       bind="intro"
-      size={23}
+      {...onSheet.small}
       lineHeight={28}
-      color={colors.faded}
       align="left"
       width={400}
       height={58}

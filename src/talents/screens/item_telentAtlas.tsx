@@ -10,6 +10,7 @@ import { Component, grey, type Label, type Node, prefab, type Sprite } from '../
 import { talentFrame } from '../../heroes/screens/item_talent';
 import { describeTalent, inHandbook } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
@@ -116,9 +117,7 @@ prefab(
     </node>
     <label
       bind="nameLabel"
-      size={30}
-      bold
-      color={colors.ink}
+      {...onSheet.name}
       align="left"
       width={156}
       height={42}

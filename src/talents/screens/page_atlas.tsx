@@ -13,6 +13,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
@@ -312,7 +313,7 @@ prefab(
                   onClick="chooseTalentType"
                   data={i}
                 >
-                  <label size={28} bold color={colors.cream} with={localized(title)} y={4} />
+                  <label {...onWood.name} with={localized(title)} y={4} />
                 </button>
                 <RecycledList
                   bind="lists"

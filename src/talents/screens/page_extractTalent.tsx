@@ -18,6 +18,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -376,7 +377,6 @@ const LACKING = '#FF8A70';
 const SHEET = 690;
 const FOOT = 138;
 const KEEPER = 516;
-const heading = { size: 29, bold: true, color: colors.faded } as const;
 const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as const;
 
 const Altar = () => (
@@ -404,7 +404,7 @@ const Altar = () => (
 
 const Talents = () => (
   <node width={270} height={460} pin={{ left: 40, top: 70 }}>
-    <label {...heading} with={localized('page_extractTalent.talentName')} pin={{ top: 0, centerX: 0 }} />
+    <label {...onSheet.heading} with={localized('page_extractTalent.talentName')} pin={{ top: 0, centerX: 0 }} />
     <grid bind="talents" width={250} columns={2} gap={22} lineGap={18} pin={{ top: 56, centerX: 0 }} />
     <node bind="talentShield" pin="fill" block active={false} />
   </node>
@@ -412,7 +412,7 @@ const Talents = () => (
 
 const Flowers = () => (
   <node width={360} height={460} pin={{ right: 30, top: 70 }}>
-    <label {...heading} with={localized('page_extractTalent.flowerName')} pin={{ top: 0, centerX: 0 }} />
+    <label {...onSheet.heading} with={localized('page_extractTalent.flowerName')} pin={{ top: 0, centerX: 0 }} />
     <button
       bind="bigButton"
       name="clickChangeFlower"
@@ -474,7 +474,7 @@ prefab(
         <Talents />
         <Flowers />
         <sprite frame="UI/divider" width={660} pin={{ bottom: 222, centerX: 0 }} />
-        <label bind="progressName" {...heading} pin={{ left: 60, bottom: 160 }} />
+        <label bind="progressName" {...onSheet.heading} pin={{ left: 60, bottom: 160 }} />
         <sprite bind="barPlate" frame="UI/plaque" width={290} height={60} pin={{ left: 40, bottom: 80 }}>
           <progress bind="bar" frame="UI/track" bar="UI/fillPurple" width={256} height={34} active={false} />
           <label bind="progress" {...number} color="#FFFFFF" />
@@ -482,7 +482,7 @@ prefab(
         <row frame="UI/plaque" width={320} height={60} align="center" gap={8} pin={{ right: 40, bottom: 80 }}>
           <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={42} height={42} />
           <label bind="goldCost" size={29} bold color="#FFFFFF" />
-          <label bind="goldHeld" size={26} color={colors.cream} />
+          <label bind="goldHeld" {...onWood.text} />
         </row>
       </sprite>
       <Ribbon

@@ -17,6 +17,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -342,7 +343,7 @@ const Comparison = () => (
     {[-1, 1].map((side) => (
       <node x={174 * side} pin={{ top: 34 }}>
         <sprite frame="UI/plaque" width={330} height={62} y={-31}>
-          <label bind="titles" size={29} bold color={colors.gold} width={300} height={42} overflow="shrink" />
+          <label bind="titles" {...onWood.heading} width={300} height={42} overflow="shrink" />
         </sprite>
         <column bind="columns" gap={14} anchorY={1} y={-82} />
       </node>
@@ -395,12 +396,11 @@ prefab(
         <prefab is={HeroPicker} bind="picker" pin="fill" />
         <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: 0, centerX: 0 }}>
           <row gap={10} pin={{ left: 28, centerY: 0 }}>
-            <label size={27} color={colors.gold} text="当前得分:" />
+            <label {...onWood.text} color={colors.gold} text="当前得分:" />
             <label bind="score" size={36} bold color="#FFFFFF" />
           </row>
           <label
-            size={22}
-            color={colors.cream}
+            {...onWood.small}
             width={430}
             height={34}
             overflow="shrink"

@@ -20,8 +20,8 @@ import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onSheet, onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
-import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -374,10 +374,10 @@ const Foot = () => (
       with={ClickSound}
       pin={{ left: 200, centerY: 0 }}
     >
-      <label size={29} bold color={colors.cream} y={18} with={localized('page_washAttribute.btnWithDraw')} />
+      <label {...onWood.name} y={18} with={localized('page_washAttribute.btnWithDraw')} />
       <row gap={6} y={-18}>
         <sprite bind="withdrawIcon" width={28} height={28} />
-        <label bind="withdrawPrice" size={22} color={colors.cream} />
+        <label bind="withdrawPrice" {...onWood.small} />
       </row>
     </button>
     <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
@@ -420,15 +420,15 @@ prefab(
         <row gap={14} pin={{ top: 36, centerX: 0 }}>
           <sprite frame="UI/divider" width={240} />
           <sprite bind="bookQuality" />
-          <label bind="washTitle" size={30} bold color={colors.faded} />
+          <label bind="washTitle" {...onSheet.heading} />
           <sprite frame="UI/divider" width={240} />
         </row>
         <prefab is={WashAttris} bind="attris" pin={{ top: 84, centerX: 0 }} />
         <prefab is={WashTalents} bind="talents" pin={{ top: 92, centerX: 0 }} />
         <row bind="weithdrawCostBg" gap={12} pin={{ bottom: 26, centerX: 0 }}>
-          <label size={25} color={colors.faded} with={localized('page_washAttribute.talentTittle')} />
+          <label {...onSheet.note} with={localized('page_washAttribute.talentTittle')} />
           <sprite frame={`prop/${DIAMONDS}`} width={34} height={34} />
-          <label bind="withdrawLabel" size={28} bold color={colors.ink} />
+          <label bind="withdrawLabel" {...onSheet.name} />
           <Discount bind="withDrawTip" />
         </row>
       </sprite>

@@ -4,7 +4,7 @@ import { talentFrame } from '../../heroes/screens/item_talent';
 import { localized } from '../../i18n/localizedLabel';
 import { describeTalent } from '../../items/talentText';
 import { BackButton } from '../../widgets/backButton';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
@@ -47,9 +47,7 @@ prefab(
       </node>
       <label
         bind="nameLabel"
-        size={38}
-        bold
-        color={colors.ink}
+        {...onSheet.title}
         align="left"
         width={310}
         height={54}

@@ -3,6 +3,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import type { item_troopHero } from './item_troopHero';
@@ -58,9 +59,7 @@ prefab(
     <sprite bind="spriteSymbol" width={92} height={92} pin={{ right: 30, top: 30 }} />
     <label
       bind="nameLabel"
-      size={38}
-      bold
-      color={colors.ink}
+      {...onSheet.title}
       align="left"
       width={290}
       height={54}
@@ -68,11 +67,11 @@ prefab(
       pin={{ left: 308, top: 50 }}
     />
     <row gap={10} pin={{ left: 308, top: 130 }}>
-      <label size={28} color={colors.faded} with={localized('page_heroTroop.levelDes')} />
-      <label bind="levelLabel" size={34} bold color={colors.ink} />
+      <label {...onSheet.note} with={localized('page_heroTroop.levelDes')} />
+      <label bind="levelLabel" {...onSheet.title} />
     </row>
     <row gap={10} pin={{ left: 308, top: 204 }}>
-      <label size={28} color={colors.faded} with={localized('page_heroTroop.starDes')} />
+      <label {...onSheet.note} with={localized('page_heroTroop.starDes')} />
       <StarRow bind="startNode" scale={0.9} />
     </row>
     <sprite frame="UI/divider" width={650} pin={{ top: 304, centerX: 0 }} />
@@ -87,11 +86,10 @@ prefab(
       <sprite frame="UI/round" width={116} height={116} pin={{ left: 4, top: 20 }}>
         <sprite bind="spriteTalent" width={76} height={76} />
       </sprite>
-      <label bind="talentNameLabel" size={32} bold color={colors.ink} pin={{ left: 140, top: 12 }} />
+      <label bind="talentNameLabel" {...onSheet.name} pin={{ left: 140, top: 12 }} />
       <label
         bind="talentIntroLabel"
-        size={27}
-        color={colors.ink}
+        {...onSheet.text}
         align="left"
         valign="top"
         width={500}

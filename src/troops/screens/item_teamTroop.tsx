@@ -7,7 +7,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import type { GridPiece } from '../../core/store/placement';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { colors } from '../../widgets/colors';
+import { onSheet } from '../../widgets/captions';
 import { countTag, dropIn, getTeam, showTeam } from '../team';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
 import type { item_troopHero } from './item_troopHero';
@@ -107,18 +107,8 @@ prefab(
   <node width={700} height={190}>
     <sprite bind="bg" width={700} height={190} />
     <sprite bind="capHead" x={-256} width={140} height={140} />
-    <label text="战斗力" size={23} color={colors.faded} x={-86} y={28} />
-    <label
-      bind="fightLabel"
-      size={36}
-      bold
-      color={colors.ink}
-      x={-86}
-      y={-14}
-      width={180}
-      height={46}
-      overflow="shrink"
-    />
+    <label text="战斗力" {...onSheet.small} x={-86} y={28} />
+    <label bind="fightLabel" {...onSheet.title} x={-86} y={-14} width={180} height={46} overflow="shrink" />
     <sprite frame="UI/troopBoard" x={178} width={700} height={400} scale={BOARD_SCALE}>
       <node bind="battleNdoe" x={-350} y={-200} />
     </sprite>

@@ -15,7 +15,7 @@ import { Component, type Label, type Node, type Point, prefab, type Sprite, type
 import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { guideMgr } from '../../shell/guideMgr';
-import { colors } from '../../widgets/colors';
+import { onPicture } from '../../widgets/captions';
 import { onPress } from '../../widgets/press';
 
 declare module '../../core/eventMgr' {
@@ -300,16 +300,7 @@ prefab(
     </sprite>
     <sprite bindNode="nodeCap" frame="UI/crown" active={false} />
     <column bind="copyParent" gap={1} anchorY={1} />
-    <label
-      bind="nameLabel"
-      size={22}
-      bold
-      color="#FFFFFF"
-      outline={colors.rim}
-      outlineWidth={5}
-      height={32}
-      overflow="shrink"
-    />
+    <label bind="nameLabel" {...onPicture.count} height={32} overflow="shrink" />
     <node bind="bloodNode" scale={0.62}>
       <sprite frame="UI/barFill" width={158} height={20} color="#17110F" />
       <sprite bindNode="bloodUI" frame="UI/barFill" x={-75} height={12} anchorX={0} />

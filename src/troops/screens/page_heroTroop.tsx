@@ -16,6 +16,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
+import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
@@ -540,7 +541,7 @@ prefab(
           outline={colors.rim}
           outlineWidth={4}
         />
-        <label bind="fightLabel" size={44} bold color={colors.cream} outline={colors.rim} outlineWidth={6} />
+        <label bind="fightLabel" {...onPicture.title} />
       </row>
       <prefab is={TeamBonds} bind="bonds" pin={{ top: BONDS_TOP, left: 25 }} />
       <prefab is={TroopBoard} bind="board" pin={{ top: BOARD_TOP, centerX: 0 }} />

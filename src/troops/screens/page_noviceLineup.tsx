@@ -26,6 +26,7 @@ import { describeLayer } from '../../heroes/tagTexts';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
+import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
@@ -441,8 +442,8 @@ const toTeam = (heroes: PlacedHero[]): Placed[] =>
   heroes.map((hero, pos) => ({ hero: heroMgr.getGivenHero(hero), slot: { pos, x: hero.x, y: hero.y } }));
 
 const HALF = { least: stage.design.height, half: { height: 1000 } };
-const onSheet = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
-const besideBadge = { size: 25, color: colors.faded, align: 'left', width: 500, overflow: 'wrap' } as const;
+const onPaper = { color: colors.ink, width: 620, overflow: 'wrap' } as const;
+const besideBadge = { ...onSheet.note, align: 'left', width: 500, overflow: 'wrap' } as const;
 const onPlaque = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
 
 /** A board under the title, with the bonds of its team */
@@ -475,19 +476,19 @@ prefab(
                 <row gap={22}>
                   <sprite bind="icons" width={104} height={104} />
                   <column gap={4} cross="start">
-                    <label bind="troopName" size={38} bold color={colors.ink} />
+                    <label bind="troopName" {...onSheet.title} />
                     <label bind="troopInfo" {...besideBadge} />
                     <label bind="troopInfo1" {...besideBadge} />
                   </column>
                 </row>
                 <sprite frame="UI/divider" width={630} />
-                <label bind="trammels" {...onSheet} size={30} bold />
+                <label bind="trammels" {...onPaper} size={30} bold />
                 <column bind="bonds" gap={8}>
                   {[1, 2, 3, 4].map((layer) => (
-                    <label name={`layer${layer}`} {...onSheet} size={25} align="left" />
+                    <label name={`layer${layer}`} {...onPaper} size={25} align="left" />
                   ))}
                 </column>
-                <label bind="system" {...onSheet} size={23} color={colors.faded} />
+                <label bind="system" {...onPaper} size={23} color={colors.faded} />
               </column>
             </sprite>
           </node>
@@ -516,14 +517,14 @@ prefab(
               </column>
             </sprite>
           </node>
-          <label bind="tips" size={27} bold color={colors.gold} pin={{ bottom: 352, centerX: 0 }} />
+          <label bind="tips" {...onWood.heading} pin={{ bottom: 352, centerX: 0 }} />
           <sprite frame="UI/well" width={736} height={186} pin={{ bottom: 156, centerX: 0 }}>
             {Array.from({ length: OFFERED }, (_, i) => (
               <node bindNode="places" width={132} height={159} x={(i - 2) * 142} />
             ))}
             <sprite bindNode="node_mask" frame="UI/shade" width={724} height={174} opacity={150} onClick="tellFull" />
           </sprite>
-          <label bind="tips" size={21} color={colors.cream} pin={{ bottom: 124, centerX: 0 }} />
+          <label bind="tips" {...onWood.small} pin={{ bottom: 124, centerX: 0 }} />
           <row gap={30} pin={{ bottom: 30, centerX: 0 }}>
             <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
             <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
