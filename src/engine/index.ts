@@ -17,7 +17,7 @@ export { Widget } from './controls/widget';
 export { Box } from './display/box';
 export { Display } from './display/display';
 export * from './display/effects';
-export { Label } from './display/label';
+export { Label, type LabelLook } from './display/label';
 export { Mask } from './display/mask';
 export { plainText, RichText } from './display/richText';
 export { type Fill, Sprite } from './display/sprite';

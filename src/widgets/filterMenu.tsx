@@ -1,11 +1,22 @@
 import { audioMgr } from '../core/audioMgr';
-import { type Color, Component, type Label, type Node, prefab, type Sprite, type Touch } from '../engine';
+import {
+  type Color,
+  Component,
+  type Label,
+  type LabelLook,
+  type Node,
+  prefab,
+  type Sprite,
+  type Touch,
+} from '../engine';
 import { onSheet, onWood } from './captions';
 import { fill } from './cells';
 
 const ENTRY = { width: 150, height: 56 };
 /** Longer menus get a second column. */
 const LONG = 8;
+/** The arrow's scale */
+const ARROW = 0.8;
 
 interface Choice {
   key: string;
@@ -16,6 +27,7 @@ interface Choice {
 export class FilterMenu extends Component {
   plate!: Sprite;
   text!: Label;
+  arrow!: Node;
   sheet!: Node;
   private choices: readonly Choice[] = [];
   private chosen = '';
@@ -29,10 +41,11 @@ export class FilterMenu extends Component {
     this.text.text = text;
   }
 
-  /** Puts the button on another plate. */
-  dress(frame: string, color: Color): void {
+  /** Puts the button on another plate, with its text in the look that goes with it. */
+  dress(frame: string, { color, ...look }: LabelLook & { color: Color }): void {
     this.plate.frame = frame;
     this.text.node.color = color;
+    Object.assign(this.text, look);
   }
 
   get isOpen(): boolean {
@@ -41,6 +54,7 @@ export class FilterMenu extends Component {
 
   open(): void {
     this.sheet.active = true;
+    this.arrow.scaleY = -ARROW;
     const { width, height } = this.node;
     const entryWidth = Math.max(ENTRY.width, width - 16);
     this.sheet.width = (this.choices.length > LONG ? 2 : 1) * entryWidth + 16;
@@ -53,6 +67,7 @@ export class FilterMenu extends Component {
 
   close(): void {
     this.sheet.active = false;
+    this.arrow.scaleY = ARROW;
   }
 
   /** For menus that stay open while the player tries their choices */
@@ -116,7 +131,7 @@ prefab(
   <node width={160} height={64}>
     <sprite bind="plate" frame="UI/plaque" pin="fill" />
     <label bind="text" {...onWood.text} height={44} overflow="shrink" pin={{ left: 8, right: 36 }} />
-    <sprite frame="UI/arrowDown" scale={0.8} pin={{ right: 10, centerY: 0 }} />
+    <sprite bindNode="arrow" frame="UI/arrowDown" scale={ARROW} pin={{ right: 10, centerY: 0 }} />
     <grid
       bind="sheet"
       frame="UI/sheet"

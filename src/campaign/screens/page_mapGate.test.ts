@@ -102,12 +102,12 @@ it('the dialog leaves the last gates in sight, in two rows', async () => {
 it('each difficulty has its own chapter, rewards and strength, and opens after the one before', async () => {
   await play([won, [PASS, CHALLENGE]]);
   const power = Number(read('cpvLabel'));
-  await tap('diffButton');
-  await tap(all('chooseDiff')[HELL]!);
+  await tap('diffMenu');
+  await tap(all('diffMenu/menuEntry')[HELL]!);
   expect([localStorageMgr.getLocal_mapDiffcultState(), notices.splice(0)]).toEqual([EASY, ['请先通关进阶章节']]);
-  await tap(all('chooseDiff')[ADVANCED]!);
+  await tap(all('diffMenu/menuEntry')[ADVANCED]!);
   expect(localStorageMgr.getLocal_mapDiffcultState()).toBe(ADVANCED);
-  expect([read('gateLabel'), read('diffLabel')]).toEqual(['第二关', '困难难度']);
+  expect([read('gateLabel'), read('diffMenu/text')]).toEqual(['第二关', '困难难度']);
   await tap(gate(1));
   expect(Number(read('cpvLabel'))).toBe(3 * power);
 });

@@ -16,6 +16,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import type { Ground } from '../../widgets/ground';
 import { page } from '../../widgets/page';
 import { PaintedLand } from '../../widgets/paintedLand';
@@ -54,12 +55,7 @@ const texts = (key: string): string[] => languageMgr.getManyStateInfo('page_mapG
 export class page_mapGate extends page {
   backgrounds: Sprite[] = [];
   title!: Label;
-  diffButton!: Node;
-  diffLabel!: Label;
-  diffArrow!: Node;
-  diffList!: Node;
-  diffMark!: Node;
-  diffNames: Label[] = [];
+  diffMenu!: FilterMenu;
 
   card!: GateCard;
   rewardView!: ScrollView;
@@ -82,6 +78,8 @@ export class page_mapGate extends page {
   override onLoad(): void {
     super.onLoad();
     this.list.chooseType = ChooseType.single;
+    this.diffMenu.dress('UI/buttonBrown', onWood.name);
+    closeMenusBeside(this.node, [this.diffMenu]);
     this.addEvent(EventType.ClickGate, 'gate', (gate) => this.chooseGate(gate));
   }
 
@@ -209,34 +207,26 @@ export class page_mapGate extends page {
   // How hard it is
 
   private showDifficulty(): void {
-    const { difficulty } = this;
-    this.toggleList(false);
-    this.diffButton.active = gameScene.node_layoutDifficulty.active;
-    texts('diffcult').forEach((name, i) => {
-      this.diffNames[i]!.text = name;
-    });
-    this.diffLabel.text = texts('diffcult')[difficulty]!;
-    this.diffMark.position = { x: -1, y: 54 * (1 - difficulty) };
+    const { difficulty, diffMenu } = this;
+    const choices = texts('diffcult').map((text, i) => ({ key: `${i}`, text }));
+    diffMenu.close();
+    diffMenu.node.active = gameScene.node_layoutDifficulty.active;
+    diffMenu.init(choices, (key) => this.chooseDiff(key as `${MAP_DIFFCULTY_STATES}`), choices[difficulty]!.text);
     for (const land of this.backgrounds) land.frame = `UI/gatesDay${difficulty}`;
   }
 
   switchDiff(): void {
-    this.toggleList(!this.diffList.active);
-  }
-
-  private toggleList(isOpen: boolean): void {
-    this.diffList.active = isOpen;
-    this.diffArrow.scaleY = isOpen ? -1 : 1;
+    this.diffMenu.toggle();
   }
 
   /** A chapter opens once the easier one is passed. */
-  chooseDiff(_button: Node, data: `${MAP_DIFFCULTY_STATES}`): void {
-    const difficulty = Number(data);
+  chooseDiff(key: `${MAP_DIFFCULTY_STATES}`): void {
+    const difficulty = Number(key);
     if (difficulty !== EASY && !isChapterDone(this.mapIDNum, difficulty - 1)) {
       this.notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
       return;
     }
-    gameScene.clickDifficulty(undefined, data);
+    gameScene.clickDifficulty(undefined, key);
     this.showMap();
   }
 
@@ -260,36 +250,6 @@ export class page_mapGate extends page {
     if (isGoingBack) gameScene.judgeNewLock();
   }
 }
-
-const Difficulty = () => (
-  <button
-    bindNode="diffButton"
-    frame="UI/buttonBrown"
-    width={184}
-    height={80}
-    onClick="switchDiff"
-    with={ClickSound}
-    pin={{ top: 58, right: 14 }}
-  >
-    <label bind="diffLabel" {...onWood.name} width={118} height={40} overflow="shrink" x={-16} y={3} />
-    <sprite bindNode="diffArrow" frame="UI/arrowDown" width={32} height={32} x={66} y={3} />
-    <sprite bindNode="diffList" frame="UI/sheet" width={184} height={178} y={-134} block>
-      <sprite bindNode="diffMark" frame="UI/inset" width={168} height={50} />
-      {[0, 1, 2].map((difficulty) => (
-        <button
-          width={168}
-          height={54}
-          y={54 * (1 - difficulty)}
-          onClick="chooseDiff"
-          data={`${difficulty}`}
-          with={ClickSound}
-        >
-          <label bind="diffNames" {...onSheet.name} />
-        </button>
-      ))}
-    </sprite>
-  </button>
-);
 
 /** What earns the stars */
 const Goals = () => (
@@ -354,7 +314,15 @@ prefab(
         list={{ paddingLeft: 15, paddingTop: 10, spacingingX: 9.6, spacingingY: 11 }}
         pin={{ top: 588, bottom: 170 }}
       />
-      <Difficulty />
+      <prefab
+        is={FilterMenu}
+        bind="diffMenu"
+        name="diffMenu"
+        width={184}
+        height={80}
+        onClick="switchDiff"
+        pin={{ top: 58, right: 14 }}
+      />
     </TallColumn>
     <TallColumn name="fight" side={1} half={HALF}>
       <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }} with={whenWide({ opacity: 0 })}>

@@ -4,9 +4,9 @@ import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
-import { type Button, type Label, type Node, type ScrollView, Sprite, type Touch } from '../../engine';
+import type { Label, Node, ScrollView, Touch } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { groupOf, presetName, presetOf, presets } from '../../troops/presets';
+import { groupOf, presetChoices, presetOf } from '../../troops/presets';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { item_teamTroop } from '../../troops/screens/item_teamTroop';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
@@ -16,8 +16,9 @@ import { ChooseState } from '../../troops/teamCell';
 import { onPicture, onWood } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { panel } from '../../widgets/panel';
-import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { WoodButton } from '../../widgets/textButton';
 import type { Challenge, ChallengeRules } from '../fight';
 
 declare module '../../core/eventMgr' {
@@ -33,18 +34,9 @@ const SLOTS = [1, 2, 3];
 /** Heights at which one row's place ends and the next begins */
 const ROW_EDGE = 100;
 
-/** How the list of presets looks for one team, and for three */
-const presetLooks = {
-  single: { frame: 'UI/plaque', color: colors.cream },
-  three: { frame: 'UI/panelDark', color: colors.gold },
-};
-
 /** The teams that are about to fight: one on its board, where heroes can be moved, or three in the order of their turns. */
 export abstract class challengeTeams extends panel {
-  presetLabel!: Label;
-  presetList!: Sprite;
-  presets: Button[] = [];
-  presetNames: Label[] = [];
+  presetMenu!: FilterMenu;
   fightNode!: Node;
   fightLabel!: Label;
   editButton!: Node;
@@ -66,6 +58,7 @@ export abstract class challengeTeams extends panel {
 
   override onLoad(): void {
     super.onLoad();
+    closeMenusBeside(this.node, [this.presetMenu]);
     this.board.listen(this.node, (landing) => this.land(landing));
     const settle = () => this.settleTeam();
     this.node.onTouch({ first: true, move: (touch) => this.moveTeam(touch), end: settle, cancel: settle });
@@ -84,7 +77,7 @@ export abstract class challengeTeams extends panel {
     else this.rules.copyTeams?.();
     this.singleView.active = this.fightNode.active = isSingle;
     this.threeView.active = this.orderHint.active = !isSingle;
-    this.presetLabel.text = presetName(this.editorType, this.preset);
+    this.showPreset();
     if (isSingle) this.refreshTroopBattle();
     else this.initThreeTeam();
   }
@@ -101,33 +94,24 @@ export abstract class challengeTeams extends panel {
 
   // Presets
 
-  private get preset(): number {
-    return presetOf(this.editorType, dataMgr.getEditTeamsNum(KIND));
+  private showPreset(): void {
+    const { editorType, presetMenu } = this;
+    const shown = presetOf(editorType, dataMgr.getEditTeamsNum(KIND));
+    const choices = presetChoices(editorType);
+    presetMenu.dress('UI/buttonBrown', editorType === 'single' ? onWood.name : onWood.heading);
+    presetMenu.init(choices, (preset) => this.clickSortTeamType(preset), choices[shown - 1]!.text);
   }
 
   switchTeamType(): void {
-    this.togglePresets(!this.presetList.node.active);
+    this.presetMenu.toggle();
   }
 
-  protected togglePresets(isOpen: boolean): void {
-    const { frame, color } = presetLooks[this.editorType];
-    this.presetList.node.active = isOpen;
-    this.presetList.frame = frame;
-    presets.forEach((preset, i) => {
-      const isChosen = preset === this.preset;
-      this.presetNames[i]!.text = presetName(this.editorType, preset);
-      this.presetNames[i]!.node.color = isChosen ? colors.ink : color;
-      this.presets[i]!.getComponent(Sprite)!.frame = isChosen ? 'UI/inset' : null;
-    });
-  }
-
-  clickSortTeamType(_button: Node, data: string): void {
-    const preset = Number(data);
+  clickSortTeamType(preset: string): void {
     // What was changed in the line-up that is left now
     if (this.editorType === 'single') dataMgr.juageLineUpData(KIND);
     else dataMgr.juageLineUpOrder(KIND);
-    this.togglePresets(false);
-    dataMgr.setEditTeamsNum(KIND, groupOf(this.editorType, preset));
+    this.presetMenu.close();
+    dataMgr.setEditTeamsNum(KIND, groupOf(this.editorType, Number(preset)));
     this.initTeam();
   }
 
@@ -280,15 +264,6 @@ export const Teams = () => (
       <label bind="fightLabel" {...onPicture.title} align="left" width={150} height={54} overflow="shrink" />
     </row>
     <WoodButton
-      text=""
-      bindLabel="presetLabel"
-      size={26}
-      width={228}
-      height={70}
-      onClick="switchTeamType"
-      pin={{ left: 26, top: 12 }}
-    />
-    <WoodButton
       bindNode="editButton"
       text={localized('panel_challenge.editorTroop')}
       width={166}
@@ -296,23 +271,14 @@ export const Teams = () => (
       onClick="btnChooseTeam"
       pin={{ right: 90, top: 12 }}
     />
-    <sprite frame="UI/arrowDown" width={32} height={32} pin={{ left: 208, top: 30 }} />
-    <sprite bind="presetList" width={228} height={330} pin={{ left: 26, top: 84 }} block>
-      {presets.map((preset) => (
-        <button
-          bind="presets"
-          name={`preset${preset}`}
-          frame="UI/inset"
-          width={204}
-          height={60}
-          y={64 * (3 - preset)}
-          onClick="clickSortTeamType"
-          data={`${preset}`}
-          with={ClickSound}
-        >
-          <label bind="presetNames" size={28} />
-        </button>
-      ))}
-    </sprite>
+    <prefab
+      is={FilterMenu}
+      bind="presetMenu"
+      name="presetMenu"
+      width={228}
+      height={70}
+      onClick="switchTeamType"
+      pin={{ left: 26, top: 12 }}
+    />
   </node>
 );

@@ -62,7 +62,7 @@ export class panel_challenge extends challengeTeams {
     const { cost, sweep, areTeamsFixed } = this.rules;
     this.outside.active = intoPage !== 'gate';
     this.initTeam();
-    this.togglePresets(false);
+    this.presetMenu.close();
     this.closeMopUpRule();
     this.editButton.active = !areTeamsFixed?.();
     this.cost.active = !!cost;

@@ -55,7 +55,7 @@ export class HeroBox extends Component {
   private shownTags = '';
 
   override onLoad(): void {
-    this.sortMenu.dress('UI/sheet', colors.ink);
+    this.sortMenu.dress('UI/sheet', onSheet.text);
   }
 
   setOffer(offer: HeroOffer): void {

@@ -16,7 +16,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { onPicture } from '../../widgets/captions';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
@@ -24,7 +24,7 @@ import { page } from '../../widgets/page';
 import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
-import { groupOf, presetName, presetOf, presets } from '../presets';
+import { groupOf, presetChoices, presetOf } from '../presets';
 import { getTeam } from '../team';
 import type { TeamMode } from '../teamCell';
 import { CaptainDetail } from './CaptainDetail';
@@ -117,7 +117,7 @@ export class page_heroTroop extends page {
     const drop = () => this.dropTeam();
     this.node.onTouch({ first: true, move: (touch) => this.teams.move(touch), end: drop, cancel: drop });
     closeMenusBeside(this.node, [this.heroes.sortMenu, this.presetMenu]);
-    this.presetMenu.dress('UI/sheet', colors.ink);
+    this.presetMenu.dress('UI/sheet', onSheet.text);
     this.bonds.onResize = () => this.placeBox();
     this.heroes.onFilter = () => {
       this.board.node.active = this.bonds.node.active = !this.filter.sheet.active;
@@ -227,8 +227,8 @@ export class page_heroTroop extends page {
 
   private showPresets(kind: 'single' | 'three'): void {
     const shown = presetOf(kind, dataMgr.getEditTeamsNum(KIND));
-    const choices = presets.map((preset) => ({ key: `${preset}`, text: presetName(kind, preset) }));
-    this.presetMenu.init(choices, (preset) => this.clickSortTeamType(preset), presetName(kind, shown));
+    const choices = presetChoices(kind);
+    this.presetMenu.init(choices, (preset) => this.clickSortTeamType(preset), choices[shown - 1]!.text);
   }
 
   switchTeamType(): void {
