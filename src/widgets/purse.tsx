@@ -2,7 +2,7 @@ import { CURRENCY_ID } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
-import { Component, Label, type NodeAttributes, use } from '../engine';
+import { Component, Label, type NodeAttributes, type Tags, use } from '../engine';
 import { onWood } from './captions';
 
 /** Keeps a label at how many of a prop the player has. */
@@ -38,4 +38,13 @@ export const Purse = ({ prop, width = 150, ...rest }: NodeAttributes & { prop: n
       with={use(PropCount, { prop })}
     />
   </sprite>
+);
+
+/** What the player may spend on a page, in its upper right corner */
+export const Purses = ({ props, ...rest }: Omit<Tags['row'], 'children'> & { props: number[] }) => (
+  <row gap={14} pin={{ right: 24, top: 57 }} {...rest}>
+    {props.map((prop) => (
+      <Purse prop={prop} />
+    ))}
+  </row>
 );

@@ -198,7 +198,7 @@ describe('one team', () => {
 
   it('changes to another line-up, and keeps what was changed in the first', async () => {
     await carry(1, 0, 2);
-    await tap('panel_challenge/switchTeamType');
+    await tap('panel_challenge/presetMenu');
     await tap(all('panel_challenge/menuEntry')[2]!);
     await pass(0.1);
     expect([read('panel_challenge/presetMenu/text'), dataMgr.getEditTeamsNum(KIND)]).toEqual(['小队预设3', 3]);

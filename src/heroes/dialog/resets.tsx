@@ -1,4 +1,5 @@
 /** Asks the player before a hero becomes as it was at first, or gives up all its talents. */
+
 import { cfgMgr } from '../../core/cfgMgr';
 import { DIAMONDS } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
@@ -9,11 +10,12 @@ import type { Children } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { onButton, onSheet } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
+import { PriceButton } from '../../widgets/price';
 import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -43,8 +45,7 @@ export const resets = methodsOf<panel_hero>()({
 
   openHeroReset(): void {
     const cost = this.resetCost();
-    this.resetPrice.text = cost ? `${cost}` : labelKit.text('game.free');
-    this.resetDiamond.active = cost > 0;
+    this.resetPrice.show(cost || labelKit.text('game.free'), cost && DIAMONDS);
     this.heroReset.active = true;
     popIn(this.heroReset.find('panel')!);
   },
@@ -131,11 +132,7 @@ export const HeroReset = () => (
   <Sheet bind="heroReset" title={localized('panel_hero.panelReset')} height={500} onClose="closeHeroReset">
     <Purse prop={DIAMONDS} pin={{ right: 34, top: 30 }} />
     <Message width={540} height={200} y={14} with={localized('panel_hero.cont')} />
-    <TextButton text="" width={260} height={84} pin={{ right: 56, bottom: 44 }} onClick="resetHero" />
-    <row gap={8} pin={{ right: 56, bottom: 64 }} width={260} align="center">
-      <sprite bindNode="resetDiamond" frame={`prop/${DIAMONDS}`} width={44} height={44} />
-      <label bind="resetPrice" {...onButton} size={32} />
-    </row>
+    <PriceButton bind="resetPrice" pin={{ right: 56, bottom: 44 }} onClick="resetHero" />
   </Sheet>
 );
 

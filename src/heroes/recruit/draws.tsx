@@ -1,4 +1,5 @@
 /** Drawing heroes: what a draw costs, when it is free, and what many draws earn. */
+
 import { audioMgr } from '../../core/audioMgr';
 import { Constant, DIAMONDS } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
@@ -15,6 +16,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onButton, onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Price } from '../../widgets/price';
 import { type Words, wordsOf } from '../../widgets/words';
 import type { page_recruit } from '../screens/page_recruit';
 
@@ -53,11 +55,11 @@ export const draws = methodsOf<page_recruit>()({
     const { isUseLetter } = this;
     const { baodiSR, baodiSSR } = dataMgr.getHotelDrawHeroes();
     const { isFree, isHalf, price } = nextDraw(isUseLetter);
-    const icon = resMgr.getPropSpriteFrame(isUseLetter ? LETTER : DIAMONDS) ?? null;
+    const currency = isUseLetter ? LETTER : DIAMONDS;
     const [free] = languageMgr.getManyStateInfo('page_recruit', 'label');
     this.letterCount.text = `1/${dataMgr.getPropNumById(LETTER)}`;
-    this.drawTen.show(icon, isUseLetter ? MANY : priceOf('tenDrawCost'));
-    this.drawOne.show(isFree ? null : icon, isFree ? free : isUseLetter ? 1 : price, isHalf);
+    this.drawTen.show(isUseLetter ? MANY : priceOf('tenDrawCost'), currency);
+    this.drawOne.show(isFree ? free! : isUseLetter ? 1 : price, isFree ? null : currency, isHalf);
     this.drawOne.dot.active = isFree;
     const [sr, ssr] = languageMgr.getManyStateInfo('page_recruit', 'draw');
     this.guarantee.text = `${baodiSR} ${sr}  ${baodiSSR} ${ssr}`;
@@ -210,16 +212,13 @@ prefab(
 
 /** What a draw costs, on its button. */
 export class DrawPrice extends Component {
-  icon!: Sprite;
-  price!: Label;
+  price!: Price;
   half!: Label;
   halfMark!: Node;
   dot!: Node;
 
-  show(icon: string | null, price: string | number, isHalf = false): void {
-    this.icon.node.active = !!icon;
-    this.icon.frame = icon;
-    this.price.text = String(price);
+  show(price: string | number, prop: number | null, isHalf = false): void {
+    this.price.show(price, prop);
     this.half.text = languageMgr.getManyStateInfo('total', 'halfPrice');
     this.halfMark.active = isHalf;
   }
@@ -228,10 +227,7 @@ export class DrawPrice extends Component {
 prefab(
   DrawPrice,
   <node width={338} height={110}>
-    <row gap={8} y={-22}>
-      <sprite bind="icon" width={38} height={38} />
-      <label bind="price" {...onButton} size={32} />
-    </row>
+    <prefab is={Price} bind="price" y={-22} />
     <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -14 }}>
       <label bind="half" {...onWood.text} bold x={8} />
     </sprite>

@@ -26,7 +26,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
-import { Purse } from '../../widgets/purse';
+import { Purses } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
@@ -302,11 +302,7 @@ prefab(
       </node>
     </TallColumn>
     <TallColumn name="desk" side={1} half={HALF}>
-      <row name="purses" gap={14} pin={{ right: 24, top: 57 }}>
-        {[CURRENCY_ID.GOLD, DIAMONDS, LETTER].map((prop) => (
-          <Purse prop={prop} width={148} />
-        ))}
-      </row>
+      <Purses name="purses" props={[CURRENCY_ID.GOLD, DIAMONDS, LETTER]} />
       <row name="strip" gap={12} pin={{ left: 26, top: 126 }}>
         <label {...onWood.text} with={localized('page_recruit.tipDes')} />
         <row bind="strip" gap={12} />

@@ -34,6 +34,7 @@ import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
 import { panel } from '../../widgets/panel';
 import { isWide } from '../../widgets/place';
+import type { Price } from '../../widgets/price';
 import { Ribbon } from '../../widgets/ribbon';
 import { scrollLabel } from '../../widgets/scrollLabel';
 import { showTab } from '../../widgets/showTab';
@@ -162,8 +163,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   // Back to the start
   btnReset!: Node;
   heroReset!: Node;
-  resetPrice!: Label;
-  resetDiamond!: Node;
+  resetPrice!: Price;
   talentReset!: Node;
   talentScore!: Label;
 

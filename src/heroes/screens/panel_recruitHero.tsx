@@ -13,11 +13,12 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { onButton, onPicture, onSheet } from '../../widgets/captions';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
 import { isWide } from '../../widgets/place';
-import { Purse } from '../../widgets/purse';
+import { type Price, PriceButton } from '../../widgets/price';
+import { Purses } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { LEAST_HEIGHT, TallColumn } from '../../widgets/tallColumn';
@@ -84,8 +85,7 @@ export class panel_recruitHero extends panel {
   talentHeading!: Node;
   talents!: Node;
   recruitButton!: Node;
-  currencyIcon!: Sprite;
-  price!: Label;
+  price!: Price;
   outButton!: Node;
   passButton!: Node;
 
@@ -122,8 +122,7 @@ export class panel_recruitHero extends panel {
     this.outButton.active = type === 'offLine';
     this.recruitButton.active = isForSale;
     this.passButton.active = !!passCb;
-    this.price.text = String(this.cost);
-    this.currencyIcon.frame = (isForSale && resMgr.getPropSpriteFrame(this.currency)) || null;
+    this.price.show(this.cost, this.currency);
     this.showHero();
     this.showFont();
     const quality = qualities.indexOf(this.heroInfo.Quality);
@@ -227,7 +226,6 @@ export class panel_recruitHero extends panel {
   // Buying
 
   buyHireHero(): void {
-    audioMgr.playOneShot('SE038');
     const { type, seedArry = [] } = this.data;
     if (dataMgr.getAllHeroNum() + 1 > dataMgr.getMaxHeroNum()) this.notice('英雄仓库容量不足,请清理英雄!');
     else if (!this.canPay()) return;
@@ -355,10 +353,7 @@ prefab(
       </node>
     </TallColumn>
     <TallColumn {...SHEET}>
-      <row bind="purses" gap={14} pin={{ right: 24, top: 57 }}>
-        <Purse prop={CURRENCY_ID.GOLD} />
-        <Purse prop={DIAMONDS} />
-      </row>
+      <Purses bind="purses" props={[CURRENCY_ID.GOLD, DIAMONDS]} />
       <BackButton width={150} pin={{ left: 27, bottom: 16 }} />
       <row gap={20} height={88} pin={{ right: 27, bottom: 8 }}>
         <WoodButton bindNode="passButton" text="跳过" width={150} onClick="passClick" />
@@ -368,20 +363,15 @@ prefab(
           width={150}
           onClick="tidyASingleHero"
         />
-        <button
+        <PriceButton
           bindNode="recruitButton"
-          name="buyHireHero"
-          frame="UI/button"
+          text={localized('panel_recruitHero.recruitBtnOne')}
+          bind="price"
           width={330}
           height={88}
           onClick="buyHireHero"
-        >
-          <row gap={14} y={3}>
-            <label {...onButton} size={36} with={localized('panel_recruitHero.recruitBtnOne')} />
-            <sprite bind="currencyIcon" width={42} height={42} />
-            <label bind="price" {...onButton} size={32} />
-          </row>
-        </button>
+          sound="SE038"
+        />
       </row>
     </TallColumn>
   </node>,

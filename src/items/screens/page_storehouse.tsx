@@ -23,7 +23,7 @@ import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { isWide, place, whenWide } from '../../widgets/place';
-import { Purse } from '../../widgets/purse';
+import { Purses } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
@@ -437,10 +437,7 @@ prefab(
       <sprite frame="view/storeroom" tiled width={5 * 750} height={720} pin={{ top: 0, centerX: 0 }} />
     </Panorama>
     <Showpiece name="panel" least={stage.design.height}>
-      <row gap={16} pin={{ top: 52, right: 24 }} with={whenWide({ top: 36, right: 30 })}>
-        <Purse prop={CURRENCY_ID.GOLD} width={164} />
-        <Purse prop={DIAMONDS} width={146} />
-      </row>
+      <Purses props={[CURRENCY_ID.GOLD, DIAMONDS]} with={whenWide({ top: 36, right: 30 })} />
 
       <node
         bind="shown"

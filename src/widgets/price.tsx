@@ -1,0 +1,41 @@
+import { resMgr } from '../core/resMgr';
+import { Component, type Label, prefab, type Sprite, type Tags, use } from '../engine';
+import { onButton } from './captions';
+import { ClickSound } from './textButton';
+import { type Words, wordsOf } from './words';
+
+/** What a tap on a button costs: the picture of a prop, and how much of it. */
+export class Price extends Component {
+  icon!: Sprite;
+  amount!: Label;
+
+  /** Without a prop only the text shows: "免费". */
+  show(amount: number | string, prop?: number | string | null): void {
+    this.icon.frame = (prop && resMgr.getPropSpriteFrame(prop)) || null;
+    this.icon.node.active = !!prop;
+    this.amount.text = `${amount}`;
+  }
+}
+
+prefab(
+  Price,
+  <row gap={8}>
+    <sprite bind="icon" width={42} height={42} />
+    <label bind="amount" {...onButton} size={32} />
+  </row>,
+);
+
+interface Attributes extends Omit<Tags['button'], 'children' | 'with'> {
+  text?: Words;
+  sound?: string;
+}
+
+/** A golden button that tells what it costs. `bind` hands over its Price, `bindNode` the button. */
+export const PriceButton = ({ text, bind, sound = 'SE006', ...rest }: Attributes) => (
+  <button name={rest.onClick} frame="UI/button" width={260} height={84} with={use(ClickSound, { sound })} {...rest}>
+    <row gap={14} y={3}>
+      {text ? <label {...wordsOf(text)} {...onButton} size={36} /> : null}
+      <prefab is={Price} bind={bind} />
+    </row>
+  </button>
+);
