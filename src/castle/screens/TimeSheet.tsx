@@ -11,7 +11,6 @@ import {
 import { ResultSheet } from '../../fights/screens/ResultSheet';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
 import { lightStars } from '../../widgets/lightStars';
 import { TextButton } from '../../widgets/textButton';
 
@@ -50,8 +49,6 @@ export class TimeSheet extends Component {
   }
 }
 
-const caption = { size: 24, color: colors.ink, y: 60 } as const;
-
 prefab(
   TimeSheet,
   <column gap={18}>
@@ -60,7 +57,7 @@ prefab(
         <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={BAR} height={30} />
         {(['time1', 'time2', 'time3'] as const).map((key, i) => (
           <node x={(BAR * i) / 4 - BAR / 2 + 30}>
-            <label {...caption} with={localized(`page_battleResult.${key}`)} />
+            <label {...onSheet.text} y={60} with={localized(`page_battleResult.${key}`)} />
             <sprite bind="stars" frame="UI/starUnLight" y={28} scale={0.7} />
           </node>
         ))}
