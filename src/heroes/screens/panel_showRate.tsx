@@ -87,6 +87,7 @@ prefab(
 
 const text = {
   ...onSheet.text,
+  size: 25,
   lineHeight: 36,
   align: 'left',
   width: WIDTH - 40,
