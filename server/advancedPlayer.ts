@@ -3,7 +3,7 @@
  * tests and for measuring. The same time gives the same player.
  */
 import { cfgMgr } from '../src/core/cfgMgr';
-import { Constant, MAP_GATE_STATES, SEEDTYPE, TOWERROOMSTATE } from '../src/core/constants';
+import { Constant, CURRENCY_ID, MAP_GATE_STATES, SEEDTYPE, TOWERROOMSTATE } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
 import { runeMgr } from '../src/core/models/runeMgr';
@@ -110,6 +110,7 @@ function allProps({ mapRecords }: PlayerData): PropCounts {
     9910: 360,
     9911: TEAM_SPACE,
     [Constant.MAIN_PROGRESS]: Object.values(mapRecords).flat().length,
+    [CURRENCY_ID.MIRROR_PROGRESS]: Object.keys(cfgMgr.getData('Towers')).length,
   };
 }
 

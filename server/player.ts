@@ -1,9 +1,9 @@
 /** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
 import type { BattleInfo } from '../src/battle/replay';
-import { Constant, type Mail_State } from '../src/core/constants';
+import { Constant, CURRENCY_ID, type Mail_State, TOWERROOMSTATE } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
-import type { EntryReply, UsedHero } from '../src/core/store/playerData';
+import type { EntryReply, PlayerData, TowerLayer, UsedHero } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
@@ -26,6 +26,9 @@ export interface Notes {
   battle?: OpenBattle;
   /** The tower's room whose enemies were beaten last */
   wonRoom?: string;
+  /** The talk that was ended last there, and the percentage of hit points that a team may still regain */
+  heardTalk?: number;
+  relief?: number;
   /** How far the player is with mails; those that stand here nowhere are new */
   mails?: Record<string, Mail_State>;
   /** The event that was played last, which doesn't come back at once */
@@ -83,13 +86,24 @@ export function beginPlayer(account: string, isAdvanced: boolean, now: number): 
 }
 
 /** Gives a player who was saved by an earlier game what he lacks. */
-export function bringUpToDate({ playerData: { storyDungeon } }: Player): void {
+export function bringUpToDate({ playerData }: Player): void {
+  finishChapters(playerData);
+  countMirrorLayers(playerData);
+}
+
+function finishChapters({ storyDungeon }: PlayerData): void {
   // Once a chapter could be read to its end without leading to the next, or being rewarded.
   const { topPass } = storyDungeon;
   if (!topPass || storyDungeon.chapterAwards.length > 0) return;
   const reached = Math.ceil(topPass / 100);
   Object.assign(storyDungeon, { todayPass: 100 * reached, topPass: 100 * reached });
   storyDungeon.chapterAwards = Array(reached).fill(0);
+}
+
+/** Layers of the tower were passed before anybody counted them. */
+function countMirrorLayers({ PropsBag, tower: { layers } }: PlayerData): void {
+  const isPassed = (rooms: TowerLayer) => typeof rooms === 'number' || rooms.at(-1)! > TOWERROOMSTATE.noSeek;
+  PropsBag[CURRENCY_ID.MIRROR_PROGRESS] ??= Object.values(layers).filter(isPassed).length;
 }
 
 /** What the player is sent at entry. */

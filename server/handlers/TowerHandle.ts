@@ -1,8 +1,9 @@
 /** The tower: a run of three teams through linked rooms, from one reset to the next. */
 import type { RoomRow } from '../../src/battle/gateRows';
+import { countRelief, isShown } from '../../src/castle/towerRooms';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
+import { CURRENCY_ID, ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
 import type { LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
@@ -15,6 +16,7 @@ import type { Family } from './family';
 import { groupOf } from './GroupsHandler';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
+const { MIRROR_PROGRESS } = CURRENCY_ID;
 
 /** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
 const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
@@ -46,7 +48,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
       battleRoom: null,
       lastEnterTime: now,
     } satisfies Partial<TowerRecord>);
-    delete player.notes.wonRoom;
+    Object.assign(player.notes, { wonRoom: undefined, heardTalk: undefined, relief: 0 });
     return { towerInfo: tower };
   },
 
@@ -71,18 +73,23 @@ export const TowerHandle: Family<'TowerHandle'> = {
     return { roomRecord: tower.roomRecord };
   },
 
-  /** A room with enemies is passed once they are beaten. It pays at its first passage. */
+  /**
+   * A room with enemies is passed once they are beaten, one with a talk once it has ended. It pays at its first passage,
+   * and the last one of a layer makes exploration richer.
+   */
   passRoom(player, { roomID, teamID }) {
     const { tower } = player.playerData;
     const layer = tower.nowLayer;
     const room = roomAt(player, roomID);
     const team = teamAt(player, teamID);
     insist(!room.Type.includes(ROOMTYPE.battle) || player.notes.wonRoom === String(roomID));
+    insist(!room.Type.includes(ROOMTYPE.talk) || player.notes.heardTalk === room.Event);
     const isFirst = dataMgr.getRoomStateByID(layer, String(roomID)) === noSeek;
     dataMgr.setRoomStateByID(layer, String(roomID), todayPass);
-    addBuffs(tower, room.Reward?.addBuff);
+    addBuffs(player, room.Reward?.addBuff);
     const held = isFirst ? room.Type.map((type) => spoils[type as ROOMTYPE] ?? {}) : [];
-    const rewards = times(addUp(...held), layer);
+    const isWayUp = isFirst && Number(roomID) % 100 === (tower.layers[layer] as TOWERROOMSTATE[]).length - 1;
+    const rewards = { ...times(addUp(...held), layer), ...(isWayUp && { [MIRROR_PROGRESS]: 1 }) };
     return {
       teamID,
       teamInfo: team,
@@ -92,16 +99,25 @@ export const TowerHandle: Family<'TowerHandle'> = {
   },
 
   /** Settles a talk that waits in a room of the layer; what it gives the teams shows with their next change. */
-  towerChooseTalkResult({ playerData: { tower } }, { talkID, chooseIndex }) {
+  towerChooseTalkResult(player, { talkID, chooseIndex }) {
+    const { nowLayer } = player.playerData.tower;
     const award = cfgMgr.getData('Talk')[talkID]?.Awards[chooseIndex];
     const rooms = Object.values(cfgMgr.getData('Room')).filter(({ Event }) => Event === Number(talkID));
-    insist(award && rooms.some((room) => isOn(tower.nowLayer, room)));
-    addBuffs(tower, award.addbuffs);
+    insist(award && rooms.some((room) => isOn(nowLayer, room) && isShown(nowLayer, String(room.GSID))));
+    // Who hears it again, since he couldn't pass the room then, has been given all.
+    if (player.notes.heardTalk !== Number(talkID)) addBuffs(player, award.addbuffs);
+    player.notes.heardTalk = Number(talkID);
     return {};
   },
 
+  /** Teams stand elsewhere, or feel what a buff does at once. Outside battles nothing else heals. */
   updateTowerLineUp(player, { teamID, heroesInfo }) {
-    takeSlots(teamAt(player, teamID), heroesInfo);
+    const team = teamAt(player, teamID);
+    const { relief = 0 } = player.notes;
+    const most = new Map(team.heroes.map(({ pos, hp }) => [pos, hp ? hp + relief : 0]));
+    takeSlots(team, heroesInfo);
+    for (const slot of team.heroes) slot.hp = Math.min(slot.hp!, most.get(slot.pos)!);
+    player.notes.relief = 0;
     return { towerLineUps: player.playerData.tower.towerLineUps };
   },
 
@@ -124,16 +140,18 @@ export const TowerHandle: Family<'TowerHandle'> = {
     delete player.notes.battle;
     if (buffID) {
       insist(cfgMgr.getData('TowerSettings').TowerEscape.Settings.escapeList.includes(buffID));
-      addBuffs(tower, { [buffID]: wholeNumber(buffLayer) });
+      addBuffs(player, { [buffID]: wholeNumber(buffLayer) });
     }
     const { roomRecord, towerLineUps } = tower;
     return { roomRecord, towerLineUps };
   },
 };
 
+/** A room of the present layer that the teams can reach */
 function roomAt({ playerData }: Player, id: string | number) {
   const room = cfgMgr.getData('Room')[id];
-  insist(room && isOn(playerData.tower.nowLayer, room));
+  const { nowLayer } = playerData.tower;
+  insist(room && isOn(nowLayer, room) && isShown(nowLayer, String(id)));
   return room;
 }
 
@@ -158,7 +176,11 @@ function readEnemies(enemies: unknown): TowerRecord['roomRecord'][string] {
   return { wave: wholeNumber(wave, 0), hpList: readRates(hpList) };
 }
 
-function addBuffs({ towerLineUps }: TowerRecord, buffs: Record<string, number> = {}): void {
-  const held = (towerLineUps[1].buffs ??= {});
-  for (const [id, layers] of Object.entries(buffs)) held[id] = (held[id] ?? 0) + layers;
+/** What heals lies ready for the team that the client names with its next change. */
+function addBuffs({ playerData: { tower }, notes }: Player, buffs: Record<string, number> = {}): void {
+  const held = (tower.towerLineUps[1].buffs ??= {});
+  for (const [id, layers] of Object.entries(buffs)) {
+    held[id] = (held[id] ?? 0) + layers;
+    notes.relief = (notes.relief ?? 0) + Math.max(0, countRelief(id));
+  }
 }

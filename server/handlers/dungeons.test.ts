@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { toolMgr } from '../../src/core/toolMgr';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
+import { bringUpToDate } from '../player';
 
 const [DIAMONDS, GOLD, VIGOUR] = [9902, 9903, 9904];
 
@@ -73,37 +74,59 @@ it('pays a stake of vigour back in runes, once the room is won', () => {
   expect(me.ask('runeDungeonHandle.goHigherLayer')).toBe(502);
 });
 
-it('leads through the tower: a room opens its treasures after its battle, once', () => {
+it('leads through the tower: room by room, and each opens its treasures once', () => {
   const { towerInfo } = me.ask('TowerHandle.enterTower', { towerLayer: 1, groupID: 6 });
   const [{ heroes: team }] = towerInfo.towerLineUps[1].teams;
   expect(team).toEqual([{ pos: 0, x: 1, y: 1, hp: 100 }]);
   expect(me.ask('TowerHandle.enterTower', { towerLayer: 1, groupID: 6 })).toBe(502);
-  const pass = (roomID: number) => me.ask('TowerHandle.passRoom', { roomID, teamID: 1 });
-  expect(pass(104)).toBe(502);
 
+  const pass = (roomID: number) => me.ask('TowerHandle.passRoom', { roomID, teamID: 1 });
   const fight = (roomID: number, result: number, heroesInfo: object[]) => {
     const opened = me.ask('TowerHandle.enterBattle', { roomID, teamID: 1 });
     const more = { heroesInfo, enemyInfo: result > 0 ? null : { wave: 1, hpList: [30] } };
     return me.ask('TowerHandle.reportTowerBattle', reportOf(opened, roomID, result, more));
   };
+  const win = (roomID: number) => {
+    fight(roomID, 1, team);
+    pass(roomID);
+  };
+  expect([pass(101), pass(100)]).toEqual([502, expect.anything()]);
+  expect([pass(101), pass(103)]).toEqual([502, 502]);
+  win(101);
+
+  const talk = (talkID: number) => me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
+  const feel = (hp: number) =>
+    me.ask('TowerHandle.updateTowerLineUp', { teamID: 1, heroesInfo: [{ ...team[0], hp }] }).towerLineUps[1].teams[0]
+      .heroes[0].hp;
+  expect([pass(103), talk(2), feel(10)]).toEqual([502, 502, 10]);
+  expect([talk(1), talk(1), pass(103)]).toEqual([{}, {}, expect.anything()]);
+  expect([feel(90), feel(90)]).toEqual([45, 45]);
+
   expect(fight(104, -1, [{ ...team[0], hp: 40 }]).roomRecord).toEqual({ 104: { wave: 1, hpList: [30] } });
   expect(fight(104, 1, [{ ...team[0], hp: 20 }]).roomRecord).toEqual({});
   expect(pass(104)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
   expect(pass(104).report!.upProps).toEqual({});
+  expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 2 });
 
   const flee = (roomID: unknown, hpList: unknown) =>
     me.ask('TowerHandle.quitBattle', { roomID, teamID: 1, heroesInfo: team, enemyInfo: { wave: 1, hpList } });
-  me.ask('TowerHandle.enterBattle', { roomID: 107, teamID: 1 });
-  expect([flee('anything', [9]), flee(107, 'anything')]).toEqual([502, 502]);
-  expect(flee(107, [9]).roomRecord).toEqual({ 107: { wave: 1, hpList: [9] } });
-
-  const talk = (talkID: number) => me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
-  expect([talk(1), talk(2)]).toEqual([{}, 502]);
-  expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 2 });
+  me.ask('TowerHandle.enterBattle', { roomID: 106, teamID: 1 });
+  expect([flee('anything', [9]), flee(106, 'anything')]).toEqual([502, 502]);
+  expect(flee(106, [9]).roomRecord).toEqual({ 106: { wave: 1, hpList: [9] } });
 
   const go = () => me.ask('TowerHandle.enterNextLayer', { layer: 1, roomID: 107 });
-  expect(go()).toBe(502);
-  fight(107, 1, team);
-  pass(107);
+  expect([pass(107), go()]).toEqual([502, 502]);
+  win(106);
+  expect([pass(107).report!.upProps, pass(107).report!.upProps]).toEqual([{ 9916: 1 }, {}]);
   expect(go()).toMatchObject({ layerID: 2, towerLayers: { 2: expect.any(Array) } });
+});
+
+it('counts the layers that players passed before anybody counted them', () => {
+  const { PropsBag, tower } = me.player.playerData;
+  Object.assign(tower.layers, { 1: [2, 2, 3], 2: [2, 2, 1], 3: 2 });
+  bringUpToDate(me.player);
+  expect(PropsBag[9916]).toBe(2);
+  tower.layers[2] = [2, 2, 2];
+  bringUpToDate(me.player);
+  expect(PropsBag[9916]).toBe(2);
 });

@@ -1,6 +1,7 @@
 /** Every built route once, for a player who has what it takes. */
 import { beforeAll, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
+import { TOWERROOMSTATE } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CaughtHero } from '../../src/core/store/playerData';
@@ -141,14 +142,14 @@ const routes: [method: string, request: object | (() => object), ...changed: str
     () => ({ teamID: 1, heroesInfo: towerTeam().map((slot) => ({ ...slot, hp: 50 })) }),
     'tower.towerLineUps',
   ],
-  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
-  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
+  ['TowerHandle.passRoom', { roomID: 100, teamID: 1 }, 'tower.layers'],
+  ['TowerHandle.enterBattle', { roomID: 101, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
   [
     'TowerHandle.quitBattle',
     () => ({
       buffID: 'B1005',
       buffLayer: 999,
-      roomID: 107,
+      roomID: 101,
       teamID: 1,
       heroesInfo: towerTeam(),
       enemyInfo: { wave: 1, hpList: [9] },
@@ -156,14 +157,22 @@ const routes: [method: string, request: object | (() => object), ...changed: str
     'tower.roomRecord',
     'tower.towerLineUps',
   ],
-  ['TowerHandle.enterBattle', { roomID: 107, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
+  ['TowerHandle.enterBattle', { roomID: 101, teamID: 1 }, 'tower.battleRoom', 'notes.battle'],
   [
     'TowerHandle.reportTowerBattle',
-    () => report(107, 1, { heroesInfo: towerTeam(), enemyInfo: null }),
+    () => report(101, 1, { heroesInfo: towerTeam(), enemyInfo: null }),
     'tower.battleRoom',
   ],
-  ['TowerHandle.passRoom', { roomID: 107, teamID: 1 }, 'tower.layers'],
-  ['TowerHandle.enterNextLayer', { layer: 1, roomID: 107 }, 'tower.nowLayer'],
+  ['TowerHandle.passRoom', { roomID: 101, teamID: 1 }, 'tower.layers'],
+  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 0, teamID: 1 }, 'tower.towerLineUps'],
+  [
+    'TowerHandle.enterNextLayer',
+    () => {
+      dataMgr.setRoomStateByID(1, '107', TOWERROOMSTATE.todayPass);
+      return { layer: 1, roomID: 107 };
+    },
+    'tower.nowLayer',
+  ],
 
   ['storyDungeonHandler.newStoryDungeon', {}, 'storyDungeon.lastAwardTime', 'PropsBag.9903'],
   ['storyDungeonHandler.enterStoryDungeon', { chapter: 6, heroes: { 0: 1 } }, 'storyDungeon.heroes'],

@@ -14,7 +14,7 @@ export interface IdleRegionRow {
 export interface RegionRoom {
   x: number;
   y: number;
-  [side: number]: Record<string, number>;
+  [side: number]: Record<string, number | string>;
 }
 
 declare module '../core/tables' {

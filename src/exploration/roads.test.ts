@@ -130,6 +130,14 @@ it.each<[string, number, End, number, End[][], string?]>([
   if (reason) expect(console.log).toHaveBeenCalledWith(reason);
 });
 
+it('gaps may be asked to be wider', () => {
+  const gaps = { turn: 70, shift: 35 };
+  const way = (side: number, [x, y]: End, arrival: number) =>
+    spanwOneRoad({ x: 0, y: 0 }, side, { x, y }, arrival, '', gaps).length;
+  expect([way(UP, [70, 0], UP), way(UP, [100, 0], UP)]).toEqual([0, 3]);
+  expect([way(RIGHT, [300, 30], LEFT), way(RIGHT, [300, 40], LEFT)]).toEqual([0, 3]);
+});
+
 const piece = (...[[x, y], [toX, toY]]: End[]): RoadPiece => ({
   ...(y === toY ? { direc: true, num: y, point: [x, toX] } : { direc: false, num: x, point: [y, toY] }),
   roomID: '',

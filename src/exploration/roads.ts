@@ -24,16 +24,26 @@ export interface Junction extends Point {
 
 /** From a room's middle to where its roads begin; a road that must turn first runs on as far again. */
 const STUB = 70;
-/** Roads that turn back need so much room between them, others that are shifted at least a little. */
-const TURN_WIDTH = 50;
-const SHIFT = 5;
+
+/** How far apart the two ends of a road must lie, so that it has room to turn back, or to be shifted. */
+export interface Gaps {
+  turn: number;
+  shift: number;
+}
+
+const REGION_GAPS: Gaps = { turn: 50, shift: 5 };
+
 /** Left, up, right and down */
 const SIDES = [0, 1, 2, 3];
 const isSideways = (side: number) => side % 2 === 0;
 const signOf = (side: number) => (side === 1 || side === 2 ? 1 : -1);
 
 /** The roads from all unlocked rooms, also to neighbours that are still locked. */
-export function countRouteList(map: Record<string, RegionRoom>, isUnlocked: (room: string) => boolean): RoadPiece[] {
+export function countRouteList(
+  map: Record<string, RegionRoom>,
+  isUnlocked: (room: string) => boolean,
+  gaps?: Gaps,
+): RoadPiece[] {
   const rooms: Record<string, RegionRoom> = toolMgr.clone(map);
   return Object.keys(rooms)
     .filter(isUnlocked)
@@ -44,15 +54,22 @@ export function countRouteList(map: Record<string, RegionRoom>, isUnlocked: (roo
           const reached = Number(arrival);
           const back = rooms[neighbour]![reached] as Record<string, number | null> | undefined;
           if (back) back[id] = null;
-          return spanwOneRoad(rooms[id]!, side, rooms[neighbour]!, reached, id);
+          return spanwOneRoad(rooms[id]!, side, rooms[neighbour]!, reached, id, gaps);
         }),
       ),
     );
 }
 
 /** The pieces of the road from one room's side to another's; none where it would have to turn too often. */
-export function spanwOneRoad(from: Point, a: number, to: Point, b: number, roomID = ''): RoadPiece[] {
-  const way = wayBetween(fixPos(from, a), a, fixPos(to, b), b);
+export function spanwOneRoad(
+  from: Point,
+  a: number,
+  to: Point,
+  b: number,
+  roomID = '',
+  gaps = REGION_GAPS,
+): RoadPiece[] {
+  const way = wayBetween(fixPos(from, a), a, fixPos(to, b), b, gaps);
   return way.slice(1).map((end, i) => {
     const start = way[i]!;
     const direc = start.y === end.y;
@@ -67,7 +84,7 @@ function fixPos({ x, y }: Point, side: number): Point {
 }
 
 /** The points at which the road begins, turns and ends. */
-function wayBetween(from: Point, a: number, to: Point, b: number): Point[] {
+function wayBetween(from: Point, a: number, to: Point, b: number, { turn, shift }: Gaps): Point[] {
   const [along, across] = isSideways(a) ? (['x', 'y'] as const) : (['y', 'x'] as const);
   const sign = signOf(a);
   const bend = (place: number, beside: Point) => ({ ...beside, [along]: place });
@@ -75,7 +92,7 @@ function wayBetween(from: Point, a: number, to: Point, b: number): Point[] {
   const detour = (place: number) => [from, bend(place, from), bend(place, to), to];
 
   if (a === b) {
-    if (Math.abs(from[across] - to[across]) <= TURN_WIDTH) return noWay('地图错误');
+    if (Math.abs(from[across] - to[across]) <= turn) return noWay('地图错误');
     return detour(sign * (Math.max(sign * from[along], sign * to[along]) + STUB));
   }
   const isFacing = faces(a, from, to);
@@ -85,7 +102,7 @@ function wayBetween(from: Point, a: number, to: Point, b: number): Point[] {
   if (!isFacing) return noWay('反向不合理,拐弯次数过多');
   const [dx, dy] = [Math.abs(from.x - to.x), Math.abs(from.y - to.y)];
   if (dx === 0 || dy === 0) return [from, to];
-  return dx > SHIFT && dy > SHIFT ? detour(from[along] + sign * STUB) : noWay('道路间隔太小');
+  return dx > shift && dy > shift ? detour(from[along] + sign * STUB) : noWay('道路间隔太小');
 }
 
 function faces(side: number, from: Point, to: Point): boolean {
