@@ -9,9 +9,9 @@ const login = [
   ...['RuneSettings', 'ShopSettings', 'equipSettings'],
 ];
 
-/** What only screens read that the player opens: the enemies who wait in fixed battles, and long texts. */
+/** What only screens read that the player opens: the enemies who wait in fixed battles, a mode's shop, and long texts. */
 const later = [
-  /^(Gates\d+|storyGates|EndlessGates|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
+  /^(Gates\d+|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
   /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
 ];
 

@@ -109,6 +109,7 @@ function allProps({ mapRecords }: PlayerData): PropCounts {
     9930: 2400,
     9910: 360,
     9911: TEAM_SPACE,
+    9932: 50000,
     [Constant.MAIN_PROGRESS]: Object.values(mapRecords).flat().length,
     [CURRENCY_ID.MIRROR_PROGRESS]: Object.keys(cfgMgr.getData('Towers')).length,
   };

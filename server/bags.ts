@@ -88,7 +88,7 @@ export function insistIsFree({ playerData }: Player, hero: HeroRecord): void {
   insist(!playerData.loopD?.missions.some(({ heroes }) => heroes?.includes(pos)));
 }
 
-/** Takes heroes out of the bag and all line-ups, and gives the runes that they wore. Their equipment is free again. */
+/** Takes heroes out of the bag, all line-ups and the endless run, and gives the runes that they wore. Their equipment is free again. */
 export function removeHeroes(player: Player, gone: HeroRecord[]): RuneRecord[] {
   const positions = new Set(gone.map((hero) => hero.b[heroIndex.bagPos]));
   forgetWashing(player, gone);
@@ -97,6 +97,7 @@ export function removeHeroes(player: Player, gone: HeroRecord[]): RuneRecord[] {
   for (const team of [...teams, player.playerData.exploreLineUp]) {
     team.heroes = team.heroes.filter(({ pos }) => !positions.has(pos));
   }
+  for (const pos of positions) delete player.playerData.endlessDungeon?.heroes?.[pos];
   for (const equip of player.equipBag.equips) if (equip && positions.has(equip.hPos)) equip.hPos = null;
   const runes = player.runeBag.runes.filter((rune) => rune && positions.has(rune.b[runeIndex.heroPos])) as RuneRecord[];
   for (const rune of runes) rune.b[runeIndex.heroPos] = null;

@@ -3,7 +3,7 @@ import { cfgMgr } from '../src/core/cfgMgr';
 import { Constant, MAP_GATE_STATES, TOWERROOMSTATE } from '../src/core/constants';
 import type { LineUpGroup } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
-import type { EntryReply, FactionRecord, PlayerData, TowerRecord } from '../src/core/store/playerData';
+import type { EndlessRecord, EntryReply, FactionRecord, PlayerData, TowerRecord } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
 
 const A_WEEK = 7 * Constant.A_DAAY_TIME;
@@ -114,26 +114,29 @@ type Dungeons =
   | 'newArenaInfo'
   | 'warData';
 
+/** No run is going. */
+export const newEndlessRun = (now: number): EndlessRecord => ({
+  towerSeed: makeSeeds(now + 2, 1)[0],
+  tech: {},
+  reTechTimes: 0,
+  towerBuffs: {},
+  towerEventBuffs: {},
+  pickBuffs: [],
+  newBuffNum: 0,
+  reBuffTimes: 0,
+  once: {},
+  awardRecords: [],
+  nowExp: 0,
+  openTimes: 0,
+  weekTime: NEVER,
+  topLayer: 0,
+});
+
 function newDungeons(now: number): Pick<PlayerData, Dungeons> {
   return {
     tower: newTower(),
     storyDungeon: { buffs: [], newBuffs: [], reBuffTimes: 0, chapterAwards: [] },
-    endlessDungeon: {
-      towerSeed: makeSeeds(now + 2, 1)[0],
-      tech: {},
-      reTechTimes: 0,
-      towerBuffs: {},
-      towerEventBuffs: {},
-      pickBuffs: [],
-      newBuffNum: 0,
-      reBuffTimes: 0,
-      once: {},
-      awardRecords: [],
-      nowExp: 0,
-      openTimes: 0,
-      weekTime: NEVER,
-      topLayer: 0,
-    },
+    endlessDungeon: newEndlessRun(now),
     loopD: {
       missions: [],
       dailyDo: 0,

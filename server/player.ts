@@ -35,6 +35,8 @@ export interface Notes {
   lastEvent?: string;
   /** By hero, how often he was sent into the story's battles, and how he was the last time */
   fielded?: Record<string, { times: number; hero: UsedHero }>;
+  /** The highest level of the endless run: each gives a buff only once */
+  runLevel?: number;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }

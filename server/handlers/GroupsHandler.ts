@@ -78,13 +78,13 @@ export function insistIsReady(player: Player, id: unknown, teams: number): void 
   }
 }
 
-/** A team that the client has placed on the field. */
-export function readSlots(player: Player, slots: unknown): LineUpSlot[] {
+/** A team that the client has placed on the field; its heroes come from the bag, or from where `find` knows them. */
+export function readSlots(player: Player, slots: unknown, find = heroAt): LineUpSlot[] {
   insist(Array.isArray(slots));
   const heroes = slots.map(({ pos }) => pos);
   places(heroes, MOST_HEROES);
   return slots.map(({ pos, x, y }) => {
-    insist(fits(heroAt(player, pos), wholeNumber(x), wholeNumber(y)));
+    insist(fits(find(player, pos), wholeNumber(x), wholeNumber(y)));
     return { pos, x, y };
   });
 }
@@ -95,4 +95,4 @@ function fits(hero: HeroRecord, x: number, y: number): boolean {
 }
 
 /** A hero's row as its equipment makes it: some makes smaller, or lighter. */
-const rowOf = (hero: HeroRecord): HeroRow => dataMgr.getEquipHeroInfo(hero, hero.b[heroIndex.ID], KIND);
+export const rowOf = (hero: HeroRecord): HeroRow => dataMgr.getEquipHeroInfo(hero, hero.b[heroIndex.ID], KIND);

@@ -84,6 +84,20 @@ const storyReport = () => {
 
 const towerTeam = () => me.player.playerData.tower.towerLineUps[1].teams[0].heroes;
 
+const endless = () => me.player.playerData.endlessDungeon!;
+
+function endlessReport() {
+  const { battleReport } = report(endless().enemyInfo!.roomID, 1);
+  return { battleReport: { ...battleReport, heroes: { 0: 33 } } };
+}
+
+/** The run stands in the first room of a kind. */
+function inRoom(kind: number, request: object): object {
+  const nowRoomIndex = endless().towerMap!.findIndex(({ t }) => t === kind);
+  Object.assign(endless(), { nowRoomIndex, nowLayer: endless().towerMap![nowRoomIndex].l });
+  return request;
+}
+
 /** Some of what each changes in the player's record. */
 const routes: [method: string, request: object | (() => object), ...changed: string[]][] = [
   ['heroCultivate.makeHeroLevelUp', { heroPos: 900, upNum: 1 }, 'heroes.900', 'PropsBag.9119'],
@@ -205,6 +219,40 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['veinDungeonHandler.veinUpdateWeekly', {}, 'veinDungeon.diamonds'],
   ['veinDungeonHandler.veinGoldChallenge', { layer: 0 }, 'veinDungeon.goldLayer', 'PropsBag.9903'],
   ['veinDungeonHandler.veinDiamondChallenge', { layer: 0 }, 'veinDungeon.diamondLayer', 'PropsBag.9902'],
+
+  ['endlessDHandler.initEndlessDungeon', {}],
+  ['endlessDHandler.weekRefreshEndlessD', {}, 'endlessDungeon.weekTime'],
+  ['endlessDHandler.upEndLessDTech', { techID: 3031 }, 'endlessDungeon.tech', 'PropsBag.9932'],
+  ['endlessDHandler.enterEndlessD', { heroes: { 0: 1, 1: 1 } }, 'endlessDungeon.heroes', 'endlessDungeon.towerMap'],
+  ['endlessDHandler.enterEndlessDRoom', { roomIndex: 0 }, 'endlessDungeon.nowRoomIndex', 'endlessDungeon.enemyInfo'],
+  ['endlessDHandler.startEndlessDBattle', { heroes: slots }, 'notes.battle'],
+  ['endlessDHandler.quitEndlessDBattle', () => ({ battleID: last.battleID }), 'endlessDungeon.heroes'],
+  ['endlessDHandler.startEndlessDBattle', { heroes: slots }, 'notes.battle'],
+  ['endlessDHandler.reportEndlessDBattle', () => endlessReport(), 'endlessDungeon.nowLayer', 'endlessDungeon.heroes'],
+  ['endlessDHandler.endlessDCampChoose', () => inRoom(4, { choose: 'search' }), 'endlessDungeon.once'],
+  ['endlessDHandler.endlessDEventChoose', () => inRoom(5, { chooseIndex: 4 }), 'endlessDungeon.awardRecords'],
+  [
+    'endlessDHandler.refreshEndlessDBuffs',
+    () => {
+      Object.assign(endless(), { newBuffNum: 1, pickBuffs: [3101, 3102, 3103], reBuffTimes: 1 });
+      return {};
+    },
+    'endlessDungeon.pickBuffs',
+    'PropsBag.9902',
+  ],
+  ['endlessDHandler.pickAEndlessDBuff', { pickIndex: 2 }, 'endlessDungeon.towerBuffs', 'endlessDungeon.newBuffNum'],
+  ['endlessDHandler.gainEndlessD', {}, 'endlessDungeon.towerMap', 'endlessDungeon.once', 'PropsBag.9932'],
+  ['endlessDHandler.resetEndLessDTech', {}, 'endlessDungeon.reTechTimes', 'PropsBag.9932'],
+  [
+    'endlessDHandler.mopUpEndlessD',
+    () => {
+      Object.assign(endless(), { tech: { 3031: 1 }, topLayer: 25 });
+      return {};
+    },
+    'endlessDungeon.openTimes',
+    'PropsBag.9932',
+  ],
+  ['endlessDHandler.endlessDBuy', { goodID: 1, buyTimes: 2 }, 'PropsBag.9932', 'PropsBag.9119'],
 
   ['idleHandle.updateRandHeroSeeds', {}, 'idle.heroRandSeeds'],
   ['idleHandle.addIdleWaveCounts', {}, 'idle.doIdleWaves'],

@@ -11,7 +11,6 @@ export type Handler<Request = any, Reply = object> = (player: Player, request: R
 type Lacking =
   | `arenaMasterHandler.${string}`
   | `arenaPlayerHandle.${string}`
-  | `endlessDHandler.${string}`
   | `inviteCodeHandler.${string}`
   | `loopDHandler.${string}`
   | `taskshandler.${string}`;

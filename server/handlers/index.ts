@@ -6,6 +6,7 @@ import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
+import { endlessDHandler } from './endlessDHandler';
 import type { Families, Handler } from './family';
 import { GroupsHandler } from './GroupsHandler';
 import { goblinShopHandler } from './goblinShopHandler';
@@ -34,6 +35,7 @@ export const families: Families = {
   alchemyHandler,
   callHeroesHotel,
   captainSellHeroHandle,
+  endlessDHandler,
   goblinShopHandler,
   GroupsHandler,
   handbookHandle,

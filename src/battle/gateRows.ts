@@ -179,7 +179,26 @@ interface EndlessSettings {
   EventSettings: Section<{ Eventprob: Record<number, number[]>; PlayerEvent: Record<number, number[]> }>;
   /** `BossBuff` ids to draw from, and how many a boss gets, by floor */
   BossBuffs: Section<{ BOSSrandbuffs: number[]; BOSSrandbuffsValue: number[] }>;
+  /** What rooms give each time */
+  EliteCommondAwards: FloorAwards;
+  BOSSCommondAwards: FloorAwards;
+  /** What a boss and a camp give once in a player's life, each in two parts */
+  BOSSNoceAwards_1: FloorAwards;
+  BOSSNoceAwards_2: FloorAwards;
+  RestNoceAwards_1: FloorAwards;
+  RestNoceAwards_2: FloorAwards;
+  /** Told before a room is entered; the last two after a choice at the camp */
+  endlesstext: Section<Record<EndlessRoomKind | 'Rest' | 'Event' | 'RestExplore' | 'RestRecover', string>>;
+  /** Hit points that a night at the camp gives back, in percent */
+  camp: Section<{ rest: number }>;
+  /** `EndlessTech` ids of both tabs */
+  BuffRegion: Section<Record<1 | 2, number[]>>;
+  /** Diamonds for each new offer of buffs */
+  endlessDBuff: Section<{ refreshBuffCost: number[] }>;
 }
+
+/** By floor, from 0 as `EndlessRoom` */
+type FloorAwards = Section<Record<number, RewardEntry[]>>;
 
 /** One floor's rooms by 0 and up; what strengthens the floor's boss by 1000 and the floor. */
 interface EndlessRoomRow {
@@ -214,6 +233,7 @@ declare module '../core/tables' {
     storyGates: Record<string, { Enemy?: string }>;
     EndlessGates: Record<string, { Enemy: string }>;
     EndlessRoom: Record<string, EndlessRoomRow>;
+    EndlessDungeon: Record<string, { txt: string }>;
     towerEquipBattles: Record<string, ActivityGateRow>;
     springBattles: Record<string, ActivityGateRow>;
     /** The test battle, unpacked */

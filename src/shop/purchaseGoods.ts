@@ -21,3 +21,9 @@ export interface PurchaseGoods extends ExchangeRow {
   /** What he has decided on */
   buyInfo?: { buyTimes: number };
 }
+
+declare module '../core/tables' {
+  interface Tables {
+    EndlessExchange: Record<string, ExchangeRow>;
+  }
+}

@@ -34,10 +34,11 @@ const ROWS = 10;
 const SLOT = SEEDTYPE.ENDLESSD_SEED;
 
 /** From here on both one-time awards of a layer are out of reach. */
-const BOTH_PICKED = 111;
+export const BOTH_PICKED = 111;
 
 /** Techniques with a role of their own */
 const MORE_SPACE = 3030;
+const LONGER_LIST = 3032;
 
 class EndLessMgr extends RunTeams {
   /** Story chapters whose pictures stand for the floors of this run */
@@ -128,9 +129,20 @@ class EndLessMgr extends RunTeams {
 
   getTeamSpace(): number[] {
     const spaces = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.teamheroSpaceLimit;
-    const level = this.getTechLv(MORE_SPACE);
-    const more = cfgMgr.getData('EndlessTech')[MORE_SPACE]?.Attri?.PopulationCeiling as number[] | undefined;
-    return [spaces[Math.max(1, this.countLevelData().nowLevel) - 1] + ((level && more?.[level]) || 0)];
+    const level = Math.max(1, this.countLevelData().nowLevel);
+    return [spaces[level - 1]! + this.getTechBonus(MORE_SPACE, 'PopulationCeiling')];
+  }
+
+  /** Of all heroes who set out. */
+  getExpeditionSpace(): number {
+    const { heroSpaceLimit } = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings;
+    return heroSpaceLimit + this.getTechBonus(LONGER_LIST, 'heroSpaceLimit');
+  }
+
+  /** What a technique adds at its level. */
+  getTechBonus(id: number, key: string): number {
+    const byLevel = cfgMgr.getData('EndlessTech')[id]?.Attri?.[key];
+    return (Array.isArray(byLevel) && byLevel[this.getTechLv(id) || 0]) || 0;
   }
 
   /** The row of a technique, of a buff or of an event's effect. */
@@ -147,11 +159,11 @@ class EndLessMgr extends RunTeams {
 
   /** Whether the first one-time award of a layer is out of reach; likewise the second. */
   juageLayerPicked1(layer: number): boolean {
-    return isPicked(layer, 1);
+    return isPicked(getOnce(layer), 1);
   }
 
   juageLayerPicked2(layer: number): boolean {
-    return isPicked(layer, 10);
+    return isPicked(getOnce(layer), 10);
   }
 
   /** Whether the camp of this layer has been searched. */
@@ -214,11 +226,9 @@ const draw = <T>(pool: readonly T[]): T => pool[Math.floor(toolMgr.seededRandom(
 
 const getOnce = (layer: number): number => dataMgr.getEndlessData()?.once?.[layer] ?? 0;
 
-/** Each one-time award of a layer has a digit of its own. */
-function isPicked(layer: number, digit: 1 | 10): boolean {
-  const once = getOnce(layer);
-  return once >= BOTH_PICKED || Math.floor(once / digit) % 10 !== 0;
-}
+/** Each one-time award of a layer has a digit of its own in the layer's flags. */
+export const isPicked = (flags: number, digit: 1 | 10): boolean =>
+  flags >= BOTH_PICKED || Math.floor(flags / digit) % 10 !== 0;
 
 function show({ type, ID, num }: RewardEntry, picked: boolean): RoomReward {
   if (type === 'prop') return { propID: ID, type, num, picked };

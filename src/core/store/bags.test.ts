@@ -101,7 +101,9 @@ test('records go to their own places in the bags', () => {
   dataMgr.addHeroes([heroAt(1, 10101), heroAt(3, 10102), heroAt(5, 10103)]);
   dataMgr.addHeroes([heroAt(3, 10104), undefined as never]);
   dataMgr.addEquips([3, 5].map((hPos, bPos) => ({ bPos, hPos, id: 1, locked: 0 })));
+  dataMgr.getEndlessData()!.heroes = { 1: 50, 3: 60 };
   dataMgr.delHeroes([1, 5]);
+  expect(dataMgr.getEndlessData()!.heroes).toEqual({ 3: 60 });
   expect(dataMgr.equipBag.equips.map((equip) => equip!.hPos)).toEqual([3, null]);
   const { heroes } = dataMgr.heroBag;
   expect(heroes).toHaveLength(6);

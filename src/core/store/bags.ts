@@ -113,7 +113,7 @@ export const bags = methodsOf<DataMgr>()({
     putAll(this.heroBag.heroes, heroes, (hero) => hero.b[bagPos]);
   },
 
-  /** Who leaves the bag leaves the line-ups too, and his equipment: the next hero in his place has not been chosen. */
+  /** Who leaves the bag leaves line-ups, runs and equipment too: the next hero in his place has not been chosen. */
   delHeroes(places?: number[] | null): void {
     emptyAll(this.heroBag.heroes, places);
     if (!places?.length) return;
@@ -122,6 +122,7 @@ export const bags = methodsOf<DataMgr>()({
     for (const team of [...teams, exploreLineUp, playerData.exploreLineUp]) {
       if (team) team.heroes = team.heroes.filter(({ pos }) => !places.includes(pos));
     }
+    for (const place of places) delete playerData.endlessDungeon?.heroes?.[place];
     for (const equip of this.equipBag.equips) if (equip && places.includes(equip.hPos!)) equip.hPos = null;
   },
 

@@ -57,7 +57,7 @@ declare module './route' {
       reportEndlessDBattle(request: { battleReport: BattleReport }): EndlessReply;
       endlessDEventChoose(request: { chooseIndex: number; chooseEventID: Id }): EndlessReply;
       endlessDCampChoose(request: { choose: 'search' | 'rest' }): EndlessReply;
-      refreshEndlessDBuffs(): EndlessReply;
+      refreshEndlessDBuffs(): EndlessReply & { upProps: PropCounts };
       pickAEndlessDBuff(request: { pickIndex: number }): EndlessReply;
       mopUpEndlessD(): EndlessReply & { report: Rewards };
     };
@@ -104,7 +104,7 @@ export const runs = {
   reportEndlessDBattle: route('gameLogic_reportEndlessDBattle', ['battleReport'], takeEndless),
   endlessDEventChoose: route('gameLogic_endlessDEventChoose', ['chooseIndex', 'chooseEventID'], takeEndless),
   endlessDCampChoose: route('gameLogic_endlessDCampChoose', ['choose'], takeEndless),
-  refreshEndlessDBuffs: route('gameLogic_refreshEndlessDBuffs', [], takeEndless),
+  refreshEndlessDBuffs: route('gameLogic_refreshEndlessDBuffs', [], takeEndlessAndCounts),
   pickAEndlessDBuff: route('gameLogic_pickAEndlessDBuff', ['pickIndex'], takeEndless),
 };
 
