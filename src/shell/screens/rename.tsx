@@ -82,6 +82,7 @@ prefab(
     <label
       with={localized('panel_setting.words1')}
       {...onSheet.small}
+      size={20}
       width={550}
       height={30}
       overflow="shrink"
