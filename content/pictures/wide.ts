@@ -14,6 +14,8 @@ import { window } from './views';
 export const WIDE = 2400;
 /** Beside the field */
 const SIDE = (WIDE - WIDTH) / 2;
+/** Where the walls of rooms meet the floor, on which what is shown stands */
+const SKIRTING = 1010;
 
 /** Wood as wide as what lies on it, at the head and at the foot of a window ↔ */
 export const boards: Record<string, Picture> = {
@@ -26,7 +28,8 @@ export const boards: Record<string, Picture> = {
 
 /** Rooms that fill the window; lists cover their right. */
 export const rooms: Record<string, Picture> = {
-  storeroom: picture(2400, 1334, storeroom(), { density: 1 }),
+  storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
+  bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
 };
 
 type Thing = [name: Landmark, x: number, y: number, size: number];
@@ -414,12 +417,60 @@ function board(): string {
     <g clip-path="url(#shape)">${wood(790, 136, 45, '#5a3b25', '#4b3020', 4, 0.35)}</g>${rim('#140b06', 9)}${rim('#d9a45b', 4)}`;
 }
 
-/** The whole room: what is shown stands on its floor, and shelves cover its right. */
+/** Boards that come nearer, and the skirting behind them */
+function floorboards(): string {
+  const boards = [0, 34, 78, 134, 204, 290].map((down, i) => {
+    const y = SKIRTING + down;
+    const joints = [(i * 380 + 130) % 900, (i * 610 + 520) % 900, 1000 + ((i * 470) % 700), 1750 + ((i * 290) % 600)];
+    return `${rect(0, y, WIDE, 120, 0, `fill="${['#7a5334', '#73492c', '#80573a'][i % 3]}"`)}${line(`M0 ${y}H${WIDE}`, 3.5, '#3a2414')}
+      ${line(joints.map((x) => `M${x} ${y}v${[34, 44, 56, 70, 86, 60][i]}`).join(''), 3, '#3a2414')}`;
+  });
+  return `${boards.join('')}<rect y="${SKIRTING}" width="${WIDE}" height="26" fill="#140b06" fill-opacity=".3"/>
+    ${rect(-5, SKIRTING - 34, WIDE + 10, 36, 0, `fill="#8a5c36" stroke="${palette.outline}" stroke-width="4"`)}${line(`M0 ${SKIRTING - 28}H${WIDE}`, 3, '#c99a64')}`;
+}
+
+/** Tiles, towels and all that one washes with. The tub stands at the left. */
+function bathhouse(): string {
+  const size = 75;
+  const tiles = Array.from({ length: 14 * 33 }, (_, i) => {
+    const [column, row] = [i % 33, Math.floor(i / 33)];
+    const shade = ['#3f7f8c', '#3a7683', '#458896'][(i * 7 + row) % 3];
+    const x = (column - (row % 2) / 2) * size;
+    return rect(x + 3, row * size + 3, 69, 69, 10, `fill="${shade}" stroke="#2c5a66" stroke-width="3"`);
+  });
+  const towel = (x: number, y: number, colour: string) => {
+    const cloth = solid(`M${x} ${y}h108v190q-28 10 -54 0t-54 0Z`, '#f6f2e6', {
+      light: [-8, 0],
+      rim: 4,
+      ink: palette.outline,
+    });
+    return `${cloth}${line(`M${x + 4} ${y + 140}h100m-100 18h100`, 7, colour)}`;
+  };
+  const rail = (x: number, y: number, width: number) =>
+    line(`M${x} ${y}h${width}`, 18, palette.outline) + line(`M${x + 2} ${y}h${width - 4}`, 10, '#c08a50');
+  const shelf = (x: number, y: number, things: [shape: string, colour: string, size: number][]) =>
+    `${things.map(([shape, colour, size], i) => `<g transform="translate(${x + 18 + 82 * i} ${y - size + 4})">${sign(shape, size, colour)}</g>`).join('')}
+    ${rect(x, y, 82 * things.length + 24, 22, 5, `fill="#b07a48" stroke="${palette.outline}" stroke-width="4"`)}`;
+  return `<rect width="${WIDE}" height="${SKIRTING}" fill="#275562"/>${tiles.join('')}
+    <radialGradient id="steam" gradientUnits="userSpaceOnUse" cx="400" cy="620" r="1000"><stop stop-color="#e8fbff" stop-opacity=".34"/>
+    <stop offset="1" stop-color="#0c2830" stop-opacity=".42"/></radialGradient><rect width="${WIDE}" height="${SKIRTING}" fill="url(#steam)"/>
+    ${floorboards()}<g transform="translate(130 250) scale(1.1)">${window(0, 0)}</g>
+    ${rail(560, 250, 200)}${towel(590, 250, '#e0604a')}
+    ${shelf(1000, 330, [
+      ['soap', '#f0b8c8', 70],
+      ['round-bottom-flask', '#8fd0a0', 84],
+      ['comb', '#e0b060', 70],
+      ['perfume-bottle', '#f0d070', 80],
+    ])}
+    ${rail(1500, 250, 340)}${towel(1530, 250, '#4f90d0')}${towel(1690, 250, '#e0a040')}
+    <g transform="translate(2130 290) scale(1.2)">${window(0, 0)}</g>`;
+}
+
+/** The whole room: shelves cover its right. */
 function storeroom(): string {
-  const [width, foot] = [2400, 1010];
   const planks = Array.from({ length: 27 }, (_, i) => {
     const shade = ['#4c6a50', '#46624b', '#506f54'][(i * 5) % 3];
-    return `${rect(i * 90, 0, 90, foot, 0, `fill="${shade}"`)}${line(`M${i * 90} 0V${foot}`, 4, '#26382c')}
+    return `${rect(i * 90, 0, 90, SKIRTING, 0, `fill="${shade}"`)}${line(`M${i * 90} 0V${SKIRTING}`, 4, '#26382c')}
       ${line(`M${i * 90 + 26} ${(i * 97) % 500}v${90 + ((i * 41) % 130)}M${i * 90 + 62} ${480 + ((i * 53) % 220)}v110`, 2.5, '#3a5240')}`;
   });
   const hung: [shape: string, x: number, y: number, size: number, colour: string][] = [
@@ -429,22 +480,15 @@ function storeroom(): string {
     ['sausage', 736, 214, 86, '#d8805a'],
     ['broadsword', 836, 196, 104, '#c4ccdc'],
   ];
-  const boards = Array.from({ length: 6 }, (_, i) => {
-    const y = foot + [0, 34, 78, 134, 204, 290][i];
-    return `${rect(0, y, width, 120, 0, `fill="${['#7a5334', '#73492c', '#80573a'][i % 3]}"`)}${line(`M0 ${y}H${width}`, 3.5, '#3a2414')}
-      ${line(`M${(i * 380 + 130) % 900} ${y}v${[34, 44, 56, 70, 86, 60][i]}M${(i * 610 + 520) % 900} ${y}v${[34, 44, 56, 70, 86, 60][i]}`, 3, '#3a2414')}`;
-  });
   return `${planks.join('')}
     <radialGradient id="warm" gradientUnits="userSpaceOnUse" cx="450" cy="640" r="1000" gradientTransform="translate(0 130) scale(1 .8)">
     <stop stop-color="#ffe9a0" stop-opacity=".42"/><stop offset=".5" stop-color="#c8c070" stop-opacity=".08"/><stop offset="1" stop-color="#0c1810" stop-opacity=".55"/></radialGradient>
-    <rect width="${width}" height="${foot}" fill="url(#warm)"/>${boards.join('')}
-    ${fade('shadow', '#140b06', '#140b06')}<rect y="${foot}" width="${width}" height="26" fill="#140b06" fill-opacity=".3"/>
-    ${rect(-5, foot - 34, width + 10, 36, 0, `fill="#8a5c36" stroke="${palette.outline}" stroke-width="4"`)}${line(`M0 ${foot - 28}H${width}`, 3, '#c99a64')}
-    ${crate(700, foot + 150, 1.3)}${sack(560, foot + 168, 1.25)}
+    <rect width="${WIDE}" height="${SKIRTING}" fill="url(#warm)"/>${floorboards()}
+    ${crate(700, SKIRTING + 150, 1.3)}${sack(560, SKIRTING + 168, 1.25)}
     ${hung.map(([shape, x, y, size, colour]) => `${line(`M${x} 146V${y + 10}`, 3, '#d8b070')}<g transform="translate(${x - size / 2} ${y})">${sign(shape, size, colour)}</g>`).join('')}
     <g transform="translate(190 330) scale(1.35)">${window(0, 0)}</g>
-    ${fade('beam', '#9a6a40', '#6a4426')}${rect(-5, 112, width + 10, 38, 0, `fill="url(#beam)" stroke="${palette.outline}" stroke-width="4"`)}
-    ${line(`M0 119H${width}`, 3, '#c99a64')}`;
+    ${fade('beam', '#9a6a40', '#6a4426')}${rect(-5, 112, WIDE + 10, 38, 0, `fill="url(#beam)" stroke="${palette.outline}" stroke-width="4"`)}
+    ${line(`M0 119H${WIDE}`, 3, '#c99a64')}`;
 }
 
 function crate(x: number, y: number, size: number): string {

@@ -35,6 +35,7 @@ class TheRest extends Fitting {
     const x = (width - room) / 2 - AIR;
     if (tall) {
       this.fit(WIDTH, Math.min(room / WIDTH, height / tall), x);
+      this.node.height = tall;
       return;
     }
     const margins = WIDTH % cell;

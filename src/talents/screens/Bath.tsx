@@ -2,6 +2,7 @@ import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { whenWide } from '../../widgets/place';
 
 const WIDTH = 750;
 const HEIGHT = 720;
@@ -56,7 +57,7 @@ export class Bath extends Component {
 prefab(
   Bath,
   <node width={WIDTH} height={HEIGHT}>
-    <sprite frame="view/bath" tiled width={5 * WIDTH} height={HEIGHT} />
+    <sprite frame="view/bath" tiled width={5 * WIDTH} height={HEIGHT} with={whenWide({ active: false })} />
     <sprite bindNode="rays" frame="effect/rays" scale={1.5} opacity={110} y={10} />
     <node bind="hero">
       <sprite bind="figure" scale={0.755} y={5} />

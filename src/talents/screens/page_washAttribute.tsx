@@ -10,6 +10,7 @@ import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -25,10 +26,11 @@ import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../wi
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { isWide, place } from '../../widgets/place';
+import { Panorama } from '../../widgets/panorama';
+import { place, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { implants } from '../wash/implants';
 import { getPropRange, qualityOf, refuseImplants, refuseReplacements } from '../wash/rules';
@@ -125,15 +127,6 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     this.withDrawTips.node.active = false;
     this.picker.init(allHeroes(NAME, ['quality', 'level', 'star', 'tScore']));
     this.clearSetHero();
-  }
-
-  /** Beside the sheet there is room for a larger tub. */
-  override update(): void {
-    const scale = isWide() ? LARGE : 1;
-    const { node } = this.bath;
-    if (node.scale === scale) return;
-    node.scale = scale;
-    place(node, { centerX: isWide() ? -ASIDE : 0 });
   }
 
   private get isTalentTab(): boolean {
@@ -347,10 +340,9 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
 
 /** On a tall phone, from its upper edge */
 const SHEET = 643;
-const RIBBON = { low: 600, high: 560 };
+const RIBBON = { low: 40, high: 0 };
 const FOOT = 121;
-const LARGE = 1.7;
-const ASIDE = 190;
+const BOOK = 178;
 const SCROLLS = { chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 };
 const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10, spacingingY: 0 };
 
@@ -389,15 +381,29 @@ const Foot = () => (
 prefab(
   page_washAttribute,
   <node pin="fill" block>
-    <Backdrop frame="UI/table" />
-    <TallColumn name="panel" side={-1}>
-      <prefab is={Bath} bind="bath" pin={{ top: 0, centerX: 0 }} />
+    <Panorama room="bath">
+      <Backdrop frame="UI/table" />
+    </Panorama>
+    <Showpiece name="panel">
+      <prefab is={Bath} bind="bath" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 250, scale: 1.2 })} />
       <sprite name="openTip" frame="UI/question" pin={{ right: 26, top: 58 }} onClick="openTip" with={ClickSound} />
-      <prefab is={HeroDetail} bind="detail" pin={{ top: 12, centerX: 0 }} />
-    </TallColumn>
-    <TallColumn side={1}>
-      <prefab is={HeroPicker} bind="picker" pin={{ top: SHEET - 23, bottom: FOOT, centerX: 0 }} />
-      <node bind="propStep" width={730} pin={{ top: SHEET, bottom: 271, centerX: 0 }}>
+      <prefab is={WashCosts} bind="costs" pin={{ bottom: 140, centerX: 0 }} />
+      <Foot />
+    </Showpiece>
+    <Beside cell={HERO_STEP}>
+      <prefab
+        is={HeroPicker}
+        bind="picker"
+        pin={{ top: SHEET - 23, bottom: FOOT, left: 0, right: 0 }}
+        with={whenWide({ top: 24, bottom: 0 })}
+      />
+    </Beside>
+    <Beside cell={BOOK}>
+      <node
+        bind="propStep"
+        pin={{ top: SHEET, bottom: 271, left: 10, right: 10 }}
+        with={whenWide({ top: 24, bottom: 0 })}
+      >
         <row gap={6} pin={{ top: 0, centerX: 0 }}>
           {tabTexts.map((words, i) => (
             <sprite bind="tabButtons" name={`tab${i}`} width={170} height={70} onClick="btnChooseToggle" data={`${i}`}>
@@ -406,7 +412,7 @@ prefab(
           ))}
         </row>
         <sprite frame="UI/panel" pin={{ left: 0, right: 0, top: 64, bottom: 0 }}>
-          <ChoiceList bind="list" width={720} scale={0.97} pin={{ top: 24, bottom: 16, centerX: 0 }} />
+          <ChoiceList bind="list" scale={0.97} pin={{ top: 24, bottom: 16, left: 16, right: 16 }} />
           <prefab
             is={FilterMenu}
             bind="talentMenu"
@@ -416,7 +422,15 @@ prefab(
           />
         </sprite>
       </node>
-      <sprite bindNode="washStep" frame="UI/panel" width={730} pin={{ top: SHEET, bottom: 271, centerX: 0 }}>
+    </Beside>
+    <Beside tall={900}>
+      <sprite
+        bindNode="washStep"
+        frame="UI/panel"
+        width={730}
+        pin={{ top: SHEET, bottom: 271, centerX: 0 }}
+        with={whenWide({ top: 80, bottom: 80 })}
+      >
         <row gap={14} pin={{ top: 36, centerX: 0 }}>
           <sprite frame="UI/divider" width={240} />
           <sprite bind="bookQuality" />
@@ -432,19 +446,22 @@ prefab(
           <Discount bind="withDrawTip" />
         </row>
       </sprite>
-      <Ribbon
-        bindNode="ribbon"
-        text=""
-        bindLabel="heroName"
-        width={450}
-        height={74}
-        pin={{ top: RIBBON.high, centerX: 0 }}
-      >
-        <ClearButton bindNode="btnClearHero" name="clearSetHero" onClick="clearSetHero" />
-      </Ribbon>
-      <prefab is={WashCosts} bind="costs" pin={{ bottom: 140, centerX: 0 }} />
-      <Foot />
-    </TallColumn>
+    </Beside>
+    <Showpiece>
+      <node width={750} height={74} pin={{ top: 560, centerX: 0 }} with={whenWide({ top: 40 })}>
+        <Ribbon
+          bindNode="ribbon"
+          text=""
+          bindLabel="heroName"
+          width={450}
+          height={74}
+          pin={{ top: RIBBON.high, centerX: 0 }}
+        >
+          <ClearButton bindNode="btnClearHero" name="clearSetHero" onClick="clearSetHero" />
+        </Ribbon>
+      </node>
+      <prefab is={HeroDetail} bind="detail" pin={{ top: 12, centerX: 0 }} with={whenWide({ top: 150 })} />
+    </Showpiece>
     <prefab is={WithdrawBox} bind="withDrawTips" pin="fill" active={false} />
   </node>,
 );
