@@ -19,6 +19,7 @@ import {
   type ProgressBar,
   prefab,
   Sprite,
+  stage,
   stopTweens,
   tween,
   use,
@@ -255,34 +256,31 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   }
 
   override update(seconds: number): void {
-    this.arrange();
     this.keepPressing(seconds);
     const { heroObj } = this.opening;
     if (heroObj && ++this.frames % ObserverInterval === 0) followBattle(this.heroObserver, heroObj);
   }
 
   /** Upright the hero stands above the sheet, and makes room for it in low windows. In wide ones they stand side by side. */
-  private arrange(): void {
-    const { width, height } = this.node;
-    const { upper, lower, land } = this;
+  override onWindow(): void {
+    const { width, height } = stage.size;
+    const { upper, lower, land, air } = this;
     if (isWide()) {
-      land.cover(width / 2, height);
       lower.scale = upper.scale = Math.min(height / LOWER, width / 2 / WIDTH) * 0.95;
-      upper.y = lower.y = 0;
-    } else {
-      const fitting = Math.min(1, height / (UPPER + LOWER));
-      lower.scale = (1 + fitting) / 2;
-      upper.scale = Math.min(1, (height - LOWER * lower.scale) / UPPER);
-      upper.y = (height - UPPER * upper.scale) / 2;
-      lower.y = (LOWER * lower.scale - height) / 2;
-      land.cover(width, height - (LOWER - 60) * lower.scale);
+      upper.position = { x: -width / 4, y: 0 };
+      lower.position = { x: width / 4, y: 0 };
+      Object.assign(air.node, { x: 0, y: 0, width, height });
+      return;
     }
-    const { x } = land.node;
-    upper.x = x;
-    lower.x = -x;
+    const fitting = Math.min(1, height / (UPPER + LOWER));
+    lower.scale = (1 + fitting) / 2;
+    upper.scale = Math.min(1, (height - LOWER * lower.scale) / UPPER);
+    upper.position = { x: 0, y: (height - UPPER * upper.scale) / 2 };
+    lower.position = { x: 0, y: (LOWER * lower.scale - height) / 2 };
+    const reach = height - (LOWER - 60) * lower.scale;
+    land.reach(reach);
     // Nothing falls over the numbers beneath the hero.
-    const sky = land.node.height * 0.7;
-    Object.assign(this.air.node, { x, y: (height - sky) / 2, width: land.node.width, height: sky });
+    Object.assign(air.node, { x: 0, y: (height - 0.7 * reach) / 2, width, height: 0.7 * reach });
   }
 
   // Tabs

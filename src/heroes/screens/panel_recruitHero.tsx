@@ -8,7 +8,7 @@ import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { burn, type Label, type Node, prefab, type Sprite, silhouette, stopTweens, tween } from '../../engine';
+import { burn, type Label, type Node, prefab, type Sprite, silhouette, stage, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -16,7 +16,6 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
-import { isWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
@@ -130,18 +129,14 @@ export class panel_recruitHero extends panel {
   }
 
   override update(seconds: number): void {
-    this.arrange();
     if (!this.isBurnPaper) return;
     this.yuzhiLimit = Math.min(1, this.yuzhiLimit + seconds * yuzhiLimitSpeed);
     this.fire.threshold = this.yuzhiLimit;
     if (this.yuzhiLimit === 1) this.endReveal();
   }
 
-  /** The land fills the window's left half, or what is above the sheet. */
-  private arrange(): void {
-    const { width, height } = this.node;
-    if (isWide()) this.land.cover(width / 2, height);
-    else this.land.cover(width, (height * LAND) / LEAST_HEIGHT);
+  override onWindow(): void {
+    this.land.reach((stage.size.height * LAND) / LEAST_HEIGHT);
   }
 
   private showHero(): void {
