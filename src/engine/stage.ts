@@ -58,6 +58,7 @@ class Stage {
   resize(width: number, height: number): void {
     const { design } = this;
     const shape = height / width;
+    const { size } = this;
     this.window = { width, height };
     this.size =
       shape < design.height / design.width
@@ -67,7 +68,7 @@ class Stage {
       node.width = this.size.width;
       node.height = this.size.height;
     }
-    fitWindow();
+    if (size.width !== this.size.width || size.height !== this.size.height) fitWindow();
   }
 
   /** A point of the window, from its upper left corner, in design pixels from the middle. */

@@ -30,9 +30,11 @@ import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
-import { isWide, place } from '../../widgets/place';
+import { Panorama } from '../../widgets/panorama';
+import { isWide, place, whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { Beam } from '../../widgets/wood';
 import type { Placed } from '../team';
 import { item_noviceTroop } from './item_noviceTroop';
 import { item_teamTag } from './item_teamTag';
@@ -61,8 +63,6 @@ const CARDS = 4;
 /** In wide windows the cards lie two and two, larger */
 const WIDE_CARD = 1.35;
 const WIDE_STEP = 724;
-/** There the boards stand left, and right what lies below them on a phone. */
-const TOPS = { boards: { phone: 142, wide: 240 }, sides: { phone: 656, wide: 100 } };
 const SLIDE = 0.2;
 const SHOWN_TAGS = 4;
 /** The one among the tips that is written in several colours */
@@ -78,8 +78,6 @@ export class page_noviceLineup extends page {
   cards!: Node;
 
   infoPanel!: Node;
-  boards: Node[] = [];
-  sides: Node[] = [];
   battleNode!: TroopBoard;
   troopName!: Label;
   troopInfo!: Label;
@@ -109,8 +107,6 @@ export class page_noviceLineup extends page {
   heroDataArr: HeroRecord[] = [];
   workTags: WorkTag[] = [];
   private closeCb?: () => void;
-  /** Of the window, for which all has been laid out */
-  private width = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -140,27 +136,14 @@ export class page_noviceLineup extends page {
     this.closeCb = closeCb;
     dataMgr.setEditTeamsNum(BATTLETYPE.GATE_BATTLE, 1);
     this.showPanel(this.firstPanel);
-    this.openState = OPENSTATE.First;
-    this.arrange();
+    this.showCards();
   }
 
-  /** A tall window has air above the boards as well as below. */
-  override update(): void {
-    if (stage.size.width !== this.width) this.arrange();
+  override onWindow(): void {
+    // A tall window has air above the boards as well as below.
     const air = Math.max(0, stage.size.height - stage.design.height) / 4;
-    for (const { widget } of [this.infoPanel, this.thirdPanel]) {
-      if (!widget || widget.top === air) continue;
-      widget.top = air;
-      widget.align();
-    }
-  }
-
-  private arrange(): void {
-    this.width = stage.size.width;
-    const shape = isWide() ? 'wide' : 'phone';
-    for (const board of this.boards) place(board, { top: TOPS.boards[shape] });
-    for (const side of this.sides) place(side, { top: TOPS.sides[shape] });
-    if (this.openState === OPENSTATE.First) this.showCards();
+    for (const each of [this.infoPanel, this.thirdPanel]) place(each, { top: air });
+    if (this.firstPanel.active && this.cards.children.length > 0) this.showCards(false);
   }
 
   private get troop() {
@@ -194,7 +177,8 @@ export class page_noviceLineup extends page {
 
   // Step 1: the troops
 
-  private showCards(): void {
+  /** They slide in, unless only the window has changed. */
+  private showCards(isNew = true): void {
     this.openState = OPENSTATE.First;
     this.title.text = '选择您的初始阵容';
     const { width } = stage.size;
@@ -209,7 +193,8 @@ export class page_noviceLineup extends page {
       const y = (FIRST_CARD - CARD_STEP * Math.floor(i / columns)) * scale;
       card.init(troop, () => this.clickNoviceTroop(i));
       stopTweens(node);
-      Object.assign(node, { x: -width, y, scale });
+      Object.assign(node, { x: isNew ? -width : x, y, scale });
+      if (!isNew) return;
       tween(node)
         .delay(SLIDE * i)
         .to(SLIDE, { x }, 'smooth')
@@ -449,7 +434,7 @@ const onPlaque = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
 /** A board under the title, with the bonds of its team */
 const Board = ({ bind }: { bind: string }) => (
   <TallColumn {...HALF} side={-1}>
-    <node bind="boards" pin={{ top: TOPS.boards.phone, centerX: 0 }} width={700} height={510}>
+    <node width={700} height={510} pin={{ top: 142, centerX: 0 }} with={whenWide({ top: 240 })}>
       <row bindNode="tags" gap={10} cross="start" pin={{ top: 424, centerX: 0 }} />
       <prefab is={TroopBoard} bind={bind} pin={{ top: 0, centerX: 0 }} />
     </node>
@@ -459,7 +444,9 @@ const Board = ({ bind }: { bind: string }) => (
 prefab(
   page_noviceLineup,
   <node pin="fill" block>
-    <Backdrop frame="UI/table" />
+    <Panorama land="grass">
+      <Backdrop frame="UI/table" />
+    </Panorama>
     <node name="panel" pin="fill">
       <node bind="firstPanel" pin="fill">
         <scroll bind="scroll" pin={{ left: 0, right: 0, top: 104, bottom: 0 }}>
@@ -470,7 +457,7 @@ prefab(
       <node bind="infoPanel" pin="fill">
         <Board bind="battleNode" />
         <TallColumn {...HALF} side={1}>
-          <node bind="sides" width={720} pin={{ top: TOPS.sides.phone, bottom: 136, centerX: 0 }}>
+          <node width={720} pin={{ top: 656, bottom: 136, centerX: 0 }} with={whenWide({ top: 100 })}>
             <sprite frame="UI/panel" width={720} height={530}>
               <column gap={16}>
                 <row gap={22}>
@@ -502,7 +489,13 @@ prefab(
       <node bind="thirdPanel" pin="fill">
         <Board bind="smallNdoe" />
         <TallColumn {...HALF} side={1}>
-          <node bind="sides" width={720} pin={{ top: TOPS.sides.phone, bottom: 396, centerX: 0 }}>
+          <sprite
+            frame="UI/tray"
+            active={false}
+            pin={{ left: 0, right: 0, bottom: -20, top: 560 }}
+            with={whenWide({ active: true })}
+          />
+          <node width={720} pin={{ top: 656, bottom: 396, centerX: 0 }} with={whenWide({ top: 100 })}>
             <sprite frame="UI/plaque" width={720} height={280}>
               <column gap={3}>
                 <row gap={14}>
@@ -532,9 +525,9 @@ prefab(
         </TallColumn>
       </node>
 
-      <sprite frame="UI/beam" height={112} pin={{ left: 0, right: 0, top: 0 }}>
+      <Beam height={112} wide={{ width: 640 }}>
         <label bind="title" size={40} bold color={colors.gold} outline={colors.rim} outlineWidth={5} />
-      </sprite>
+      </Beam>
     </node>
   </node>,
 );
