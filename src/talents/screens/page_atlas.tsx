@@ -7,7 +7,7 @@ import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Mask, type Node, prefab, type ScrollView, type Sprite, stopTweens, tween } from '../../engine';
+import { Mask, type Node, prefab, type ScrollView, type Sprite, stage, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
@@ -19,7 +19,7 @@ import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { isWide } from '../../widgets/place';
 import { GridView, GridViewAdapter, RecycledList } from '../../widgets/recycledViews';
-import { TallColumn } from '../../widgets/tallColumn';
+import { LEAST_HEIGHT } from '../../widgets/tallColumn';
 import { AtlasHero } from './AtlasHero';
 import { type atlasHead, HeroQuality } from './HeroQuality';
 import { item_telentAtlas } from './item_telentAtlas';
@@ -37,6 +37,10 @@ const titles = ['page_atlas.proTilttle', 'page_atlas.specialTelent', 'page_atlas
 const PAGE = 692;
 const COVER = 22;
 const FOLD = 10;
+/** Windows from this width on show two columns on each page; in others the open book needs so much. */
+const WIDEST = 2340;
+const OPEN_WIDTH = 1560;
+const LOW = 1250;
 /** Of the chosen bookmark's slide, which is so much longer */
 const HANGING = 10;
 /** A section of the talents, folded and open */
@@ -48,6 +52,7 @@ const settings = () => cfgMgr.getData('HandbookSettings');
 
 /** The handbook: all heroes, rune sets and talents that there are, those that the player has met, and what he gets for it. */
 export class page_atlas extends page {
+  table!: Node;
   book!: Node;
   fold!: Node;
   bookmarks: Sprite[] = [];
@@ -64,7 +69,6 @@ export class page_atlas extends page {
   heroDes!: AtlasHero;
 
   private tab: number | null = null;
-  private isWide = false;
   private section = 0;
 
   override onLoad(): void {
@@ -84,14 +88,15 @@ export class page_atlas extends page {
     this.after(0.05, () => audioMgr.playOneShot('SE026'));
   }
 
-  /** In wide windows the book lies open. */
-  override update(): void {
-    if (isWide() === this.isWide) return;
-    this.isWide = isWide();
-    const columns = this.isWide ? 2 : 1;
+  /** In wide windows the book lies open, and its pages are as wide as there is room. */
+  override onWindow(): void {
+    const { width: window, height } = stage.size;
+    const columns = window >= WIDEST ? 4 : isWide() ? 2 : 1;
+    const scale = columns === 2 ? Math.min(height / LOW, window / OPEN_WIDTH) : Math.min(1, height / LEAST_HEIGHT);
+    Object.assign(this.table, { scale, height: height / scale });
     const width = columns * PAGE + (columns - 1) * FOLD;
     this.book.width = width + 2 * COVER;
-    this.fold.active = this.isWide;
+    this.fold.active = columns > 1;
     for (const list of [this.heroes, this.runes]) {
       list.width = width;
       list.layout!.columns = columns;
@@ -267,7 +272,7 @@ prefab(
   page_atlas,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <TallColumn name="panel">
+    <node bindNode="table" name="panel" width={750}>
       {tabs.map(({ text, icon }, i) => (
         <node x={-77 + 172 * i} pin={{ bottom: 96 }}>
           <sprite bind="bookmarks" name={text.split('.')[1]} onClick="btnChooseToggle" data={i}>
@@ -338,6 +343,6 @@ prefab(
         )}
       </sprite>
       <BackButton width={154} pin={{ left: 26, bottom: 26 }} />
-    </TallColumn>
+    </node>
   </node>,
 );
