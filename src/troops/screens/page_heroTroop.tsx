@@ -8,7 +8,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { openHeroSale } from '../../heroes/heroSale';
-import { HeroBox } from '../../heroes/screens/HeroBox';
+import { HERO_STEP, HeroBox } from '../../heroes/screens/HeroBox';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
@@ -21,8 +21,8 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { place } from '../../widgets/place';
-import { TallColumn } from '../../widgets/tallColumn';
+import { isWide, place, whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { groupOf, presetChoices, presetOf } from '../presets';
 import { getTeam } from '../team';
@@ -58,9 +58,8 @@ const modes = [
 const BOARD_TOP = 314;
 const BONDS_TOP = 744;
 const CHIPS = 46;
-/** Where the box of heroes begins when it has a column of its own */
-const BOX_TOP = 56;
-const HALF = { height: 1100 };
+/** Where the box of heroes begins when it stands beside the board */
+const BOX_TOP = 24;
 /** Seconds in which the box slides, and in which the power rolls to another */
 const SLIDE = 0.1;
 const ROLL = 0.3;
@@ -83,7 +82,6 @@ export class page_heroTroop extends page {
   bonds!: TeamBonds;
   board!: TroopBoard;
   filter!: item_fliterHero;
-  boxColumn!: Node;
   box!: Node;
   heroes!: HeroBox;
   captain!: CaptainDetail;
@@ -102,8 +100,6 @@ export class page_heroTroop extends page {
   private moveIsCap = false;
   private hasRoom = true;
   private readonly power = { shown: 0 };
-  /** For which the box has been placed */
-  private columnHeight = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -139,31 +135,27 @@ export class page_heroTroop extends page {
     this.after(0.05, () => audioMgr.playOneShot('SE033'));
     this.heroes.reset(this.filter);
     this.showCaptainMode(false);
-    this.bonds.fold(true);
+    this.bonds.fold(!isWide());
     this.btnChooseEditorType(null, type, true);
   }
 
-  override update(): void {
-    this.placeBox();
+  override onWindow(): void {
+    this.placeBox(false);
   }
 
   /** The box of heroes slides below the bonds. In wide windows it has its place beside the board. */
-  private placeBox(): void {
-    const { box, boxColumn, filter, bonds } = this;
+  private placeBox(isSeen = true): void {
+    const { box, filter, bonds } = this;
     const chips = filter.fliterList.length > 0 ? CHIPS : 0;
     const below = BONDS_TOP + bonds.node.height + chips;
     filter.node.height = below + 10 - filter.node.widget!.top!;
-    const isBeside = boxColumn.x !== 0;
-    const top = isBeside ? BOX_TOP : below;
+    const top = isWide() ? BOX_TOP : below;
     const before = box.widget!.top!;
-    const isResized = boxColumn.height !== this.columnHeight || isBeside !== (before === BOX_TOP);
-    if (top === before && !isResized) return;
-    this.columnHeight = boxColumn.height;
+    if (top === before && isSeen) return;
     stopTweens(box);
     place(box, { top });
     this.heroes.nodeHeroList.followWindow();
-    // Another window shows it where it belongs at once.
-    if (isResized) return;
+    if (!isSeen) return;
     const { y } = box;
     box.y = y + top - before;
     tween(box).to(SLIDE, { y }, 'smooth').start();
@@ -501,13 +493,20 @@ prefab(
   page_heroTroop,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <TallColumn bindNode="boxColumn" side={1} half={HALF}>
-      <sprite bindNode="box" frame="UI/tray" width={750} pin={{ top: 900, bottom: 0, centerX: 0 }}>
-        <prefab is={CaptainDetail} bind="captain" pin={{ top: 34, centerX: 0 }} />
-        <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }}>
+    <Beside cell={HERO_STEP}>
+      <sprite bindNode="box" frame="UI/tray" pin={{ top: 900, bottom: 0, left: 0, right: 0 }}>
+        <prefab
+          is={CaptainDetail}
+          bind="captain"
+          pin={{ top: 34, centerX: 0 }}
+          with={whenWide({ top: 180, scale: 1.6 })}
+        />
+        <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }} with={whenWide({ bottom: 0 })}>
           <prefab is={HeroBox} bind="heroes" pin="fill" />
         </node>
       </sprite>
+    </Beside>
+    <Showpiece name="panel">
       <Footer>
         <BackButton bindNode="btnReturn" width={142} pin={{ left: 20, centerY: 0 }} />
         <row bind="nodeRarity" gap={14} pin={{ left: 180, centerY: 0 }}>
@@ -530,8 +529,7 @@ prefab(
           pin={{ right: 16, centerY: 0 }}
         />
       </Footer>
-    </TallColumn>
-    <TallColumn name="panel" side={-1} half={HALF}>
+
       <row gap={10} pin={{ top: 232, centerX: 0 }}>
         <sprite frame="UI/fight" width={44} height={44} />
         <label
@@ -575,6 +573,6 @@ prefab(
           pin={{ right: 24, centerY: 0 }}
         />
       </node>
-    </TallColumn>
+    </Showpiece>
   </node>,
 );
