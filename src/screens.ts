@@ -87,6 +87,12 @@ const screens = {
   // shop
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
+  // story
+  page_storyDungeons: () => import('./story/screens/page_storyDungeons'),
+  page_stroyHeroTroop: () => withTables('later', () => import('./story/screens/page_stroyHeroTroop')),
+  page_stroySelectHero: () => import('./story/screens/page_stroySelectHero'),
+  panel_stroyBuff: () => import('./story/screens/panel_stroyBuff'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -111,15 +117,11 @@ const comingNames = stillToCome(
   'page_endlessStateEventBuff',
   'page_endlessTech',
   'page_endlessresult',
-  'page_storyDungeons',
   'page_storyPage',
   'page_storyPageReward',
   'page_storyRank',
   'page_storyTabPage',
-  'page_stroyHeroTroop',
-  'page_stroySelectHero',
   'panel_endlessReady',
-  'panel_stroyBuff',
   // castle
   'page_castle',
   'page_castle_new',

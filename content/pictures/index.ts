@@ -5,6 +5,7 @@ import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Tables } from '../../src/core/tables';
 import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
+import { books, boons, chapterPictures, covers, endlessScene } from './books';
 import { emblem, type Picture, picture, together } from './draw';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
@@ -17,7 +18,7 @@ import { motes } from './motes';
 import { posters } from './posters';
 import { regions } from './regions';
 import { road } from './road';
-import { cover, landscape, noise } from './scenes';
+import { cover, noise } from './scenes';
 import { shine } from './shine';
 import { cards, signs } from './signs';
 import { speakers } from './speakers';
@@ -62,6 +63,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('road', road),
         ...together('gates', gates),
         ...together('arena', ranks()),
+        ...together('books', books),
+        ...together('boons', boons),
+        ...covers,
+        endlessScene,
+        ...chapterPictures(tables.storyChapter as Tables['storyChapter']),
       },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
@@ -107,7 +113,7 @@ function stages({ Heroes, Maps }: Record<string, any>): Record<string, string[]>
   };
 }
 
-/** The two modes that a run begins with, and the rooms of the endless run. */
+/** The rooms of the endless run, and what battles count. */
 function stories(): Folders {
   const rooms: [icon: string, colour: string][] = [
     ['crossed-swords', '#f0c890'],
@@ -117,10 +123,6 @@ function stories(): Folders {
     ['magic-portal', '#7ad0f0'],
   ];
   return {
-    UI: {
-      PEXJ_52: picture(480, 640, landscape(480, 640, 'castle', 3), { density: 1.5 }),
-      WJMS_24: picture(480, 640, landscape(480, 640, 'night', 8), { density: 1.5 }),
-    },
     endless: Object.fromEntries(
       rooms.map(([shape, colour], i) => [`endlessType${i + 1}`, picture(96, 96, emblem(shape, 96, colour))]),
     ),

@@ -46,7 +46,6 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['RuneGates', 'Icon', 'UI', place(300, 200)],
   ['TowerTheme', 'Icon', 'UI', place(360, 480)],
   ['TowerTheme', 'map', 'background', place(750, 1334)],
-  ['storyChapter', 'Icon', 'UI', place(360, 480)],
   ['NewEvent', 'Cover', 'UI/event', eventCover],
 ];
 

@@ -10,7 +10,7 @@ import { RunSheet } from './screens/RunSheet';
 
 export const endlessBattle: Fight = {
   question: '是否退出挑战,上阵的所有英雄当前血量减少30%!',
-  flee: () => gameScene.openPage('page_stroyHeroTroop', { state: 'endless', escape: true }),
+  flee: (lost) => gameScene.openPage('page_stroyHeroTroop', { state: 'endless', ...lost }),
   report({ battleMgrObj }) {
     const report = reportRun(battleMgrObj, TEAMNAME.ENDLESS, managers.endLessMgr.getEnemyInfo());
     return (...answer) => serverMgr.reportEndlessDBattle(report, ...answer);

@@ -238,8 +238,8 @@ export const dialogs = {
     telentTitle: '天赋',
   },
   panel_stroyBuff: {
-    labelbuff: '已获得增益',
-    noBuff: '暂未获得增益',
+    labelbuff: '已获得增益:',
+    noBuff: '暂无增益',
   },
   panel_tip: {
     label_tip: '提示',

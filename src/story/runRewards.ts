@@ -1,0 +1,88 @@
+/** How the runs' pages show what came of a reply, and claim what finished chapters pay. */
+import { notice } from '../core/managers';
+import type { Reward } from '../core/records';
+import { dataMgr } from '../core/store/dataMgr';
+import { clock } from '../engine';
+import { serverMgr } from '../net/serverMgr';
+import type { Screen } from '../widgets/screen';
+import { bestPass, chapterRow, readPass } from './chapters';
+
+const FULL = '英雄仓库容量不足,无法自动领取章节奖励!';
+const GATES = 0;
+const DELAY = 0.2;
+
+const storyFields = ['upProps', 'addHeroes', 'addRunes'];
+const allFields = [...storyFields, 'addHero', 'addEquips'];
+
+/** All that a reply gives, in its own order */
+function rewardsIn(reply: object, fields: string[]): Reward[] {
+  return Object.entries(reply).flatMap(([field, value]) => (fields.includes(field) && value ? value : []));
+}
+
+/** Of the gates that were settled, or of a chapter that was read for the first time; then something follows. */
+export function showStoryRewards(page: Screen, reply: object, chapter: number, next: () => void): void {
+  const award = rewardsIn(reply, storyFields);
+  if (award.length === 0) {
+    next();
+    return;
+  }
+  clock.after(DELAY, () => {
+    if (!isOpen(page)) return;
+    const type = chapter === GATES ? 'gate' : 'chapter';
+    page.openPanel('panel_result', { type, award, isAni: true, chapter, closeCb: next });
+  });
+}
+
+/** Of an endless run */
+export function showEndlessRewards(page: Screen, report: object): void {
+  const award = rewardsIn(report, allFields);
+  if (award.length > 0) page.openPanel('panel_result', { type: '累计奖励', award, isAni: true, closeCb: () => {} });
+}
+
+/** Finished chapters that are still to be paid, each of which may bring a hero. The one that is being read doesn't count. */
+export const countUnpaid = (): number =>
+  dataMgr
+    .getStoryData()
+    .chapterAwards.slice(0, -1)
+    .filter((state) => state === 0).length;
+
+export const hasRoomFor = (heroes: number): boolean => dataMgr.getAllHeroNum() + heroes <= dataMgr.getMaxHeroNum();
+
+/** Claims what finished chapters pay: the farthest, then all from the first, each once the dialog before has closed. */
+export function claimChapters(page: Screen, claimed: () => void = () => {}): void {
+  const record = dataMgr.getStoryData();
+  const { chapter, won } = readPass(bestPass(record));
+  const claimOthers = () => claimEarlier(page, claimed);
+  const isDone = won === chapterRow(chapter)?.passGateRewards.length;
+  if (!isDone || record.chapterAwards[chapter - 1] !== 0) claimOthers();
+  else if (hasRoomFor(1)) claim(page, chapter, claimed, claimOthers);
+  else notice(FULL);
+}
+
+function claimEarlier(page: Screen, claimed: () => void): void {
+  const { chapterAwards, ...record } = dataMgr.getStoryData();
+  const { chapter: farthest } = readPass(bestPass({ chapterAwards, ...record }));
+  const due = chapterAwards.flatMap((state, i) => (state === 0 && i + 1 < farthest ? i + 1 : []));
+  const claimNext = () => {
+    const chapter = due.shift();
+    if (!chapter) return;
+    if (hasRoomFor(due.length + 1)) claim(page, chapter, claimed, claimNext);
+    else notice(FULL);
+  };
+  claimNext();
+}
+
+function claim(page: Screen, chapter: number, claimed: () => void, next: () => void): void {
+  const take = (report: object) => {
+    if (!isOpen(page)) return;
+    claimed();
+    showStoryRewards(page, report, chapter, next);
+  };
+  serverMgr.gainChapterAwards(chapter, take);
+}
+
+function isOpen(page: Screen): boolean {
+  const isThere = page.isValid && page.node.active;
+  if (!isThere) console.log('界面已关闭');
+  return isThere;
+}

@@ -1,0 +1,58 @@
+/** What chapters and buffs of the runs do, in words. */
+import type { StoryTopicRow } from '../battle/effectRows';
+import { cfgMgr } from '../core/cfgMgr';
+import { toolMgr } from '../core/toolMgr';
+import { chapterRow } from './chapters';
+
+type Write = (key: string, value: number) => string | number | undefined;
+type Values = Record<string, unknown> | undefined;
+
+/** Puts each value in the first place of the text that bears its key. */
+export function fillIn(text: string, values: Values, write: Write): string {
+  const numbers = Object.entries(values ?? {}) as [string, number][];
+  return numbers.reduce((filled, [key, value]) => filled.replace(key, () => `${write(key, value)}`), text);
+}
+
+export const topicOf = (chapter: number): StoryTopicRow | undefined =>
+  cfgMgr.getData('storyTopics')[chapterRow(chapter)!.topic.topicID];
+
+/** The law of a chapter; it is written shorter on the chapter's own page. */
+export function describeTopic(chapter: number, write: Write = toolMgr.fixAttriNum): string {
+  const topic = topicOf(chapter);
+  return topic ? fillIn(topic.Description, topic.Value as Values, write) : '';
+}
+
+/** What a run gives the player */
+interface Gift {
+  Description: string;
+  Attri?: object;
+  Skill?: object;
+}
+
+export function describeGift({ Description, Attri, Skill }: Gift): string {
+  const write = toolMgr.fixAttriNum;
+  return fillIn(fillIn(Description, Attri as Values, write), Skill as Values, write);
+}
+
+/** What strengthens a chapter's enemies; it grows every two gates. */
+export function describeEnemyBuff(chapter: number, gate: number): { Name: string; Icon: string; text: string } {
+  const { Name, Icon, Description, Value } = cfgMgr.getData('storyBuffs')[chapterRow(chapter)!.topic.buff]!;
+  const now = (value: number | number[]) => (Array.isArray(value) ? value[Math.floor(gate / 2)]! : value);
+  const text = fillIn(Description, Value, (key, value) => toolMgr.fixAttriNum(key, now(value)));
+  return { Name, Icon, text };
+}
+
+const shares = new Set(
+  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu'.split(
+    ' ',
+  ),
+);
+const chances = new Set(['certainProb', 'pHit', 'calProb']);
+
+/** On the chapter's page: whole numbers, and frames as seconds. */
+export const inBrief: Write = (key, value) => {
+  const kind = toolMgr.getTypeString(key) ?? '';
+  if (shares.has(kind)) return `${Math.round(value * 100)}%`;
+  if (chances.has(kind)) return `${Math.floor(value / 10)}%`;
+  return kind === 'totalTime' ? Math.floor(value / 60) : value;
+};

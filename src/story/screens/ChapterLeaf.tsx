@@ -1,0 +1,77 @@
+import { Component, type Label, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { onPicture, onSheet } from '../../widgets/captions';
+import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
+import { chapterRow } from '../chapters';
+import { describeTopic, inBrief } from '../runTexts';
+
+const FADE = 0.4;
+
+/** A chapter as its book tells of it: a scene that stands up from the page, and below it the chapter's rules. */
+export class ChapterLeaf extends Component {
+  /** What shows, and over it what comes next */
+  scene!: Sprite;
+  nextScene!: Sprite;
+  title!: Label;
+  nameLabel!: Label;
+  limit!: Label;
+  runeLimit!: Label;
+  feature!: Label;
+
+  show(chapter: number, isFading = false): void {
+    const { Icon, Chapter, name, limit } = chapterRow(chapter)!;
+    const frame = `UI/${Icon}`;
+    this.title.text = Chapter;
+    this.nameLabel.text = name;
+    this.limit.text = `${limit.star}星${limit.level}级`;
+    this.runeLimit.text = `${limit.runeLimit}%`;
+    this.feature.text = describeTopic(chapter, inBrief);
+    const { scene, nextScene } = this;
+    stopTweens(nextScene.node);
+    nextScene.node.opacity = 0;
+    if (!isFading) {
+      scene.frame = frame;
+      return;
+    }
+    nextScene.frame = frame;
+    const settle = () => {
+      scene.frame = frame;
+      nextScene.node.opacity = 0;
+    };
+    tween(nextScene.node).to(FADE, { opacity: 255 }, 'quadIn').call(settle).start();
+  }
+}
+
+prefab(
+  ChapterLeaf,
+  <node width={700} height={740}>
+    <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
+    <sprite bind="nextScene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
+    <column cross="start" gap={2} pin={{ top: 18, left: 22 }} with={whenWide({ left: -350 })}>
+      <label bind="title" {...onPicture.text} size={27} bold outlineWidth={5} />
+      <label bind="nameLabel" {...onPicture.title} />
+    </column>
+    <node width={700} height={100} pin={{ top: 664, centerX: 0 }} with={whenWide({ top: 20, centerX: 372 })}>
+      <row pin={{ left: 26, top: 0 }}>
+        <label {...onSheet.note} with={localized('page_storyPageReward.detail')} />
+        <label bind="limit" {...onSheet.text} bold />
+        <label {...onSheet.note} with={localized('page_storyPageReward.runeDetail')} />
+        <label bind="runeLimit" {...onSheet.text} bold />
+      </row>
+      <row gap={12} cross="start" pin={{ left: 26, top: 44 }}>
+        <label {...onSheet.text} bold color="#B4541C" with={localized('page_storyPageReward.specificTittle')} />
+        <label
+          bind="feature"
+          {...onSheet.text}
+          color={colors.ink}
+          align="left"
+          valign="top"
+          width={530}
+          height={66}
+          overflow="shrink"
+        />
+      </row>
+    </node>
+  </node>,
+);

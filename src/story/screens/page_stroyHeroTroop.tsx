@@ -1,0 +1,732 @@
+import { audioMgr } from '../../core/audioMgr';
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
+import { EventType, guideClick } from '../../core/eventMgr';
+import { noticeType } from '../../core/managers';
+import type { HeroRecord } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { WorkTag } from '../../core/store/heroPower';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  type Label,
+  type Node,
+  type ProgressBar,
+  prefab,
+  type Sprite,
+  stopTweens,
+  type Touch,
+  tween,
+  use,
+} from '../../engine';
+import type { Lost } from '../../fights/fight';
+import { sortData } from '../../heroes/heroOrder';
+import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import type { ShownHero } from '../../heroes/screens/panel_hero';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { CaptainDetail } from '../../troops/screens/CaptainDetail';
+import { item_troopHero } from '../../troops/screens/item_troopHero';
+import { TeamBonds } from '../../troops/screens/TeamBonds';
+import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
+import type { Placed } from '../../troops/team';
+import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
+import { onPicture, onSheet, onWood } from '../../widgets/captions';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { FilterMenu } from '../../widgets/filterMenu';
+import { Footer } from '../../widgets/footer';
+import { Ground } from '../../widgets/ground';
+import { isWide, place, whenWide } from '../../widgets/place';
+import { showPlayerHead } from '../../widgets/playerHead';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { endLessMgr } from '../endLessMgr';
+import { stroyMgr } from '../stroyMgr';
+import type { Run } from './page_stroySelectHero';
+import { runPreview } from './runPreview';
+
+declare module '../../core/eventMgr' {
+  interface Events {
+    'ClickTroopHero.page_stroyHeroTroop': Node;
+    'ClickTroopHero.page_endlessHeroTroop': Node;
+  }
+}
+
+interface Opening extends Partial<Pick<Lost, 'battleIsWin' | 'battleMgrObj'>> {
+  /** Reopened after a battle that the player gave up */
+  escape?: boolean;
+  state?: Run;
+  /** Called once the page has closed */
+  cb?: () => void;
+}
+
+/** What differs between the runs. Pieces and cells of the list tell of themselves under the names. */
+const runs = {
+  story: {
+    kind: BATTLETYPE.STROY_BATTLE,
+    name: 'page_stroyHeroTroop',
+    manager: stroyMgr,
+    rateOf: (pos: number) => dataMgr.getStoryHeroesHp(pos),
+    resting: () => dataMgr.getStoryHeroes(),
+  },
+  endless: {
+    kind: BATTLETYPE.ENDLESS_BATTLE,
+    name: 'page_endlessHeroTroop',
+    manager: endLessMgr,
+    rateOf: (pos: number) => dataMgr.getEndlessHeroesHp(pos),
+    resting: () => dataMgr.getEndlessHeroes(),
+  },
+} as const;
+
+const PRESETS = [1, 2, 3];
+const HALF = { height: 1240 };
+/** The middle of the player's board: from the foot of the screen, and from its head while the team is edited */
+const BATTLE_FOOT = 396;
+const EDIT_TOP = 394;
+const RISE = 240;
+const SLIDE = 0.3;
+const INTO_BATTLE = 0.5;
+/** How far a finger can move the field */
+const FIELD = { low: -50, high: 500 };
+const EXP_BAR = 94;
+
+/** Before each battle of a run: who waits there, and the team that the player sends. */
+export class page_stroyHeroTroop extends runPreview {
+  upperBlock!: Node;
+  field!: Node;
+  board!: TroopBoard;
+  capacityLabel!: Label;
+  fightLabel!: Label;
+  lowerPanel!: Node;
+  presetMenu!: FilterMenu;
+  saveButton!: Node;
+  bonds!: TeamBonds;
+  listNode!: Node;
+  heroes!: listView<HeroRecord>;
+  captain!: CaptainDetail;
+  capLabel!: Label;
+  editButton!: Node;
+  /** Of the endless run */
+  runHead!: Node;
+  head!: Sprite;
+  headKuang!: Sprite;
+  levelLabel!: Label;
+  expLabel!: Label;
+  expBar!: ProgressBar;
+
+  cb?: () => void;
+  /** Unset once a battle begins: nobody can be moved any more */
+  canclick = false;
+  isShowBattlePanel = true;
+  private isBattleView = true;
+  falseSpace = false;
+  workTags: WorkTag[] = [];
+  isInCapTain = false;
+  chooseCapHero: item_troopHero | null = null;
+  private moveIsCap = false;
+  private hasRoom = true;
+  /** How far the field was moved */
+  private slideY = 0;
+
+  private get run() {
+    return runs[this.state];
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    this.heroes.chooseType = ChooseType.keepTouch;
+    this.board.listen(this.node, (landing) => this.land(landing));
+    const rest = () => this.heroes.moveEnable();
+    this.node.onTouch({ first: true, move: (touch) => this.gameBattletouchMove(touch), end: rest, cancel: rest });
+    const whenCan =
+      <T,>(act: (argument: T) => void) =>
+      (argument: T) =>
+        this.canclick && act(argument);
+    for (const name of [runs.story.name, runs.endless.name]) {
+      this.addEvent(
+        EventType.AddMoveHero,
+        name,
+        whenCan((hero: HeroRecord) => this.addMoveHero(hero)),
+      );
+      this.addEvent(
+        EventType.GetMoveHero,
+        name,
+        whenCan((node: Node) => this.getMoveHero(node)),
+      );
+      this.addEvent(
+        EventType.ClickTroopHero,
+        name,
+        whenCan((node: Node) => this.clickTroopHero(node)),
+      );
+    }
+    const showListed = whenCan((cell: item_heroHeadUI) => this.clickListHero(cell));
+    this.addEvent(EventType.ClickTroopHero, 'stroylistHero', showListed);
+    this.addEvent(EventType.ClickTroopHero, 'endlesslistHero', showListed);
+  }
+
+  override onShow({ state = 'story', cb, escape: isFleeing = false, battleMgrObj }: Opening = {}): void {
+    super.onShow();
+    Object.assign(this, { state, cb, canclick: true });
+    const isStory = state === 'story';
+    this.enemyBuff.active = isStory;
+    this.runHead.active = !isStory;
+    if (!isStory) {
+      endLessMgr.initEndlessHeroBag();
+      this.showRunHead();
+    }
+    this.after(0.05, () => audioMgr.playOneShot('SE033'));
+    this.showViews(true);
+    if (!isFleeing) {
+      this.init();
+      return;
+    }
+    // The server says how the lost battle has left everybody.
+    const init = () => this.init();
+    const battleID = battleMgrObj?.getBattleRandomSeed() ?? 0;
+    this.ask<unknown>(
+      (...answer) =>
+        isStory
+          ? serverMgr.quitStoryBattle(dataMgr.getPlayerID(), battleID, ...answer)
+          : serverMgr.quitEndlessDBattle(battleID, ...answer),
+      init,
+      init,
+    );
+  }
+
+  private init(): void {
+    this.initPresets();
+    this.saveButton.active = false;
+    this.closeCaptain();
+    this.bonds.fold(false);
+    this.refreshTroopBattle(true);
+    this.refreshHeroList(false);
+    this.captain.refreshCapInof(this.getCapCom());
+    this.showEnemies();
+    if (this.state !== 'story') return;
+    this.enemyBuffSheet.active = false;
+    this.enemyBuffSheet.x = 760;
+    this.enemyTagRow.opacity = 255;
+    this.refreshEnemyBuff();
+    this.saveLineUps();
+    if (dataMgr.getStoryData().newBuffs.length > 0) this.showBuff();
+  }
+
+  // The board
+
+  /** The heroes of the run's team who can still fight */
+  private readTeam(): Placed[] {
+    const bag = dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
+    const guests = this.state === 'endless' ? endLessMgr.getEventHeroesBag() : {};
+    return this.run.manager.getNowLineUpData()[1]!.heroes.flatMap((slot) => {
+      const hero = bag[slot.pos] ?? guests[slot.pos];
+      const hp = this.run.rateOf(slot.pos);
+      return hero && hp ? [{ hero: { ...toolMgr.clone(hero), hp }, slot: { ...slot, hp } }] : [];
+    });
+  }
+
+  refreshTroopBattle(isAnimated: boolean): void {
+    const tags = this.board.show(this.readTeam(), this.run.name, isAnimated);
+    this.takeTeam();
+    this.workTags = tags;
+    this.bonds.refreshTag(tags);
+    this.refreshCapicity();
+    this.fightLabel.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.board.pieces));
+    if (this.isInCapTain) this.showCandidate(this.getCapCom());
+  }
+
+  /** The team is who stands on the board. */
+  private takeTeam(): void {
+    this.run.manager.generateLineup(this.board.pieces.map(({ node }) => node));
+  }
+
+  private refreshCapicity(): void {
+    const { kind, manager } = this.run;
+    const [capacity] = manager.getTeamSpace() as [number];
+    const used = dataMgr.getLineUpSpace(kind);
+    this.falseSpace = used > capacity;
+    this.capacityLabel.text = `${used}/${capacity}`;
+    this.capacityLabel.node.color = this.falseSpace ? '#FF8A70' : colors.cream;
+  }
+
+  private addMoveHero(hero: HeroRecord): void {
+    if (this.board.moveHero || this.isInCapTain) return;
+    const { kind, name } = this.run;
+    const piece = this.board.addPiece(toolMgr.clone(hero), name);
+    piece.setToLineup(kind, 1, 1);
+    this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
+    this.moveIsCap = false;
+    this.board.take(piece, this.hasRoom);
+    this.refreshCapicity();
+    this.refreshHeroList(true);
+  }
+
+  private getMoveHero(node: Node): void {
+    const piece = node.getComponent(item_troopHero)!;
+    if (this.isInCapTain) this.clickTroopHero(node);
+    else if (!this.board.moveHero) {
+      this.moveIsCap = piece === this.getCapCom();
+      this.board.take(piece);
+    }
+  }
+
+  /** Only while the team is edited does a hero leave it beside the board. */
+  private land({ piece, stands, isRefused, isNew }: Landing): void {
+    const isKept = !stands && !isRefused && !isNew && this.isShowBattlePanel;
+    if (isRefused) this.notice(isNew && !this.hasRoom ? '阵容人口不足' : '错误的位置', noticeType.LOG);
+    if (!isKept) {
+      if (isRefused && !stands) this.board.sendBack(piece);
+      else if (!stands) piece.heroRecover();
+      else if (this.moveIsCap) piece.node.siblingIndex = 0;
+      this.takeTeam();
+    }
+    this.refreshTroopBattle(false);
+    this.refreshHeroList(true);
+    if (isKept || isRefused) return;
+    this.initCopyBattle();
+    this.saveLineUps();
+  }
+
+  private clickTroopHero(node: Node): void {
+    this.saveLineUps();
+    const piece = node.getComponent(item_troopHero)!;
+    audioMgr.playOneShot('SE006');
+    if (this.isInCapTain) {
+      this.chooseCapHero = piece;
+      this.showCandidate(piece);
+    } else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
+  }
+
+  private clickListHero(cell: item_heroHeadUI): void {
+    this.openHero({ showtags: [], heroData: cell.getHeroData(), itemHeroCom: cell, listIndex: 0 });
+  }
+
+  private openHero(opening: Pick<ShownHero, 'showtags' | 'heroData' | 'itemHeroCom' | 'listIndex'>): void {
+    this.openPanel('panel_hero', {
+      type: this.state,
+      teamName: null,
+      battleType: BATTLETYPE.GATE_BATTLE,
+      ...opening,
+    });
+  }
+
+  refreshHeroList(keepsScroll: boolean): void {
+    this.heroes.initList({
+      prafab: item_heroHeadUI,
+      listData: sortData(this.run.resting(), 'quality', true),
+      isRefresh: keepsScroll,
+      canKeepTouch: true,
+      state: this.run.name,
+      isAni: false,
+    });
+  }
+
+  // Presets
+
+  private initPresets(): void {
+    const { presetMenu } = this;
+    const choices = PRESETS.map((preset) => ({ key: `${preset}`, text: `${wordOf('PresetsBtn')}${preset}` }));
+    const chosen = choices[this.run.manager.getEditorIndex() - 1]!;
+    presetMenu.init(choices, (preset) => this.clickSortHeroType(Number(preset)), chosen.text);
+    presetMenu.text.text = wordOf('PresetsBtn');
+    presetMenu.close();
+  }
+
+  /** Offers to keep the team, once it differs from the preset. */
+  saveLineUps(): void {
+    const { manager } = this.run;
+    this.saveButton.active = manager.juageLineUpData(manager.getNowLineUpData(), manager.getPreLineUpData());
+  }
+
+  sevePreset(): void {
+    this.run.manager.savePreLineUpData();
+    this.saveLineUps();
+  }
+
+  switchSortType(): void {
+    this.presetMenu.toggle();
+  }
+
+  clickSortHeroType(preset: number): void {
+    audioMgr.playOneShot('SE006');
+    this.presetMenu.show(`${preset}`);
+    this.run.manager.setEditorIndex(preset);
+    this.saveLineUps();
+    this.refreshTroopBattle(true);
+    this.refreshHeroList(false);
+  }
+
+  clearTroop(): void {
+    this.run.manager.generateLineup([]);
+    this.saveLineUps();
+    this.refreshHeroList(true);
+    this.refreshTroopBattle(false);
+  }
+
+  // The captain
+
+  private getCapCom(): item_troopHero | null {
+    return this.board.pieces[0] ?? null;
+  }
+
+  switchAppointmentCap(): void {
+    if (!this.isInCapTain) this.openAppointmentCap();
+    else {
+      this.appointmentCap();
+      this.closeAppointmentCap();
+    }
+  }
+
+  private openAppointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    this.isInCapTain = true;
+    this.chooseCapHero = null;
+    this.captain.node.active = true;
+    this.listNode.active = false;
+    this.capLabel.text = '确认任命';
+    this.showCandidate(this.getCapCom());
+    if (this.isShowBattlePanel) this.upShowBattlePanel();
+  }
+
+  private showCandidate(candidate: item_troopHero | null): void {
+    this.captain.refreshCapInof(candidate);
+    for (const piece of this.board.pieces) piece.setCapKuang(piece === candidate);
+  }
+
+  private appointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    const { chooseCapHero } = this;
+    if (!chooseCapHero) return;
+    for (const piece of this.board.pieces) piece.setCap(piece === chooseCapHero);
+    chooseCapHero.node.siblingIndex = 0;
+    this.takeTeam();
+    this.saveLineUps();
+  }
+
+  private closeAppointmentCap(): void {
+    audioMgr.playOneShot('SE006');
+    this.closeCaptain();
+    for (const piece of this.board.pieces) piece.setCapKuang(false);
+  }
+
+  private closeCaptain(): void {
+    this.isInCapTain = false;
+    this.chooseCapHero = null;
+    this.captain.node.active = false;
+    this.listNode.active = true;
+    this.capLabel.text = wordOf('changeLeader');
+  }
+
+  // Views: the field with both sides, and the board with those who wait. Wide windows show all side by side.
+
+  upShowBattlePanel(): void {
+    this.showViews(false);
+    this.bonds.refreshTag(this.workTags);
+  }
+
+  downShowBattlePanel(): void {
+    this.showViews(true);
+  }
+
+  private showViews(isBattle: boolean, seconds = SLIDE): void {
+    const { field, upperBlock, lowerPanel, enemyLayer } = this;
+    const isAside = isWide();
+    const isLow = isBattle || isAside;
+    this.isBattleView = isBattle;
+    this.isShowBattlePanel = isBattle && !isAside;
+    this.slideY = 0;
+    slide(field, isLow ? field.parent!.height - BATTLE_FOOT : EDIT_TOP, seconds);
+    slide(upperBlock, isLow ? 0 : -RISE, seconds);
+    lowerPanel.height = lowerPanel.parent!.height;
+    slide(lowerPanel, this.isShowBattlePanel ? lowerPanel.height : 0, seconds);
+    enemyLayer.opacity = isLow ? 255 : 0;
+    this.editButton.active = this.isShowBattlePanel;
+  }
+
+  override onWindow(): void {
+    this.showViews(this.isBattleView, 0);
+  }
+
+  /** Rows farther away come into sight. */
+  private gameBattletouchMove(touch: Touch): void {
+    if (!this.isShowBattlePanel || !this.canclick || this.board.moveHero) return;
+    const y = this.slideY + 2 * touch.deltaY;
+    if (y < FIELD.low || y > FIELD.high) return;
+    this.field.y += y - this.slideY;
+    this.slideY = y;
+  }
+
+  // The battle
+
+  /** What a run gives on the way */
+  showBuff(): void {
+    if (this.state === 'story') this.openPanel('panel_stroyBuff', { state: 'story' });
+    else this.openPage('page_endlessState');
+  }
+
+  clickHead(): void {
+    this.openPage('page_endlessState');
+  }
+
+  private get isBuffDue(): boolean {
+    return this.state === 'story' ? dataMgr.getStoryData().newBuffs.length > 0 : !!dataMgr.getEndlessData()?.newBuffNum;
+  }
+
+  intoBattle(): void {
+    const { kind } = this.run;
+    const slots = dataMgr.getLineUp(kind, 1, dataMgr.getOrderNum())?.heroes ?? [];
+    if (this.falseSpace) this.notice('队伍容量超出上限!');
+    else if (this.isBuffDue) {
+      this.showBuff();
+      this.notice('请先选择buff');
+    } else if (slots.length === 0) this.notice('请先配置队伍');
+    else {
+      const { chapter, gate } = this.storyPlace;
+      this.ask<{ battleID: number }>(
+        (...answer) =>
+          this.state === 'story'
+            ? serverMgr.startStoryBattle(slots, ...answer)
+            : serverMgr.startEndlessDBattle(slots, ...answer),
+        ({ battleID }) => {
+          const isStory = this.state === 'story';
+          const entry = isStory
+            ? { mapID: chapter, gateNum: gate + 1, gateConfig: this.roomData }
+            : { gateNum: endLessMgr.getEnemyInfoID() };
+          this.correctGameBattle(() => {
+            this.clickEnable = true;
+            gameScene.closeAllPagePanel();
+            gameScene.intoBattle({ randomSeed: battleID, battleType: kind, ...entry });
+          });
+        },
+        '关卡怪物异常消失，请退出后重试！',
+      );
+    }
+  }
+
+  /** Both sides take their places; nobody moves any more. */
+  private correctGameBattle(begin: () => void): void {
+    this.canclick = false;
+    this.clickEnable = false;
+    this.showViews(true, INTO_BATTLE);
+    this.after(INTO_BATTLE, begin);
+  }
+
+  private showRunHead(): void {
+    showPlayerHead(dataMgr.getUserInfo(), this.head, this.headKuang);
+    const { nowLevel, nowExp, nowLavelMaxExp } = endLessMgr.countLevelData();
+    this.levelLabel.text = `${nowLevel}`;
+    this.expLabel.text = `${nowExp}/${nowLavelMaxExp}`;
+    this.expBar.value = Math.min(1, nowExp / nowLavelMaxExp);
+  }
+
+  override onReturn(): void {
+    if (this.board.moveHero || this.isInCapTain || !this.canclick) return;
+    this.refreshTroopBattle(false);
+    this.refreshHeroList(true);
+    if (this.state === 'endless') this.showRunHead();
+  }
+
+  override closeClick(): void {
+    if (gameScene.isClosingAll) {
+      super.closeClick();
+      return;
+    }
+    if (this.isInCapTain) {
+      this.switchAppointmentCap();
+      return;
+    }
+    if (!this.isShowBattlePanel && !isWide()) {
+      this.downShowBattlePanel();
+      return;
+    }
+    if (!this.clickEnable || !this.clickClose) return;
+    this.heroes.recoverChildren();
+    this.bonds.recover();
+    super.closeClick();
+    this.cb?.();
+    this.closeMap();
+    guideClick();
+  }
+
+  /** Whoever leaves a room of the endless run while somebody lives leaves its map too. */
+  private closeMap(): void {
+    const isAlive = Object.values(dataMgr.getEndlessData()?.heroes ?? {}).some((hp) => hp > 0);
+    const map = gameScene.getNowPage();
+    if (isAlive && map?.name === 'page_endlessMap') map.getComponent<runPreview>(map.name)!.closeClick();
+  }
+}
+
+const wordOf = (key: string): string => labelKit.text(`page_stroyHeroTroop.${key}`);
+
+/** To a distance from the upper edge of its column */
+function slide(node: Node, top: number, seconds: number): void {
+  const { y: from } = node;
+  stopTweens(node);
+  place(node, { top });
+  const { y } = node;
+  if (seconds === 0 || y === from) return;
+  node.y = from;
+  tween(node).to(seconds, { y }, 'smooth').start();
+}
+
+/** Where the run stands, and who waits there */
+const Upper = () => (
+  <node bind="upperBlock" height={200} pin={{ left: 0, right: 0, top: 0 }}>
+    <sprite frame="UI/panelDark" pin={{ left: 8, right: 8, top: 40, bottom: 0 }} opacity={235} />
+    <row gap={16} pin={{ left: 34, top: 60 }}>
+      <label bind="placeLabel" {...onWood.heading} />
+      <label bind="gateLabel" {...onWood.name} />
+    </row>
+    <row gap={8} pin={{ right: 34, top: 58 }}>
+      <sprite frame="UI/fight" width={40} height={40} />
+      <label bind="enemyFight" {...onPicture.title} size={32} color="#FFB8A0" />
+    </row>
+    <mask pin={{ left: 20, right: 20, top: 112, bottom: 8 }}>
+      <row bind="enemyTagRow" gap={6} pin={{ left: 8, centerY: 0 }} />
+      <node bind="enemyBuff" pin="fill">
+        <button width={76} height={76} onClick="showEnemygateBuff" with={ClickSound} pin={{ right: 2, centerY: 0 }}>
+          <sprite bind="enemyBuffIcons" width={60} height={60} />
+        </button>
+        <sprite bindNode="enemyBuffSheet" frame="UI/sheet" width={710} height={80} block onClick="closeEnemygateBuff">
+          <sprite bind="enemyBuffIcons" width={56} height={56} pin={{ left: 14, centerY: 0 }} />
+          <label bind="enemyBuffName" {...onSheet.heading} pin={{ left: 84, centerY: 0 }} />
+          <label
+            bind="enemyBuffText"
+            {...onSheet.text}
+            align="left"
+            width={400}
+            height={72}
+            overflow="shrink"
+            pin={{ left: 236, centerY: 0 }}
+          />
+          <sprite frame="UI/arrow" pin={{ right: 12, centerY: 0 }} />
+        </sprite>
+      </node>
+      <button
+        bindNode="runHead"
+        width={250}
+        height={80}
+        onClick="clickHead"
+        with={ClickSound}
+        pin={{ right: 0, centerY: 0 }}
+      >
+        <sprite bind="head" width={62} height={62} x={-84}>
+          <sprite bind="headKuang" width={74} height={74} />
+        </sprite>
+        <label bind="levelLabel" {...onPicture.count} x={-30} />
+        <progress bind="expBar" frame="UI/track" bar="UI/fillBlue" width={EXP_BAR + 8} height={24} x={44} />
+        <label bind="expLabel" {...onPicture.count} size={18} x={44} />
+      </button>
+    </mask>
+  </node>
+);
+
+/** The enemies' side, and the player's board at its foot */
+const Field = () => (
+  <node bind="field" width={700} height={0} pin={{ top: 0, centerX: 0 }}>
+    <node bind="enemyLayer" x={-350} y={-700} />
+    <prefab is={TroopBoard} bind="board" />
+    <row frame="UI/plate" padding={[16, 4, 16, 4]} gap={6} x={-350} y={-256} anchorX={0}>
+      <label {...onWood.small} with={localized('page_stroyHeroTroop.capacity')} />
+      <label bind="capacityLabel" {...onWood.name} />
+      <sprite frame="UI/fight" width={34} height={34} />
+      <label bind="fightLabel" {...onWood.name} color={colors.gold} />
+    </row>
+    <WoodButton
+      text={localized('page_stroyHeroTroop.showBuff')}
+      width={150}
+      height={60}
+      onClick="showBuff"
+      x={275}
+      y={-256}
+    />
+  </node>
+);
+
+/** Those who wait, and what is done with the team */
+const Lower = () => (
+  <node bind="lowerPanel" height={1624} pin={{ left: 0, right: 0, top: 0 }}>
+    <prefab is={TeamBonds} bind="bonds" pin={{ top: 690, left: 25 }} with={whenWide({ top: 112 })} />
+    <sprite
+      frame="UI/tray"
+      pin={{ left: 0, right: 0, top: 836, bottom: 104 }}
+      with={whenWide({ top: 264, bottom: 0 })}
+      block
+    >
+      <node bind="listNode" pin="fill">
+        <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 20, bottom: 0 }} />
+        <ChoiceList
+          bind="heroes"
+          empty="暂无英雄"
+          list={{ paddingLeft: 10, paddingTop: 4, spacingingX: 9, spacingingY: 9 }}
+          pin={{ left: 17, right: 17, top: 28, bottom: 4 }}
+        />
+      </node>
+      <prefab is={CaptainDetail} bind="captain" pin={{ top: 34, centerX: 0 }} />
+    </sprite>
+    <sprite frame="UI/panelDark" height={96} pin={{ left: 8, right: 8, top: 40 }} with={whenWide({ top: 8 })}>
+      <prefab
+        is={FilterMenu}
+        bind="presetMenu"
+        name="presetMenu"
+        width={230}
+        height={72}
+        onClick="switchSortType"
+        pin={{ left: 14, centerY: 0 }}
+      />
+      <WoodButton
+        bindNode="saveButton"
+        text={localized('page_stroyHeroTroop.sevePresetbtn')}
+        width={200}
+        onClick="sevePreset"
+        pin={{ left: 258, centerY: 0 }}
+      />
+      <WoodButton
+        text={localized('page_stroyHeroTroop.downTroop')}
+        width={200}
+        onClick="clearTroop"
+        pin={{ right: 14, centerY: 0 }}
+      />
+    </sprite>
+  </node>
+);
+
+prefab(
+  page_stroyHeroTroop,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <TallColumn name="panel" side={-1} half={HALF}>
+      <sprite tiled pin={{ top: 0, bottom: 0, centerX: 0 }} with={use(Ground, { bind: 'floorBoard' })} />
+      <Field />
+      <Upper />
+      <Footer>
+        <BackButton width={142} pin={{ left: 12, centerY: 0 }} />
+        <WoodButton
+          text=""
+          bindLabel="capLabel"
+          width={164}
+          onClick="switchAppointmentCap"
+          pin={{ left: 164, centerY: 0 }}
+        />
+        <WoodButton
+          bindNode="editButton"
+          text={localized('page_stroyHeroTroop.editorBtn')}
+          width={164}
+          onClick="upShowBattlePanel"
+          pin={{ left: 338, centerY: 0 }}
+        />
+        <TextButton
+          text={localized('page_stroyHeroTroop.intobattle')}
+          width={222}
+          height={84}
+          onClick="intoBattle"
+          pin={{ right: 12, centerY: 0 }}
+        />
+      </Footer>
+    </TallColumn>
+    <TallColumn side={1} half={HALF}>
+      <Lower />
+    </TallColumn>
+  </node>,
+);
