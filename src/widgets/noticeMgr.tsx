@@ -54,6 +54,9 @@ const looks: Record<ToastType, ToastLook> = {
 
 /** From one line to the next, within a toast and from toast to toast. */
 const STEP = 40;
+/** A longer text is written smaller, so that its plate keeps a margin. */
+const oneLine = { size: 36, lineHeight: STEP };
+const moreLines = { size: 32, lineHeight: 36 };
 /** Between the text and the ends of its plate, both together */
 const MARGIN = 80;
 
@@ -66,14 +69,19 @@ class item_notice extends Component {
   init(text: string, { color, outline, plate }: ToastLook): void {
     const { label } = this;
     stopTweens(this.node);
-    label.text = text;
-    label.outline = outline;
+    Object.assign(label, { text, outline, ...oneLine });
+    if (this.countLines() > 1) Object.assign(label, moreLines);
     label.node.color = color;
     this.plate.frame = plate;
     Object.assign(this.plate.node, { opacity: 255, scale: 1, y: 0 });
-    this.lines = Math.max(1, Math.round(label.block.height / STEP));
+    this.lines = this.countLines();
     this.plate.node.width = Math.min(stage.size.width, label.block.width + MARGIN);
-    this.plate.node.height = STEP * this.lines + 4;
+    this.plate.node.height = STEP * this.lines + (this.lines > 1 ? 10 : 4);
+  }
+
+  private countLines(): number {
+    const { block, lineHeight } = this.label;
+    return Math.max(1, Math.round(block.height / lineHeight));
   }
 }
 
@@ -81,7 +89,7 @@ const toast = prefab(
   item_notice,
   <node width={400} height={40}>
     <sprite bind="plate" frame="UI/toast">
-      <label bind="label" size={36} lineHeight={STEP} outline="#000000" width={700} height={100} overflow="shrink" />
+      <label bind="label" {...oneLine} outline="#000000" width={700} height={100} overflow="shrink" />
     </sprite>
   </node>,
 );

@@ -16,6 +16,7 @@ export class GateRewards extends Component {
     this.node.width = 100 * (props.length + 1);
     this.bg.frame = isClaimed ? 'UI/XGJM_03' : 'UI/XGJM_04';
     this.tittle.text = tittle;
+    this.tittle.node.color = isClaimed ? colors.ink : colors.faded;
     this.claimed.active = isClaimed;
     fill(this.props, item_prop, props, (cell, prop) => {
       cell.init(PropState.REWARD, 'prop', prop);

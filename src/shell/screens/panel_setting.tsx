@@ -6,7 +6,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { aboutUs } from '../../login/screens/aboutUs';
 import { panel_bindPhone } from '../../login/screens/panel_bindPhone';
 import { netSettings } from '../../net/settings';
-import { onSheet, onWood } from '../../widgets/captions';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
@@ -171,7 +171,7 @@ prefab(
         onClick="logOut"
       />
     </Parchment>
-    <label {...onWood.text} color={colors.gold} with={localized('panel_setting.title')} y={-480} />
+    <label {...onPicture.text} size={28} with={localized('panel_setting.title')} y={-480} />
     <prefab is={changeHead} bind="nodeChangeHead" active={false} />
     <prefab is={rename} bind="nodeRename" active={false} />
     <prefab is={giftCode} bind="nodeGift" active={false} />

@@ -6,15 +6,15 @@ import type { Cell } from '../../core/store/placement';
 import { Component, type Node, type Point, prefab, type Touch, touches, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
-import { item_troopHero, type PieceState } from './item_troopHero';
+import { item_troopHero, NAME_FOOT, type PieceState } from './item_troopHero';
 
 const WIDTH = 700;
 const HEIGHT = 400;
 const FLIGHT = 0.15;
 /** So far the light of its cells shows around a carried piece. */
 const GLOW_RIM = 10;
-/** The longest names are as wide, and stand so far above a piece's lower edge. */
-const NAME = { width: 170, y: 24 };
+/** The longest names are as wide. */
+const NAME_WIDTH = 170;
 /** A finger that went less far has only tapped */
 const TAP_SLOP = 20;
 
@@ -78,7 +78,7 @@ export class TroopBoard extends Component {
     const tags = countTag(pieces);
     for (const piece of pieces) {
       piece.refresh(tags);
-      piece.nameLabel.node.width = Math.min(NAME.width, piece.node.width + this.getRoomBeside(piece));
+      piece.nameLabel.node.width = Math.min(NAME_WIDTH, piece.node.width + this.getRoomBeside(piece));
     }
     return tags;
   }
@@ -87,11 +87,13 @@ export class TroopBoard extends Component {
   private getRoomBeside(piece: item_troopHero): number {
     const { x, y } = piece.getPlace();
     const half = piece.node.width / 2;
-    const nameY = y - half + NAME.y;
+    const nameY = y - half + NAME_FOOT;
     const gaps = this.pieces.flatMap((other) => {
       const place = other.getPlace();
       const reach = other.node.width / 2;
-      return other === piece || Math.abs(place.y - nameY) > reach + NAME.y ? [] : Math.abs(place.x - x) - half - reach;
+      return other === piece || Math.abs(place.y - nameY) > reach + NAME_FOOT
+        ? []
+        : Math.abs(place.x - x) - half - reach;
     });
     return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
@@ -131,7 +133,7 @@ export class TroopBoard extends Component {
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
     piece.lift(true);
-    piece.nameLabel.node.width = NAME.width;
+    piece.nameLabel.node.width = NAME_WIDTH;
     this.finger = touches.down.at(-1);
     if (this.finger) this.follow(this.finger.at(this.grid));
   }

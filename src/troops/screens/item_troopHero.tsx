@@ -33,6 +33,8 @@ declare module '../../core/eventMgr' {
 export type PieceState = KeyOf<EventType.ClickTroopHero, Node>;
 
 const BAR_WIDTH = 150;
+/** From a piece's lower edge up to the middle of its name */
+export const NAME_FOOT = 13;
 /** Seconds in which a piece rises and comes down */
 const LIFT = 0.1;
 
@@ -128,10 +130,10 @@ export class item_troopHero extends Component implements GridPiece {
     for (const square of [this.node, this.capKuang]) square.width = square.height = side;
     this.nodeCap.y = side / 2 - 8;
     this.copyParent.position = { x: side / 2 - 4, y: side / 2 - 4 };
-    // Names keep to their own cells.
+    // Names keep to their own cells, below the faces.
     this.nameLabel.node.width = side - 2;
-    this.nameLabel.node.y = 24 - side / 2;
-    this.bloodNode.y = 7 - side / 2;
+    this.nameLabel.node.y = NAME_FOOT - side / 2;
+    this.bloodNode.y = -4 - side / 2;
   }
 
   private place(slot?: LineUpSlot | null): void {
@@ -300,7 +302,7 @@ prefab(
     </sprite>
     <sprite bindNode="nodeCap" frame="UI/crown" active={false} />
     <column bind="copyParent" gap={1} anchorY={1} />
-    <label bind="nameLabel" {...onPicture.count} height={32} overflow="shrink" />
+    <label bind="nameLabel" {...onPicture.count} size={20} height={30} overflow="shrink" />
     <node bind="bloodNode" scale={0.62}>
       <sprite frame="UI/barFill" width={158} height={20} color="#17110F" />
       <sprite bindNode="bloodUI" frame="UI/barFill" x={-75} height={12} anchorX={0} />
