@@ -4,6 +4,7 @@ import type { PropReward } from '../../items/prop/shown';
 import { item_prop } from '../../items/screens/item_prop';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
 
 /** What one star wins, or the first victory. */
 export class GateRewards extends Component {

@@ -17,6 +17,9 @@ const places = [
   { x: 250, y: -50 },
 ];
 const SINGLE = places[3]!;
+/** Of the place for all cards. A single one has it to itself, and fills it. */
+const TABLE = { y: 0, scale: 1 };
+const TABLE_OF_ONE = { y: 280, scale: 1.8 };
 const VEIL = 120;
 /** Scale of the rays, which reach the sides of wider windows too */
 const RAYS = 2.8;
@@ -39,6 +42,7 @@ export const drawShow = methodsOf<page_recruit>()({
     this.cardIndex = 0;
     this.drawVeil(true);
     const heroes = this.tenHeroData;
+    Object.assign(this.showCardParent, heroes.length > 1 ? TABLE : TABLE_OF_ONE);
     this.cards = heroes.map((heroData, i) => {
       const card = takeCell(item_card, this.showCardParent);
       card.node.position = heroes.length > 1 ? places[i]! : SINGLE;
@@ -79,7 +83,7 @@ export const drawShow = methodsOf<page_recruit>()({
   celebrate({ node, heroInfo }: item_card): void {
     node.siblingIndex = 99;
     stopTweens(this.rays);
-    this.rays.position = node.position;
+    this.rays.worldPosition = node.worldPosition;
     this.rays.color = rayColors[heroInfo.Quality as 'SR'];
     Object.assign(this.rays, { active: true, opacity: 0, scale: 1 });
     const { width, scale, x } = this.rays.parent!;

@@ -81,16 +81,20 @@ export const MapInterface = () => (
     </node>
     <SideBanner />
     <TowerTime />
-    <row
-      bind="node_layoutDifficulty"
-      gap={10}
-      pin={{ bottom: 150, centerX: 0 }}
-      with={whenWide({ bottom: 30, centerX: null, left: 40 })}
-    >
-      <DifficultyButton text="简单" data="0" />
-      <DifficultyButton text="进阶" data="1" />
-      <DifficultyButton text="残酷" data="2" />
-    </row>
+    <node bind="node_layoutDifficulty" pin="fill">
+      <sprite
+        frame="UI/footer"
+        height={110}
+        pin={{ left: 0, right: 0, bottom: 126 }}
+        with={whenWide({ active: false })}
+        block
+      />
+      <row gap={10} pin={{ bottom: 138, centerX: 0 }} with={whenWide({ bottom: 30, centerX: null, left: 40 })}>
+        <DifficultyButton text="简单" data="0" />
+        <DifficultyButton text="进阶" data="1" />
+        <DifficultyButton text="残酷" data="2" />
+      </row>
+    </node>
     <Counter name="panel_low" frame="UI/footer" tiled={false} height={130}>
       <row gap={24}>
         <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">

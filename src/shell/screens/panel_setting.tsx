@@ -7,7 +7,6 @@ import { aboutUs } from '../../login/screens/aboutUs';
 import { panel_bindPhone } from '../../login/screens/panel_bindPhone';
 import { netSettings } from '../../net/settings';
 import { onPicture, onSheet } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { showPlayerHead } from '../../widgets/playerHead';
