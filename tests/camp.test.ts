@@ -2,9 +2,10 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { GOLD } from '../server/bags';
 import { BATTLESTATES } from '../src/battle/vocabulary';
 import { dataMgr } from '../src/core/store/dataMgr';
+import { Node } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
 import { gameScene } from '../src/shell/gameScene';
-import { chooseFirstTroop, enter, open, pass, tap, until } from './support/playing';
+import { chooseFirstTroop, enter, open, pass, see, tap, until } from './support/playing';
 import { silence } from './support/silence';
 
 beforeEach(silence);
@@ -69,4 +70,19 @@ it('a changed team of explorers sets out at once, however late the server hears 
   await tap('page_heroTroop/closeClick');
   await live(1);
   expect(camp()).toBe(next);
+});
+
+it('what stands before the field lets a fighter behind it be seen', async () => {
+  await enter({ advanced: true });
+  const sign = see('onHookBtn');
+  await live(1);
+  expect(sign.opacity).toBe(255);
+  const fighter = new Node('fighter');
+  fighter.parent = gameScene.idleHost.view.layerHero;
+  fighter.position = fighter.parent.fromScreen(sign.toScreen(sign.middle));
+  await live(1);
+  expect(sign.opacity).toBeLessThan(128);
+  fighter.x += 300;
+  await live(1);
+  expect(sign.opacity).toBe(255);
 });

@@ -1,11 +1,14 @@
 import { beforeEach, expect, it } from 'vitest';
 import { all, drag, enter, pass } from '../../tests/support/playing';
+import { placeOf, reachedMaps } from '../core/store/mapProgress';
 import { type Point, stage, touches } from '../engine';
 import { gameScene } from './gameScene';
 
 beforeEach(async () => {
   await enter({ advanced: true });
 });
+
+const newestPlace = () => placeOf(reachedMaps().at(-1)!);
 
 /** Draws a finger over free land, and tells how far the camera goes. */
 function pull(by: Point): Point {
@@ -21,7 +24,7 @@ function pull(by: Point): Point {
 it('moves the land with the finger, wherever the player stands', async () => {
   gameScene.clickBtn(undefined, 'world', false);
   await pass(1);
-  expect(gameScene.mainCamera.y).toBeGreaterThan(1000);
+  expect(gameScene.mainCamera.y).toBe(newestPlace().y);
   const moved = pull({ x: 10, y: -50 });
   const pixel = (2 * gameScene.mainCameraControl.camera.height) / stage.window.height;
   for (const share of [moved.x / pixel / -10, moved.y / pixel / -50]) {
@@ -60,5 +63,5 @@ it('stands where it stood after blow upon blow, and shakes no other view', async
   gameScene.shakeCamera();
   gameScene.clickBtn(undefined, 'world', false);
   await pass(1);
-  expect(mainCamera.y).toBeGreaterThan(1000);
+  expect(mainCamera.y).toBe(newestPlace().y);
 });

@@ -16,6 +16,7 @@ import { MainCameraControl } from '../mainCameraControl';
 import { Embers } from '../scene/Embers';
 import { Caption, type FeatureAttributes, FeatureButton, Mark } from '../scene/FeatureButton';
 import { MapInterface } from '../scene/MapInterface';
+import { SeeThrough } from '../scene/SeeThrough';
 import { panel_network } from './panel_network';
 
 /** The same, larger, for what is tapped most. */
@@ -110,7 +111,7 @@ const Header = () => (
 const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: 62 }}>
-      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35}>
+      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35} with={SeeThrough}>
         <ActivityButton name="btn_newYear" icon="UI/newYear" text="新春活动" opens="activitys" />
         <ActivityButton name="btn_fallBack" icon="UI/fallBack" text="天赋回溯" opens="fallBack" />
         <ActivityButton name="btn_summonActivity" icon="UI/thunder" text="雷光试炼" opens="activitys" />
@@ -121,7 +122,7 @@ const Banners = () => (
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
-      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345}>
+      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345} with={SeeThrough}>
         <FeatureButton icon="UI/mail" text="邮件" opens="mail" dot="mail" y={60} />
         <FeatureButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
         <FeatureButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
@@ -134,7 +135,16 @@ const Banners = () => (
 
 /** Opens when waves have filled it, and shines the more of them there are. */
 const Chest = () => (
-  <node bindNode="flyToBox" width={200} height={170} x={66} y={550} onClick="clickBtn" data="offLineReward">
+  <node
+    bindNode="flyToBox"
+    width={200}
+    height={170}
+    x={66}
+    y={550}
+    onClick="clickBtn"
+    data="offLineReward"
+    with={SeeThrough}
+  >
     <sprite
       bindNode="offLineRewardSpineBg"
       frame="effect/rays"
@@ -173,12 +183,12 @@ const Shelf = () => (
       <node x={95}>
         <Chest />
       </node>
-      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook">
+      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook" with={SeeThrough}>
         <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
         <Caption text="探索" size={32} x={22} y={24} />
         <Mark dot="onhook" x={70} y={52} />
       </sprite>
-      <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" />
+      <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
     </node>
   </node>
 );

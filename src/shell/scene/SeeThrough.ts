@@ -1,0 +1,35 @@
+import { Component, type Point } from '../../engine';
+import { gameScene } from '../gameScene';
+
+/** Seconds from one look at the field to the next */
+const PAUSE = 0.2;
+const SOLID = 255;
+const FAINT = 90;
+/** How much fainter in a second */
+const PACE = 700;
+/** From the middle of a fighter to what of him must not be hidden */
+const FACE = 30;
+
+/** For what stands or hangs before the camp's field: it grows faint while somebody fights behind it. */
+export class SeeThrough extends Component {
+  private goal = SOLID;
+
+  override start(): void {
+    this.every(PAUSE, () => {
+      const fighters = gameScene.idleHost.view.layerHero.children.filter(({ active }) => active);
+      this.goal = fighters.some((each) => this.covers(each.toScreen({ x: 0, y: 0 }))) ? FAINT : SOLID;
+    });
+  }
+
+  override update(seconds: number): void {
+    const { node, goal } = this;
+    const step = PACE * seconds;
+    node.opacity = Math.max(node.opacity - step, Math.min(node.opacity + step, goal));
+  }
+
+  private covers(point: Point): boolean {
+    const { middle, width, height } = this.node;
+    const { x, y } = this.node.fromScreen(point);
+    return Math.abs(x - middle.x) < width / 2 + FACE && Math.abs(y - middle.y) < height / 2 + FACE;
+  }
+}
