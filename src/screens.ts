@@ -88,6 +88,9 @@ const screens = {
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
   // story
+  page_endlessEvent: () => import('./story/screens/page_endlessEvent'),
+  page_endlessMap: () => withTables('later', () => import('./story/screens/page_endlessMap')),
+  panel_endlessReady: () => import('./story/screens/panel_endlessReady'),
   page_storyDungeons: () => import('./story/screens/page_storyDungeons'),
   page_stroyHeroTroop: () => withTables('later', () => import('./story/screens/page_stroyHeroTroop')),
   page_stroySelectHero: () => import('./story/screens/page_stroySelectHero'),
@@ -107,21 +110,14 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // story
-  'page_endlessEvent',
-  'page_endlessHeroTroop',
   'page_endlessLvUpTech',
-  'page_endlessMap',
   'page_endlessShop',
   'page_endlessState',
-  'page_endlessStateBuff',
-  'page_endlessStateEventBuff',
   'page_endlessTech',
-  'page_endlessresult',
   'page_storyPage',
   'page_storyPageReward',
   'page_storyRank',
   'page_storyTabPage',
-  'panel_endlessReady',
   // castle
   'page_castle',
   'page_castle_new',

@@ -1,7 +1,7 @@
 /** The books of both runs: covers, pages with scenes that stand up from them, the road of a chapter, and cards to choose. */
 import type { StoryChapterRow } from '../../src/battle/gateRows';
 import { mapValues } from '../records';
-import { eyes, placed, solid } from './brush';
+import { eyes, paperRim, placed, solid } from './brush';
 import { fade, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
 import { grounds } from './ground';
 import { hill, mountain, sketched, standing } from './landmarks';
@@ -128,16 +128,6 @@ function scene(thing: string, colour: string, floor: string, name: string): stri
     <circle cx="520" cy="104" r="74" fill="#fff6cc" fill-opacity=".35"/><circle cx="520" cy="104" r="46" fill="#fff6d2"/>
     <g filter="url(#cut)">${back}</g><g filter="url(#cut)">${front}</g>
     <ellipse cx="362" cy="398" rx="150" ry="20" fill="#0c1c18" fill-opacity=".25"/><g filter="url(#cut)">${object}</g></g>`;
-}
-
-/** Around whatever stands up: a rim of paper, and its shadow on the sheet behind. */
-function paperRim(): string {
-  return `<filter id="cut" x="-10%" y="-10%" width="120%" height="125%">
-    <feMorphology in="SourceAlpha" operator="dilate" radius="4" result="wide"/>
-    <feFlood flood-color="#fff6df"/><feComposite in2="wide" operator="in" result="rim"/>
-    <feGaussianBlur in="wide" stdDeviation="5"/><feOffset dx="5" dy="8"/>
-    <feColorMatrix values="0 0 0 0 .07 0 0 0 0 .05 0 0 0 0 .04 0 0 0 .5 0" result="shadow"/>
-    <feMerge><feMergeNode in="shadow"/><feMergeNode in="rim"/><feMergeNode in="SourceGraphic"/></feMerge></filter>`;
 }
 
 /** It speaks. Its foot is at 0, 0; 200 high. */

@@ -1,7 +1,7 @@
 /** The brush of all studies: two tones, and the people's eyes. */
 import * as faces from '@dicebear/adventurer';
 import { createAvatar } from '@dicebear/core';
-import { mix } from './draw';
+import { mix, palette } from './draw';
 
 /** The outline of what stands on the ground */
 export const ink = '#2a2118';
@@ -93,4 +93,19 @@ export function eyes(look: Look, x: number, y: number, scale = 0.9, white = '#ff
   }).toString();
   const parts = [...svg.matchAll(/<g transform="translate\(-161 -83\)">.*?<\/g>/gs)].slice(0, 2);
   return placed(x, y, scale, `<g transform="translate(-311 -411)">${parts.join('').replaceAll('#fff', white)}</g>`);
+}
+
+/** Around whatever stands up from a page, `filter="url(#cut)"`: a rim of paper, and its shadow on the sheet behind. */
+export function paperRim(width = 4): string {
+  return `<filter id="cut" x="-10%" y="-10%" width="120%" height="125%">
+    <feMorphology in="SourceAlpha" operator="dilate" radius="${width}" result="wide"/>
+    <feFlood flood-color="#fff6df"/><feComposite in2="wide" operator="in" result="rim"/>
+    <feGaussianBlur in="wide" stdDeviation="5"/><feOffset dx="5" dy="8"/>
+    <feColorMatrix values="0 0 0 0 .07 0 0 0 0 .05 0 0 0 0 .04 0 0 0 .5 0" result="shadow"/>
+    <feMerge><feMergeNode in="shadow"/><feMergeNode in="rim"/><feMergeNode in="SourceGraphic"/></feMerge></filter>`;
+}
+
+/** A part of a large figure, with a strong outline. */
+export function bold(path: string, colour: string, light: Stroke['light'] = [-6, -6]): string {
+  return solid(path, colour, { light, rim: 5, ink: palette.outline });
 }

@@ -166,13 +166,13 @@ export function meadow(): string {
   return wash(grounds.plains) + litter(grounds.plains, random(5));
 }
 
-/** The same of any theme, with what stands there; it can be tiled. */
-export function openLand(name: ThemeName, things: [Landmark, number, number, number][]): string {
+/** The same of any ground, with what stands there; it can be tiled. */
+export function openLand(ground: Ground, things: [Landmark, number, number, number][]): string {
   // Its right half mirrors the left one, so that the paint meets itself at the sides too.
   const half = `<clipPath id="half"><rect width="${WIDTH / 2}" height="${HEIGHT}"/></clipPath>
-    <g id="paint" clip-path="url(#half)">${paint(grounds[name])}</g>
+    <g id="paint" clip-path="url(#half)">${paint(ground)}</g>
     <use href="#paint" transform="translate(${WIDTH} 0) scale(-1 1)"/>`;
-  const grass = `<g id="grass">${litter(grounds[name], random(5))}</g><use href="#grass" x="${-WIDTH}"/><use href="#grass" x="${WIDTH}"/>`;
+  const grass = `<g id="grass">${litter(ground, random(5))}</g><use href="#grass" x="${-WIDTH}"/><use href="#grass" x="${WIDTH}"/>`;
   return half + repeated(grass + standing(things));
 }
 

@@ -6,7 +6,8 @@ import type { Tables } from '../../src/core/tables';
 import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
 import { books, boons, chapterPictures, covers, endlessScene } from './books';
-import { emblem, type Picture, picture, together } from './draw';
+import { type Picture, together } from './draw';
+import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
 import { handbook } from './handbook';
@@ -19,9 +20,11 @@ import { posters } from './posters';
 import { regions } from './regions';
 import { road } from './road';
 import { cover, noise } from './scenes';
+import { scribe } from './scribe';
 import { shine } from './shine';
 import { cards, signs } from './signs';
 import { speakers } from './speakers';
+import { strangers } from './strangers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
@@ -34,7 +37,7 @@ type Folders = Record<string, Record<string, Picture>>;
 
 /** Folders that are loaded at the start; `force` lies in `resources` too, with what is loaded on demand. */
 const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
-const onDemand = ['force', 'buffIcon', 'endless'];
+const onDemand = ['force', 'buffIcon'];
 
 /** What of the kit the login shows, and the camp: it lies on sheets that come before the rest. */
 const early = {
@@ -62,6 +65,9 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('handbook', handbook),
         ...together('road', road),
         ...together('gates', gates),
+        ...floors,
+        ...strangers,
+        ...scribe,
         ...together('arena', ranks()),
         ...together('books', books),
         ...together('boons', boons),
@@ -115,17 +121,8 @@ function stages({ Heroes, Maps }: Record<string, any>): Record<string, string[]>
 
 /** The rooms of the endless run, and what battles count. */
 function stories(): Folders {
-  const rooms: [icon: string, colour: string][] = [
-    ['crossed-swords', '#f0c890'],
-    ['horned-skull', '#c8a0ff'],
-    ['dragon-head', '#ff7a5a'],
-    ['campfire', '#ffb050'],
-    ['magic-portal', '#7ad0f0'],
-  ];
   return {
-    endless: Object.fromEntries(
-      rooms.map(([shape, colour], i) => [`endlessType${i + 1}`, picture(96, 96, emblem(shape, 96, colour))]),
-    ),
+    endless: together('floors', roomSigns),
     damage: battleNumbers(),
   };
 }

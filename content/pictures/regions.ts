@@ -18,7 +18,7 @@ export function regions(rows: Record<string, IdleRegionRow>): Record<string, Pic
   return Object.fromEntries(
     Object.values(rows).flatMap(({ Name, Icon, RegionalMap }): [string, Picture][] => {
       const theme = themeOf(Name, Name);
-      const land = openLand(theme, things(JSON.parse(RegionalMap), grounds[theme].edge, seedOf(Name)));
+      const land = openLand(grounds[theme], things(JSON.parse(RegionalMap), grounds[theme].edge, seedOf(Name)));
       return [
         [`${Icon}Land`, picture(WIDTH, HEIGHT, land, { density: 1 })],
         [Icon, tab(scenery(TAB.width, TAB.height, theme, seedOf(Name)))],

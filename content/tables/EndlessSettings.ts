@@ -16,9 +16,9 @@ const REST = 40;
  * What rooms give, by floor. The first row of a floor reads the floor before. Only props: they always find room, and a
  * settlement has no way to say that a bag is full.
  */
-const awards = (props: (floor: number) => Record<number, number>) => {
+const awards = (props: (floor: number) => [prop: number, num: number][]) => {
   const list = (floor: number): RewardEntry[] =>
-    Object.entries(props(Math.max(1, floor))).map(([ID, num]) => ({ type: 'prop', ID: Number(ID), num }));
+    props(Math.max(1, floor)).map(([ID, num]) => ({ type: 'prop', ID, num }));
   return { Settings: Object.fromEntries(Array.from({ length: FLOORS + 1 }, (_, floor) => [floor, list(floor)])) };
 };
 
@@ -62,12 +62,21 @@ export default table('EndlessSettings', {
     },
   },
   endlessDBuff: { Settings: { refreshBuffCost: [0, 20, 40, 80, 160] } },
-  EliteCommondAwards: awards((floor) => ({ 9932: 15 * floor, 9903: 2000 * floor, 9119: 1000 * floor })),
-  BOSSCommondAwards: awards((floor) => ({ 9932: 60 * floor, 9903: 5000 * floor, 9125: 10 * floor, 9121: floor })),
-  BOSSNoceAwards_1: awards((floor) => ({ 9902: 100 + 50 * floor })),
-  BOSSNoceAwards_2: awards((floor) => ({ 9932: 200 * floor })),
-  RestNoceAwards_1: awards((floor) => ({ 9932: 80 * floor })),
-  RestNoceAwards_2: awards((floor) => ({ [[9112, 9113, 9303][floor % 3]]: 1 + Math.floor(floor / 3) })),
+  EliteCommondAwards: awards((floor) => [
+    [9932, 15 * floor],
+    [9903, 2000 * floor],
+    [9119, 1000 * floor],
+  ]),
+  BOSSCommondAwards: awards((floor) => [
+    [9932, 60 * floor],
+    [9903, 5000 * floor],
+    [9125, 10 * floor],
+    [9121, floor],
+  ]),
+  BOSSNoceAwards_1: awards((floor) => [[9902, 100 + 50 * floor]]),
+  BOSSNoceAwards_2: awards((floor) => [[9932, 200 * floor]]),
+  RestNoceAwards_1: awards((floor) => [[9932, 80 * floor]]),
+  RestNoceAwards_2: awards((floor) => [[[9112, 9113, 9303][floor % 3], 1 + Math.floor(floor / 3)]]),
   endlesstext: {
     Settings: {
       Normal: '门后有人在吵架。一看见你们，他们就和好了。',

@@ -3,16 +3,16 @@ import { endlessRooms } from '../../src/battle/display';
 import { makeEventHeroes } from '../../src/battle/replay';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import type { RewardEntry } from '../../src/core/records';
-import type { EndlessRecord, EndlessRoomNode, PropCounts } from '../../src/core/store/playerData';
+import type { EndlessRecord, EndlessRoomNode } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
 import { calEndlessDAwards } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
-import { addUp, DIAMONDS, gain, heroAt, heroIndex, newSeed, spend, times, wholeNumber } from '../bags';
+import { DIAMONDS, gain, heroAt, heroIndex, newSeed, spend, times, wholeNumber } from '../bags';
 import { closeBattle, openRunBattle, readRates } from '../battles';
+import { deliver } from '../contents';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
 import { addBuff, addExp, hurtOrHeal, offerBuffs, rostersOf, runOf } from '../endlessRun';
@@ -177,10 +177,10 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
   },
 
   /** Ends the run and pays for it. The heroes' names stay, as a proposal for the next. */
-  gainEndlessD(player) {
+  gainEndlessD(player, _record, context) {
     const run = runOf(player);
     insist(run.nowLayer !== undefined);
-    const upProps = gain(player, countProps(calEndlessDAwards(run)));
+    const report = deliver(player, calEndlessDAwards(run), context);
     for (const [layer, flags] of Object.entries(run.once)) if (flags === WON) run.once[layer] = BOTH_PICKED;
     delete run.nowLayer;
     delete run.nowRoomIndex;
@@ -192,21 +192,21 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
       newBuffNum: 0,
       pickBuffs: [],
     } satisfies Partial<EndlessRecord>);
-    return { endlessDungeon: run, report: { upProps } };
+    return { endlessDungeon: run, report };
   },
 
   /** Pays once more for an elite and the boss of every floor that was passed before. */
-  mopUpEndlessD(player, _record, { now }) {
+  mopUpEndlessD(player, _record, context) {
     const run = runOf(player);
     const floors = Math.floor(run.topLayer / ROWS);
     const { endlessDungeon, EliteCommondAwards, BOSSCommondAwards } = settings();
     insist(endLessMgr.getTechLv(endlessDungeon.Settings.lock[0]) && floors > 0);
-    useRun(run, now);
+    useRun(run, context.now);
     const awards = Array.from({ length: floors }, (_, i) => [
       ...EliteCommondAwards.Settings[i + 1]!,
       ...BOSSCommondAwards.Settings[i + 1]!,
     ]);
-    return { endlessDungeon: run, report: { upProps: gain(player, countProps(awards.flat())) } };
+    return { endlessDungeon: run, report: deliver(player, awards.flat(), context) };
   },
 
   upEndLessDTech(player, { techID }) {
@@ -236,11 +236,12 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
     return { endlessDungeon: run, upProps };
   },
 
-  endlessDBuy(player, { goodID, buyTimes }) {
+  endlessDBuy(player, { goodID, buyTimes }, context) {
     const goods = Object.hasOwn(cfgMgr.getData('EndlessExchange'), goodID) && cfgMgr.getData('EndlessExchange')[goodID];
     insist(goods && wholeNumber(buyTimes) <= MOST_GOODS);
     const paid = spend(player, times(goods.Price, buyTimes));
-    return { report: { upProps: { ...paid, ...gain(player, times(countProps(goods.Content), buyTimes)) } } };
+    const { upProps, ...things } = deliver(player, goods.Content, context, buyTimes);
+    return { report: { ...things, upProps: { ...paid, ...upProps } } };
   },
 };
 
@@ -283,5 +284,3 @@ function leaveRoom(player: Player, context: Context): void {
 }
 
 const rateOf = (run: EndlessRecord, pos: number): number => sum(rostersOf(run).map((roster) => roster[pos] ?? 0));
-
-const countProps = (entries: RewardEntry[]): PropCounts => addUp(...entries.map(({ ID, num }) => ({ [ID]: num })));

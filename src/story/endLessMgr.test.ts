@@ -125,10 +125,10 @@ test('awards come first the common, then the one-time ones, which may be out of 
     { type: 'prop', ID: 9932, num: 5 },
     { type: 'hero', ID: 10101, num: 1 },
   ];
-  expect(endLessMgr.countReward(common, [{ type: 'equip', ID: 'e1', num: 1 }], true)).toEqual([
+  expect(endLessMgr.countReward(common, [{ type: 'equip', ID: 7, num: 1 }], true)).toEqual([
     { propID: 9932, type: 'prop', num: 5, picked: false },
     {},
-    { id: 'e1', type: 'equip', num: 1, picked: true },
+    { id: 7, type: 'equip', num: 1, picked: true },
   ]);
   expect(endLessMgr.countReward(undefined, undefined, false)).toEqual([]);
 });

@@ -6,7 +6,7 @@ import { makeEventHeroes } from '../battle/replay';
 import { cfgMgr } from '../core/cfgMgr';
 import { SEEDTYPE } from '../core/constants';
 import { managers } from '../core/managers';
-import type { HeroRecord, RewardEntry } from '../core/records';
+import type { EquipGain, HeroRecord, PropChange, RewardEntry } from '../core/records';
 import { drawByWeight } from '../core/seededPick';
 import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
@@ -24,11 +24,8 @@ export enum ENDLESS_ROOM_TYPES {
   CHAOS_SOURCE,
 }
 
-/** What a room can bring, as reward cells show it; empty for kinds that they don't show. */
-export type RoomReward =
-  | { propID: RewardEntry['ID']; type: 'prop'; num: number; picked: boolean }
-  | { id: RewardEntry['ID']; type: 'equip'; num: number; picked: boolean }
-  | Record<string, never>;
+/** What a room can bring, as reward cells show it. */
+export type RoomReward = (PropChange | EquipGain) & { picked: boolean };
 
 const ROWS = 10;
 const SLOT = SEEDTYPE.ENDLESSD_SEED;
@@ -232,6 +229,7 @@ export const isPicked = (flags: number, digit: 1 | 10): boolean =>
 
 function show({ type, ID, num }: RewardEntry, picked: boolean): RoomReward {
   if (type === 'prop') return { propID: ID, type, num, picked };
-  if (type === 'equip') return { id: ID, type, num, picked };
-  return {};
+  if (type === 'equip') return { id: Number(ID), type, num, picked };
+  // An empty cell: rooms bring nothing else.
+  return {} as RoomReward;
 }

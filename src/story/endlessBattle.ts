@@ -35,6 +35,8 @@ function goOn(isWin: boolean): void {
   }
   const floors = awardRecords.length / STAGES;
   const openFloor = () => {
+    // The map may have shown it by itself.
+    if (gameScene.getNowPage()?.name === 'page_storyTabPage') return;
     managers.endLessMgr.countChapterList();
     gameScene.openPage('page_storyTabPage', { chapter: floors + 1, type: 'endless' });
   };

@@ -1,0 +1,194 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { onWood } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { place, whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
+import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
+
+const { ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
+
+/** The choice at a chaos source that leads away, and the three that bring something */
+const LEAVE = 4;
+/** At the camp, by the order of the buttons from the foot */
+const SEARCH = 1;
+const STEP = 100;
+const SWING = 1;
+
+/** The cloths of the three choices, by their buttons */
+const offers = [null, 'UI/offerBlue', 'UI/offerGold', 'UI/offerRed'];
+/** Where the stranger holds them */
+const hands = [
+  { frame: offers[3]!, x: -283, y: -255 },
+  { frame: offers[2]!, x: 0, y: -318 },
+  { frame: offers[1]!, x: 283, y: -255 },
+];
+
+interface Choice {
+  text: string;
+  icon?: string | null;
+  isGrey?: boolean;
+  click(): void;
+}
+
+/** One way to go on. */
+export class EventChoice extends Component {
+  plate!: Sprite;
+  icon!: Sprite;
+  chooseLabel!: Label;
+  click = (): void => {};
+
+  show({ text, icon, isGrey, click }: Choice): void {
+    this.click = click;
+    this.chooseLabel.text = text;
+    this.chooseLabel.align = icon ? 'left' : 'center';
+    this.icon.frame = icon ?? null;
+    this.plate.frame = isGrey ? 'UI/buttonGrey' : 'UI/buttonBrown';
+    this.node.width = icon ? 690 : 300;
+    place(this.chooseLabel.node, icon ? { left: 104, right: 40 } : { left: 20, right: 20 });
+  }
+
+  onTap(): void {
+    this.click();
+  }
+}
+
+/** A room of the endless run without a battle: a camp to rest at or search, or a stranger with three offers. */
+export class page_endlessEvent extends page {
+  scene!: Sprite;
+  stranger!: Node;
+  cloths: Node[] = [];
+  tray!: Node;
+  plate!: Sprite;
+  tittleIcon!: Sprite;
+  titleLabel!: Label;
+  content!: Node;
+
+  type: ENDLESS_ROOM_TYPES = ABAND_CAMP;
+
+  override onShow({ type }: { type: ENDLESS_ROOM_TYPES }): void {
+    super.onShow();
+    this.type = type;
+    const isCamp = type === ABAND_CAMP;
+    this.plate.frame = `UI/room${type}`;
+    this.tittleIcon.frame = `endless/endlessType${type}`;
+    this.titleLabel.text = isCamp ? '废弃营地' : '混沌之源';
+    this.scene.frame = isCamp ? 'UI/campGhost' : 'UI/yuan';
+    this.stranger.active = !isCamp;
+    this.tray.height = isCamp ? 330 : 530;
+    const choices = isCamp ? this.campChoices() : this.sourceChoices();
+    fill(this.content, EventChoice, choices, (cell, choice, i) => {
+      cell.show(choice);
+      cell.node.y = STEP * i;
+    });
+    for (const cloth of this.cloths) this.swing(cloth);
+  }
+
+  private campChoices(): Choice[] {
+    return ['休息调整', '探索营地'].map((text, i) => ({
+      text,
+      isGrey: i === SEARCH && endLessMgr.juageCanFindCamp(),
+      click: () => this.clickChoose(i),
+    }));
+  }
+
+  /** The highest button is the first choice. */
+  private sourceChoices(): Choice[] {
+    return [0, 1, 2, 3].map((i) => {
+      const row = cfgMgr.getData('EndlessEvent')[this.eventOf(i) ?? 0];
+      return { text: i ? (row?.reveal ?? '……') : '离开', icon: offers[i], click: () => this.clickChoose(i) };
+    });
+  }
+
+  /** The event that a button brings; the seed says which. */
+  private eventOf(button: number): number | undefined {
+    if (button === 0) return undefined;
+    const seed = dataMgr.getEndlessSeed() ?? 0;
+    return endLessMgr.createRandRoomByType(dataMgr.getEndlessNowLayer(), CHAOS_SOURCE, seed, LEAVE - button);
+  }
+
+  private clickChoose(button: number): void {
+    if (this.type === ABAND_CAMP) this.chooseAtCamp(button === SEARCH);
+    else this.chooseEvent(button);
+  }
+
+  private chooseAtCamp(isSearch: boolean): void {
+    if (isSearch && endLessMgr.juageCanFindCamp()) {
+      this.notice('已探索过营地');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.endlessDCampChoose(isSearch ? 'search' : 'rest', ...answer),
+      () => {
+        this.closeClick();
+        this.openPanel('panel_endlessReady', { type: isSearch ? 'eventSearch' : 'eventRest' });
+      },
+    );
+  }
+
+  private chooseEvent(button: number): void {
+    const chooseEventID = this.eventOf(button);
+    this.ask(
+      (...answer) => serverMgr.endlessDEventChoose(LEAVE - button, chooseEventID ?? '', ...answer),
+      () => {
+        this.closeClick();
+        this.openPanel('panel_endlessReady', { type: 'enentResult', chooseEventID });
+      },
+    );
+  }
+
+  private swing(cloth: Node): void {
+    stopTweens(cloth);
+    cloth.angle = -3;
+    tween(cloth).to(SWING, { angle: 3 }, 'smooth').to(SWING, { angle: -3 }, 'smooth').forever().start();
+  }
+}
+
+prefab(
+  EventChoice,
+  <node width={690} height={88} onClick="onTap" with={ClickSound}>
+    <sprite bind="plate" pin="fill" />
+    <sprite bind="icon" width={70} height={80} pin={{ left: 16, centerY: 4 }} />
+    <label
+      bind="chooseLabel"
+      {...onWood.name}
+      height={60}
+      overflow="shrink"
+      pin={{ left: 20, right: 20, centerY: 3 }}
+    />
+  </node>,
+);
+
+prefab(
+  page_endlessEvent,
+  <node pin="fill" block>
+    <Panorama land="cave">
+      <sprite frame="UI/light" color="#2B2468" pin="fill" />
+    </Panorama>
+    <Showpiece name="panel">
+      <sprite bind="scene" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 140 })}>
+        <sprite frame="UI/frameThin" pin="fill" opacity={0} with={whenWide({ opacity: 255 })} />
+      </sprite>
+      <sprite bindNode="stranger" frame="UI/stranger" pin={{ top: 140, centerX: 0 }} with={whenWide({ top: 280 })}>
+        {hands.map(({ frame, x, y }) => (
+          <sprite bindNode="cloths" frame={frame} x={x} y={y} anchorY={0.8} />
+        ))}
+      </sprite>
+    </Showpiece>
+    <Beside tall={700}>
+      <sprite bindNode="tray" frame="UI/tray" pin={{ left: -8, right: -8, bottom: -10 }} block>
+        <sprite bind="plate" pin={{ left: 24, top: -24 }}>
+          <sprite bind="tittleIcon" width={58} height={58} color={colors.ink} />
+        </sprite>
+        <label bind="titleLabel" {...onWood.heading} size={40} pin={{ left: 170, top: 28 }} />
+        <node bind="content" pin={{ bottom: 72, centerX: 0 }} />
+      </sprite>
+    </Beside>
+  </node>,
+);

@@ -1,0 +1,267 @@
+import { makeEventHeroes } from '../../battle/replay';
+import { cfgMgr } from '../../core/cfgMgr';
+import type { RewardEntry } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { EndlessRoomNode } from '../../core/store/playerData';
+import { type Label, type Node, prefab, type ScrollView, type Sprite, tween } from '../../engine';
+import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { item_prop } from '../../items/screens/item_prop';
+import { serverMgr } from '../../net/serverMgr';
+import { onWood } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { panel } from '../../widgets/panel';
+import { whenWide } from '../../widgets/place';
+import { TallColumn } from '../../widgets/tallColumn';
+import { TextButton } from '../../widgets/textButton';
+import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
+import { describeGift } from '../runTexts';
+
+const { NORMAL, ELITE, BOSS, ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
+
+/** What came of a choice at a chaos source, and at a camp */
+type Outcome = 'enentResult' | 'eventSearch' | 'eventRest';
+
+interface Ready {
+  type: ENDLESS_ROOM_TYPES | Outcome;
+  gateData?: EndlessRoomNode;
+  /** Of the room in the floor's map */
+  index?: number;
+  /** The event that happened, if any */
+  chooseEventID?: number;
+  /** The room is entered. */
+  callBack?: () => void;
+}
+
+/** It brings a hero. */
+const GUEST_EVENT = 4021;
+const ROWS = 10;
+const SLIDE = 0.25;
+
+const titles: Record<Ready['type'], string> = {
+  [NORMAL]: '挑战',
+  [ELITE]: '精英挑战',
+  [BOSS]: 'BOSS',
+  [ABAND_CAMP]: '废弃营地',
+  [CHAOS_SOURCE]: '混沌之源',
+  enentResult: '神秘事件',
+  eventSearch: '废弃营地',
+  eventRest: '废弃营地',
+};
+const texts = {
+  [NORMAL]: 'Normal',
+  [ELITE]: 'Elite',
+  [BOSS]: 'BOSS',
+  [ABAND_CAMP]: 'Rest',
+  [CHAOS_SOURCE]: 'Event',
+  eventSearch: 'RestExplore',
+  eventRest: 'RestRecover',
+} as const;
+/** The room whose sign an outcome bears */
+const rooms: Record<Outcome, ENDLESS_ROOM_TYPES> = {
+  enentResult: CHAOS_SOURCE,
+  eventSearch: ABAND_CAMP,
+  eventRest: ABAND_CAMP,
+};
+
+/** Tells of a room of the endless run before it is entered, and of what came of a choice there. */
+export class panel_endlessReady extends panel {
+  tray!: Node;
+  plate!: Sprite;
+  sign!: Sprite;
+  tittleLabel!: Label;
+  upLabel!: Label;
+  reward!: Node;
+  rewardScrollView!: ScrollView;
+  rewardLayout!: Node;
+  effectNode!: Node;
+  effectLabel!: Label;
+  heroNode!: Node;
+  heroParentNode!: Node;
+  sureBtn!: Node;
+  label!: Label;
+
+  type: Ready['type'] = NORMAL;
+  index = 0;
+  callBack?: () => void;
+
+  override onShow({ type, index = 0, chooseEventID, callBack }: Ready): void {
+    super.onShow();
+    Object.assign(this, { type, index, callBack });
+    for (const block of [this.reward, this.effectNode, this.heroNode]) block.active = false;
+    const isOutcome = typeof type === 'string';
+    const kind = isOutcome ? rooms[type] : type;
+    this.plate.frame = `UI/room${kind}`;
+    this.sign.frame = `endless/endlessType${kind}`;
+    this.tittleLabel.text = titles[type];
+    this.sureBtn.active = !isOutcome;
+    this.label.text = kind === ABAND_CAMP || kind === CHAOS_SOURCE ? '进行探索' : '进行挑战';
+    if (type === 'enentResult') this.showEvent(chooseEventID);
+    else {
+      this.upLabel.text = cfgMgr.getData('EndlessSettings').endlesstext.Settings[texts[type]];
+      this.showAwards();
+    }
+  }
+
+  /** The tray comes up from the foot. */
+  protected override playShow(): void {
+    const { tray } = this;
+    const y = tray.y;
+    tray.y = y - tray.height;
+    tween(tray).to(SLIDE, { y }, 'quadOut').start();
+  }
+
+  private showAwards(): void {
+    const { EliteCommondAwards, BOSSCommondAwards, ...firsts } = cfgMgr.getData('EndlessSettings');
+    const layer = dataMgr.getEndlessNowLayer();
+    const floor = Math.ceil(layer / ROWS);
+    const picked = [endLessMgr.juageLayerPicked1(layer), endLessMgr.juageLayerPicked2(layer)] as const;
+    const camp = [firsts.RestNoceAwards_1.Settings[floor], firsts.RestNoceAwards_2.Settings[floor]] as const;
+    switch (this.type) {
+      case ELITE:
+        this.showReward(EliteCommondAwards.Settings[floor]);
+        break;
+      case BOSS: {
+        const { BOSSNoceAwards_1, BOSSNoceAwards_2 } = firsts;
+        const boss = [BOSSNoceAwards_1.Settings[floor], BOSSNoceAwards_2.Settings[floor]] as const;
+        this.showReward(BOSSCommondAwards.Settings[floor], boss, picked);
+        break;
+      }
+      case ABAND_CAMP:
+        this.showReward(undefined, camp, picked);
+        break;
+      case 'eventSearch':
+        // The run stands before the boss by now, whose flags say nothing of the camp.
+        this.showReward(undefined, camp);
+    }
+  }
+
+  private showReward(
+    common?: RewardEntry[],
+    [first, second]: readonly (RewardEntry[] | undefined)[] = [],
+    [isFirstPicked, isSecondPicked]: readonly boolean[] = [false, false],
+  ): void {
+    this.reward.active = true;
+    const entries = [
+      ...endLessMgr.countReward(common, second, isSecondPicked!),
+      ...endLessMgr.countReward(undefined, first, isFirstPicked!),
+    ];
+    fill(this.rewardLayout, item_prop, entries, (cell, entry) => {
+      cell.showReward(entry);
+      // There is no room on the tray for names; a finger that rests on a cell reads them.
+      cell.showName('');
+    });
+    this.after(0.1, () => this.rewardScrollView.scrollToStart(0.2));
+  }
+
+  private showEvent(id?: number): void {
+    const row = id && cfgMgr.getData('EndlessEvent')[id];
+    this.upLabel.text = row ? row.Stages[0]! : '什么事都没发生!';
+    if (!row) return;
+    if (id === GUEST_EVENT) {
+      this.heroNode.active = true;
+      const guest = endLessMgr.getnewHeroID();
+      const heroes = guest ? [{ ...makeEventHeroes({ [guest]: 100 })[guest]!, hp: 100 }] : [];
+      fill(this.heroParentNode, item_heroHeadUI, heroes, (cell, hero) => cell.init(hero, 'page_endlessresult'));
+    } else {
+      this.effectNode.active = true;
+      this.effectLabel.text = describeGift(row);
+    }
+  }
+
+  /** Enters the room. */
+  challengeClick(): void {
+    if (!this.clickEnable) {
+      this.notice('请稍后!');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.enterEndlessDRoom(this.index, ...answer),
+      () => {
+        this.closeClick();
+        this.callBack?.();
+      },
+    );
+  }
+
+  override closeClick(): void {
+    fill(this.rewardLayout, item_prop, [], () => {});
+    super.closeClick();
+  }
+}
+
+const Heading = ({ text }: { text: string }) => (
+  <label text={text} {...onWood.heading} size={25} pin={{ left: 30, centerY: 0 }} />
+);
+
+prefab(
+  panel_endlessReady,
+  <node pin="fill">
+    <node name="closeClick" pin="fill" onClick="closeClick" />
+    <TallColumn least={1624}>
+      <sprite
+        bindNode="tray"
+        frame="UI/tray"
+        height={330}
+        pin={{ left: -8, right: -8, bottom: 96 }}
+        with={whenWide({ left: 790, right: -806, bottom: -10 })}
+        block
+      >
+        <sprite bind="plate" pin={{ left: 24, top: -20 }}>
+          <sprite bind="sign" width={58} height={58} color="#3D3B35" />
+        </sprite>
+        <label bind="tittleLabel" {...onWood.heading} size={38} pin={{ left: 168, top: 26 }} />
+        <label text="点击空白处退出" {...onWood.small} opacity={170} pin={{ right: 34, top: 36 }} />
+        <label
+          bind="upLabel"
+          {...onWood.text}
+          align="left"
+          valign="top"
+          lineHeight={32}
+          width={560}
+          height={68}
+          overflow="shrink"
+          pin={{ left: 168, top: 80 }}
+        />
+        <node bind="reward" height={120} pin={{ left: 0, right: 0, bottom: 30 }}>
+          <Heading text="奖励" />
+          <scroll
+            bind="rewardScrollView"
+            horizontal
+            vertical={false}
+            height={120}
+            pin={{ left: 92, right: 286, centerY: 0 }}
+          >
+            <row bind="rewardLayout" gap={10} />
+          </scroll>
+        </node>
+        <node bind="effectNode" height={130} pin={{ left: 0, right: 0, bottom: 24 }}>
+          <Heading text="效果" />
+          <label
+            bind="effectLabel"
+            {...onWood.text}
+            align="left"
+            lineHeight={34}
+            height={110}
+            overflow="shrink"
+            pin={{ left: 110, right: 40, centerY: 0 }}
+          />
+        </node>
+        <node bind="heroNode" height={170} pin={{ left: 0, right: 0, bottom: 6 }}>
+          <Heading text="临时伙伴" />
+          <row bind="heroParentNode" pin={{ left: 170, centerY: 0 }} />
+        </node>
+        <node bind="sureBtn" width={240} height={96} pin={{ right: 32, bottom: 40 }}>
+          <TextButton
+            name="challengeClick"
+            text=""
+            bindLabel="label"
+            onClick="challengeClick"
+            width={240}
+            height={96}
+            size={36}
+          />
+        </node>
+      </sprite>
+    </TallColumn>
+  </node>,
+);
