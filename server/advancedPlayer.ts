@@ -144,7 +144,7 @@ function openCampaign(playerData: PlayerData): void {
 }
 
 function openDungeons(playerData: PlayerData, now: number): void {
-  const { tower, storyDungeon, runeDungeon, veinDungeon, newArenaInfo } = playerData;
+  const { tower, treeDungeon, storyDungeon, runeDungeon, veinDungeon, snowDungeon, newArenaInfo } = playerData;
   for (const layer of Object.keys(cfgMgr.getData('Towers'))) {
     tower.layers[layer] = dataMgr.initLayerData(layer, TOWERROOMSTATE.oncePass);
     tower.nowLayer = Number(layer);
@@ -159,6 +159,8 @@ function openDungeons(playerData: PlayerData, now: number): void {
   });
   runeDungeon.nowLayer = cfgMgr.getData('RuneSettings').RuneDungeon.Settings.towerGates.length;
   Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9, diamonds: 180 });
+  Object.assign(treeDungeon, { gateStars: [3, 3, 2, 3, 1], totalStars: 12 });
+  snowDungeon.nowLayer = 6;
   Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });
 }
 

@@ -96,6 +96,12 @@ const screens = {
   page_stroySelectHero: () => import('./story/screens/page_stroySelectHero'),
   panel_stroyBuff: () => import('./story/screens/panel_stroyBuff'),
 
+  // castle
+  page_treeDungeon: () => withTables('later', () => import('./castle/screens/page_treeDungeon')),
+  page_snow: () => withTables('later', () => import('./castle/screens/page_snow')),
+  page_forge: () => withTables('later', () => import('./castle/screens/page_forge')),
+  page_vein: () => withTables('later', () => import('./castle/screens/page_vein')),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -122,15 +128,8 @@ const comingNames = stillToCome(
   'page_castle',
   'page_castle_new',
   'page_challengeLayer',
-  'page_forge',
-  'page_snow',
   'page_tower',
-  'page_treeDungeon',
-  'page_vein',
   'panel_alchemy',
-  'panel_alchemy_attri',
-  'panel_alchemy_flower',
-  'panel_alchemy_talent',
   'panel_castlePeople',
   'panel_force',
   'panel_newYearTree',

@@ -46,6 +46,17 @@ export function line(path: string, width = 9, colour = '#000'): string {
     stroke-linejoin="round"/>`;
 }
 
+/** A lit shape with an outline; with a width a line, with width 0 a flat spot. */
+export type Part = [colour: string, path: string, width?: number];
+
+export const drawn = (parts: Part[], rim = 3): string =>
+  parts
+    .map(([colour, path, width]) => {
+      if (width) return line(path, width, colour);
+      return width === 0 ? dab(path, colour) : solid(path, colour, { light: [-4, -4], rim });
+    })
+    .join('');
+
 export function turned(degrees: number, x: number, y: number, drawing: string): string {
   return `<g transform="rotate(${degrees} ${x} ${y})">${drawing}</g>`;
 }
@@ -53,6 +64,16 @@ export function turned(degrees: number, x: number, y: number, drawing: string): 
 /** A drawing moved and made smaller or larger. */
 export function placed(x: number, y: number, scale: number, drawing: string): string {
   return `<g transform="translate(${x} ${y}) scale(${scale})">${drawing}</g>`;
+}
+
+/** A drawing with its mirror image, for what is the same on both sides of the middle. */
+export function twice(drawing: string, width = 750): string {
+  return `${drawing}<g transform="translate(${width}) scale(-1 1)">${drawing}</g>`;
+}
+
+/** What crosses a side of a tile goes on at the other. */
+export function wrapped(drawing: string, width: number): string {
+  return [0, -width, width].map((x) => `<g transform="translate(${x})">${drawing}</g>`).join('');
 }
 
 /** Eyes and brows of the people's face style, by its numbers. */

@@ -25,7 +25,6 @@ export const gates: Record<string, Picture> = {
   ...Object.fromEntries(days.map((day, i) => [`gatesDay${i}`, picture(WIDTH, HEIGHT, view(day), { density: 1 })])),
   // Cells of gates, and of layers in the snow
   XS_09: kit.gate!,
-  XS_07: slices(64, 20, cell('#5a7690', '#2c4056', '#a8d4ee')),
   // Rewards that were claimed, and those that wait
   XGJM_03: slices(48, 16, rect(1, 1, 46, 46, 12, 'fill="#b9aa8c" stroke="#8f8168" stroke-width="2"')),
   XGJM_04: kit.sheet!,
@@ -58,6 +57,6 @@ function view({ sky, sun, cloud, far, hills, field }: Day): string {
     <rect y="${HEIGHT - 12}" width="${WIDTH}" height="12" fill="#140b06"/><rect y="${HEIGHT - 4}" width="${WIDTH}" height="3" fill="#8a5c36"/>`;
 }
 
-function cell(middle: string, edge: string, rim: string): string {
+function _cell(middle: string, edge: string, rim: string): string {
   return `${fade('g', middle, edge)}${rect(1.5, 1.5, 61, 61, 12, `fill="url(#g)" stroke="${rim}" stroke-width="3"`)}`;
 }

@@ -5,6 +5,7 @@ import type { PersonRow } from '../../src/core/store/factionRows';
 import type { Tables } from '../../src/core/tables';
 import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
+import { alchemy } from './alchemy';
 import { books, boons, chapterPictures, covers, endlessScene } from './books';
 import { type Picture, together } from './draw';
 import { floors, roomSigns } from './floors';
@@ -15,6 +16,7 @@ import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
 import { marks, ranks } from './marks';
+import { mine } from './mine';
 import { motes } from './motes';
 import { posters } from './posters';
 import { regions } from './regions';
@@ -23,15 +25,18 @@ import { cover, noise } from './scenes';
 import { scribe } from './scribe';
 import { shine } from './shine';
 import { cards, signs } from './signs';
+import { slope } from './slope';
 import { speakers } from './speakers';
 import { strangers } from './strangers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
+import { trial, trialRooms } from './trial';
 import { troops } from './troops';
 import { airs, lands, views } from './views';
 import { boards, rooms } from './wide';
 import { worldMap } from './worldMap';
+import { worldTree } from './worldTree';
 
 type Folders = Record<string, Record<string, Picture>>;
 
@@ -74,6 +79,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...covers,
         endlessScene,
         ...chapterPictures(tables.storyChapter as Tables['storyChapter']),
+        ...together('alchemy', alchemy),
+        ...together('worldTree', worldTree),
+        ...together('mine', mine),
+        ...together('trial', { ...trial, ...trialRooms((tables.RuneGates ?? {}) as Tables['RuneGates']) }),
+        ...together('slope', slope),
       },
       hero: heroPictures(heroes),
       force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),

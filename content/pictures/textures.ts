@@ -79,6 +79,13 @@ export function clouds(id: string, frequency: string, octaves: number, seed: num
     <feColorMatrix values="${matrix}"/></filter>`;
 }
 
+/** The mask `even` for noise on a picture that repeats to both sides, or with `upwards` above itself: it fades at the ends. */
+export function evenEnds(width: number, height: number, upwards = false): string {
+  const ends = [0, 0.12, 0.88, 1].map((at, i) => `<stop offset="${at}" stop-color="${i % 3 ? '#fff' : '#000'}"/>`);
+  return `<linearGradient id="ends" ${upwards ? 'x2="0" y2="1"' : ''}>${ends.join('')}</linearGradient>
+    <mask id="even"><rect width="${width}" height="${height}" fill="url(#ends)"/></mask>`;
+}
+
 export function through(filter: string, width: number, height: number, opacity = 1): string {
   return `<rect width="${width}" height="${height}" filter="url(#${filter})" opacity="${opacity}"/>`;
 }

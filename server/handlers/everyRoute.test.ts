@@ -205,13 +205,13 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['runeDungeonHandle.runeDungeonResult', () => report(201, 1, { costVigour: 10 }), 'runes.2003', 'PropsBag.9904'],
   ['runeDungeonHandle.refreshRuneRoomSeed', {}, 'PropsBag.9902'],
 
-  ['treeDungeonHandle.treeDungeonStartBattle', { gateInfo: 0, groupID: 6 }, 'notes.battle', 'PropsBag.9904'],
-  ['treeDungeonHandle.treeDungeonBattle', () => report(0, 3), 'treeDungeon.gateStars', 'PropsBag.9113'],
+  ['treeDungeonHandle.treeDungeonStartBattle', { gateInfo: 5, groupID: 6 }, 'notes.battle', 'PropsBag.9904'],
+  ['treeDungeonHandle.treeDungeonBattle', () => report(5, 3), 'treeDungeon.gateStars', 'PropsBag.9113'],
   ['treeDungeonHandle.treeDungeonCalStarRewards', {}, 'treeDungeon.lastGainTime', 'PropsBag.9113'],
 
   ['snowDungeonHandler.snowDailyUpdate', {}, 'snowDungeon.today0Time'],
-  ['snowDungeonHandler.snowChallenge', { groupID: 1, layer: 0 }, 'snowDungeon.todayChallenge', 'PropsBag.9904'],
-  ['snowDungeonHandler.snowBattleResult', () => report(0, 1), 'snowDungeon.nowLayer', 'PropsBag.9311'],
+  ['snowDungeonHandler.snowChallenge', { groupID: 1, layer: 6 }, 'snowDungeon.todayChallenge', 'PropsBag.9904'],
+  ['snowDungeonHandler.snowBattleResult', () => report(6, 1), 'snowDungeon.nowLayer', 'PropsBag.9311'],
   ['snowDungeonHandler.mopUpSnowGate', { layer: 0 }, 'snowDungeon.todayChallenge', 'PropsBag.9311'],
 
   ['veinDungeonHandler.mopUpVeinGold', {}, 'PropsBag.9903', 'PropsBag.9904'],

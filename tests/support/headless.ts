@@ -79,6 +79,9 @@ export function read(path?: string): string {
   return texts(path ? see(path) : stage.root).join(' ');
 }
 
+/** What each label of that name says. */
+export const readEach = (path: string): string[] => all(path).map((node) => node.getComponent(Text)!.text);
+
 /** Taps the middle of a node. A node that another one covers can't be tapped. */
 export async function tap(target: string | Node): Promise<void> {
   await hold(target, FRAME);

@@ -15,6 +15,12 @@ declare module '../../core/eventMgr' {
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 
+/** Of cells that are open, locked, and the next to fight: on the campaign, and in the ice */
+const looks = {
+  gate: ['UI/XS_09', 'UI/gateLocked', 'UI/gateChosen'],
+  snow: ['UI/XS_07', 'UI/layerFrozen', null],
+} as const;
+
 /** A gate in its list. */
 export interface ListedGate {
   /** From 1 */
@@ -25,11 +31,11 @@ export interface ListedGate {
 /** A gate of a map, or a layer of the snow dungeon. */
 export class item_gate extends Component {
   bg!: Sprite;
-  nodeLock!: Node;
+  nodeLock!: Sprite;
   nodeStarParent!: Node;
   nodeStars: Sprite[] = [];
   /** The next one to fight */
-  nodeCur!: Node;
+  nodeCur!: Sprite;
   labelNum!: Label;
   /** The cell is chosen */
   nodeKuang!: Node;
@@ -41,9 +47,12 @@ export class item_gate extends Component {
 
   init({ level, state }: ListedGate, kind = 'gate'): void {
     Object.assign(this, { state: kind, data: state, gateNum: level });
-    this.bg.frame = kind === 'gate' ? 'UI/XS_09' : 'UI/XS_07';
-    this.nodeLock.active = state <= LOCKED;
-    this.nodeCur.active = state === CHALLENGE;
+    const [open, locked, next] = looks[kind === 'gate' ? 'gate' : 'snow'];
+    this.bg.frame = open;
+    this.nodeLock.frame = locked;
+    this.nodeLock.node.active = state <= LOCKED;
+    this.nodeCur.frame = next;
+    this.nodeCur.node.active = state === CHALLENGE;
     this.nodeStarParent.active = state >= PASS;
     this.labelNum.node.active = state > LOCKED;
     this.labelNum.text = `${level}`;
@@ -69,10 +78,10 @@ export class item_gate extends Component {
 prefab(
   item_gate,
   <sprite bind="bg" width={112} height={108}>
-    <sprite bindNode="nodeLock" frame="UI/gateLocked" width={112} height={108}>
+    <sprite bind="nodeLock" width={112} height={108}>
       <sprite frame="UI/lock" width={50} height={50} />
     </sprite>
-    <sprite bindNode="nodeCur" frame="UI/gateChosen" width={112} height={108}>
+    <sprite bind="nodeCur" width={112} height={108}>
       <sprite frame="UI/fight" width={46} height={46} y={-24} />
     </sprite>
     <label bind="labelNum" {...onPicture.title} y={17} />

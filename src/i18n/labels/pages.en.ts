@@ -140,8 +140,9 @@ export const pages: typeof zn = {
     tittle: "The dwarf king's trial",
     strange: 'Vigour',
     nextLayer: 'Next floor',
-    completeChallenge: 'Challenge complete',
+    completeChallenge: 'Passed',
     layer: 'floor',
+    star: 'stars',
   },
   page_heroTroop: {
     levelUp: 'Clear',
@@ -285,8 +286,11 @@ export const pages: typeof zn = {
     powerTotal: 'Supplies:',
     powerCost: 'Cost:',
     powerTime: 'Challenges today:',
-    top: 'Snow mountain',
+    top: 'Snow thorn slope',
     tittleBgDes: 'Possible drops',
+    rule: 'Rules of the slope',
+    rules:
+      '1. There are only so many challenges a day; they come back at 00:00.\n2. A challenge costs supplies, and so does a sweep. Who leaves early gets nothing back.\n3. Each layer that you pass opens the next.\n4. Layers that you have passed can be swept.\n5. The higher the layer, the rarer the flowers.\n6. Please speak softly.',
   },
   page_storehouse: {
     base: 'Items',
@@ -354,8 +358,9 @@ export const pages: typeof zn = {
     runelimitDes: 'Runes active:',
   },
   page_treeDungeon: {
+    title: 'World tree',
     dungeonBtn: "The tree's favour",
-    back: 'Back',
+    back: 'My gate',
     tittleLabel: 'First-clear reward',
     oneStar1: 'One-star reward',
     oneStar2: 'Two-star reward',
@@ -378,6 +383,8 @@ export const pages: typeof zn = {
     labelDiamond: ' Diamond vein, each share:',
     labelGoldTips: 'Sweeping needs at least the second round cleared',
     labelDes2: 'Battle rules',
+    rules:
+      'Hand to hand:\nEverybody, on both sides, fights at the average stars, level and skill level of your team.\n\nIn relay:\nWhen a team falls, the next one takes over. Both sides stay as hurt as they are.\n\nRewards:\nThey follow the highest layer that you reach. The diamonds of a week begin anew on Monday at 00:00.',
   },
   page_washAttribute: {
     tittle: 'Washing',
