@@ -94,6 +94,10 @@ const screens = {
   page_storyDungeons: () => import('./story/screens/page_storyDungeons'),
   page_stroyHeroTroop: () => withTables('later', () => import('./story/screens/page_stroyHeroTroop')),
   page_stroySelectHero: () => import('./story/screens/page_stroySelectHero'),
+  page_storyPage: () => import('./story/screens/page_storyPage'),
+  page_storyPageReward: () => import('./story/screens/page_storyPageReward'),
+  page_storyTabPage: () => import('./story/screens/page_storyTabPage'),
+  page_storyRank: () => import('./story/screens/page_storyRank'),
   panel_stroyBuff: () => import('./story/screens/panel_stroyBuff'),
 
   // castle
@@ -120,10 +124,6 @@ const comingNames = stillToCome(
   'page_endlessShop',
   'page_endlessState',
   'page_endlessTech',
-  'page_storyPage',
-  'page_storyPageReward',
-  'page_storyRank',
-  'page_storyTabPage',
   // castle
   'page_castle',
   'page_castle_new',

@@ -29,6 +29,10 @@ export const books: Record<string, Picture> = {
   /** The road itself, walked and ahead ↔ */
   roadWon: picture(34, 34, road('#e8b440', '#a8741c'), { border: [2, 10, 2, 10] }),
   roadAhead: picture(24, 10, '<circle cx="12" cy="5" r="4" fill="#a88a5c"/>'),
+  /** Behind the first three of a ranking */
+  rank_0: medal('#f0b53c', '#8a5018'),
+  rank_1: medal('#c8ccd8', '#666c80'),
+  rank_2: medal('#d08a58', '#7a4420'),
   /** Around the small picture of a chapter, and around the chosen one ↔ */
   page: slices(64, 18, page('#21160f', 3)),
   infinity: picture(64, 64, sign('infinity', 64, '#f6ddb0')),
@@ -201,6 +205,15 @@ function stop(face: string, rim: string): string {
     <circle cx="44" cy="46" r="35" fill="${rim}" stroke="${ink}" stroke-width="3"/>
     <circle cx="44" cy="42" r="35" fill="${face}" stroke="${ink}" stroke-width="3"/>
     <circle cx="44" cy="42" r="28" fill="none" stroke="${mix(face, '#fff8e0', 0.55)}" stroke-width="3"/>`;
+}
+
+function medal(face: string, rim: string): Picture {
+  return picture(
+    92,
+    92,
+    `${icon('laurel-crown', 46, 46, 90, rim, `stroke="${ink}" stroke-width="22"`)}${icon('laurel-crown', 46, 46, 90, face)}
+    <circle cx="46" cy="46" r="25" fill="${rim}" stroke="${ink}" stroke-width="3"/><circle cx="46" cy="44" r="21" fill="${mix(face, '#40200c', 0.35)}"/>`,
+  );
 }
 
 function road(light: string, dark: string): string {

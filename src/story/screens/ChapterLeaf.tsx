@@ -45,14 +45,14 @@ export class ChapterLeaf extends Component {
 
 prefab(
   ChapterLeaf,
-  <node width={700} height={740}>
+  <node width={700} height={610}>
     <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
     <sprite bind="nextScene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
     <column cross="start" gap={2} pin={{ top: 18, left: 22 }} with={whenWide({ left: -350 })}>
       <label bind="title" {...onPicture.text} size={27} bold outlineWidth={5} />
       <label bind="nameLabel" {...onPicture.title} />
     </column>
-    <node width={700} height={100} pin={{ top: 664, centerX: 0 }} with={whenWide({ top: 20, centerX: 372 })}>
+    <node width={700} height={100} pin={{ top: 506, centerX: 0 }} with={whenWide({ top: 20, centerX: 372 })}>
       <row pin={{ left: 26, top: 0 }}>
         <label {...onSheet.note} with={localized('page_storyPageReward.detail')} />
         <label bind="limit" {...onSheet.text} bold />

@@ -423,7 +423,7 @@ prefab(
           </Head>
           <Leaf bind="storyLeaf" book="UI/bookStory">
             <prefab is={ChapterLeaf} bind="chapter" pin={{ top: 10, centerX: 0 }} />
-            <row pin={{ top: 540, centerX: 0 }} with={whenWide({ top: 190, centerX: 372 })}>
+            <row pin={{ top: 668, centerX: 0 }} with={whenWide({ top: 190, centerX: 372 })}>
               {Array.from({ length: GATES }, () => (
                 <sprite bind="stops" width={GATE} height={GATE} />
               ))}

@@ -1,0 +1,139 @@
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
+import { onWood } from '../../widgets/captions';
+import { takeCell } from '../../widgets/cells';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { whenWide } from '../../widgets/place';
+import { Ribbon } from '../../widgets/ribbon';
+import { TallColumn } from '../../widgets/tallColumn';
+import { WoodButton } from '../../widgets/textButton';
+import { stroyMgr } from '../stroyMgr';
+import { item_storyRank } from './item_storyRank';
+
+const ROWS = 10;
+const LAST_PAGE = 4;
+
+/** Who has read farthest, and where the player stands among them. */
+export class page_storyRank extends page {
+  list!: Node;
+  pageLabel!: Label;
+  self!: item_storyRank;
+
+  /** From 0 */
+  pageNum = 0;
+  prePage = 0;
+
+  override onShow(_record: object = {}): void {
+    super.onShow();
+    this.pageNum = this.prePage = 0;
+    for (const row of this.list.children) row.active = false;
+    this.showSelfPM();
+    this.refreshList();
+  }
+
+  private refreshList(): void {
+    this.clickEnable = false;
+    const stay = () => {
+      this.pageNum = this.prePage;
+      this.clickEnable = true;
+    };
+    stroyMgr.getRankData(
+      this.pageNum,
+      (rows) => {
+        if (!this.isValid) return;
+        if (rows.length === 0) {
+          stay();
+          return;
+        }
+        this.clickEnable = true;
+        this.pageLabel.text = `${this.pageNum + 1}`;
+        for (let i = 0; i < ROWS; i++) {
+          const row = this.list.children[i]?.getComponent(item_storyRank) ?? takeCell(item_storyRank, this.list);
+          const entry = rows[i];
+          row.node.active = !!entry;
+          if (entry) row.init('storyRank', entry, ROWS * this.pageNum + i);
+        }
+      },
+      () => {
+        if (!this.isValid) return;
+        stay();
+        this.notice('获取排行榜失败,请退出重试');
+      },
+    );
+  }
+
+  private showSelfPM(): void {
+    const { myRank, topPass } = dataMgr.getStoryData();
+    const userInfo = dataMgr.getUserInfo()!;
+    this.self.initSelf({ userInfo, topPass, useHeroes: myRank?.useHeroes ?? [] }, myRank?.ranking);
+  }
+
+  lastPage(): void {
+    this.turnTo(Math.max(0, this.pageNum - 1));
+  }
+
+  nextPage(): void {
+    this.turnTo(Math.min(LAST_PAGE, this.pageNum + 1));
+  }
+
+  private turnTo(pageNum: number): void {
+    if (!this.clickEnable) return;
+    this.prePage = this.pageNum;
+    this.pageNum = pageNum;
+    this.refreshList();
+  }
+
+  clickSelfOftenUse(): void {
+    this.self.clickOftenHero();
+  }
+}
+
+prefab(
+  page_storyRank,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <TallColumn name="panel" half={{ height: 960 }}>
+      <sprite
+        frame="UI/panelDark"
+        pin={{ left: 6, right: 6, top: 90, bottom: 250 }}
+        with={whenWide({ left: -372, right: -372, top: 54, bottom: 220 })}
+      >
+        <grid
+          bind="list"
+          width={718}
+          columns={1}
+          gap={12}
+          lineGap={10}
+          pin={{ top: 60, centerX: 0 }}
+          with={whenWide({ columns: 2, width: 1460, lineGap: 12 })}
+        />
+      </sprite>
+      <Ribbon
+        text={localized('page_storyRank.tittle')}
+        width={400}
+        pin={{ top: 56, centerX: 0 }}
+        with={whenWide({ top: 20 })}
+      />
+      <label
+        {...onWood.heading}
+        pin={{ left: 24, bottom: 216 }}
+        with={[localized('page_storyRank.labelDes'), whenWide({ bottom: 186 })]}
+      />
+      <prefab is={item_storyRank} bind="self" pin={{ bottom: 108, centerX: 0 }} with={whenWide({ bottom: 84 })} />
+    </TallColumn>
+    <TallColumn>
+      <Footer>
+        <BackButton width={154} pin={{ left: 20, centerY: 0 }} />
+        <row gap={14} pin={{ right: 20, centerY: 0 }}>
+          <WoodButton text={localized('page_storyRank.left')} width={170} onClick="lastPage" />
+          <label bind="pageLabel" {...onWood.name} size={34} />
+          <WoodButton text={localized('page_storyRank.right')} width={170} onClick="nextPage" />
+        </row>
+      </Footer>
+    </TallColumn>
+  </node>,
+);
