@@ -89,7 +89,11 @@ const screens = {
 
   // story
   page_endlessEvent: () => import('./story/screens/page_endlessEvent'),
+  page_endlessLvUpTech: () => import('./story/screens/page_endlessLvUpTech'),
   page_endlessMap: () => withTables('later', () => import('./story/screens/page_endlessMap')),
+  page_endlessShop: () => withTables('later', () => import('./story/screens/page_endlessShop')),
+  page_endlessState: () => import('./story/screens/page_endlessState'),
+  page_endlessTech: () => withTables('later', () => import('./story/screens/page_endlessTech')),
   panel_endlessReady: () => import('./story/screens/panel_endlessReady'),
   page_storyDungeons: () => import('./story/screens/page_storyDungeons'),
   page_stroyHeroTroop: () => withTables('later', () => import('./story/screens/page_stroyHeroTroop')),
@@ -119,11 +123,6 @@ const comingNames = stillToCome(
   'panel_oneUse',
   'panel_rune',
   // talents
-  // story
-  'page_endlessLvUpTech',
-  'page_endlessShop',
-  'page_endlessState',
-  'page_endlessTech',
   // castle
   'page_castle',
   'page_castle_new',

@@ -27,23 +27,15 @@ export const scribe: Record<string, Picture> = together('scribe', {
   techTabChosen: picture(190, 132, bookmark('#d8483a', '#ffd88a')),
 });
 
+/** His library, as wide as the window: what others have written stands behind him. */
+export function library(width: number, height: number): string {
+  const floors = Array.from({ length: Math.ceil(height / 138) }, (_, i) => 112 + 138 * i);
+  return `<rect width="${width}" height="${height}" fill="#2c1d48"/>${shelves(width, floors, () => false)}`;
+}
+
 /** Night over the ink, and more books than anybody has read. */
 function study(): string {
-  const draw = random(11);
-  const spines = ['#c8503c', '#3f7fa8', '#d8a040', '#5f8a58', '#7a58b0', '#a8683a', '#4a5a90'];
-  const books = [112, 250, 388].flatMap((floor) => {
-    const row: string[] = [];
-    for (let x = 6; x < 744; ) {
-      const [width, height] = [16 + draw() * 20, 74 + draw() * 34];
-      const colour = mix(spines[Math.floor(draw() * spines.length)]!, '#2a1c50', 0.42);
-      const isAway = x > 236 && x < 500;
-      if (!isAway && draw() > 0.06)
-        row.push(`<rect x="${x}" y="${floor - height}" width="${width}" height="${height}" rx="3" fill="${colour}" stroke="#140c26" stroke-width="3"/>
-          <path d="M${x + 3} ${floor - height + 14}h${width - 6}M${x + 3} ${floor - 16}h${width - 6}" stroke="${mix(colour, '#ffe0a0', 0.45)}" stroke-width="3"/>`);
-      x += width + 1;
-    }
-    return [...row, `<path d="M0 ${floor}H750V${floor + 16}H0Z" fill="#5c3c62" stroke="#140c26" stroke-width="4"/>`];
-  });
+  const books = shelves(750, [112, 250, 388], (x) => x > 236 && x < 500);
   const stars = [
     [330, 90],
     [420, 70],
@@ -52,13 +44,32 @@ function study(): string {
     [380, 130],
     [352, 260],
   ];
-  return `<rect width="750" height="640" fill="#2c1d48"/>${books.join('')}
+  return `<rect width="750" height="640" fill="#2c1d48"/>${books}
     <radialGradient id="lamplight"><stop stop-color="#ffb85a" stop-opacity=".62"/><stop offset="1" stop-color="#ff9a40" stop-opacity="0"/></radialGradient>
     <circle cx="375" cy="330" r="420" fill="url(#lamplight)"/>
     <path d="M220 470V190A155 166 0 0 1 530 190V470Z" fill="#6a4468" stroke="#140c26" stroke-width="5"/>
     <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#243a86"/><stop offset="1" stop-color="#8a6ac8"/></linearGradient>
     <path d="M240 470V192A135 146 0 0 1 510 192V470Z" fill="url(#sky)" stroke="#140c26" stroke-width="5"/>
     ${stars.map(([x, y]) => `<circle cx="${x}" cy="${y}" r="3" fill="#fff4d0"/>`).join('')}`;
+}
+
+/** Rows of books by their floors, but where something else stands. */
+function shelves(width: number, floors: number[], isTaken: (x: number) => boolean): string {
+  const draw = random(11);
+  const spines = ['#c8503c', '#3f7fa8', '#d8a040', '#5f8a58', '#7a58b0', '#a8683a', '#4a5a90'];
+  const rows = floors.map((floor) => {
+    const row: string[] = [];
+    for (let x = 6; x < width - 6; ) {
+      const [thick, high] = [16 + draw() * 20, 74 + draw() * 34];
+      const colour = mix(spines[Math.floor(draw() * spines.length)]!, '#2a1c50', 0.42);
+      if (!isTaken(x) && draw() > 0.06)
+        row.push(`<rect x="${x}" y="${floor - high}" width="${thick}" height="${high}" rx="3" fill="${colour}" stroke="#140c26" stroke-width="3"/>
+          <path d="M${x + 3} ${floor - high + 14}h${thick - 6}M${x + 3} ${floor - 16}h${thick - 6}" stroke="${mix(colour, '#ffe0a0', 0.45)}" stroke-width="3"/>`);
+      x += thick + 1;
+    }
+    return `${row.join('')}<path d="M0 ${floor}H${width}V${floor + 16}H0Z" fill="#5c3c62" stroke="#140c26" stroke-width="4"/>`;
+  });
+  return rows.join('');
 }
 
 /** Writes everything down, eight things at a time, and brings the ink himself. */

@@ -8,6 +8,7 @@ import { type Ground, grounds, HEIGHT, litter, paint, repeated, WIDTH, way } fro
 import { hill, type Landmark, mountain, standing } from './landmarks';
 import { boat } from './road';
 import type { ThemeName } from './scenes';
+import { library } from './scribe';
 import { wood } from './textures';
 import { window } from './views';
 
@@ -30,6 +31,7 @@ export const boards: Record<string, Picture> = {
 export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
+  study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
 };
 
 type Thing = [name: Landmark, x: number, y: number, size: number];

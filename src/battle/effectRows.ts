@@ -56,6 +56,8 @@ type Levels = Record<string, number | number[]>;
 export interface EndlessTechRow extends Omit<BuffRow, 'Handle' | 'Skill'>, Told {
   Attri?: Levels;
   Skill?: Levels;
+  /** What the game server does about it */
+  ServerHandle?: Levels;
   Handle?: string;
   /** Price of each level */
   UpExp: number[];

@@ -34,8 +34,7 @@ class TheRest extends Fitting {
     const room = width - WIDTH - 3 * AIR;
     const x = (width - room) / 2 - AIR;
     if (tall) {
-      this.fit(WIDTH, Math.min(room / WIDTH, height / tall), x);
-      this.node.height = tall;
+      this.fit(WIDTH, Math.min(room / WIDTH, height / tall), x, 0, tall);
       return;
     }
     const margins = WIDTH % cell;

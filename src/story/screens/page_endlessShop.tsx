@@ -1,0 +1,97 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { type Node, prefab } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import type { PurchaseGoods } from '../../shop/purchaseGoods';
+import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
+import { BackButton } from '../../widgets/backButton';
+import { fill } from '../../widgets/cells';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
+import { Purse } from '../../widgets/purse';
+import { Ribbon } from '../../widgets/ribbon';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
+import { DUST } from './page_endlessTech';
+
+const HELP = 90303;
+
+/** The endless run's merchant, who takes nothing but dust. */
+export class page_endlessShop extends page {
+  goodsParents!: Node;
+  goods: PurchaseGoods[] = [];
+
+  override onShow(_record: object = {}): void {
+    super.onShow();
+    this.init();
+  }
+
+  private init(): void {
+    const rows = Object.values(cfgMgr.getData('EndlessExchange')).filter(({ GSID }) => GSID);
+    this.goods = rows.map((row) => ({ ...row, serverData: { nowSell: 1 } }));
+    fill(this.goodsParents, item_goodsShelf_shop, this.goods, (cell, goods, i) =>
+      cell.init(goods, () => this.itemClick(i)),
+    );
+  }
+
+  private itemClick(index: number): void {
+    if (!this.clickEnable) return;
+    const data = this.goods[index]!;
+    this.openPanel('panel_confirmPurchaseDialog', { callback: (goods) => this.buy(goods), data, parents: this });
+  }
+
+  private buy({ GSID, buyInfo }: PurchaseGoods): void {
+    this.ask(
+      (...answer) => serverMgr.endlessDBuy({ goodID: GSID, buyTimes: buyInfo!.buyTimes }, ...answer),
+      () => this.init(),
+      (reply) => console.log('购买失败', reply),
+    );
+  }
+
+  showHelpPanel(): void {
+    if (!this.clickEnable) return;
+    const text = cfgMgr.getData('EndlessDungeon')[HELP]?.txt;
+    this.openPanel('panel_help', { contexts: [{ title: '行纪商人', text }] });
+  }
+}
+
+prefab(
+  page_endlessShop,
+  <node pin="fill" block>
+    <Panorama land="cave">
+      <sprite frame="UI/light" color="#2B2468" pin="fill" />
+    </Panorama>
+    <Showpiece name="panel">
+      <sprite frame="UI/yuan" pin={{ top: -60, centerX: 0 }} with={whenWide({ top: 140 })}>
+        <sprite frame="UI/stranger" y={-60} />
+      </sprite>
+      <Ribbon text="行纪商人" pin={{ top: 40, centerX: 0 }} with={whenWide({ top: 110 })} />
+      <Footer>
+        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <Purse prop={DUST} width={200} pin={{ centerX: 20, centerY: 0 }} />
+        <button
+          frame="UI/round"
+          name="showHelpPanel"
+          onClick="showHelpPanel"
+          pin={{ right: 26, centerY: 0 }}
+          with={ClickSound}
+        >
+          <sprite frame="UI/question" />
+        </button>
+      </Footer>
+    </Showpiece>
+    <Beside cell={238}>
+      <sprite
+        frame="UI/tray"
+        pin={{ left: -8, right: -8, top: 700, bottom: 84 }}
+        with={whenWide({ top: 20, bottom: -20 })}
+        block
+      >
+        <scroll pin={{ left: 34, right: 14, top: 22, bottom: 20 }}>
+          <grid bind="goodsParents" gap={14} lineGap={16} padding={[0, 6, 0, 30]} pin={{ left: 0, right: 0 }} />
+        </scroll>
+      </sprite>
+    </Beside>
+  </node>,
+);

@@ -1,0 +1,125 @@
+import { EventType } from '../../core/eventMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Node, prefab, Sprite, tween } from '../../engine';
+import { BackButton } from '../../widgets/backButton';
+import { onPicture } from '../../widgets/captions';
+import { ChooseType, type listView } from '../../widgets/choiceList';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
+import { endLessMgr } from '../endLessMgr';
+import { item_endlessTechOrBuff, type TechEntry, type TechList } from './item_endlessTechOrBuff';
+import { Shelves, Study } from './page_endlessTech';
+
+type Kind = 'buff' | 'eventBuff';
+
+/** Over as soon as it happened */
+const MOMENT = 8;
+/** Where a tab hangs, and where the chosen one does */
+const TAB = { chosen: 400, other: 440 };
+
+const lists: Record<Kind, TechList> = { buff: 'page_endlessStateBuff', eventBuff: 'page_endlessStateEventBuff' };
+
+/** What the endless run has gathered so far: the buffs that were chosen, and what events left behind. */
+export class page_endlessState extends page {
+  toogleNode: Node[] = [];
+  list!: listView<TechEntry>;
+
+  clickState: Kind = 'buff';
+  showListdata: TechEntry[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    this.list.chooseType = ChooseType.single;
+    for (const type of ['buff', 'eventBuff'] as const) {
+      this.addEvent(EventType.ClickProp, lists[type], (data: TechEntry) =>
+        this.openPage('page_endlessLvUpTech', {
+          type,
+          data,
+          listIndex: data.index,
+          showListdata: this.showListdata,
+        }),
+      );
+    }
+  }
+
+  override onShow(_record: object = {}): void {
+    super.onShow();
+    this.clickBtn(null, 'buff');
+  }
+
+  clickBtn(_tab: Node | null, kind: Kind): void {
+    this.clickState = kind;
+    this.toogleNode.forEach((tab, i) => {
+      const isChosen = (kind === 'buff') === (i === 0);
+      tab.getComponent(Sprite)!.frame = isChosen ? 'UI/techTabChosen' : 'UI/techTab';
+      tween(tab)
+        .to(0.2, { x: isChosen ? TAB.chosen : TAB.other }, 'smooth')
+        .start();
+    });
+    this.refreshList();
+  }
+
+  private refreshList(): void {
+    const held = this.clickState === 'buff' ? dataMgr.getEndLessBuffs() : dataMgr.getEndLessEventBuffs();
+    const ids = Object.keys(held).filter((id) => {
+      const row = endLessMgr.getBuffCfgData(id);
+      return row && (row.Type as number) !== MOMENT && typeof held[id] === 'number';
+    });
+    this.showListdata = ids.map((id, index) => ({ id, type: 'buff', index }));
+    this.list.initList({
+      prafab: item_endlessTechOrBuff,
+      listData: this.showListdata,
+      isRefresh: false,
+      state: lists[this.clickState],
+    });
+  }
+}
+
+/** It comes out from the right edge. */
+const Tab = ({ kind, text, y }: { kind: Kind; text: string; y: number }) => (
+  <sprite
+    bindNode="toogleNode"
+    name={kind}
+    frame="UI/techTab"
+    x={TAB.other}
+    y={y}
+    onClick="clickBtn"
+    data={kind}
+    with={ClickSound}
+  >
+    <label text={text} {...onPicture.title} size={32} x={-40} y={6} />
+  </sprite>
+);
+
+prefab(
+  page_endlessState,
+  <node pin="fill" block>
+    <Panorama room="study">
+      <sprite frame="UI/light" color="#2C1D48" pin="fill" />
+    </Panorama>
+    <Showpiece name="panel">
+      <Study>
+        <node x={-95}>
+          <Tab kind="buff" text="增益" y={-60} />
+          <Tab kind="eventBuff" text="事件" y={-200} />
+        </node>
+      </Study>
+      <label
+        text="选着合适的buff让战斗事半功倍"
+        {...onPicture.text}
+        pin={{ top: 28, centerX: 0 }}
+        with={whenWide({ top: 120 })}
+      />
+      <Footer>
+        <BackButton pin={{ left: 26, centerY: 0 }} />
+      </Footer>
+    </Showpiece>
+    <Beside tall={760}>
+      <Shelves top={610} />
+    </Beside>
+  </node>,
+);

@@ -1,0 +1,163 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType } from '../../core/eventMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Children, type Node, prefab, Sprite, tween } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
+import { onPicture } from '../../widgets/captions';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
+import { Purse } from '../../widgets/purse';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { item_endlessTechOrBuff, type TechEntry } from './item_endlessTechOrBuff';
+
+/** What techniques are paid with */
+export const DUST = 9932;
+const HELP = 90301;
+/** A chosen tab hangs lower. */
+const LOWER = -30;
+
+/** The techniques that strengthen every endless run, as books on their scribe's shelves. */
+export class page_endlessTech extends page {
+  toogleNode: Node[] = [];
+  list!: listView<TechEntry>;
+
+  isTheOne = true;
+  showListdata: TechEntry[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    this.list.chooseType = ChooseType.single;
+    this.addEvent(EventType.ClickProp, 'page_endlessTech', (data) =>
+      this.openPage('page_endlessLvUpTech', {
+        type: 'page_endlessTech',
+        data,
+        listIndex: data.index,
+        showListdata: this.showListdata,
+      }),
+    );
+  }
+
+  override onShow(_record: object = {}): void {
+    super.onShow();
+    this.clickBtn(null, 'toogle1');
+  }
+
+  /** A technique has been learnt. */
+  override onReturn(): void {
+    this.refreshList(true);
+  }
+
+  clickBtn(_tab: Node | null, data: 'toogle1' | 'toogle2'): void {
+    this.isTheOne = data === 'toogle1';
+    this.toogleNode.forEach((tab, i) => {
+      const isChosen = this.isTheOne === (i === 0);
+      tab.getComponent(Sprite)!.frame = isChosen ? 'UI/techTabChosen' : 'UI/techTab';
+      tween(tab)
+        .to(0.1, { y: isChosen ? LOWER : 0 })
+        .start();
+    });
+    this.refreshList();
+  }
+
+  private refreshList(isRefresh = false): void {
+    const ids = cfgMgr.getData('EndlessSettings').BuffRegion.Settings[this.isTheOne ? 1 : 2];
+    this.showListdata = ids.map((id, index) => ({ id, type: 'tech', index }));
+    this.list.initList({
+      prafab: item_endlessTechOrBuff,
+      listData: this.showListdata,
+      isRefresh,
+      canKeepTouch: true,
+      chooseIndex: isRefresh ? (this.list.chooseIndex ?? 0) : 0,
+      state: 'page_endlessTech',
+    });
+  }
+
+  /** Gives back what all techniques have cost, for diamonds. Not during a run. */
+  refreshTech(): void {
+    const { nowLayer, reTechTimes = 0 } = dataMgr.getEndlessData() ?? {};
+    if (nowLayer !== undefined && nowLayer !== null) {
+      this.notice('正在无尽模式中无法重置');
+      return;
+    }
+    const costs = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.TechnologyReset;
+    const cost = costs[reTechTimes] ?? costs.at(-1);
+    const reset = () =>
+      this.ask(
+        (...answer) => serverMgr.resetEndLessDTech(...answer),
+        () => this.refreshList(),
+      );
+    this.showTips(`       是否消耗${cost}钻石重置科技`, reset, () => this.setClickEnable(true));
+  }
+
+  showHelpPanel(): void {
+    if (!this.clickEnable) return;
+    const text = cfgMgr.getData('EndlessDungeon')[HELP]?.txt;
+    this.openPanel('panel_help', { contexts: [{ title: '奥术载录', text }] });
+  }
+}
+
+/** Hangs over an arm of the scribe. */
+const Tab = ({ data, text, x, y }: { data: string; text: string; x: number; y: number }) => (
+  <node x={x} y={y}>
+    <sprite bindNode="toogleNode" name={data} frame="UI/techTab" onClick="clickBtn" data={data} with={ClickSound}>
+      <label text={text} {...onPicture.title} size={34} y={6} />
+    </sprite>
+  </node>
+);
+
+/** The scribe at his desk, and what hangs over his arms */
+export const Study = ({ children }: { children?: Children }) => (
+  <sprite frame="UI/study" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 200 })}>
+    <sprite frame="UI/scribe" />
+    {children}
+  </sprite>
+);
+
+/** Shelves that go on downwards */
+export const Shelves = ({ top }: { top: number }) => (
+  <sprite
+    frame="UI/techWall"
+    tiled
+    pin={{ left: 0, right: 0, top, bottom: 104 }}
+    with={whenWide({ top: 0, bottom: 0 })}
+  >
+    <ChoiceList bind="list" list={{ paddingTop: 10 }} pin="fill" />
+  </sprite>
+);
+
+prefab(
+  page_endlessTech,
+  <node pin="fill" block>
+    <Panorama room="study">
+      <sprite frame="UI/light" color="#2C1D48" pin="fill" />
+    </Panorama>
+    <Showpiece name="panel">
+      <Study>
+        <Tab data="toogle1" text="羁绊" x={-246} y={-223} />
+        <Tab data="toogle2" text="机制" x={246} y={-223} />
+      </Study>
+      <Purse prop={DUST} width={180} pin={{ right: 26, top: 30 }} />
+      <Footer>
+        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <WoodButton text="重置" width={170} onClick="refreshTech" pin={{ left: 212, centerY: 0 }} />
+        <button
+          frame="UI/round"
+          name="showHelpPanel"
+          onClick="showHelpPanel"
+          pin={{ right: 26, centerY: 0 }}
+          with={ClickSound}
+        >
+          <sprite frame="UI/question" />
+        </button>
+      </Footer>
+    </Showpiece>
+    <Beside tall={760}>
+      <Shelves top={610} />
+    </Beside>
+  </node>,
+);
