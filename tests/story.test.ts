@@ -1,55 +1,91 @@
 /** Days of the story run, from the list of heroes to the settlement. */
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../server/player';
+import { dataMgr } from '../src/core/store/dataMgr';
 import type { StoryRecord } from '../src/core/store/playerData';
-import { type Node, stage, touches } from '../src/engine';
+import { type Node, platform, stage, touches } from '../src/engine';
 import { gameScene } from '../src/shell/gameScene';
 import { page_stroyHeroTroop } from '../src/story/screens/page_stroyHeroTroop';
-import { all, appears, enter, hold, open, opened, pass, see, tap, until } from './support/playing';
+import { hearNotices } from './support/notices';
+import { heroAt } from './support/player';
+import { all, appears, comeBack, enter, hold, open, opened, pass, read, see, tap, until } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
+const [DIAMONDS, GOLD] = [9902, 9903];
+const notices = hearNotices();
 let player: Served;
 const run = (): StoryRecord => player.player.playerData.storyDungeon;
 
 beforeEach(silence);
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 10, 12) });
+  // Devices keep the teams of earlier players.
+  platform.storage.remove('羽毛笔preLineUpData');
+});
 
-async function begin(change?: (player: Player) => void): Promise<void> {
-  player = await enter({ advanced: true, change });
+/** A player whose run of today has come so far, with his first eight heroes. */
+async function beginAt(todayPass: number, change: (player: Player) => void = () => {}): Promise<void> {
+  player = await enter({
+    advanced: true,
+    change(player) {
+      const chapter = Math.floor(todayPass / 100);
+      Object.assign(player.playerData.storyDungeon, {
+        todayPass,
+        topPass: todayPass,
+        heroes: Object.fromEntries([0, 1, 2, 3, 4, 5, 6, 7].map((pos) => [pos, 100])),
+        chapterAwards: [...Array(chapter - 1).fill(1), 0],
+        enemyInfo: { roomID: 100 * chapter + 1, info: { hpList: [] } },
+        lastEnterTime: Date.now(),
+      });
+      change(player);
+    },
+  });
 }
 
-/** Opens the book, and names the first heroes of the list. */
-async function setOut(heroes: number): Promise<void> {
-  await open('page_storyDungeons');
-  await pass(0.6);
-  await tap('openBattle_parrStory');
-  await opened('page_stroySelectHero');
-  await tap('bookmark/close');
-  for (let i = 0; i < heroes; i++) {
-    await hold(all('HeroPicker/item_heroHeadUI')[0]!, 0.4);
-    await pass(0.4);
+async function openTroop(): Promise<page_stroyHeroTroop> {
+  if (all('page_storyPageReward').length === 0) {
+    await open('page_storyPageReward', { chapter: Math.floor(run().todayPass! / 100) });
   }
-  await tap('sureBtn');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
-  await opened('page_storyPageReward');
-}
-
-async function goToBattle(): Promise<page_stroyHeroTroop> {
-  await tap('continueBattle');
+  if (all('page_stroyHeroTroop').length === 0) await tap('continueBattle');
   await opened('page_stroyHeroTroop');
   await pass(1);
   return see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
 }
 
-/** Fights, and goes on to where the result leads. */
-async function fight(): Promise<void> {
-  const battles = player.replayed.length + 1;
+/** Takes a finger from a node to a point of another, which it leaves there. */
+async function carry(node: Node, to: Node, x: number, y: number): Promise<void> {
+  const from = stage.toWindow(node.toScreen(node.middle));
+  const goal = stage.toWindow(to.toScreen({ x, y }));
+  expect(touches.start(0, from.x, from.y)).not.toEqual([]);
+  await pass(0.5);
+  touches.move(0, goal.x, goal.y);
+  await pass(0.1);
+  touches.end(0, goal.x, goal.y);
+  await pass(0.4);
+}
+
+/** Sends heroes of the list to cells of the board. */
+async function place(...cells: [x: number, y: number][]): Promise<void> {
+  const { board } = await openTroop();
+  await tap('upShowBattlePanel');
+  await pass(0.5);
+  for (const [x, y] of cells) await carry(all('heroes/item_heroHeadUI')[0]!, board.grid, 50 * x, 50 * y);
+  await tap('page_stroyHeroTroop/closeClick');
+  await pass(0.5);
+}
+
+async function startBattle(): Promise<void> {
   await tap('intoBattle');
   await until(() => gameScene.gameBattle.active);
-  const host = gameScene.getGameBattle();
-  await until(() => host.getBattleMgrObj()!.isWorkIngState());
-  host.setSpeed(64 as never);
+  await until(() => gameScene.getGameBattle().getBattleMgrObj()!.isWorkIngState());
+}
+
+/** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */
+async function fight(): Promise<void> {
+  const battles = player.replayed.length + 1;
+  await startBattle();
+  gameScene.getGameBattle().setSpeed(64 as never);
   await appears('page_battleResult');
   await until(() => player.replayed.length === battles);
   expect(player.replayed.at(-1)).toBe(true);
@@ -59,27 +95,177 @@ async function fight(): Promise<void> {
   await until(() => gameScene.clickEnable);
 }
 
-it('leads from the list of heroes over a won gate to the next', async () => {
-  await begin();
-  await setOut(3);
-  const page = await goToBattle();
-  await tap('upShowBattlePanel');
-  await pass(0.5);
-  for (const x of [2, 6, 10]) await carry(page, all('heroes/item_heroHeadUI')[0]!, x, 4);
-  await tap('page_stroyHeroTroop/closeClick');
-  await pass(0.5);
+it('begins with a list that the chapter limits, and leads over a won gate to the next', async () => {
+  player = await enter({ advanced: true });
+  await open('page_storyDungeons');
+  await pass(0.6);
+  await tap('openBattle_parrStory');
+  await opened('page_stroySelectHero');
+  await tap('bookmark/close');
+  const first = () => all('HeroPicker/item_heroHeadUI')[0]!;
+  while (notices.length === 0) {
+    await hold(first(), 0.4);
+    await pass(0.4);
+  }
+  expect(notices.splice(0)).toEqual(['名单人口已超出']);
+  const space = () => Number(read('spaceLabel').split('/')[0]);
+  const full = space();
+  expect([full > 100, full <= 125]).toEqual([true, true]);
+  await hold(all('expedition/item_heroHeadUI')[0]!, 0.4);
+  await pass(0.4);
+  expect(space()).toBeLessThan(full - 10);
+  await tap('sureBtn');
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await opened('page_storyPageReward');
+  const listed = Object.keys(run().heroes!).length;
+  expect(run()).toMatchObject({ todayPass: 600, chapterAwards: [1, 1, 1, 1, 1, 0] });
+
+  await place([2, 4], [6, 4], [10, 4]);
   await fight();
   expect(run().todayPass).toBe(601);
+  await opened('page_stroyHeroTroop');
+  expect(Object.keys(run().heroes!)).toHaveLength(listed);
 });
 
-/** Holds a piece or a cell, and lets go where the middle of a piece of two cells that begins there would be. */
-async function carry(page: page_stroyHeroTroop, node: Node, x: number, y: number): Promise<void> {
-  const from = stage.toWindow(node.toScreen(node.middle));
-  const to = stage.toWindow(page.board.grid.toScreen({ x: 50 * x, y: 50 * y }));
-  expect(touches.start(0, from.x, from.y)).not.toEqual([]);
-  await pass(0.3);
-  touches.move(0, to.x, to.y);
-  await pass(0.1);
-  touches.end(0, to.x, to.y);
-  await pass(0.4);
-}
+it('keeps a team as a preset, and offers that only where it differs', async () => {
+  await beginAt(305);
+  await place([2, 4], [6, 4]);
+  const { board } = await openTroop();
+  const shown = () => board.pieces.map((piece) => piece.getLineUp()).map(({ pos, x, y }) => `${pos}: ${x} ${y}`);
+  const team = shown();
+  await tap('upShowBattlePanel');
+  await pass(0.5);
+  await tap('sevePreset');
+  expect(all('sevePreset')).toEqual([]);
+  await tap('clearTroop');
+  expect([shown(), all('sevePreset').length]).toEqual([[], 1]);
+  await comeBack(player);
+  await openTroop();
+  expect(see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!.board.pieces).toHaveLength(team.length);
+  expect(all('sevePreset')).toEqual([]);
+});
+
+it('carries the wounds of a lost battle on, on both sides, and halves the life of who gives up', async () => {
+  await beginAt(1904, ({ heroBag }) => {
+    for (const pos of [0, 1, 2, 3, 4, 5, 6, 7]) heroBag.heroes[pos] = heroAt(pos, 10101);
+  });
+  await place([2, 4], [6, 4]);
+  await fight();
+  const { heroes, enemyInfo } = run();
+  const fallen = Object.keys(heroes!).filter((pos) => heroes![pos] === 0);
+  expect([run().todayPass, fallen.length]).toEqual([1904, 2]);
+  expect(enemyInfo!.info!.hpList.length).toBeGreaterThan(0);
+  const page = await openTroop();
+  expect(page.board.pieces).toHaveLength(0);
+  expect(page.enemyList.map(({ hp }) => hp)).toEqual(enemyInfo!.info!.hpList);
+  await tap('intoBattle');
+  expect(notices.splice(0)).toEqual(['请先配置队伍']);
+
+  await place([2, 4]);
+  const { pos } = page.board.pieces[0]!.getLineUp();
+  const before = run().heroes![pos]!;
+  await startBattle();
+  await tap('giveUp');
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await opened('page_stroyHeroTroop');
+  await pass(1);
+  expect(run().heroes![pos]).toBe(Math.ceil(before / 2));
+  expect((await openTroop()).board.pieces[0]!.getLineUp().hp).toBe(Math.ceil(before / 2));
+});
+
+it('gives a buff for the card that is drawn over the red line, and another offer for diamonds', async () => {
+  await beginAt(303, ({ playerData }) => {
+    Object.assign(playerData.storyDungeon, { newBuffs: ['s101', 's201', 's401'], reBuffTimes: 1 });
+  });
+  await openTroop();
+  await opened('panel_stroyBuff');
+  await pass(0.5);
+  const diamonds = player.count(DIAMONDS);
+  await tap('refreshbuff');
+  await pass(1.2);
+  expect(diamonds - player.count(DIAMONDS)).toBe(20);
+  const [, chosen] = run().newBuffs;
+  const card = () => all('item_stroyBuff')[1]!;
+  const line = see('panel_stroyBuff/line');
+  await carry(card(), line, 0, 20);
+  expect(run().buffs).toEqual([]);
+  await carry(card(), line, 0, -60);
+  await until(() => run().buffs.length > 0);
+  // Nothing can be chosen unseen until the panel has closed.
+  await carry(card(), line, 0, -60);
+  await until(() => all('panel_stroyBuff').length === 0);
+  expect(run()).toMatchObject({ buffs: [chosen], newBuffs: [] });
+});
+
+it('reads a chapter to its end, settles the day once though the line drops, and pays the chapter when there is room', async () => {
+  await beginAt(309);
+  await place([2, 4], [7, 4], [12, 4]);
+  notices.length = 0;
+  await fight();
+  await appears('page_storyTabPage');
+  await until(() => all('page_storyTabPage').length === 0);
+  await opened('page_storyPageReward');
+  expect([run().todayPass, read('page_storyPageReward/nameLabel')]).toEqual([400, '三个谎与一匹马']);
+
+  const settle = async () => {
+    await tap('sureResult');
+    await pass(0.3);
+  };
+  const { heroBag } = player.player;
+  const most = heroBag.maxNum;
+  dataMgr.heroBag.maxNum = dataMgr.getAllHeroNum();
+  await settle();
+  expect(notices.splice(0)).toEqual(['英雄仓库容量不足,无法领取奖励!']);
+  dataMgr.heroBag.maxNum = heroBag.maxNum = most + 1;
+
+  const gold = player.count(GOLD);
+  player.drop('storyDungeonHandler.closeStoryAndAward');
+  await settle();
+  await tap('panel_tip/onSure');
+  await opened('panel_result');
+  const paid = player.count(GOLD) - gold;
+  expect(paid).toBe(10 * 3 * 300 + 45 * 3 * 30);
+  await pass(1);
+  await tap('panel_result/closeClick');
+  await pass(0.5);
+  await opened('panel_result');
+  expect(read('panel_result')).toContain('第三章首通奖励');
+  expect(run().chapterAwards).toEqual([1, 1, 1, 0]);
+  await pass(1);
+  await tap('panel_result/closeClick');
+  await pass(0.5);
+  await settle();
+  await tap('continueBattle');
+  expect(notices.splice(0)).toEqual(['今日奖励已领取', '今日不可再进入']);
+  expect(player.count(GOLD) - gold).toBe(paid);
+});
+
+it('closes a run by itself once the next day has begun', async () => {
+  await beginAt(305);
+  vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+  const gold = player.count(GOLD);
+  await open('page_storyDungeons');
+  await opened('panel_result');
+  expect(player.count(GOLD)).toBeGreaterThan(gold);
+  await pass(1);
+  await tap('panel_result/closeClick');
+  await pass(0.5);
+  await tap('openBattle_parrStory');
+  await opened('page_stroySelectHero');
+});
+
+it('ends with a mirror, which follows the team and shows no wounds', async () => {
+  await beginAt(2009, ({ playerData }) => {
+    playerData.storyDungeon.enemyInfo = { roomID: 2013, info: { hpList: [] } };
+    playerData.storyDungeon.heroes = { 0: 30, 1: 100 };
+  });
+  await place([2, 4], [6, 4]);
+  const { enemyList, board } = await openTroop();
+  const [own] = board.pieces.map((piece) => piece.getLineUp());
+  expect(read('enemyFight')).toBe('--');
+  expect(enemyList.map(({ hp }) => hp)).toEqual([100, 100]);
+  expect([enemyList[0]!.x, enemyList[0]!.y]).toEqual([14 - own!.x, 30 - own!.y]);
+  await fight();
+});

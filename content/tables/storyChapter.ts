@@ -29,7 +29,7 @@ const chapters: [name: string, floor: string, hero?: string][] = [
 ];
 
 const POWER = 6000;
-const GROWTH = 1.37;
+const GROWTH = 1.4;
 const GATES = 10;
 
 /** Each chapter has a topic and a buff of its own. */
