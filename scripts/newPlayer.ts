@@ -4,7 +4,7 @@
  * exploration teams that one can pick, against waves of the first area.
  */
 import { answer } from '../server/handlers';
-import { beginPlayer, computeFor, describePlayer } from '../server/player';
+import { beginPlayer, type Context, computeFor, describePlayer } from '../server/player';
 import { battleMgr } from '../src/battle/battleMgr';
 import { BATTLESTATES, BATTLETYPE } from '../src/battle/vocabulary';
 import { cfgMgr } from '../src/core/cfgMgr';
@@ -71,7 +71,14 @@ function explore(pickHeroes: object): void {
   const now = Date.now();
   const player = beginPlayer('explorer', false, now);
   computeFor(player, now);
-  const context = { now, random: Math.random, push() {}, replay: () => null as never };
+  const context: Context = {
+    now,
+    random: Math.random,
+    push() {},
+    tell() {},
+    share: (_name, begin) => begin(),
+    replay() {},
+  };
   answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
   dataMgr.setServerData(describePlayer(player, now));
 }

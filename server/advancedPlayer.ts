@@ -161,7 +161,8 @@ function openDungeons(playerData: PlayerData, now: number): void {
   Object.assign(veinDungeon, { goldLayer: 9, diamondLayer: 9, diamonds: 180 });
   Object.assign(treeDungeon, { gateStars: [3, 3, 2, 3, 1], totalStars: 12 });
   snowDungeon.nowLayer = 6;
-  Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, topPoint: 2400, topDuan: 8, nowRankIndex: 41 });
+  const best = { seasonTopPoint: 2400, seasonTopDuan: 8, topPoint: 2400, topDuan: 8 };
+  Object.assign(newArenaInfo, { nowPoint: 2400, nowDuan: 8, ...best });
 }
 
 /** Every faction is an ally. */
@@ -178,9 +179,14 @@ function befriendFactions(record: FactionRecord): void {
 function fillLineUps(playerData: PlayerData, heroes: HeroRecord[]): void {
   for (const { teams } of Object.values(playerData.groups)) {
     const waiting = heroes.slice(0, TRAINED);
-    for (const team of teams) team.heroes = placeHeroes(waiting, { left: 1, right: 14, low: 1, high: 8 });
+    for (const team of teams) team.heroes = placeHeroes(waiting, TEAM_SPACE);
   }
-  playerData.exploreLineUp.heroes = placeHeroes(heroes.slice(TRAINED), { left: 4, right: 11, low: 2, high: 7 });
+  playerData.exploreLineUp.heroes = placeHeroes(heroes.slice(TRAINED), TEAM_SPACE, {
+    left: 4,
+    right: 11,
+    low: 2,
+    high: 7,
+  });
 }
 
 interface Area {
@@ -190,15 +196,21 @@ interface Area {
   high: number;
 }
 
+const WHOLE_BOARD: Area = { left: 1, right: 14, low: 1, high: 8 };
+
 /** Takes heroes from the front of the list and sets them in rows, until the team's space or the area is full. */
-function placeHeroes(waiting: HeroRecord[], { left, right, low, high }: Area): LineUpSlot[] {
+export function placeHeroes(
+  waiting: HeroRecord[],
+  most: number,
+  { left, right, low, high } = WHOLE_BOARD,
+): LineUpSlot[] {
   const { ID, bagPos, lineUp } = heroMgr.getDataDes();
   const slots: LineUpSlot[] = [];
   let [x, y, rowHeight, space] = [left, low, 0, 0];
   while (waiting.length > 0) {
     const { Size, Space } = cfgMgr.getHeroesInofById(waiting[0].b[ID]);
     if (x + Size - 1 > right) [x, y, rowHeight] = [left, y + rowHeight, 0];
-    if (y + Size - 1 > high || space + Space > TEAM_SPACE) break;
+    if (y + Size - 1 > high || space + Space > most) break;
     const hero = waiting.shift()!;
     hero.b[lineUp] = 1;
     slots.push({ pos: hero.b[bagPos], x, y });

@@ -8,11 +8,11 @@ import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
 
 /** What the client tells of a battle. */
-export interface BattleReport {
+export interface BattleReport<Result = number> {
   battleType: number;
   battleID: number;
   gateID: string | number;
-  report: { result: number; bEndSeed: number };
+  report: { result: Result; bEndSeed: number };
 }
 
 /** A battle of a run: its team with the hit points that it has left, and what the run has given it. */

@@ -1,6 +1,10 @@
 /** Records in files of their own, which are either as they were or wholly new whenever the process stops. */
-import { closeSync, fsyncSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 import { WholeRecord } from './wholeRecord';
+
+/** In a folder whose files change together: those whose drafts count already */
+const AGREED = '~agreed.json';
 
 export class SavedRecord<T> extends WholeRecord<T> {
   constructor(
@@ -11,22 +15,43 @@ export class SavedRecord<T> extends WholeRecord<T> {
     super(text === undefined ? begin() : JSON.parse(text));
   }
 
-  protected override write(): void {
-    writeWhole(this.path, JSON.stringify(this.value));
+  protected override write(changed: SavedRecord<any>[]): void {
+    for (const { path, value } of changed) writeDraft(path, JSON.stringify(value));
+    const paths = changed.map(({ path }) => path);
+    if (paths.length > 1) agreeOn(paths);
+    paths.forEach(takeDraft);
+    if (paths.length > 1) rmSync(join(dirname(this.path), AGREED));
   }
 }
 
-function writeWhole(path: string, text: string): void {
-  const draft = `${path}.draft`;
-  const file = openSync(draft, 'w', 0o600);
+/** Ends what a process that was stopped had begun to write, before any file of the folder is read. */
+export function finishWriting(folder: string): void {
+  const agreed = readWhole(join(folder, AGREED));
+  if (agreed === undefined) return;
+  for (const name of JSON.parse(agreed)) if (existsSync(draftOf(join(folder, name)))) takeDraft(join(folder, name));
+  rmSync(join(folder, AGREED));
+}
+
+/** From here on all drafts count, whatever happens. */
+function agreeOn(paths: string[]): void {
+  const agreed = join(dirname(paths[0]), AGREED);
+  writeDraft(agreed, JSON.stringify(paths.map((path) => basename(path))));
+  takeDraft(agreed);
+}
+
+const draftOf = (path: string): string => `${path}.draft`;
+
+function writeDraft(path: string, text: string): void {
+  const file = openSync(draftOf(path), 'w', 0o600);
   try {
     writeFileSync(file, text);
     fsyncSync(file);
   } finally {
     closeSync(file);
   }
-  renameSync(draft, path);
 }
+
+const takeDraft = (path: string): void => renameSync(draftOf(path), path);
 
 function readWhole(path: string): string | undefined {
   try {

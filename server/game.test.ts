@@ -41,6 +41,8 @@ function begin(run: string): Peer {
   return peer;
 }
 
+const firstTeam = ({ playerData }: Player) => playerData.groups[1].teams[0];
+
 /** Changes the player's file, of which the server takes note at the next entry. */
 function edit(change: (player: Player) => void): string {
   const file = join(folder, 'goose', 'me.json');
@@ -95,6 +97,49 @@ it('keeps nothing of a request that is refused, or that can not be written down'
   rmdirSync(`${file}.draft`);
   expect(enter(peer).player).toEqual(before);
   expect(draw(1, 6)).toMatchObject({ code: 200, upProps: { 9902: 800 } });
+});
+
+it('keeps what players share together with them, or neither, also when the server was killed in the midst of it', () => {
+  const peer = begin('run');
+  const { heroes } = firstTeam(enter(peer).player);
+  server.answer(peer, 'gameLogic.GroupsHandler.setGroupTeams', { id: 6, index: 1, heroes }, 3);
+  const open = (id: number): any =>
+    server.answer(peer, 'gameLogic.arenaPlayerHandle.createAWarRoom', { groupID: 6 }, id);
+  const goose = (name: string) => join(folder, 'goose', name);
+  mkdirSync(goose('~rooms.json.draft'));
+  expect(() => open(4)).toThrow();
+  rmdirSync(goose('~rooms.json.draft'));
+  expect(enter(peer).player.playerData.warData.warRoom).toBe(null);
+  expect(readdirSync(join(folder, 'goose')).filter((name) => !name.endsWith('draft'))).toEqual(['me.json']);
+  const { warRoom } = open(5).warData;
+  expect(JSON.parse(readFileSync(goose('~rooms.json'), 'utf8'))).toMatchObject({
+    [warRoom]: { since: expect.any(Number) },
+  });
+
+  // All drafts were written and agreed on, and one of them had taken its place.
+  writeFileSync(goose('~rooms.json.draft'), '{"1234":{}}');
+  writeFileSync(goose('~agreed.json'), '["me.json","~rooms.json"]');
+  server = start();
+  enter(connect('run'));
+  expect(readFileSync(goose('~rooms.json'), 'utf8')).toBe('{"1234":{}}');
+  expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json', '~rooms.json']);
+});
+
+it('tells a player in his zone that somebody has joined his room', async () => {
+  const [owner, guest] = ['me', 'friend'].map((account) => {
+    const peer = connect(account);
+    enter(peer, account);
+    server.answer(peer, 'gameLogic.settingHandle.initOriTroop', firstTroop, 2);
+    const { heroes } = firstTeam(enter(peer, account).player);
+    server.answer(peer, 'gameLogic.GroupsHandler.setGroupTeams', { id: 6, index: 1, heroes }, 3);
+    return peer;
+  });
+  const ask = (peer: Peer, method: string, request: object): any =>
+    server.answer(peer, `gameLogic.arenaPlayerHandle.${method}`, { groupID: 6, ...request }, 4);
+  const { warRoom } = ask(owner!, 'createAWarRoom', {}).warData;
+  expect(ask(guest!, 'findWar2Battle', { warRoomID: warRoom })).toMatchObject({ code: 200 });
+  await vi.waitFor(() => expect(owner!.push).toHaveBeenCalledWith('notifyWar', {}));
+  expect(guest!.push).not.toHaveBeenCalledWith('notifyWar', {});
 });
 
 it('lets in who holds a certificate, at one place at a time', () => {

@@ -1,6 +1,4 @@
 /** The gate and the game servers behind it, for all who are connected. */
-import { mkdirSync } from 'node:fs';
-import { join } from 'node:path';
 import { Constant } from '../src/core/constants';
 import { CODES } from '../src/net/codes';
 import type { Peer, PeerServer } from '../src/net/pomelo';
@@ -15,6 +13,7 @@ import { beginMallDay } from './handlers/rechargeHandle';
 import { beginPlayer, bringUpToDate, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
+import { SavedZone } from './savedZone';
 import { Seat } from './seat';
 
 /** Zone → its name in the server list */
@@ -25,6 +24,7 @@ const FULL_HOUSE = 100;
 export class GameServer implements PeerServer {
   readonly heartbeat = 60;
   private readonly seats = new Map<Peer, Seat>();
+  private readonly openZones = new Map<string, SavedZone>();
 
   constructor(
     private readonly accounts: AccountService,
@@ -85,7 +85,7 @@ export class GameServer implements PeerServer {
         zone,
         name,
         ...this.address,
-        playersNum: (100 * players.filter((seat) => seat.zone === zone).length) / FULL_HOUSE,
+        playersNum: (100 * players.filter((seat) => seat.zone.name === zone).length) / FULL_HOUSE,
       })),
     };
   }
@@ -97,9 +97,8 @@ export class GameServer implements PeerServer {
     const now = Date.now();
     this.clearSeat(peer, account.account, zone);
 
-    const folder = join(this.folder, zone);
-    mkdirSync(folder, { recursive: true });
-    const saved = new SavedRecord(join(folder, `${account.account}.json`), () =>
+    const shared = this.openZone(zone);
+    const saved = new SavedRecord(shared.pathOf(account.account), () =>
       beginPlayer(account.account, !!account.isAdvanced, now),
     );
     saved.change((player) => {
@@ -110,14 +109,27 @@ export class GameServer implements PeerServer {
       beginMallDay(player, { now, random: Math.random });
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
-    this.seats.set(peer, new Seat(zone, saved, new ReplayBook(this.tellReplay), this.paysNothing));
+    this.seats.set(peer, new Seat(shared, saved, new ReplayBook(this.tellReplay), this.paysNothing));
     return describePlayer(saved.value, now);
+  }
+
+  private openZone(name: string): SavedZone {
+    let zone = this.openZones.get(name);
+    if (!zone) {
+      zone = new SavedZone(name, this.folder, (playerId, ...push) => {
+        for (const [peer, seat] of this.seats) {
+          if (seat.zone === zone && seat.saved.value.playerId === playerId) peer.push(...push);
+        }
+      });
+      this.openZones.set(name, zone);
+    }
+    return zone;
   }
 
   /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
     for (const [other, seat] of this.seats) {
-      if (other === peer || seat.zone !== zone || seat.saved.value.playerId !== playerId) continue;
+      if (other === peer || seat.zone.name !== zone || seat.saved.value.playerId !== playerId) continue;
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
     }

@@ -13,6 +13,9 @@ const THREE_TEAM_GROUPS = 5;
 /** What the first explorers have found before their player joins them: enough for a hero's next level */
 const FIRST_WAVES = 5;
 
+/** Of duels between friends */
+export const FIRST_WAR_POINTS = 800;
+
 /** A record that was never reset is due: the route that resets it fills it. */
 const NEVER = 0;
 
@@ -162,7 +165,7 @@ function newDungeons(now: number): Pick<PlayerData, Dungeons> {
       challengeTimes: 0,
       reFindTimes: 0,
     },
-    warData: { warPoint: 0, warRoom: null, warRecords: [] },
+    warData: { warPoint: FIRST_WAR_POINTS, warRoom: null, warRecords: [] },
   };
 }
 

@@ -5,9 +5,11 @@ import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply, PlayerData, TowerLayer, UsedHero } from '../src/core/store/playerData';
 import { advancedPlayer } from './advancedPlayer';
+import type { ArenaNotes } from './arena';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
-import { newPlayer } from './newPlayer';
+import type { DuelNotes } from './duels';
+import { FIRST_WAR_POINTS, newPlayer } from './newPlayer';
 import type { ReplayBook } from './replays';
 
 export type Player = EntryReply['player'] & { notes: Notes };
@@ -37,6 +39,9 @@ export interface Notes {
   fielded?: Record<string, { times: number; hero: UsedHero }>;
   /** The highest level of the endless run: each gives a buff only once */
   runLevel?: number;
+  /** Since he first came to the arena, and the duel that he has begun */
+  arena?: ArenaNotes;
+  duel?: DuelNotes;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }
@@ -62,22 +67,31 @@ export interface Context {
   random(): number;
   /** Tells the player's client something unasked, once the change is saved */
   push(name: string, body: object): void;
+  /** The same for any player of the zone who is here, at once or after some milliseconds */
+  tell(playerId: string, name: string, body: object, delay?: number): void;
+  /** A record that all players of the zone share. It changes together with the player, or not at all. */
+  share<T>(name: string, begin: () => T): T;
   /** Has a reported battle fought again by the player's client */
-  replay(battleInfo: BattleInfo, report: BattleReport): void;
+  replay(battleInfo: BattleInfo, report: BattleReport<number | string>): void;
 }
 
 const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
-/** For a request that comes now. `replays` remembers which battles the client is to fight again. */
-export function contextOf(push: Context['push'], replays: ReplayBook, paysNothing: boolean): Context {
+interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share'> {
+  /** Remembers which battles the client is to fight again */
+  replays: ReplayBook;
+  paysNothing: boolean;
+}
+
+/** For a request that comes now. */
+export function contextOf({ replays, ...others }: Surroundings): Context {
   return {
+    ...others,
     now: Date.now(),
-    paysNothing,
     random: Math.random,
-    push,
-    replay(battleInfo, report) {
-      replays.expect(report);
-      push('helpCal', { battleInfo });
+    replay(battleInfo, { report }) {
+      replays.expect(battleInfo.battleID, report);
+      others.push('helpCal', { battleInfo });
     },
   };
 }
@@ -90,6 +104,7 @@ export function beginPlayer(account: string, isAdvanced: boolean, now: number): 
 /** Gives a player who was saved by an earlier game what he lacks. */
 export function bringUpToDate({ playerData }: Player): void {
   finishChapters(playerData);
+  readyForTheArena(playerData);
   countMirrorLayers(playerData);
 }
 
@@ -100,6 +115,13 @@ function finishChapters({ storyDungeon }: PlayerData): void {
   const reached = Math.ceil(topPass / 100);
   Object.assign(storyDungeon, { todayPass: 100 * reached, topPass: 100 * reached });
   storyDungeon.chapterAwards = Array(reached).fill(0);
+}
+
+/** Duels once began without any points, and a season without those that the player already had. */
+function readyForTheArena({ warData, newArenaInfo }: PlayerData): void {
+  if (warData && !warData.warRecords?.length) warData.warPoint ||= FIRST_WAR_POINTS;
+  newArenaInfo.seasonTopPoint ||= newArenaInfo.nowPoint;
+  newArenaInfo.seasonTopDuan ||= newArenaInfo.nowDuan;
 }
 
 /** Layers of the tower were passed before anybody counted them. */

@@ -6,13 +6,14 @@ import { contextOf, type Notes, type Player } from './player';
 import { insist } from './refusal';
 import type { ReplayBook } from './replays';
 import type { WholeRecord } from './wholeRecord';
+import type { Zone } from './zone';
 
 /** Requests that a player may still ask for again after a lost connection */
 const ANSWERS_KEPT = 30;
 
 export class Seat {
   constructor(
-    readonly zone: string,
+    readonly zone: Zone,
     readonly saved: WholeRecord<Player>,
     readonly replays: ReplayBook,
     private readonly paysNothing = false,
@@ -22,15 +23,24 @@ export class Seat {
     const known = recall(this.saved.value.notes, peer.run, id);
     if (known) return known;
 
-    const pushes: [name: string, body: object][] = [];
-    const context = contextOf((...push) => pushes.push(push), this.replays, this.paysNothing);
+    const news: (() => void)[] = [];
     const reply = this.saved.change(
-      (player) => answer(player, route, record, context),
+      (player, open) => {
+        const context = contextOf({
+          push: (...push) => news.push(() => peer.push(...push)),
+          tell: (playerId, name, body, delay = 0) =>
+            news.push(() => setTimeout(() => this.zone.tell(playerId, name, body), delay)),
+          share: (name, begin) => open(this.zone.bring(name, begin)),
+          replays: this.replays,
+          paysNothing: this.paysNothing,
+        });
+        return answer(player, route, record, context);
+      },
       ({ notes }, reply) => note(notes, peer.run, id, reply),
     );
     // The reply goes first.
     setImmediate(() => {
-      for (const push of pushes) peer.push(...push);
+      for (const tell of news) tell();
     });
     return reply;
   }

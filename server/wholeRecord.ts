@@ -1,23 +1,34 @@
+/** Brings another record into the change that is under way, and gives what it holds. */
+export type Open = <T>(record: WholeRecord<T>) => T;
+
 /** A record that changes wholly or not at all: when a change fails in any way, nothing has happened. */
 export class WholeRecord<T> {
   constructor(public value: T) {}
 
-  /** @param changed may add to a record that did change */
-  change<R>(act: (value: T) => R, changed?: (value: T, result: R) => void): R {
-    const before = JSON.stringify(this.value);
+  /**
+   * @param act may open other records, which then change together with this one
+   * @param changed may add to the record when anything did change
+   */
+  change<R>(act: (value: T, open: Open) => R, changed?: (value: T, result: R) => void): R {
+    const before = new Map<WholeRecord<any>, string>();
+    const open: Open = (record) => {
+      if (!before.has(record)) before.set(record, JSON.stringify(record.value));
+      return record.value;
+    };
+    const changes = () => [...before].filter(([record, text]) => JSON.stringify(record.value) !== text);
     try {
-      const result = act(this.value);
-      if (JSON.stringify(this.value) !== before) {
+      const result = act(open(this), open);
+      if (changes().length > 0) {
         changed?.(this.value, result);
-        this.write();
+        this.write(changes().map(([record]) => record));
       }
       return result;
     } catch (error) {
-      this.value = JSON.parse(before);
+      for (const [record, text] of before) record.value = JSON.parse(text);
       throw error;
     }
   }
 
-  /** Keeps a change beyond this process; what can't be kept hasn't happened. */
-  protected write(): void {}
+  /** Keeps changes beyond this process; what can't be kept hasn't happened. */
+  protected write(_changed: WholeRecord<any>[]): void {}
 }

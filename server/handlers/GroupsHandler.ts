@@ -70,12 +70,14 @@ export function groupOf({ playerData }: Player, id: unknown): LineUpGroup {
 
 /** Refuses a group whose first teams lack heroes or take more space than the player's teams have. */
 export function insistIsReady(player: Player, id: unknown, teams: number): void {
-  const { teams: lineUps } = groupOf(player, id);
+  const fighting = groupOf(player, id).teams.slice(0, teams);
+  insist(fighting.every(({ heroes }) => heroes.length > 0));
+  insistHasSpace(player, fighting);
+}
+
+export function insistHasSpace(player: Player, teams: LineUpTeam[]): void {
   const most = dataMgr.getTeamSpace()[0];
-  for (const { heroes } of lineUps.slice(0, teams)) {
-    const space = sum(heroes.map(({ pos }) => rowOf(heroAt(player, pos)).Space));
-    insist(space > 0 && space <= most);
-  }
+  for (const { heroes } of teams) insist(sum(heroes.map(({ pos }) => rowOf(heroAt(player, pos)).Space)) <= most);
 }
 
 /** A team that the client has placed on the field; its heroes come from the bag, or from where `find` knows them. */

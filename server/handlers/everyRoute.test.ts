@@ -66,7 +66,7 @@ function hired(order: number) {
 }
 
 /** The report of the battle that was just opened. */
-const report = (gateID: unknown, result: number, more = {}) => ({
+const report = (gateID: unknown, result: number | string, more = {}) => ({
   battleReport: { battleID: last.battleID, gateID, report: { result, bEndSeed: 1 } },
   ...more,
 });
@@ -89,6 +89,17 @@ const endless = () => me.player.playerData.endlessDungeon!;
 function endlessReport() {
   const { battleReport } = report(endless().enemyInfo!.roomID, 1);
   return { battleReport: { ...battleReport, heroes: { 0: 33 } } };
+}
+
+/** A week or a season has ended in a high division. */
+function wait(best: 'weekTopDuan' | 'seasonTopDuan'): object {
+  me.player.playerData.newArenaInfo.history[best] = 6;
+  return {};
+}
+
+function waitForGuest(): object {
+  vi.setSystemTime(Date.now() + 20000);
+  return {};
 }
 
 /** The run stands in the first room of a kind. */
@@ -199,6 +210,28 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['storyDungeonHandler.gainChapterAwards', () => tell({ chapter: 1 }), 'storyDungeon.chapterAwards', 'PropsBag.9902'],
   ['storyDungeonHandler.closeStoryAndAward', {}, 'storyDungeon.lastAwardTime', 'PropsBag.9903'],
   ['worldMasterHandler.getStoryDunRanking', { rankStart: 0, rankEnd: 9 }],
+
+  ['arenaPlayerHandle.updateArenaInfo', {}, 'notes.arena', 'newArenaInfo.nowRankIndex'],
+  ['arenaPlayerHandle.findArenaEnemy', {}, 'notes.arena', 'PropsBag.9319'],
+  ['arenaPlayerHandle.reFreshArenaEnemy', () => ({ nowPlayerId: last.enemyData.playerId }), 'newArenaInfo.reFindTimes'],
+  ['arenaPlayerHandle.startArenaBattle', { groupID: 6 }, 'newArenaInfo.challengeTimes'],
+  ['arenaPlayerHandle.reportArenaBattle', () => report(1, 'asker'), 'newArenaInfo.nowPoint'],
+  ['arenaMasterHandler.getArenaRankingList', { star: 0, end: 19 }],
+  ['arenaMasterHandler.replayArenaBattle', () => ({ battleKey: me.player.notes.arena!.records[0].battleKey })],
+  ['arenaPlayerHandle.getHistoryArenaAwards', {}, 'newArenaInfo.topDuanPro', 'PropsBag.9902'],
+  ['arenaPlayerHandle.getLastWeekAwards', () => wait('weekTopDuan'), 'PropsBag.9902'],
+  ['arenaPlayerHandle.getLastSeasonAwards', () => wait('seasonTopDuan'), 'PropsBag.9902'],
+  ['arenaPlayerHandle.createAWarRoom', { groupID: 6 }, 'warData.warRoom'],
+  ['arenaPlayerHandle.closeAWarRoom', () => ({ warRoomID: last.warData.warRoom }), 'warData.warRoom'],
+  ['arenaPlayerHandle.createAWarRoom', { groupID: 6 }, 'warData.warRoom'],
+  ['arenaPlayerHandle.receiveWarBattle', () => waitForGuest(), 'warData.warRoom', 'notes.duel'],
+  ['arenaPlayerHandle.findWar2Battle', { groupID: 6, warRoomID: '1000' }, 'notes.duel', 'warData.warPoint'],
+  [
+    'arenaPlayerHandle.changePlayerWarPoint',
+    () => ({ battleKey: last.warContractInfo.battleKey, winerId: 'asker' }),
+    'warData.warPoint',
+    'warData.warRecords',
+  ],
 
   ['runeDungeonHandle.goHigherLayer', {}, 'runeDungeon.nowLayer'],
   ['runeDungeonHandle.starChallengeRuneGate', { groupID: 1, roomID: 201 }, 'notes.battle'],

@@ -9,8 +9,9 @@ export type Handler<Request = any, Reply = object> = (player: Player, request: R
 
 /** Routes that this server doesn't answer yet: the client's part of these modes came first. */
 type Lacking =
-  | `arenaMasterHandler.${string}`
-  | `arenaPlayerHandle.${string}`
+  | 'arenaMasterHandler.getLastSeasonRank'
+  | 'arenaPlayerHandle.getLastSeasonRankAwards'
+  | 'arenaPlayerHandle.replayWarBattle'
   | `inviteCodeHandler.${string}`
   | `loopDHandler.${string}`
   | `taskshandler.${string}`;

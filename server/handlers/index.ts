@@ -4,6 +4,8 @@ import { type Context, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
 import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
+import { arenaMasterHandler } from './arenaMasterHandler';
+import { arenaPlayerHandle } from './arenaPlayerHandle';
 import { callHeroesHotel } from './callHeroesHotel';
 import { captainSellHeroHandle } from './captainSellHeroHandle';
 import { endlessDHandler } from './endlessDHandler';
@@ -33,6 +35,8 @@ import { worldMasterHandler } from './worldMasterHandler';
 export const families: Families = {
   achiveHandler,
   alchemyHandler,
+  arenaMasterHandler,
+  arenaPlayerHandle,
   callHeroesHotel,
   captainSellHeroHandle,
   endlessDHandler,

@@ -4,9 +4,13 @@ import { type GateData, zipTool } from '../core/gateData';
 import { battleMgr } from './battleMgr';
 import type { heroStatistics } from './battleStatistic';
 import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from './host';
+import { type ArenaTeams, endRound } from './outcome';
 import { type BattleInfo, battleVerifyMgr } from './replay';
 import type { BattleHost } from './view';
 import { BATTLESTATES, BATTLETYPE, type TEAMNAME } from './vocabulary';
+
+/** A series in which neither side falls is given up after so many rounds. */
+const MAX_ROUNDS = 20;
 
 export interface Fought {
   isWin: boolean;
@@ -33,12 +37,40 @@ interface FoughtHero {
  */
 export function fight(info: BattleInfo, enemies?: GateData): Fought | null {
   battleVerifyMgr.setbattleInfo(info);
-  const unseen = new UnseenBattle(replayEntry(info), enemies);
-  if (!unseen.isReady) return null;
+  return fightOut(replayEntry(info), summary, enemies) ?? null;
+}
+
+/**
+ * Fights a whole series of two players' legions, round by round, until one side has no team left. Their line-ups keep what
+ * the rounds have cost them.
+ */
+export function fightLegions(info: BattleInfo): { winer: string; bEndSeed: number } | undefined {
+  battleVerifyMgr.setbattleInfo(info);
+  let randomSeed = info.battleID;
+  for (let round = 0; round < MAX_ROUNDS; round++) {
+    fightOut({ battleType: info.battleType, randomSeed }, (battle) => {
+      randomSeed = battle.getBattleSeed();
+      endRound(battle, legions, true);
+    });
+    if (battleVerifyMgr.isOver()) return { winer: battleVerifyMgr.judgeResult()!, bEndSeed: randomSeed };
+  }
+  return undefined;
+}
+
+const legions: ArenaTeams = {
+  getOrder: (side) => battleVerifyMgr.getOrder(side),
+  getBatleTeamIndex: (side) => battleVerifyMgr.getArenaBatleTeamIndex(side),
+  addBatleTeamIndex: (side) => battleVerifyMgr.addArenaBatleTeamIndex(side),
+};
+
+/** Fights one battle to its end and hands it over before its heroes go back to the pool; nothing without anybody to fight. */
+export function fightOut<T>(entry: BattleEntry, read: (battle: battleMgr) => T, enemies?: GateData): T | undefined {
+  const unseen = new UnseenBattle(entry, enemies);
+  if (!unseen.isReady) return undefined;
   unseen.run();
-  const fought = summary(unseen.battle);
+  const result = read(unseen.battle);
   unseen.battle.clearBattleObj();
-  return fought;
+  return result;
 }
 
 function summary(battle: battleMgr): Fought {

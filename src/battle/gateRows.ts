@@ -216,6 +216,14 @@ interface ArenaSetting {
   arenaWhiteHot: Section<{ startTime: number }>;
   /** Names of the divisions */
   arenaDuanName: Section<Record<number, string>>;
+  /** What they ask for: points first */
+  arenaRanking: Section<Record<number, number[]>>;
+  /** What the best division of a week, of a season and of all time is worth */
+  weekDuanReward: Section<Record<number, Props>>;
+  seasonDuanReward: Section<Record<number, Props>>;
+  historyDuanRewards: Section<Record<number, Props>>;
+  /** Diamonds for each challenge of a day, and how often another opponent may be asked for */
+  arenaChallengeCost: Section<{ cost: number[]; reFindTimes: number }>;
 }
 
 declare module '../core/tables' {

@@ -2,14 +2,10 @@
 import { EventType, eventMgr } from '../core/eventMgr';
 import { managers, type ReplayReport } from '../core/managers';
 import type { battleMgr } from './battleMgr';
-import { replayEntry, UnseenBattle } from './fight';
-import type { BattleEntry } from './host';
-import { type ArenaTeams, endRound, LOST, resultOf, treeStars } from './outcome';
+import { fightLegions, fightOut, replayEntry } from './fight';
+import { LOST, resultOf, treeStars } from './outcome';
 import { type BattleInfo, battleVerifyMgr } from './replay';
 import { BATTLETYPE, TEAMNAME } from './vocabulary';
-
-/** An arena in which neither side falls is given up after so many rounds. */
-const MAX_ROUNDS = 20;
 
 class ReplayHost {
   private isInVerify = false;
@@ -49,16 +45,6 @@ const series: Partial<Record<BATTLETYPE, (info: BattleInfo) => ReplayReport | un
   [BATTLETYPE.PLAYERS_BATTLE]: replayArena,
 };
 
-/** Fights one battle to its end and hands it over before its heroes go back to the pool. */
-function finish<T>(entry: BattleEntry, read: (battle: battleMgr) => T): T | undefined {
-  const unseen = new UnseenBattle(entry);
-  if (!unseen.isReady) return undefined;
-  unseen.run();
-  const result = read(unseen.battle);
-  unseen.battle.clearBattleObj();
-  return result;
-}
-
 /** What is told of a battle that was fought by itself. */
 const reportOf = (battle: battleMgr, gateID: unknown, ...enemies: [] | [object]): ReplayReport => [
   gateID,
@@ -72,13 +58,13 @@ const reportOf = (battle: battleMgr, gateID: unknown, ...enemies: [] | [object])
 ];
 
 function replayOne(info: BattleInfo): ReplayReport | undefined {
-  return finish(replayEntry(info), (battle) => reportOf(battle, info.gateID));
+  return fightOut(replayEntry(info), (battle) => reportOf(battle, info.gateID));
 }
 
 /** A lost gate of the story or the endless run keeps its enemies as they are for the next attempt. */
 function replayRun(info: BattleInfo): ReplayReport | undefined {
   const team = info.battleType === BATTLETYPE.STROY_BATTLE ? TEAMNAME.STROY : TEAMNAME.ENDLESS;
-  return finish(replayEntry(info), (battle) => {
+  return fightOut(replayEntry(info), (battle) => {
     const enemies = info.arenaEnemy ?? {};
     if (!battle.getIsWin()) enemies.info = { ...enemies.info, hpList: battle.countHpList(team, 1) };
     return reportOf(battle, enemies.roomID, enemies);
@@ -90,7 +76,7 @@ function replayTree(info: BattleInfo): ReplayReport | undefined {
   let last: { isWin: boolean; seed: number } | undefined;
   for (;;) {
     const entry = { battleType: info.battleType, randomSeed: last?.seed ?? info.battleID };
-    last = finish(entry, (battle) => ({ isWin: battle.getIsWin(), seed: battle.getBattleSeed() }));
+    last = fightOut(entry, (battle) => ({ isWin: battle.getIsWin(), seed: battle.getBattleSeed() }));
     if (!last) return undefined;
     if (!last.isWin || battleVerifyMgr.isLastTreeTeam()) break;
     battleVerifyMgr.addBatleTeamIndex();
@@ -106,23 +92,8 @@ function replayTree(info: BattleInfo): ReplayReport | undefined {
   ];
 }
 
-/** Rounds until one side has no team left. */
+/** The seed of its end stands for that of its last round: its first one is told as the gate. */
 function replayArena(info: BattleInfo): ReplayReport | undefined {
-  let seed = info.battleID;
-  for (let round = 0; round < MAX_ROUNDS; round++) {
-    finish({ battleType: info.battleType, randomSeed: seed }, (battle) => {
-      seed = battle.getBattleSeed();
-      endRound(battle, arenaTeams, true);
-    });
-    if (battleVerifyMgr.isOver()) {
-      return [info.gateID, seed, null, null, battleVerifyMgr.judgeResult(), seed, info.battleType];
-    }
-  }
-  return undefined;
+  const fought = fightLegions(info);
+  return fought && [info.gateID, fought.bEndSeed, null, null, fought.winer, fought.bEndSeed, info.battleType];
 }
-
-const arenaTeams: ArenaTeams = {
-  getOrder: (side) => battleVerifyMgr.getOrder(side),
-  getBatleTeamIndex: (side) => battleVerifyMgr.getArenaBatleTeamIndex(side),
-  addBatleTeamIndex: (side) => battleVerifyMgr.addArenaBatleTeamIndex(side),
-};

@@ -1,4 +1,5 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
+import { arenaMgr } from '../arena/arenaMgr';
 import { replayHost } from '../battle/replayHost';
 import { treeMgr } from '../castle/treeMgr';
 import { cfgMgr } from '../core/cfgMgr';
@@ -239,6 +240,7 @@ export class GameScene extends extended(
     endLessMgr.init();
     stroyMgr.init();
     treeMgr.init();
+    arenaMgr.init();
     OnHook.init(() => this.refreshBox());
     this.stopListening = [
       listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()),

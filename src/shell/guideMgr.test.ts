@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
+import type { Context } from '../../server/player';
 import { firstTroop } from '../../tests/support/player';
 import { all, appears, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
 import type { Served } from '../../tests/support/serving';
@@ -25,7 +26,14 @@ beforeEach(() => {
 
 /** They follow the campaign; the others are started by screens. */
 const campaign = ['G01', 'G02', 'G03', 'G04'];
-const context = { now: Date.now(), random: () => 0.5, push() {}, replay() {} };
+const context: Context = {
+  now: Date.now(),
+  random: () => 0.5,
+  push() {},
+  tell() {},
+  share: (_name, begin) => begin(),
+  replay() {},
+};
 
 /** Enters with the first troop, when a tutorial is due and all before it are done; for "G99" none is left. */
 const enterFor = (id: string) =>

@@ -4,6 +4,7 @@ import { addHero, heroIndex } from '../../server/bags';
 import { answer } from '../../server/handlers';
 import { beginPlayer, type Context, computeFor, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
+import { Zone } from '../../server/zone';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
@@ -23,13 +24,19 @@ export class AskingPlayer {
     },
     random: () => this.draws.shift() ?? 0.5,
     push: vi.fn(),
+    tell: vi.fn(),
+    share: (name, begin) => this.zone.bring(name, begin).value,
     replay: vi.fn(),
   };
 
-  /** Every player comes at noon of one day. */
-  constructor(isAdvanced = false) {
+  /** Every player comes at noon of one day. Several may share a zone. */
+  constructor(
+    isAdvanced = false,
+    account = 'asker',
+    readonly zone = new Zone('goose', () => {}),
+  ) {
     vi.setSystemTime(noon);
-    this.player = beginPlayer('asker', isAdvanced, noon);
+    this.player = beginPlayer(account, isAdvanced, noon);
     computeFor(this.player, noon);
   }
 

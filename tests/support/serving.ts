@@ -8,6 +8,7 @@ import { replyOf } from '../../server/refusal';
 import { ReplayBook } from '../../server/replays';
 import { Seat } from '../../server/seat';
 import { WholeRecord } from '../../server/wholeRecord';
+import { Zone } from '../../server/zone';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { CODES } from '../../src/net/codes';
 import { Peer, type PeerServer } from '../../src/net/pomelo';
@@ -30,7 +31,12 @@ export class Served implements PeerServer {
   readonly heartbeat = 0;
   /** For each battle that the client was given to fight again: whether it came out as reported */
   readonly replayed: boolean[] = [];
+  /** What he shares with others */
+  readonly zone = new Zone('goose', (playerId, ...push) => {
+    if (playerId === this.player.playerId) this.peer?.push(...push);
+  });
   private readonly seat: Seat;
+  private peer?: Peer;
   private readonly fates = new Map<string, Fate>();
   /** The store as the server's own process would have it */
   private store: object = { ...new DataMgr(), heroMaxLevel: dataMgr.heroMaxLevel };
@@ -44,7 +50,7 @@ export class Served implements PeerServer {
       return player;
     });
     const replays = new ReplayBook((isSame) => this.replayed.push(isSame));
-    this.seat = new Seat('goose', new WholeRecord(player), replays);
+    this.seat = new Seat(this.zone, new WholeRecord(player), replays);
   }
 
   /** What the server knows of the player. A refused request puts it back into new records. */
@@ -54,7 +60,9 @@ export class Served implements PeerServer {
 
   /** Opens the client's line to this server and enters. */
   async enter(): Promise<this> {
-    acceptSockets((socket) => new Peer(socket, this));
+    acceptSockets((socket) => {
+      this.peer = new Peer(socket, this);
+    });
     serverMgr.onEvent();
     const info = { account: this.player.playerId, serverInfo: { zone: 'goose', host: '127.0.0.1', port: 0 } };
     serverMgr._connectData = info;

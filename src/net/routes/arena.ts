@@ -6,16 +6,23 @@ import { takeProps } from './props';
 import type { BattleReport, OpenedBattle } from './records';
 import { route } from './route';
 
-type Head = [name: string, avatar: string, avatarFrame: string];
+export type Head = [name: string, avatar: string, avatarFrame: string];
 
-interface Opponent {
+/** A duelling room in which somebody always waits */
+export const OPEN_ROOM = '1000';
+
+/** A place on the ladder, from 0; nobody has one without points. */
+export interface Ranked {
   playerId: string;
   playerInfo: Head;
-  arenaInfo: { arenaPoint: number; duan: number; arenaRanking: number };
+  arenaInfo: { arenaPoint: number; duan: number; arenaRanking?: number };
+}
+
+export interface Opponent extends Ranked {
   arenaTeam?: Legion;
 }
 
-interface Fighter {
+export interface Fighter {
   playerId: string;
   arenaInfo: { duan: number };
   playerInfo: Head;
@@ -23,7 +30,7 @@ interface Fighter {
   point: number;
 }
 
-interface ArenaBattleRecord {
+export interface ArenaBattleRecord {
   /** Its third part, after "|", is the battle's seed. */
   battleKey: string;
   attacker: Fighter;
@@ -33,13 +40,13 @@ interface ArenaBattleRecord {
   time: number;
 }
 
-interface Duellist {
+export interface Duellist {
   playerId: string;
   playerInfo: Omit<UserInfo, 'reNameTimes'>;
   warPoint: number;
 }
 
-interface Duel {
+export interface Duel {
   attacker: Duellist;
   defender: Duellist;
   attrackerTeam: Legion;
@@ -82,7 +89,7 @@ declare module './route' {
     };
     arenaMasterHandler: {
       /** Places count from 0; both are included. */
-      getArenaRankingList(request: { star: number; end: number }): { rankingList: Omit<Opponent, 'arenaTeam'>[] };
+      getArenaRankingList(request: { star: number; end: number }): { rankingList: Ranked[] };
       getLastSeasonRank(request: { playerId: string }): object;
       /** The battle comes as JSON: the teams of both sides. */
       replayArenaBattle(request: { battleKey: string }): { arenaBattle: string };

@@ -1,0 +1,161 @@
+/** Duels between friends: one opens a room, the other joins it by its number, and both fight the same battle. */
+
+import type { Legion } from '../src/core/store/playerData';
+import { type Duel, type Duellist, OPEN_ROOM, type Ranked } from '../src/net/routes/arena';
+import { countStakes, findOpponent, headOf, isStranger } from './ladder';
+import type { Context, Player } from './player';
+import {
+  FIGHTS_KEPT,
+  type FightId,
+  findFight,
+  judgeFight,
+  newFightId,
+  readLegion,
+  recordFight,
+} from './recordedFights';
+import { insist } from './refusal';
+
+/** The duel that a player has begun */
+export interface DuelNotes extends Pick<Duel, 'attacker' | 'defender' | 'battleKey'> {
+  id: FightId;
+}
+
+interface Room {
+  owner: Duellist;
+  legion: Legion;
+  /** When it was opened */
+  since: number;
+  /** Whoever has joined waits in it for the owner. */
+  joined?: Pick<DuelNotes, 'id' | 'attacker'>;
+}
+
+/** After so long a guest comes by whom nobody has called. */
+const PATIENCE = 20_000;
+const [FIRST_NUMBER, NUMBERS] = [1001, 8999];
+
+const roomsOf = ({ share }: Context): Record<string, Room> => share('rooms', () => ({}));
+
+export function openRoom(player: Player, context: Context, group: number): void {
+  const rooms = roomsOf(context);
+  const warData = player.playerData.warData!;
+  const legion = readLegion(player, group);
+  const number = warData.warRoom ?? inventNumber(rooms, context);
+  const isJoined = !!rooms[number]?.joined;
+  if (!isJoined) rooms[number] = { owner: describe(player), legion, since: context.now };
+  warData.warRoom = number;
+  context.tell(player.playerId, 'notifyWar', {}, isJoined ? 0 : PATIENCE + 50);
+}
+
+/** A room that somebody has joined stays open: its owner meets him next time. */
+export function closeRoom(player: Player, context: Context, number: unknown): void {
+  const rooms = roomsOf(context);
+  const warData = player.playerData.warData!;
+  insist(number && number === warData.warRoom);
+  if (rooms[warData.warRoom!]?.joined) return;
+  delete rooms[warData.warRoom!];
+  warData.warRoom = null;
+}
+
+export function joinRoom(player: Player, context: Context, group: number, number: unknown): Duel {
+  const attrackerTeam = readLegion(player, group);
+  const attacker = describe(player);
+  const id = newFightId(context);
+  if (number === OPEN_ROOM) {
+    const [defender, defenderTeam] = callStranger(player, context);
+    recordFight(context, id, { attrackerTeam, defenderTeam });
+    return beginDuel(player, context, { id, attacker, defender });
+  }
+  const rooms = roomsOf(context);
+  insist(typeof number === 'string' && Object.hasOwn(rooms, number));
+  const room = rooms[number];
+  insist(!room.joined && room.owner.playerId !== player.playerId);
+  room.joined = { id, attacker };
+  recordFight(context, id, { attrackerTeam, defenderTeam: room.legion });
+  context.tell(room.owner.playerId, 'notifyWar', {});
+  return beginDuel(player, context, { id, attacker, defender: room.owner });
+}
+
+/** The owner meets whoever has joined his room, which closes. */
+export function meetGuest(player: Player, context: Context): Duel {
+  const rooms = roomsOf(context);
+  const warData = player.playerData.warData!;
+  const room = rooms[warData.warRoom ?? ''];
+  insist(room);
+  if (!room.joined) {
+    insist(context.now - room.since >= PATIENCE);
+    const [attacker, attrackerTeam] = callStranger(player, context);
+    room.joined = { id: newFightId(context), attacker };
+    recordFight(context, room.joined.id, { attrackerTeam, defenderTeam: room.legion });
+  }
+  delete rooms[warData.warRoom!];
+  warData.warRoom = null;
+  return beginDuel(player, context, { ...room.joined, defender: room.owner });
+}
+
+function beginDuel(player: Player, context: Context, met: Omit<DuelNotes, 'battleKey'>): Duel {
+  forfeitDuel(player, context);
+  const { id, attacker, defender } = met;
+  const battleKey = [defender.playerId, id.seed, id.time].join('|');
+  player.notes.duel = { ...met, battleKey };
+  return { attacker, defender, ...findFight(context, id), time: id.seed, battleKey };
+}
+
+/** A duel that was left, or never reported, is lost. */
+export function forfeitDuel(player: Player, context: Context): void {
+  const { duel } = player.notes;
+  if (duel) endDuel(player, context, opponentIn(duel, player).playerId);
+}
+
+/** Nobody is believed who says that he has won; and each of the two counts his own points, once. */
+export function settleDuel(player: Player, context: Context, battleKey: unknown, winerId: unknown): void {
+  const { duel } = player.notes;
+  insist(duel && duel.battleKey === battleKey);
+  const { id, attacker, defender } = duel;
+  let winer = winerId;
+  if (winerId === player.playerId) {
+    const isAttackers =
+      judgeFight(findFight(context, id), id, attacker.playerId, defender.playerId) === attacker.playerId;
+    winer = (isAttackers ? attacker : defender).playerId;
+  }
+  insist(winer === attacker.playerId || winer === defender.playerId);
+  endDuel(player, context, winer);
+}
+
+function endDuel(player: Player, { now }: Context, winer: string): void {
+  const duel = player.notes.duel!;
+  delete player.notes.duel;
+  const warData = player.playerData.warData!;
+  const other = opponentIn(duel, player);
+  const hasWon = winer === player.playerId;
+  const { won, lost } = hasWon
+    ? countStakes(warData.warPoint, other.warPoint)
+    : countStakes(other.warPoint, warData.warPoint);
+  warData.warPoint += hasWon ? won : lost;
+  const record = { battleKey: duel.battleKey, winer, time: duel.id.time, enemyInfo: other.playerInfo };
+  warData.warRecords = [record, ...(warData.warRecords ?? []).filter(({ time }) => now - time <= FIGHTS_KEPT)];
+}
+
+const opponentIn = ({ attacker, defender }: DuelNotes, { playerId }: Player): Duellist =>
+  attacker.playerId === playerId ? defender : attacker;
+
+const describe = (player: Player): Duellist =>
+  asDuellist({ playerId: player.playerId, playerInfo: headOf(player) }, player.playerData.warData!.warPoint);
+
+const asDuellist = (
+  { playerId, playerInfo: [name, avatar, avatarFrame] }: Pick<Ranked, 'playerId' | 'playerInfo'>,
+  warPoint: number,
+): Duellist => ({ playerId, playerInfo: { name, avatar, avatarFrame }, warPoint });
+
+/** Somebody from the ladder near the player has time for a duel. */
+function callStranger({ playerId, playerData }: Player, context: Context): [Duellist, Legion] {
+  const { newArenaInfo, warData } = playerData;
+  const found = findOpponent(context, newArenaInfo.nowPoint, [playerId], isStranger);
+  return [asDuellist(found, warData!.warPoint), found.arenaTeam!];
+}
+
+function inventNumber(rooms: Record<string, Room>, { random }: Context): string {
+  for (;;) {
+    const number = `${FIRST_NUMBER + Math.floor(NUMBERS * random())}`;
+    if (!rooms[number]) return number;
+  }
+}

@@ -1,0 +1,126 @@
+/** The arena: whom a player meets there, what fights and divisions bring him, and his duels with friends. */
+import { nextChallenge, settings } from '../../src/arena/challenge';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import type { PropCounts } from '../../src/core/store/playerData';
+import type { Ranked } from '../../src/net/routes/arena';
+import { endFight, enterArena, visitLadder } from '../arena';
+import { addUp, gain, spend } from '../bags';
+import { closeRoom, forfeitDuel, joinRoom, meetGuest, openRoom, settleDuel } from '../duels';
+import { findOpponent } from '../ladder';
+import type { Player } from '../player';
+import { describeFight, findFight, newFightId, readLegion, recordFight } from '../recordedFights';
+import { insist } from '../refusal';
+import type { Family } from './family';
+
+/** Divisions of weeks and seasons pay from the next one on. */
+const UNPAID = 3;
+
+export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
+  updateArenaInfo(player, _request, context) {
+    const arena = enterArena(player, context);
+    visitLadder(player, context);
+    return { newArenaInfo: player.playerData.newArenaInfo, arenaRecords: arena.records, upProps: {} };
+  },
+
+  /** Whoever was found stays until the fight begins: he is paid for once. */
+  findArenaEnemy(player, _request, context) {
+    const arena = enterArena(player, context);
+    const { isLeft, prop, count } = nextChallenge();
+    insist(isLeft);
+    if (arena.opponent) return { upProps: {}, enemyData: arena.opponent };
+    const upProps = spend(player, { [prop]: count });
+    arena.opponent = findOpponent(context, player.playerData.newArenaInfo.nowPoint, [player.playerId]);
+    return { upProps, enemyData: arena.opponent };
+  },
+
+  reFreshArenaEnemy(player, { nowPlayerId }, context) {
+    const arena = enterArena(player, context);
+    const { newArenaInfo } = player.playerData;
+    insist(arena.opponent?.playerId === nowPlayerId && newArenaInfo.reFindTimes < settings().reFindTimes);
+    newArenaInfo.reFindTimes++;
+    arena.opponent = findOpponent(context, newArenaInfo.nowPoint, [player.playerId, nowPlayerId]);
+    return { arenaData: arena.opponent, newArenaInfo };
+  },
+
+  startArenaBattle(player, { groupID }, context) {
+    const arena = enterArena(player, context);
+    insist(arena.opponent && nextChallenge().isLeft);
+    const { arenaTeam, ...opponent } = arena.opponent;
+    const id = newFightId(context);
+    recordFight(context, id, { attrackerTeam: readLegion(player, groupID), defenderTeam: arenaTeam! });
+    delete arena.opponent;
+    Object.assign(arena, { group: groupID, fight: { id, opponent: opponent satisfies Ranked } });
+    player.playerData.newArenaInfo.challengeTimes++;
+    return { battleID: id.seed };
+  },
+
+  reportArenaBattle(player, { battleReport }, context) {
+    const { fight } = player.notes.arena ?? {};
+    const { result } = battleReport.report;
+    insist(fight);
+    const { id, opponent } = fight;
+    insist([player.playerId, opponent.playerId, 'ping'].includes(result));
+    context.replay(describeFight(findFight(context, id), id, player.playerId, opponent.playerId), battleReport);
+    const arenaBattleRecord = endFight(player, context, result);
+    return { newArenaInfo: player.playerData.newArenaInfo, arenaBattleRecord };
+  },
+
+  /** All divisions that the player has reached for the first time */
+  getHistoryArenaAwards(player) {
+    const info = player.playerData.newArenaInfo;
+    insist(info.topDuanPro !== info.topDuan);
+    const { historyDuanRewards } = cfgMgr.getData('ArenaSetting');
+    const reached = Object.entries(historyDuanRewards.Settings).filter(
+      ([division]) => Number(division) > info.topDuanPro && Number(division) <= info.topDuan,
+    );
+    info.topDuanPro = info.topDuan;
+    return claim(player, addUp(...reached.map(([, reward]) => reward)));
+  },
+
+  getLastWeekAwards(player) {
+    const { history } = player.playerData.newArenaInfo;
+    const division = history.weekTopDuan;
+    insist(division > UNPAID);
+    history.weekTopDuan = 0;
+    return claim(player, cfgMgr.getData('ArenaSetting').weekDuanReward.Settings[division]);
+  },
+
+  getLastSeasonAwards(player) {
+    const { history } = player.playerData.newArenaInfo;
+    const division = history.seasonTopDuan;
+    insist(division > UNPAID);
+    history.seasonTopDuan = 0;
+    return claim(player, cfgMgr.getData('ArenaSetting').seasonDuanReward.Settings[division]);
+  },
+
+  createAWarRoom(player, { groupID }, context) {
+    forfeitDuel(player, context);
+    openRoom(player, context, groupID);
+    return { warData: player.playerData.warData! };
+  },
+
+  closeAWarRoom(player, { warRoomID }, context) {
+    closeRoom(player, context, warRoomID);
+    return { warData: player.playerData.warData! };
+  },
+
+  findWar2Battle: (player, { groupID, warRoomID }, context) => ({
+    warContractInfo: joinRoom(player, context, groupID, warRoomID),
+  }),
+
+  /** Refused while nobody has joined: the client then waits on. */
+  receiveWarBattle(player, _request, context) {
+    const warContractInfo = meetGuest(player, context);
+    return { warData: player.playerData.warData!, warContractInfo };
+  },
+
+  changePlayerWarPoint(player, { battleKey, winerId }, context) {
+    settleDuel(player, context, battleKey, winerId);
+    return { warData: player.playerData.warData! };
+  },
+};
+
+const claim = (player: Player, reward: PropCounts) => ({
+  newArenaInfo: player.playerData.newArenaInfo,
+  upProps: gain(player, reward),
+});

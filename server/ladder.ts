@@ -1,0 +1,143 @@
+/** The arena's ladder: players of the zone who have been there, among a hundred others. */
+import { cfgMgr } from '../src/core/cfgMgr';
+import { heroMgr } from '../src/core/models/heroMgr';
+import type { Quality } from '../src/core/models/heroRows';
+import { runeMgr } from '../src/core/models/runeMgr';
+import type { HeroRecord, RuneRecord } from '../src/core/records';
+import type { Legion } from '../src/core/store/playerData';
+import type { ArenaBattleRecord, Head, Opponent, Ranked } from '../src/net/routes/arena';
+import { placeHeroes } from './advancedPlayer';
+import { heroIndex, pick, runeIndex } from './bags';
+import { makeSeeds } from './newPlayer';
+import type { Context, Player } from './player';
+import { meetStranger, names } from './strangers';
+
+/** A player of the zone, by what others need of him */
+interface Climber {
+  playerInfo: Head;
+  points: number;
+  /** Who defends his place, if anybody does */
+  legion?: Legion;
+  /** Fights that others have begun since he was there */
+  news: ArenaBattleRecord[];
+}
+
+const TEAMS = [1, 2, 3];
+/** Points of the first of the others, and how much fewer the next ones have */
+const MOST = 2890;
+const STEP = 29;
+/** Places up and down in which an opponent is looked for */
+const NEAR = 4;
+/** What a fight between equals is worth, and the bounds for others */
+const EVEN = 25;
+const [LEAST_STAKE, MOST_STAKE] = [10, 40];
+const POINTS_PER_STAKE = 20;
+/** Of what the winner gets the loser pays so much. */
+const PAID = 0.8;
+
+export const ladderOf = ({ share }: Context): Record<string, Climber> => share('ladder', () => ({}));
+
+export const headOf = ({ playerData }: Player): Head => {
+  const { name, avatar = '', avatarFrame = '' } = playerData.userInfo!;
+  return [name, avatar, avatarFrame];
+};
+
+/** Everybody who has points, from the first place. Among equals players come before the others. */
+export function rankAll(context: Context): Ranked[] {
+  const players = Object.entries(ladderOf(context)).map(([playerId, { playerInfo, points }]) => ({
+    playerId,
+    playerInfo,
+    points,
+  }));
+  return [...players, ...others()]
+    .filter(({ points }) => points > 0)
+    .sort((a, b) => b.points - a.points)
+    .map(({ playerId, playerInfo, points }, arenaRanking) => ({
+      playerId,
+      playerInfo,
+      arenaInfo: { arenaPoint: points, duan: divisionOf(points), arenaRanking },
+    }));
+}
+
+/** No account can have such an id. */
+const idOf = (number: number): string => `~${number}`;
+
+/** They were there before all players, and keep their places. */
+const others = () =>
+  names.map((_, place) => {
+    const number = (37 * place) % names.length;
+    const { name, avatar, avatarFrame } = meetStranger(number);
+    return {
+      playerId: idOf(number),
+      playerInfo: [name, avatar, avatarFrame] as Head,
+      points: MOST - STEP * place,
+    };
+  });
+
+/** Somebody else of near rank, who has a legion. */
+export function findOpponent(
+  context: Context,
+  points: number,
+  excepted: string[],
+  isWanted = (playerId: string) => isStranger(playerId) || !!ladderOf(context)[playerId].legion,
+): Opponent {
+  const ranked = rankAll(context).filter(({ playerId }) => !excepted.includes(playerId) && isWanted(playerId));
+  const above = ranked.filter(({ arenaInfo }) => arenaInfo.arenaPoint > points).length;
+  const first = Math.max(0, Math.min(above, ranked.length - NEAR) - NEAR);
+  const found = pick(ranked.slice(first, first + 2 * NEAR), context.random);
+  return structuredClone({ ...found, arenaTeam: ladderOf(context)[found.playerId]?.legion ?? makeLegion(found) });
+}
+
+export const isStranger = (playerId: string): boolean => playerId.startsWith('~');
+
+/** The highest division that so many points reach, or 0. */
+export function divisionOf(points: number): number {
+  const reached = Object.entries(cfgMgr.getData('ArenaSetting').arenaRanking.Settings).filter(
+    ([, [needed]]) => points >= needed,
+  );
+  return Math.max(0, ...reached.map(([division]) => Number(division)));
+}
+
+/** How a fight changes the points of both: the stronger the loser was, the more. */
+export function countStakes(winner: number, loser: number): { won: number; lost: number } {
+  const stake = Math.round(EVEN + (loser - winner) / POINTS_PER_STAKE);
+  const won = Math.min(MOST_STAKE, Math.max(LEAST_STAKE, stake));
+  return { won, lost: -Math.min(loser, Math.round(won * PAID)) };
+}
+
+// Legions of the others
+
+const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
+
+/** As strong as its points ask: from three beginners to three full teams with the best runes. */
+function makeLegion({ playerId, arenaInfo: { arenaPoint } }: Ranked): Legion {
+  const strength = arenaPoint / MOST;
+  const grow = (least: number, most: number) => Math.floor(least + (most - least) * strength);
+  const seeds = makeSeeds(1 + arenaPoint + 1000 * Number(playerId.slice(1)), 60);
+  const teamRuneBag: RuneRecord[] = [];
+  const teamHeroBag = seeds.map((seed, pos) => {
+    const hero = heroMgr.getAAchiveHero(qualities[Math.min(grow(0, 5) + (pos % 2), 4)], seed);
+    hero.b[heroIndex.bagPos] = pos;
+    hero.b[heroIndex.star] = grow(0, 5.5);
+    hero.b[heroIndex.level] = grow(1, cfgMgr.getData('HeroLevels').length);
+    hero.s = hero.s.map(() => grow(1, 6.5));
+    return hero;
+  });
+  const waiting = [...teamHeroBag];
+  const teams = TEAMS.map((index) => ({ index, heroes: placeHeroes(waiting, grow(8, 100)) }));
+  const fighting = teamHeroBag.slice(0, teamHeroBag.length - waiting.length);
+  if (strength > 0.3) for (const hero of fighting) wearRunes(hero, teamRuneBag, grow(1, 5.5), grow(0, 15));
+  return { teamLineUps: { order: TEAMS, teams }, teamHeroBag: fighting, teamRuneBag, teamEquipBag: [] };
+}
+
+function wearRunes(hero: HeroRecord, bag: RuneRecord[], star: number, level: number): void {
+  const { runeIDs } = runeMgr.RunesCfg;
+  const pos = hero.b[heroIndex.bagPos];
+  hero.b[heroIndex.runeFix] = heroMgr.getHeroRuneMaxExp(hero);
+  hero.r = TEAMS.concat(4).map((direction) => {
+    const rune = runeMgr.getRune(runeIDs[pos % runeIDs.length], star, direction, level, 1 + pos);
+    rune.b[runeIndex.bagPos] = bag.length;
+    rune.b[runeIndex.heroPos] = pos;
+    return bag.push(rune) - 1;
+  });
+}
