@@ -130,3 +130,39 @@ export function paperRim(width = 4): string {
 export function bold(path: string, colour: string, light: Stroke['light'] = [-6, -6]): string {
   return solid(path, colour, { light, rim: 5, ink: palette.outline });
 }
+
+export type Point = [x: number, y: number];
+
+/** An outline around a curve through all points, from its root to a round tip. */
+export function tapered(points: Point[], from: number, to: number): string {
+  const curve = along(points);
+  const edge = (side: number) =>
+    curve.map(([x, y, nx, ny], i) => {
+      const reach = (side * (from + ((to - from) * i) / (curve.length - 1))) / 2;
+      return `${Math.round(x + nx * reach)} ${Math.round(y + ny * reach)}`;
+    });
+  return `M${edge(1).join('L')}A${to / 2} ${to / 2} 0 0 1 ${edge(-1).reverse().join('L')}Z`;
+}
+
+/** Points of a smooth curve, each with the direction to its side. */
+export function along(points: Point[]): [x: number, y: number, nx: number, ny: number][] {
+  const at = (t: number): Point => {
+    const i = Math.min(Math.floor(t), points.length - 2);
+    const u = t - i;
+    const [a, b, c, d] = [-1, 0, 1, 2].map((k) => points[Math.max(0, Math.min(points.length - 1, i + k))]!);
+    const blend = (k: 0 | 1) =>
+      0.5 *
+      (2 * b![k] +
+        (c![k] - a![k]) * u +
+        (2 * a![k] - 5 * b![k] + 4 * c![k] - d![k]) * u ** 2 +
+        (3 * b![k] - a![k] - 3 * c![k] + d![k]) * u ** 3);
+    return [blend(0), blend(1)];
+  };
+  const STEPS = 8;
+  return Array.from({ length: (points.length - 1) * STEPS + 1 }, (_, i) => {
+    const t = i / STEPS;
+    const [[x, y], [x0, y0], [x1, y1]] = [at(t), at(Math.max(0, t - 0.04)), at(Math.min(points.length - 1, t + 0.04))];
+    const size = Math.hypot(x1 - x0, y1 - y0) || 1;
+    return [x, y, (y1 - y0) / size, (x0 - x1) / size];
+  });
+}

@@ -6,8 +6,10 @@ import type { Tables } from '../../src/core/tables';
 import { heroes as sketches } from '../heroes';
 import { mapValues } from '../records';
 import { alchemy } from './alchemy';
+import { arena } from './arena';
 import { books, boons, chapterPictures, covers, endlessScene } from './books';
 import { type Picture, together } from './draw';
+import { duel } from './duel';
 import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
@@ -15,7 +17,7 @@ import { handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
-import { marks, ranks } from './marks';
+import { marks } from './marks';
 import { mine } from './mine';
 import { motes } from './motes';
 import { posters } from './posters';
@@ -73,7 +75,8 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...floors,
         ...strangers,
         ...scribe,
-        ...together('arena', ranks()),
+        ...together('arena', arena),
+        ...together('duel', duel),
         ...together('books', books),
         ...together('boons', boons),
         ...covers,

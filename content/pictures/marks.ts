@@ -1,21 +1,7 @@
 /** Marks of quality, profession, bond, attribute, rank and room: what the screens know by name. */
 import { qualities } from '../../src/core/models/heroRows';
 import { mapValues } from '../records';
-import {
-  emblem,
-  fade,
-  glow,
-  icon,
-  lit,
-  mix,
-  type Picture,
-  palette,
-  picture,
-  rect,
-  sign,
-  slices,
-  together,
-} from './draw';
+import { emblem, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices, together } from './draw';
 import { runeStone } from './goods';
 import { word } from './letters';
 import { rays } from './shine';
@@ -209,33 +195,6 @@ function seal(colour: string): string {
 
 function white(shape: string): Picture {
   return picture(64, 64, icon(shape, 32, 32, 54, '#ffffff'));
-}
-
-/** Divisions of the arena, from wood to a crowned star. */
-export function ranks(): Record<string, Picture> {
-  const looks: Look[] = [
-    ['wooden-sign', '#a88460'],
-    ['shield', '#c08a5a'],
-    ['checked-shield', '#b8c4d4'],
-    ['griffin-shield', '#ffcf50'],
-    ['winged-shield', '#7ae0d8'],
-    ['dragon-shield', '#8ab0ff'],
-    ['laurels', '#c89aff'],
-    ['crowned-skull', '#ff8a7a'],
-    ['crown', '#ffe070'],
-  ];
-  return Object.fromEntries(
-    looks.flatMap(([shape, colour], i) => [
-      [`DW_0${i}`, picture(120, 120, emblem(shape, 120, colour))],
-      [`DW_0${i}B`, picture(180, 180, banner(mix(colour, '#3a2a3a', 0.55)))],
-    ]),
-  );
-}
-
-function banner(colour: string): string {
-  return `${fade('b', colour, mix(colour, '#000000', 0.4))}
-    <path d="M24 6H156V150L90 174L24 150Z" fill="url(#b)" stroke="${ink}" stroke-width="5" stroke-linejoin="round"/>
-    <path d="M34 16H146V143L90 163L34 143Z" fill="none" stroke="#ffe0a0" stroke-opacity=".5" stroke-width="3"/>`;
 }
 
 /** Frames, tabs and plates that the screens switch by name. */
