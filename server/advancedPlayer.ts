@@ -1,5 +1,5 @@
 /**
- * The entry reply of a player who has everything: full bags, line-ups and every mode open. For trying late screens, for
+ * The entry reply of a player who has everything: large bags, line-ups and every mode open. For trying late screens, for
  * tests and for measuring. The same time gives the same player.
  */
 import { cfgMgr } from '../src/core/cfgMgr';
@@ -18,6 +18,8 @@ import { makeSeeds, newPlayer } from './newPlayer';
 const HEROES = 1000;
 const RUNES = 2000;
 const EQUIPS = 200;
+/** Places that are still free in each bag */
+const ROOM = 100;
 /** Heroes at the front of the bag that are fully trained and wear four runes and two pieces of equipment each */
 const TRAINED = 100;
 const TEAM_SPACE = 100;
@@ -26,9 +28,9 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   const reply = newPlayer(playerId, name, now);
   const { player } = reply;
   const heroes = makeHeroes(now);
-  player.heroBag = { heroes, maxNum: HEROES };
-  player.runeBag = { runes: makeRunes(now), maxNum: RUNES };
-  player.equipBag = { equips: makeEquips(), maxNum: EQUIPS };
+  player.heroBag = { heroes, maxNum: HEROES + ROOM };
+  player.runeBag = { runes: makeRunes(now), maxNum: RUNES + ROOM };
+  player.equipBag = { equips: makeEquips(), maxNum: EQUIPS + ROOM };
 
   const { playerData } = player;
   playerData.NEW_PLAYER = false;

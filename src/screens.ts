@@ -85,6 +85,7 @@ const screens = {
   panel_useProp: () => import('./items/screens/panel_useProp'),
 
   // shop
+  page_shop: () => import('./shop/screens/page_shop'),
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
   // story
@@ -142,7 +143,6 @@ const comingNames = stillToCome(
   'panel_friendDate',
   // shop
   'page_empireSell',
-  'page_shop',
   'page_shopingDarkGold',
   'page_shopping',
   'page_shoppingApp',

@@ -26,6 +26,7 @@ import { road } from './road';
 import { cover, noise } from './scenes';
 import { scribe } from './scribe';
 import { shine } from './shine';
+import { shopkeepers, shopRooms, stalls, theatre } from './shop';
 import { cards, signs } from './signs';
 import { slope } from './slope';
 import { speakers } from './speakers';
@@ -87,9 +88,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('mine', mine),
         ...together('trial', { ...trial, ...trialRooms((tables.RuneGates ?? {}) as Tables['RuneGates']) }),
         ...together('slope', slope),
+        ...together('stalls', stalls),
+        ...together('theatre', theatre),
       },
       hero: heroPictures(heroes),
-      force: speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
+      force: { ...speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes), ...shopkeepers },
     },
     { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marks(),
@@ -97,7 +100,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: rooms,
+      room: { ...rooms, ...shopRooms },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

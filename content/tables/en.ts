@@ -111,7 +111,14 @@ export default table(
       draw: ['draws to a certain SR', 'draws to a certain SSR'],
     },
     page_shoppingApp: { discount: ['(Discount: -', 'No discount'] },
-    page_shop: { watch: ['The next ad adds', 'Watch an ad', 'The next ad gives', 'Limit reached today'] },
+    page_shop: {
+      watch: [
+        'Each ad makes the next one richer by',
+        'Watch an ad',
+        'The next ad gives',
+        'Congratulations, ads give no more than this',
+      ],
+    },
     page_mapGate: {
       TargetDes: ['The leader keeps at least 20% health', 'Pass within 60 seconds', 'No hero falls'],
       diffcult: ['Normal', 'Hard', 'Hell'],

@@ -1,4 +1,5 @@
 /** Rewarded ads. This build shows none: whoever asks for one is rewarded at once. */
+import { platform } from '../engine';
 import { notice } from './managers';
 import { dataMgr } from './store/dataMgr';
 
@@ -26,6 +27,28 @@ class AdMgr {
 
   init(isShowAD: boolean): void {
     this.isShowAD = isShowAD;
+  }
+
+  /**
+   * Does something for an ad that the player watches on a screen, where taps do nothing meanwhile. Windows has no ads, and the
+   * card for good spares them.
+   */
+  watch(screen: { clickEnable: boolean }, Scenario: ScenarioID, act: () => void): void {
+    if (platform.system === 'windows') act();
+    else if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
+      act();
+      notice('永久卡免广告');
+    } else if (screen.clickEnable) {
+      screen.clickEnable = false;
+      const goOn = () => {
+        screen.clickEnable = true;
+      };
+      const onRewardCallBack = () => {
+        goOn();
+        act();
+      };
+      this.showAdInScenario({ Scenario, onRewardCallBack, loadFailCallBack: goOn });
+    }
   }
 
   showAdInScenario({ onRewardCallBack, loadFailCallBack }: AdRequest): void {

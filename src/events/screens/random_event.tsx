@@ -1,10 +1,10 @@
-import { adMgr, PERMANENT_CARD, ScenarioID } from '../../core/adMgr';
+import { adMgr, ScenarioID } from '../../core/adMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, platform, prefab, type Sprite, use } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture } from '../../widgets/captions';
@@ -181,27 +181,9 @@ export class random_event extends Component {
   refreshEvent(): void {
     if (!this.clickEnable) return;
     if (this.refreshesLeft <= 0) notice('刷新事件次数不足');
-    else if (this.price === 'AD') this.watchAd();
+    else if (this.price === 'AD') adMgr.watch(this, ScenarioID.EVENT, () => this.refresh());
     else if (this.price === 100 && dataMgr.getDiamondNum() < 100) notice('钻石不足刷新事件');
     else this.refresh();
-  }
-
-  private watchAd(): void {
-    if (platform.system === 'windows') this.refresh();
-    else if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
-      this.refresh();
-      notice('永久卡免广告');
-    } else {
-      this.clickEnable = false;
-      const loadFailCallBack = () => {
-        this.clickEnable = true;
-      };
-      adMgr.showAdInScenario({
-        Scenario: ScenarioID.EVENT,
-        onRewardCallBack: () => this.refresh(),
-        loadFailCallBack,
-      });
-    }
   }
 
   private refresh(): void {

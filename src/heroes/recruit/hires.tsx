@@ -1,5 +1,5 @@
 /** Heroes for hire: six offers, and the ways to have others come. */
-import { adMgr, PERMANENT_CARD, ScenarioID } from '../../core/adMgr';
+import { adMgr, ScenarioID } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
@@ -134,25 +134,8 @@ export const hires = methodsOf<page_recruit>()({
   },
 
   refreshByAd(): void {
-    if (platform.system === 'windows') {
-      this.refreshByServer();
-      return;
-    }
-    if (dataMgr.getAdTimes() <= 0) return;
-    if (dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
-      this.refreshByServer();
-      this.notice('永久卡免广告');
-      return;
-    }
-    this.setClickEnable(false);
-    adMgr.showAdInScenario({
-      Scenario: ScenarioID.HIRE,
-      onRewardCallBack: () => {
-        this.setClickEnable(true);
-        this.refreshByServer();
-      },
-      loadFailCallBack: () => this.setClickEnable(true),
-    });
+    if (platform.system !== 'windows' && dataMgr.getAdTimes() <= 0) return;
+    adMgr.watch(this, ScenarioID.HIRE, () => this.refreshByServer());
   },
 
   /** The list takes no taps until the server has answered: what it shows may be gone. */

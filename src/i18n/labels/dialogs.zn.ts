@@ -216,8 +216,8 @@ export const dialogs = {
     words1: '竞技场中显示的昵称需要在更新队伍配置后的第二天生效',
   },
   panel_shopReward: {
-    info: '点击空白区域返回',
-    tittle: '进度点数不参与翻倍',
+    info: '点击空白处返回',
+    tittle: '注意：进度点数不享受翻倍',
   },
   panel_showRate: {
     tittle: '品质:',

@@ -1,6 +1,6 @@
+/** How an `item_prop` shows what shops sell and lotteries hold: on cards, with a price. */
 import { DIAMONDS, PropState, propType } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
-import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { StoreGoods } from '../../core/store/playerData';
@@ -19,7 +19,7 @@ export const wares = methodsOf<item_prop>()({
   /** Goods stay hidden until their shop brings them in. */
   drawGoods(shown: Extract<Shown, [PropState.GOODS, ...unknown[]]>): void {
     this.node.scale = 0;
-    this.makeCard('UI/sheet', GOODS, 112);
+    this.makeCard(shown[1] === 'ad' ? 'UI/wareAd' : 'UI/sheet', GOODS, 112);
     if (shown[1] === 'ad') this.drawAd();
     else this.drawGood(shown[2]);
   },
@@ -51,7 +51,7 @@ export const wares = methodsOf<item_prop>()({
   drawLot(lot: (Prize & { state?: 0 }) | CoveredLot): void {
     const ware = this.part(PropWare);
     if (lot.state) {
-      this.makeCard('UI/cardBack', LOT, -108);
+      this.makeCard('UI/lotBack', LOT, -82);
       this.qualiyKuang.node.active = false;
       // Its back is what shows: all that is written there must be read the right way round.
       this.node.scaleX = ware.node.scaleX = this.nameLabel.node.scaleX = -1;
@@ -62,7 +62,7 @@ export const wares = methodsOf<item_prop>()({
       if (lot.price) this.showName('');
       return;
     }
-    this.makeCard(`UI/card${qualities.at(-lot.quality)}`, LOT, -104);
+    this.makeCard(`UI/lot${lot.quality}`, LOT, -104);
     ware.showPrize(lot.quality, propTexts('prizeStr')[lot.quality - 1]!);
     this.num = lot.num;
     this.drawWare(lot.propID, lot.param);

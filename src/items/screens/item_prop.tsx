@@ -274,8 +274,14 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     tween(this.node).to(0.25, { scaleX: 0 }).to(0.25, { scaleX: -1 }).call(turned).start();
   }
 
-  shopInShow(): void {
-    tween(this.node).to(0.1, { scale: 1.2 }, 'smooth').to(0.1, { scale: 1 }, 'smooth').start();
+  /** Pops up on its shelf, or stands there at once. A covered lot shows its back. */
+  shopInShow(isAnimated = true): void {
+    const { node } = this;
+    const side = Math.sign(node.scaleX) || 1;
+    const size = (scale: number) => ({ scaleX: side * scale, scaleY: scale });
+    stopTweens(node);
+    if (isAnimated) tween(node).to(0.1, size(1.2), 'smooth').to(0.1, size(1), 'smooth').start();
+    else Object.assign(node, size(1));
   }
 
   // Touch

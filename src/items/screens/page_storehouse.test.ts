@@ -138,6 +138,7 @@ it.each([
   ['half empty', 1000, '未选择符文！！', 98],
 ])('a bag that is %s takes a chest with a set of runes or leaves it', async (_state, runes, notice, left) => {
   await openBag(({ runeBag }) => {
+    runeBag.maxNum = 2000;
     for (let pos = runes; pos < runeBag.runes.length; pos++) runeBag.runes[pos] = null;
   });
   await tapProp(RUNE_CHEST);
@@ -152,7 +153,9 @@ it.each([
 });
 
 it('a chest with one rune stays shut while the bag is full', async () => {
-  await openBag();
+  await openBag(({ runeBag }) => {
+    runeBag.maxNum = 2000;
+  });
   await open('panel_useProp', { propId: 832, callBack() {} });
   await tap('panel_useProp/useProp');
   await pass(0.3);
