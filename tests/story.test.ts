@@ -3,12 +3,12 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../server/player';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { StoryRecord } from '../src/core/store/playerData';
-import { type Node, platform, stage, touches } from '../src/engine';
-import { gameScene } from '../src/shell/gameScene';
-import { page_stroyHeroTroop } from '../src/story/screens/page_stroyHeroTroop';
+import { platform } from '../src/engine';
+import type { page_stroyHeroTroop } from '../src/story/screens/page_stroyHeroTroop';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
 import { all, appears, comeBack, enter, hold, open, opened, pass, read, see, tap, until } from './support/playing';
+import { carry, fight, placeTeam, startBattle, troopPage } from './support/runs';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -50,49 +50,13 @@ async function openTroop(): Promise<page_stroyHeroTroop> {
   if (all('page_stroyHeroTroop').length === 0) await tap('continueBattle');
   await opened('page_stroyHeroTroop');
   await pass(1);
-  return see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
-}
-
-/** Takes a finger from a node to a point of another, which it leaves there. */
-async function carry(node: Node, to: Node, x: number, y: number): Promise<void> {
-  const from = stage.toWindow(node.toScreen(node.middle));
-  const goal = stage.toWindow(to.toScreen({ x, y }));
-  expect(touches.start(0, from.x, from.y)).not.toEqual([]);
-  await pass(0.5);
-  touches.move(0, goal.x, goal.y);
-  await pass(0.1);
-  touches.end(0, goal.x, goal.y);
-  await pass(0.4);
+  return troopPage();
 }
 
 /** Sends heroes of the list to cells of the board. */
 async function place(...cells: [x: number, y: number][]): Promise<void> {
-  const { board } = await openTroop();
-  await tap('upShowBattlePanel');
-  await pass(0.5);
-  for (const [x, y] of cells) await carry(all('heroes/item_heroHeadUI')[0]!, board.grid, 50 * x, 50 * y);
-  await tap('page_stroyHeroTroop/closeClick');
-  await pass(0.5);
-}
-
-async function startBattle(): Promise<void> {
-  await tap('intoBattle');
-  await until(() => gameScene.gameBattle.active);
-  await until(() => gameScene.getGameBattle().getBattleMgrObj()!.isWorkIngState());
-}
-
-/** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */
-async function fight(): Promise<void> {
-  const battles = player.replayed.length + 1;
-  await startBattle();
-  gameScene.getGameBattle().setSpeed(64 as never);
-  await appears('page_battleResult');
-  await until(() => player.replayed.length === battles);
-  expect(player.replayed.at(-1)).toBe(true);
-  await pass(2);
-  await tap('page_battleResult');
-  await pass(1);
-  await until(() => gameScene.clickEnable);
+  await openTroop();
+  await placeTeam(...cells);
 }
 
 it('begins with a list that the chapter limits, and leads over a won gate to the next', async () => {
@@ -122,7 +86,7 @@ it('begins with a list that the chapter limits, and leads over a won gate to the
   expect(run()).toMatchObject({ todayPass: 600, chapterAwards: [1, 1, 1, 1, 1, 0] });
 
   await place([2, 4], [6, 4], [10, 4]);
-  await fight();
+  await fight(player);
   expect(run().todayPass).toBe(601);
   await opened('page_stroyHeroTroop');
   expect(Object.keys(run().heroes!)).toHaveLength(listed);
@@ -142,7 +106,7 @@ it('keeps a team as a preset, and offers that only where it differs', async () =
   expect([shown(), all('sevePreset').length]).toEqual([[], 1]);
   await comeBack(player);
   await openTroop();
-  expect(see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!.board.pieces).toHaveLength(team.length);
+  expect(troopPage().board.pieces).toHaveLength(team.length);
   expect(all('sevePreset')).toEqual([]);
 });
 
@@ -151,7 +115,7 @@ it('carries the wounds of a lost battle on, on both sides, and halves the life o
     for (const pos of [0, 1, 2, 3, 4, 5, 6, 7]) heroBag.heroes[pos] = heroAt(pos, 10101);
   });
   await place([2, 4], [6, 4]);
-  await fight();
+  await fight(player);
   const { heroes, enemyInfo } = run();
   const fallen = Object.keys(heroes!).filter((pos) => heroes![pos] === 0);
   expect([run().todayPass, fallen.length]).toEqual([1904, 2]);
@@ -203,7 +167,7 @@ it('reads a chapter to its end, settles the day once though the line drops, and 
   await beginAt(309);
   await place([2, 4], [7, 4], [12, 4]);
   notices.length = 0;
-  await fight();
+  await fight(player);
   await appears('page_storyTabPage');
   await until(() => all('page_storyTabPage').length === 0);
   await opened('page_storyPageReward');
@@ -267,5 +231,5 @@ it('ends with a mirror, which follows the team and shows no wounds', async () =>
   expect(read('enemyFight')).toBe('--');
   expect(enemyList.map(({ hp }) => hp)).toEqual([100, 100]);
   expect([enemyList[0]!.x, enemyList[0]!.y]).toEqual([14 - own!.x, 30 - own!.y]);
-  await fight();
+  await fight(player);
 });

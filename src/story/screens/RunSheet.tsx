@@ -60,9 +60,9 @@ export class RunSheet extends Component {
   }
 
   private heroEndlessList(): void {
-    const { getNowLineUpData, getEventHeroesBag } = managers.endLessMgr;
-    const [bag, guests] = [dataMgr.getOriHeroBag(BATTLETYPE.ENDLESS_BATTLE), getEventHeroesBag()];
-    this.showHeroes(getNowLineUpData()[1].heroes, (pos) => bag[pos] ?? guests[pos], 'page_endlessresult');
+    const { endLessMgr } = managers;
+    const [bag, guests] = [dataMgr.getOriHeroBag(BATTLETYPE.ENDLESS_BATTLE), endLessMgr.getEventHeroesBag()];
+    this.showHeroes(endLessMgr.getNowLineUpData()[1].heroes, (pos) => bag[pos] ?? guests[pos], 'page_endlessresult');
   }
 
   private showHeroes(

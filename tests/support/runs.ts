@@ -1,0 +1,51 @@
+/** What players do in the story run and in the endless run alike: they place a team, and fight. */
+import { expect } from 'vitest';
+import { type Node, stage, touches } from '../../src/engine';
+import { gameScene } from '../../src/shell/gameScene';
+import { page_stroyHeroTroop } from '../../src/story/screens/page_stroyHeroTroop';
+import { all, appears, pass, see, tap, until } from './playing';
+import type { Served } from './serving';
+
+export const troopPage = (): page_stroyHeroTroop => see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
+
+/** Takes a finger from a node to a point of another, which it leaves there. */
+export async function carry(node: Node, to: Node, x: number, y: number): Promise<void> {
+  const from = stage.toWindow(node.toScreen(node.middle));
+  const goal = stage.toWindow(to.toScreen({ x, y }));
+  expect(touches.start(0, from.x, from.y)).not.toEqual([]);
+  await pass(0.5);
+  touches.move(0, goal.x, goal.y);
+  await pass(0.1);
+  touches.end(0, goal.x, goal.y);
+  await pass(0.4);
+}
+
+/** Sends heroes of the list to cells of the board. */
+export async function placeTeam(...cells: [x: number, y: number][]): Promise<void> {
+  const { board } = troopPage();
+  await tap('upShowBattlePanel');
+  await pass(0.5);
+  for (const [x, y] of cells) await carry(all('heroes/item_heroHeadUI')[0]!, board.grid, 50 * x, 50 * y);
+  await tap('page_stroyHeroTroop/closeClick');
+  await pass(0.5);
+}
+
+export async function startBattle(): Promise<void> {
+  await tap('intoBattle');
+  await until(() => gameScene.gameBattle.active);
+  await until(() => gameScene.getGameBattle().getBattleMgrObj()!.isWorkIngState());
+}
+
+/** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */
+export async function fight(player: Served): Promise<void> {
+  const battles = player.replayed.length + 1;
+  await startBattle();
+  gameScene.getGameBattle().setSpeed(64 as never);
+  await appears('page_battleResult');
+  await until(() => player.replayed.length === battles);
+  expect(player.replayed.at(-1)).toBe(true);
+  await pass(2);
+  await tap('page_battleResult');
+  await pass(1);
+  await until(() => gameScene.clickEnable);
+}
