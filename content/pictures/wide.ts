@@ -32,6 +32,7 @@ export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
+  tavern: picture(WIDE, 1334, tavern(), { density: 1 }),
 };
 
 type Thing = [name: Landmark, x: number, y: number, size: number];
@@ -431,6 +432,18 @@ function floorboards(): string {
     ${rect(-5, SKIRTING - 34, WIDE + 10, 36, 0, `fill="#8a5c36" stroke="${palette.outline}" stroke-width="4"`)}${line(`M0 ${SKIRTING - 28}H${WIDE}`, 3, '#c99a64')}`;
 }
 
+type Stood = [shape: string, colour: string, size: number];
+
+/** A board on the wall with things on it */
+function shelf(x: number, y: number, things: Stood[]): string {
+  const step = 92;
+  const stood = things.map(
+    ([shape, colour, size], i) =>
+      `<g transform="translate(${x + 12 + step * i + (step - size) / 2} ${y - size + 4})">${sign(shape, size, colour)}</g>`,
+  );
+  return `${stood.join('')}${rect(x, y, step * things.length + 24, 22, 5, `fill="#b07a48" stroke="${palette.outline}" stroke-width="4"`)}`;
+}
+
 /** Tiles, towels and all that one washes with. The tub stands at the left. */
 function bathhouse(): string {
   const size = 75;
@@ -450,9 +463,6 @@ function bathhouse(): string {
   };
   const rail = (x: number, y: number, width: number) =>
     line(`M${x} ${y}h${width}`, 18, palette.outline) + line(`M${x + 2} ${y}h${width - 4}`, 10, '#c08a50');
-  const shelf = (x: number, y: number, things: [shape: string, colour: string, size: number][]) =>
-    `${things.map(([shape, colour, size], i) => `<g transform="translate(${x + 18 + 82 * i} ${y - size + 4})">${sign(shape, size, colour)}</g>`).join('')}
-    ${rect(x, y, 82 * things.length + 24, 22, 5, `fill="#b07a48" stroke="${palette.outline}" stroke-width="4"`)}`;
   return `<rect width="${WIDE}" height="${SKIRTING}" fill="#275562"/>${tiles.join('')}
     <radialGradient id="steam" gradientUnits="userSpaceOnUse" cx="400" cy="620" r="1000"><stop stop-color="#e8fbff" stop-opacity=".34"/>
     <stop offset="1" stop-color="#0c2830" stop-opacity=".42"/></radialGradient><rect width="${WIDE}" height="${SKIRTING}" fill="url(#steam)"/>
@@ -466,6 +476,37 @@ function bathhouse(): string {
     ])}
     ${rail(1500, 250, 340)}${towel(1530, 250, '#4f90d0')}${towel(1690, 250, '#e0a040')}
     <g transform="translate(2130 290) scale(1.2)">${window(0, 0)}</g>`;
+}
+
+/** Where heroes are hired: dark boards, on which posters hang, lanterns, and what one drinks here */
+function tavern(): string {
+  const planks = Array.from({ length: 24 }, (_, i) => {
+    const x = i * 100;
+    return `${rect(x, 0, 100, SKIRTING, 0, `fill="${['#5c4033', '#543a2f', '#614538'][(i * 5) % 3]}"`)}${line(`M${x} 0V${SKIRTING}`, 4, '#2c1c16')}
+      ${line(`M${x + 30} ${(i * 97) % 500}v${90 + ((i * 41) % 130)}M${x + 68} ${480 + ((i * 53) % 220)}v110`, 2.5, '#43302a')}`;
+  });
+  const lantern = (x: number, y: number) => `<circle cx="${x}" cy="${y + 60}" r="230" fill="url(#lantern)"/>
+    ${line(`M${x} 146V${y + 12}`, 4, '#2c1c16')}<g transform="translate(${x - 48} ${y})">${sign('old-lantern', 96, '#ffc45a')}</g>`;
+  const keg = (x: number, y: number) =>
+    `<circle cx="${x}" cy="${y}" r="74" fill="#8f5f36" stroke="${palette.outline}" stroke-width="6"/>
+    ${line(`M${x - 62} ${y - 22}H${x + 62}M${x - 70} ${y + 8}H${x + 70}M${x - 60} ${y + 38}H${x + 60}`, 3, '#5c3a20')}
+    <circle cx="${x}" cy="${y}" r="66" fill="none" stroke="#b8824e" stroke-width="8"/>
+    ${line(`M${x} ${y + 34}v22m-12 0h24`, 9, palette.outline)}${line(`M${x} ${y + 34}v22m-12 0h24`, 4, '#e0b060')}`;
+  return `${planks.join('')}<radialGradient id="lantern"><stop stop-color="#ffcf70" stop-opacity=".55"/>
+    <stop offset="1" stop-color="#ffb040" stop-opacity="0"/></radialGradient>
+    <linearGradient id="dusk" x2="0" y2="1"><stop stop-color="#140a08" stop-opacity=".45"/><stop offset=".5" stop-color="#140a08" stop-opacity="0"/>
+    </linearGradient><rect width="${WIDE}" height="${SKIRTING}" fill="url(#dusk)"/>${floorboards()}
+    ${shelf(1470, 420, [
+      ['beer-stein', '#e8b04a', 84],
+      ['beer-stein', '#e8b04a', 84],
+      ['wine-bottle', '#6aa86a', 92],
+      ['square-bottle', '#c86a4a', 84],
+      ['round-bottom-flask', '#8f7ad0', 80],
+      ['honey-jar', '#f0c860', 76],
+    ])}
+    ${[2110, 2262].map((x) => keg(x, SKIRTING - 60)).join('')}${keg(2186, SKIRTING - 190)}
+    ${rect(-5, 112, WIDE + 10, 38, 0, `fill="#7a5030" stroke="${palette.outline}" stroke-width="4"`)}${line(`M0 119H${WIDE}`, 3, '#c99a64')}
+    ${lantern(1160, 220)}${lantern(2080, 220)}${lantern(90, 250)}`;
 }
 
 /** The whole room: shelves cover its right. */

@@ -26,6 +26,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
 import { Purses } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -261,7 +262,9 @@ const Tab = ({ text, onClick, dot = false }: { text: string; onClick: string; do
 prefab(
   page_recruit,
   <node pin="fill" block with={use(Animation, { bind: 'animation', clips })}>
-    <Backdrop bind="background" frame="UI/table" />
+    <Panorama room="tavern">
+      <Backdrop bind="background" frame="UI/table" />
+    </Panorama>
     <TallColumn name="panel" side={-1} half={HALF}>
       <label
         size={33}
