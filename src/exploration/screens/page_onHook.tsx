@@ -16,7 +16,9 @@ import { colors } from '../../widgets/colors';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
 import { Parchment } from '../../widgets/parchment';
+import { whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { AreaDetail, AreaSheet, areas, Sources } from '../areas';
@@ -335,24 +337,39 @@ prefab(
   <node pin="fill" block>
     <sprite frame="UI/light" color="#86B35A" pin="fill" />
     <node bind="touchNode" pin="fill" block>
-      <TallColumn side={-1}>
-        <node pin={{ left: 0, right: 0, top: 157, bottom: 656 }}>
+      <Beside>
+        <node pin={{ left: 0, right: 0, top: 157, bottom: 656 }} with={whenWide({ top: 400, bottom: 0 })}>
           <node bind="moveNode">
             <sprite bind="land" tiled width={9750} height={8000} />
             <prefab is={Roads} bind="roads" />
             <node bind="roomParent" />
           </node>
         </node>
-      </TallColumn>
+      </Beside>
     </node>
-    <TallColumn side={-1}>
-      <sprite frame="UI/beam" tiled width={9750} height={136} scaleY={157 / 136} pin={{ top: 0, centerX: 0 }} block />
-      <row bind="regionParent" gap={12} pin={{ top: 52, centerX: 0 }} />
-      <sprite frame="UI/ribbonPaper" width={240} height={64} pin={{ top: 180, right: 14 }}>
+    <Beside>
+      <sprite
+        frame="UI/beam"
+        tiled
+        width={9750}
+        height={136}
+        scaleY={157 / 136}
+        pin={{ top: 0, centerX: 0 }}
+        with={whenWide({ frame: 'UI/board', tiled: false, width: 790 })}
+        block
+      />
+      <row bind="regionParent" gap={12} pin={{ top: 52, centerX: 0 }} with={whenWide({ top: 32 })} />
+      <sprite
+        frame="UI/ribbonPaper"
+        width={240}
+        height={64}
+        pin={{ top: 180, right: 14 }}
+        with={whenWide({ top: 142, right: null, centerX: 0 })}
+      >
         <label bind="areaNameLabel" {...onSheet.name} y={5} />
       </sprite>
-    </TallColumn>
-    <TallColumn side={1}>
+    </Beside>
+    <Showpiece>
       <row bind="nets" gap={-8} pin={{ bottom: 664, right: 10 }} />
       <Sources />
       <sprite frame="UI/counter" tiled width={750} height={652} pin={{ bottom: 0, centerX: 0 }} block />
@@ -367,7 +384,7 @@ prefab(
         <WoodButton text="帮助" width={170} onClick="openTip" />
       </row>
       <AreaDetail />
-    </TallColumn>
+    </Showpiece>
     <Help />
   </node>,
 );
