@@ -404,8 +404,8 @@ interface Attributes extends Omit<Tags['mask'], 'children'> {
 }
 
 /** The window of such a list; `bind` hands over its `listView`. */
-export const ChoiceList = ({ bind, list = {}, empty, ...window }: Attributes) => (
-  <mask name={bind} with={use(listView, { bind, ...list })} {...window}>
+export const ChoiceList = ({ bind, list = {}, empty, with: more = [], ...window }: Attributes) => (
+  <mask name={bind} with={[use(listView, { bind, ...list }), ...[more].flat()]} {...window}>
     <node name="content" />
     {empty !== undefined && <label name="empty" text={empty} {...onWood.text} opacity={150} active={false} />}
   </mask>

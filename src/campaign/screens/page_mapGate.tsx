@@ -23,6 +23,7 @@ import { PaintedLand } from '../../widgets/paintedLand';
 import { Panorama } from '../../widgets/panorama';
 import { isWide, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
+import { Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { bossOf } from '../gateBoss';
@@ -43,6 +44,7 @@ const COLUMNS = 6;
 const rowOf = (gate: number) => Math.ceil(gate / COLUMNS);
 /** What the table has room for. Where the gates need less, the land shows under them, with the place in its middle. */
 const ROWS = 7;
+const WIDE_ROWS = 6;
 const ROW = 119;
 const VIEW_SCALE = 1.3;
 const ABOVE = 30;
@@ -109,6 +111,12 @@ export class page_mapGate extends page {
     return this.chapter[this.gateNum - 1] ?? LOCKED;
   }
 
+  override onWindow(): void {
+    const free = (isWide() ? WIDE_ROWS : ROWS) - rowOf(this.gatesInof.length);
+    this.view.active = free > 1;
+    this.view.height = free * ROW;
+  }
+
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
   private showMap(): void {
     const { Name, Pos, Floor } = this.map;
@@ -116,9 +124,7 @@ export class page_mapGate extends page {
     this.gateStateList = dataMgr.getMapeRecordByID(this.mapIDNum);
     this.gateNum = Math.max(0, this.chapter.indexOf(CHALLENGE)) + 1;
     this.title.text = Name;
-    const free = ROWS - rowOf(this.gatesInof.length);
-    this.view.active = free > 1;
-    this.view.height = free * ROW;
+    this.onWindow();
     this.land.position = { x: -Pos[0] * VIEW_SCALE, y: -(Pos[1] + ABOVE) * VIEW_SCALE };
     texts('TargetDes').forEach((text, i) => {
       this.targets[i]!.text = text;
@@ -279,12 +285,12 @@ prefab(
         ))}
       </TallColumn>
     </Panorama>
-    <TallColumn name="panel" side={-1} half={HALF}>
+    <Showpiece name="panel">
       <sprite
         frame="UI/tray"
-        opacity={0}
+        active={false}
         pin={{ left: -12, right: -12, top: 440, bottom: 0 }}
-        with={whenWide({ opacity: 255 })}
+        with={whenWide({ active: true })}
       />
       <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }} />
       <label
@@ -313,7 +319,16 @@ prefab(
         width={750}
         list={{ paddingLeft: 15, paddingTop: 10, spacingingX: 9.6, spacingingY: 11 }}
         pin={{ top: 588, bottom: 170 }}
+        with={whenWide({ bottom: 0 })}
       />
+      <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }} with={whenWide({ bottom: 22 })}>
+        <mask pin={{ left: 8, right: 8, top: 8, bottom: 8 }}>
+          <node bind="land" scale={VIEW_SCALE}>
+            <PaintedLand />
+          </node>
+        </mask>
+        <sprite frame="UI/frameThin" pin="fill" />
+      </node>
       <prefab
         is={FilterMenu}
         bind="diffMenu"
@@ -323,16 +338,8 @@ prefab(
         onClick="switchDiff"
         pin={{ top: 58, right: 14 }}
       />
-    </TallColumn>
+    </Showpiece>
     <TallColumn name="fight" side={1} half={HALF}>
-      <node bind="view" width={708} pin={{ bottom: 178, centerX: 0 }} with={whenWide({ opacity: 0 })}>
-        <mask pin={{ left: 8, right: 8, top: 8, bottom: 8 }}>
-          <node bind="land" scale={VIEW_SCALE}>
-            <PaintedLand />
-          </node>
-        </mask>
-        <sprite frame="UI/frameThin" pin="fill" />
-      </node>
       <TextButton
         name="btn_challenge"
         text="挑战"
