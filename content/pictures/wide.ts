@@ -5,8 +5,8 @@
 import { dab, ink, line, placed, solid } from './brush';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
 import { type Ground, grounds, HEIGHT, litter, paint, repeated, WIDTH, way } from './ground';
-import { hill, type Landmark, mountain, standing } from './landmarks';
-import { boat } from './road';
+import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
+import { boat, heap, moonlit } from './road';
 import type { ThemeName } from './scenes';
 import { library } from './scribe';
 import { wood } from './textures';
@@ -32,6 +32,7 @@ export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
+  dawn: picture(WIDE, 1334, dawn(), { density: 1 }),
   tavern: picture(WIDE, 1334, tavern(), { density: 1 }),
 };
 
@@ -476,6 +477,35 @@ function bathhouse(): string {
     ])}
     ${rail(1500, 250, 340)}${towel(1530, 250, '#4f90d0')}${towel(1690, 250, '#e0a040')}
     <g transform="translate(2130 290) scale(1.2)">${window(0, 0)}</g>`;
+}
+
+/** No room, but as wide as one: where the explorers rest before sunrise, with what they have found at the left */
+function dawn(): string {
+  const foot = 640;
+  const stars = Array.from({ length: 190 }, (_, i) => `M${(i * 131.7 + 40) % WIDE} ${(i * i * 17.3 + 12) % 470}h.1`);
+  const moon = solid('M128 74A60 60 0 1 0 194 156A50 50 0 0 1 128 74Z', '#fff2c4', { light: [-3, -2], ink: '#d8b878' });
+  const far = Array.from({ length: 9 }, (_, i) => mountain(270 * i + 60 * (i % 3), foot, 290, 120 + 26 * (i % 4)));
+  const hills = [0.1, 0.36, 0.62, 0.9].map((part, i) =>
+    hill(part * WIDE, foot + 30, 900, 90 + 12 * (i % 2), '#80ac7a'),
+  );
+  const draw = random(404);
+  const woods = Array.from({ length: 54 }, (_, i): Thing => {
+    const x = ((i + draw()) * WIDE) / 54;
+    return ['pine', x, foot + 26 + 60 * draw(), 110 + 50 * draw()];
+  }).filter(([, x]) => x < 60 || x > 740);
+  const fires = [1250, 1830, 2240].map((x, i) => {
+    const y = foot + 210 + 130 * (i % 2);
+    return `<ellipse cx="${x}" cy="${y}" rx="250" ry="110" fill="url(#warm)"/>${moonlit(standing([['tent', x - 84, y + 12, 120]]), 0.34)}
+      <g transform="translate(${x + 4} ${y - 44})">${sign('campfire', 66, '#ffb04a')}</g>`;
+  });
+  return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#10163e"/><stop offset=".3" stop-color="#2a3a7c"/>
+    <stop offset=".42" stop-color="#8a5f96"/><stop offset=".5" stop-color="#f2a272"/></linearGradient>
+    <radialGradient id="warm"><stop stop-color="#ffd873" stop-opacity=".8"/><stop offset="1" stop-color="#e08030" stop-opacity="0"/></radialGradient>
+    ${fade('meadow', '#3f6a5e', '#1b3440')}<rect width="${WIDE}" height="1334" fill="url(#sky)"/>${line(stars.join(''), 3, '#fff4d8')}
+    <g transform="translate(430 40)">${moon}</g>${moonlit(far.join('') + hills.join(''), 0.52)}
+    <path d="M0 ${foot + 20}Q600 ${foot - 4} 1200 ${foot + 12}T${WIDE} ${foot + 20}V1334H0Z" fill="url(#meadow)"/>
+    ${moonlit(standing(woods), 0.42)}<ellipse cx="400" cy="960" rx="640" ry="290" fill="url(#warm)"/>${fires.join('')}
+    ${moonlit(placed(150, 860, 2.1, landmarks.tent()), 0.16)}${placed(170, 1040, 1.3, heap(330, 92, 4))}${placed(640, 1040, 1.3, heap(330, 104, 8))}`;
 }
 
 /** Where heroes are hired: dark boards, on which posters hang, lanterns, and what one drinks here */

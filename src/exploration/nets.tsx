@@ -14,7 +14,8 @@ import { colors } from '../widgets/colors';
 import { Paragraph } from '../widgets/message';
 import { Parchment } from '../widgets/parchment';
 import { Shade } from '../widgets/shade';
-import { TallColumn } from '../widgets/tallColumn';
+import { Beside } from '../widgets/sideBySide';
+import { LEAST_HEIGHT } from '../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
 import { OnHook } from './OnHook';
 import { isCaught, isNet, tiersOf } from './screens/item_offlineheroUI';
@@ -180,7 +181,7 @@ const Tiles = ({ of, title, qualities, onClick, top }: TilesProps) => (
 export const CatchTray = () => (
   <node bind="catchPanel" pin="fill" active={false}>
     <Shade onClick="closeCatch" />
-    <TallColumn side={1}>
+    <Beside tall={LEAST_HEIGHT}>
       <node pin="fill">
         <node bind="tray" pin={{ left: 0, right: 0 }} height={1624}>
           <sprite frame="UI/tray" height={TRAY_HEIGHT} pin={{ bottom: 0, centerX: 0 }} block>
@@ -245,14 +246,14 @@ export const CatchTray = () => (
           </sprite>
         </node>
       </node>
-    </TallColumn>
+    </Beside>
   </node>
 );
 
 export const NetRules = () => (
   <node bind="rulePanel" pin="fill" active={false}>
     <Shade onClick="closeRule" />
-    <TallColumn side={1}>
+    <Beside tall={LEAST_HEIGHT}>
       <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
         <Paragraph
           with={localized('panel_offLineReward.rules')}
@@ -261,6 +262,6 @@ export const NetRules = () => (
           pin={{ top: 120, centerX: 0 }}
         />
       </Parchment>
-    </TallColumn>
+    </Beside>
   </node>
 );

@@ -1,5 +1,8 @@
 import { Component, type Node, prefab, type Tags } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
+import { Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { Explorers, type Places } from './Explorers';
 
@@ -37,15 +40,21 @@ export class AwayScene extends Component {
 prefab(
   AwayScene,
   <node pin="fill">
-    <TallColumn side={-1}>
-      {/* In wide windows the land goes on mirrored. */}
-      {[-2, 2, 4, -1, 1, 3, 0].map((place) => (
-        <sprite
-          frame={place ? 'UI/awayLand' : 'UI/awayScene'}
-          scaleX={place % 2 ? -1 : 1}
-          pin={{ top: 0, centerX: place * WIDTH }}
-        />
-      ))}
+    <Panorama room="dawn">
+      <TallColumn>
+        {/* On tablets the land goes on mirrored. */}
+        {[-2, 2, 4, -1, 1, 3, 0].map((place) => (
+          <sprite
+            frame={place ? 'UI/awayLand' : 'UI/awayScene'}
+            scaleX={place % 2 ? -1 : 1}
+            pin={{ top: 0, centerX: place * WIDTH }}
+          />
+        ))}
+        <sprite frame="UI/table" tiled width={9750} pin={{ top: SCENE, bottom: 0, centerX: 0 }} />
+        <sprite frame="UI/light" color="#D9A45B" width={9750} height={5} pin={{ top: SCENE, centerX: 0 }} />
+      </TallColumn>
+    </Panorama>
+    <Showpiece>
       <sprite
         bindNode="rays"
         frame="effect/rays"
@@ -53,21 +62,20 @@ prefab(
         color="#FFE9A8"
         opacity={150}
         pin={{ top: -195, centerX: 0 }}
+        with={whenWide({ top: 210 })}
       />
-      <sprite frame="UI/table" tiled width={9750} pin={{ top: SCENE, bottom: 0, centerX: 0 }} />
-      <sprite frame="UI/light" color="#D9A45B" width={9750} height={5} pin={{ top: SCENE, centerX: 0 }} />
-      <node pin={{ top: 470, centerX: 0 }}>
+      <node pin={{ top: 470, centerX: 0 }} with={whenWide({ top: 880 })}>
         <sprite bindNode="open" frame="UI/treasure" scale={1.35} />
         <sprite bindNode="shut" frame="UI/treasureShut" scale={1.35} />
         <prefab is={Explorers} bind="explorers" />
       </node>
-    </TallColumn>
+    </Showpiece>
   </node>,
 );
 
 /** The ribbon across its foot */
 export const AwayTitle = (label: Tags['label']) => (
-  <sprite frame="UI/ribbonBlue" width={540} height={112} pin={{ top: 604, centerX: 0 }}>
+  <sprite frame="UI/ribbonBlue" width={540} height={112} pin={{ top: 604, centerX: 0 }} with={whenWide({ top: 1040 })}>
     <label
       size={46}
       bold

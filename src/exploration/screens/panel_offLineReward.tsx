@@ -11,8 +11,9 @@ import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
+import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { CatchTray, NetRules, nets } from '../nets';
 import { OnHook } from '../OnHook';
@@ -153,43 +154,53 @@ prefab(
   panel_offLineReward,
   <node pin="fill" block>
     <prefab is={AwayScene} bind="scene" />
-    <TallColumn side={-1}>
+    <Showpiece>
       <AwayTitle bind="areaName" />
-      <row frame="UI/plate" gap={8} padding={[34, 8, 34, 8]} pin={{ top: 728, centerX: 0 }}>
+      <row
+        frame="UI/plate"
+        gap={8}
+        padding={[34, 8, 34, 8]}
+        pin={{ top: 728, centerX: 0 }}
+        with={whenWide({ top: 1180 })}
+      >
         <label with={localized('panel_offLineReward.offLineTimeDes1')} {...onWood.text} />
         <label bind="waves" size={32} bold color={colors.gold} />
         <label with={localized('panel_offLineReward.offLineTimeDes2')} {...onWood.text} />
       </row>
-    </TallColumn>
-    <TallColumn side={1}>
-      <sprite frame="UI/panel" width={724} height={250} pin={{ top: 820, centerX: 0 }}>
-        <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
-          <row bind="rewardParent" gap={6} />
-        </scroll>
-        <label bindNode="nothing" text="探索队伍还在路上" {...onSheet.note} />
-        <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />
-      </sprite>
-      <sprite frame="UI/panelDark" width={724} height={262} pin={{ top: 1122, centerX: 0 }}>
-        <row bind="saveHeroParent" gap={6} y={8} />
-        <row gap={4} pin={{ bottom: 18, centerX: 0 }}>
-          <label with={localized('panel_offLineReward.hireHeroDes')} {...onWood.text} />
-          <label bind="saveNum" {...onWood.heading} />
-        </row>
-        <Ribbon text={localized('panel_offLineReward.hireHeroTittle')} {...onEdge} />
-      </sprite>
-      <sprite bindNode="halo" frame="UI/halo" width={478} height={166} pin={{ top: 1410, centerX: 0 }} />
-      <TextButton
-        bindNode="collect"
-        bindLabel="collectLabel"
-        text="领取奖励"
-        size={42}
-        width={412}
-        height={100}
-        onClick="closeClick"
-        pin={{ top: 1444, centerX: 0 }}
-      />
+    </Showpiece>
+    <Beside tall={840}>
+      <node width={750} height={1624} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: -760 })}>
+        <sprite frame="UI/panel" width={724} height={250} pin={{ top: 820, centerX: 0 }}>
+          <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
+            <row bind="rewardParent" gap={6} />
+          </scroll>
+          <label bindNode="nothing" text="探索队伍还在路上" {...onSheet.note} />
+          <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />
+        </sprite>
+        <sprite frame="UI/panelDark" width={724} height={262} pin={{ top: 1122, centerX: 0 }}>
+          <row bind="saveHeroParent" gap={6} y={8} />
+          <row gap={4} pin={{ bottom: 18, centerX: 0 }}>
+            <label with={localized('panel_offLineReward.hireHeroDes')} {...onWood.text} />
+            <label bind="saveNum" {...onWood.heading} />
+          </row>
+          <Ribbon text={localized('panel_offLineReward.hireHeroTittle')} {...onEdge} />
+        </sprite>
+        <sprite bindNode="halo" frame="UI/halo" width={478} height={166} pin={{ top: 1410, centerX: 0 }} />
+        <TextButton
+          bindNode="collect"
+          bindLabel="collectLabel"
+          text="领取奖励"
+          size={42}
+          width={412}
+          height={100}
+          onClick="closeClick"
+          pin={{ top: 1444, centerX: 0 }}
+        />
+      </node>
+    </Beside>
+    <Beside>
       <sprite name="close" frame="UI/close" scale={1.3} reach={10} pin={{ top: 42, right: 22 }} onClick="closeClick" />
-    </TallColumn>
+    </Beside>
     <CatchTray />
     <NetRules />
   </node>,

@@ -5,7 +5,8 @@ import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
-import { TallColumn } from '../../widgets/tallColumn';
+import { whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { AwayScene, AwayTitle } from './AwayScene';
 import { itemOffLineHero } from './itemOffLineHero';
@@ -47,16 +48,25 @@ prefab(
   panel_offLineTeamExp,
   <node pin="fill" block>
     <prefab is={AwayScene} bind="scene" />
-    <TallColumn side={-1}>
+    <Showpiece>
       <AwayTitle with={localized('panel_offLineTeamExp.areaName')} />
-    </TallColumn>
-    <TallColumn side={1}>
-      <sprite frame="UI/panel" width={724} height={680} pin={{ top: 744, centerX: 0 }}>
-        <scroll width={700} height={650} bar="UI/scrollbar">
-          <node bind="list" width={700} anchorY={1} />
-        </scroll>
-      </sprite>
-      <TextButton text="确定" size={38} width={380} height={98} onClick="closeClick" pin={{ top: 1446, centerX: 0 }} />
-    </TallColumn>
+    </Showpiece>
+    <Beside tall={900}>
+      <node width={750} height={1624} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: -700 })}>
+        <sprite frame="UI/panel" width={724} height={680} pin={{ top: 744, centerX: 0 }}>
+          <scroll width={700} height={650} bar="UI/scrollbar">
+            <node bind="list" width={700} anchorY={1} />
+          </scroll>
+        </sprite>
+        <TextButton
+          text="确定"
+          size={38}
+          width={380}
+          height={98}
+          onClick="closeClick"
+          pin={{ top: 1446, centerX: 0 }}
+        />
+      </node>
+    </Beside>
   </node>,
 );
