@@ -326,12 +326,12 @@ function outlook(name: ThemeName): Picture {
   );
 }
 
-/** Before sunrise the loot lights the camp. */
 /** A drawing as it looks at night: the more, the higher `part` is. */
 export function moonlit(drawing: string, part: number): string {
   return drawing.replace(/#[0-9a-f]{6}/gi, (colour) => mix(colour, '#1c2458', part));
 }
 
+/** Before sunrise the loot lights the camp. */
 function dawn(isCamp = true): string {
   const stars = Array.from({ length: 70 }, (_, i) => `M${(i * 131.7 + 40) % 750} ${(i * i * 17.3 + 12) % 300}h.1`).join(
     '',

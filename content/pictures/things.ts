@@ -3,7 +3,7 @@ import { mapValues } from '../records';
 import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
 import { runeEmblem, runeQuarter } from './goods';
 import { floor, horizon, scenery } from './ground';
-import { landscape, type ThemeName, themeOf } from './scenes';
+import { landscape, type ThemeName, themeOf, themes } from './scenes';
 import { wideFloor, wideHorizon } from './wide';
 import { lookOf } from './words';
 
@@ -60,12 +60,17 @@ const floorTables = [
   'TowerTheme',
 ];
 
-/** `stages` are heroes and places, with the words that tell what land they belong to: pages stand before these too. */
+/** `stages` are heroes and places, with the words that tell what land they belong to: pages and talks stand before these too. */
 export function thingPictures(
   tables: Tables,
   stages: Record<string, string[]>,
 ): Record<string, Record<string, Picture>> {
-  const lands = { ...mapValues(stages, (words, id) => themeOf(id, ...words)), ...floorsOf(tables) };
+  const talks = Object.keys(themes).map((name) => [`event_${name}`, name as ThemeName]);
+  const lands: Record<string, ThemeName> = {
+    ...Object.fromEntries(talks),
+    ...mapValues(stages, (words, id) => themeOf(id, ...words)),
+    ...floorsOf(tables),
+  };
   const folders: Record<string, Record<string, Picture>> = {
     floor: mapValues(lands, once(floor)),
     horizon: mapValues(lands, once(horizon)),

@@ -7,7 +7,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Stage } from '../../core/store/factionRows';
 import { toolMgr } from '../../core/toolMgr';
-import { type Node, prefab, type ScrollView, type Sprite, stopTweens, tween } from '../../engine';
+import { type Node, prefab, type ScrollView, type Sprite, stage, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { CODES, codeExplain } from '../../net/codes';
 import { serverMgr } from '../../net/serverMgr';
@@ -15,8 +15,11 @@ import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill, takeCell } from '../../widgets/cells';
+import type { Ground } from '../../widgets/ground';
 import { page } from '../../widgets/page';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Panorama } from '../../widgets/panorama';
+import { isWide, whenWide } from '../../widgets/place';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { ASIDE, BATTLE, branchAt, CHANCE, CHOICE, findReward, NPC, type PlayedEvent, RESULT } from '../eventPaths';
 import { TalkState } from '../typing';
@@ -63,6 +66,7 @@ export class page_dialog extends page {
   /** Hurries whoever talks */
   clickNode!: Node;
   background!: Sprite;
+  lands: Ground[] = [];
   speaker!: Speaker;
   upBg!: Node;
   talkColumn!: Node;
@@ -129,6 +133,7 @@ export class page_dialog extends page {
     this.speaker.clear();
     this.movePanel(false);
     this.background.frame = `UI/${this.eventInof.eventBg}`;
+    for (const part of this.lands) part.land = this.eventInof.eventBg;
     this.showFactions();
     this.goTo(0);
   }
@@ -364,13 +369,17 @@ export class page_dialog extends page {
     this.after(MOVE_TIME, () => this.setClickEnable(true));
   }
 
-  /** Whoever speaks stands behind the shelf, and sinks with it. */
+  override onWindow(): void {
+    this.movePanel(this.isRaised);
+  }
+
+  /** Whoever speaks stands behind the shelf, and sinks with it. In wide windows he stands beside it. */
   private movePanel(isRaised: boolean, seconds = 0): void {
     this.isRaised = isRaised;
     this.pull.scaleY = isRaised ? 1 : -1;
     for (const [node, y] of [
       [this.panel_down, isRaised ? 0 : -SHELF],
-      [this.speaker.node, isRaised ? 0 : -SHELF],
+      [this.speaker.node, isRaised && !isWide() ? 0 : -SHELF],
       [this.pull, isRaised ? SHELF - 28 : 30],
     ] as const) {
       stopTweens(node);
@@ -383,8 +392,7 @@ export class page_dialog extends page {
   private fitList(): void {
     const { talkColumn, parentCharacter, speaker } = this;
     const view = parentCharacter.node;
-    // In wide windows the speaker has a place of his own.
-    const isBeside = talkColumn.x !== 0;
+    const isBeside = isWide();
     const head = this.upBg.active && !isBeside ? LIST_HEAD.factions : LIST_HEAD.nobody;
     const over = isBeside || !speaker.portrait.frame ? 'shelf' : speaker.bubble.active ? 'bubble' : 'portrait';
     const y = LIST_FOOT[over] + this.panel_down.y;
@@ -402,22 +410,32 @@ prefab(
   <node pin="fill" block>
     <node name="panel" pin="fill">
       <sprite frame="UI/shade" pin="fill" />
-      <Backdrop bind="background" />
+      <Panorama bind="lands">
+        <Backdrop bind="background" />
+      </Panorama>
       <node bind="clickNode" pin="fill" />
-      <TallColumn side={-1}>
-        <node pin={{ bottom: 0, centerX: 0 }}>
+      <Showpiece>
+        <node pin={{ bottom: 0, centerX: 0 }} with={whenWide({ scale: 1.1 })}>
           <prefab is={Speaker} bind="speaker" />
         </node>
         <row bind="upBg" gap={14} pin={{ left: 24, top: 56 }} />
-      </TallColumn>
-      <TallColumn bind="talkColumn" side={1}>
+      </Showpiece>
+      <Beside bind="talkColumn" tall={stage.design.height}>
         <node pin={{ bottom: 0, centerX: 0 }}>
           <scroll bind="parentCharacter" width={710} anchorY={0}>
             <column bind="talks" gap={8} />
           </scroll>
           <node bind="panel_down">
-            <sprite frame="UI/counter" tiled width={4500} height={SHELF} anchorY={0} block>
-              <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
+            <sprite
+              frame="UI/counter"
+              tiled
+              width={4500}
+              height={SHELF}
+              anchorY={0}
+              with={whenWide({ frame: 'UI/tray', tiled: false, width: 790 })}
+              block
+            >
+              <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} with={whenWide({ active: false })} />
             </sprite>
             <scroll bind="answerView" width={720} height={380} y={190}>
               <column bind="answers" gap={10} />
@@ -437,7 +455,7 @@ prefab(
           </node>
           <sprite bindNode="pull" frame="UI/pull" reach={20} onClick="clickMovePanel" />
         </node>
-      </TallColumn>
+      </Beside>
       <prefab is={EventResult} bind="result" />
     </node>
   </node>,
