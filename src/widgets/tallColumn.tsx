@@ -25,7 +25,6 @@ export class Fitting extends Widget {
     this.fit(WIDTH, Math.min(1, height / this.least), 0);
   }
 
-  /** Takes all the height that there is, unless it has one of its own. */
   /** Takes all the height that there is, if not told otherwise. */
   protected fit(width: number, scale: number, x: number, y = 0, height = this.node.parent!.height / scale): void {
     Object.assign(this.node, { scale, x, y, width, height });
