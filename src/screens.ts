@@ -111,6 +111,9 @@ const screens = {
   page_forge: () => withTables('later', () => import('./castle/screens/page_forge')),
   page_vein: () => withTables('later', () => import('./castle/screens/page_vein')),
 
+  // alchemy
+  panel_alchemy: () => import('./alchemy/screens/panel_alchemy'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -129,7 +132,6 @@ const comingNames = stillToCome(
   'page_castle_new',
   'page_challengeLayer',
   'page_tower',
-  'panel_alchemy',
   'panel_castlePeople',
   'panel_force',
   'panel_newYearTree',

@@ -19,6 +19,13 @@ export const alchemy: Record<string, Picture> = {
       4,
     ),
   ),
+  /** Light that runs from a socket to the middle, its head at the right */
+  stream: picture(
+    150,
+    40,
+    `<filter id="soft" x="-.1" y="-1" width="1.2" height="3"><feGaussianBlur stdDeviation="6"/></filter>
+    <path d="M14 20H136" stroke="#ffb040" stroke-width="14" filter="url(#soft)"/>${line('M14 20H136', 4, '#fff0b0')}`,
+  ),
   socket: picture(
     88,
     88,

@@ -1,0 +1,116 @@
+/** Runes made of three kinds of fragments: how many they promise, of which qualities, and what came of them. */
+import { guideClick } from '../core/eventMgr';
+import { methodsOf } from '../core/methods';
+import { runeMgr } from '../core/models/runeMgr';
+import type { PropChange, RuneRecord } from '../core/records';
+import { dataMgr } from '../core/store/dataMgr';
+import { sum } from '../core/weightedPick';
+import { languageMgr } from '../i18n/languageMgr';
+import { serverMgr } from '../net/serverMgr';
+import type { panel_alchemy } from './screens/panel_alchemy';
+
+export const materials = [9124, 9125, 9126];
+/** A recipe may lead so far beyond the limit. */
+const BEYOND = 0.58;
+/** Places in the rune bag that must be free, beside the last */
+const ROOM = 12;
+
+/** What a recipe promises, by quality: parts of the whole */
+function sharesOf(recipe: number[]): number[] {
+  const { createRuneProb } = runeMgr.settings.MakeRune.Settings;
+  const qualities = [...new Set(materials.flatMap((id) => Object.keys(createRuneProb[id]!)))];
+  const expected = qualities.map((quality) =>
+    sum(materials.map((id, i) => recipe[i]! * ((createRuneProb[id] as Record<string, number>)[quality] ?? 0))),
+  );
+  const total = sum(expected);
+  return expected.map((count) => (total > 0 ? count / total : 0));
+}
+
+const loadOf = (recipe: number[]): number =>
+  runeMgr.countExpectedRunes(Object.fromEntries(materials.map((id, i) => [id, recipe[i]!])));
+
+export const creation = methodsOf<panel_alchemy>()({
+  openCreation(): void {
+    this.composeCostList = [0, 0, 0];
+    this.counted = {
+      canAdd: (step) => this.hasMaterial(step) && this.hasRoom(step),
+      canTake: (step) => this.composeCostList[this.chooseIndex]! >= step,
+      change: (by) => this.changeRecipe(by),
+    };
+    this.makeTable.showOwned();
+    this.chooseProp(null, 0);
+  },
+
+  chooseProp(event: unknown, slot: number | string): void {
+    this.chooseIndex = Number(slot);
+    this.refreshRecipe();
+    if (event) guideClick();
+  },
+
+  hasMaterial(step: number): boolean {
+    const { chooseIndex } = this;
+    return dataMgr.getPropNumById(materials[chooseIndex]!) >= this.composeCostList[chooseIndex]! + step;
+  },
+
+  hasRoom(step: number): boolean {
+    const { maxNum } = runeMgr.settings.MakeRune.Settings;
+    const more = this.composeCostList.with(this.chooseIndex, this.composeCostList[this.chooseIndex]! + step);
+    return loadOf(more) < maxNum + BEYOND && loadOf(this.composeCostList) <= maxNum;
+  },
+
+  changeRecipe(by: number): void {
+    const { chooseIndex, composeCostList } = this;
+    this.composeCostList = composeCostList.with(chooseIndex, composeCostList[chooseIndex]! + by);
+    this.refreshRecipe();
+  },
+
+  refreshRecipe(): void {
+    const { composeCostList: recipe, chooseIndex } = this;
+    const { maxNum } = runeMgr.settings.MakeRune.Settings;
+    this.makeTable.showRecipe(recipe, chooseIndex);
+    const loads = recipe.map((_, last) => loadOf(recipe.map((count, i) => (i <= last ? count : 0))));
+    this.counter.fillBar(loads.map((each) => each / maxNum));
+    const load = loads.at(-1)!;
+    const isFull = Math.floor(load) >= maxNum;
+    const tips: string[] = languageMgr.getManyStateInfo('panel_alchemy', 'produceTime');
+    this.makeTable.showLoad(load, maxNum, tips[load === 0 ? 0 : load < 1 ? 1 : isFull ? 3 : 2]!);
+    this.rates.showShares(sharesOf(recipe));
+    // In between the rates stay as they are.
+    if (load < 1 || isFull) this.rates.show(load > 0);
+    this.counter.dim(recipe[chooseIndex]! === 0, !this.hasMaterial(1) || !this.hasRoom(1));
+  },
+
+  fillRecipe(): void {
+    let more = 0;
+    while (this.hasMaterial(more + 1) && this.hasRoom(more + 1)) more++;
+    if (more) this.changeRecipe(more);
+    guideClick();
+  },
+
+  emptyRecipe(): void {
+    this.changeRecipe(-this.composeCostList[this.chooseIndex]!);
+  },
+
+  createRunes(): void {
+    if (dataMgr.getRuneBagMax() - dataMgr.getRuneTotalNum() <= ROOM) {
+      this.notice('符文合成可能超过上限,请清理符文后重试!');
+      return;
+    }
+    if (loadOf(this.composeCostList) < 1) {
+      this.notice('合成材料不足');
+      return;
+    }
+    if (!this.clickEnable) return;
+    guideClick();
+    const costs = materials.map((id, i) => [id, this.composeCostList[i]!] as const).filter(([, count]) => count > 0);
+    this.ask<{ addRunes?: RuneRecord[]; extraRunes?: RuneRecord[]; upProps?: PropChange[] }>(
+      (...answer) => serverMgr.createRunes(Object.fromEntries(costs), ...answer),
+      ({ addRunes = [], extraRunes = [], upProps = [] }) => {
+        this.composeCostList = [0, 0, 0];
+        this.makeTable.showOwned();
+        this.refreshRecipe();
+        this.showRuneAward(addRunes, [...extraRunes, ...upProps.filter(({ num }) => num > 0)]);
+      },
+    );
+  },
+});

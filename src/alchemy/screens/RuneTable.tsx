@@ -1,0 +1,213 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { runeMgr } from '../../core/models/runeMgr';
+import type { RuneRecord } from '../../core/records';
+import {
+  Component,
+  type Label,
+  type Node,
+  type ProgressBar,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
+import { attriName, languageMgr } from '../../i18n/languageMgr';
+import { extraValue } from '../../items/screens/item_runeInfo';
+import { RuneStone } from '../../items/screens/RuneStone';
+import { onSheet } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { MOST_FODDER } from '../strengthening';
+import { socketAt } from './circle';
+
+const GREEN = '#2F8F1E';
+const MELT = 0.35;
+const BETWEEN = 0.05;
+const FILL = 0.4;
+const FODDER = 0.66;
+
+interface Growth {
+  level: number;
+  /** Experience that the fodder brings */
+  gained: number;
+  /** How far the new level has come, 0 to 1 */
+  part: number;
+  /** From the present level to the next; none at the last */
+  need?: number;
+  mainValue: number;
+  /** Attributes that chance will add */
+  extras: number;
+}
+
+/** The rune that is strengthened lies in the circle, its food in the sockets; the sheet tells what it becomes. */
+export class RuneTable extends Component {
+  stone!: RuneStone;
+  sockets: RuneStone[] = [];
+  streams: Node[] = [];
+  ring!: Sprite;
+  runeName!: Label;
+  levelLabel!: Label;
+  addLevel!: Label;
+  addExp!: Label;
+  expLabel!: Label;
+  bar!: ProgressBar;
+  mainName!: Label;
+  mainValue!: Label;
+  next!: Node;
+  nextValue!: Label;
+  extraNote!: Node;
+  extraText!: Label;
+  extras!: Node;
+  private rune!: RuneRecord;
+
+  showRune(rune: RuneRecord): void {
+    const { ID, direc, star } = runeMgr.getDataDes();
+    this.rune = rune;
+    this.stone.show(rune.b[ID], rune.b[direc], rune.b[star]);
+    this.runeName.text = cfgMgr.getData('Runes')[rune.b[ID]]?.Name ?? '';
+    stopTweens(this.bar);
+    this.bar.value = 0;
+    this.ring.node.opacity = 0;
+  }
+
+  showGrowth({ level, gained, part, need, mainValue, extras }: Growth): void {
+    const { rune } = this;
+    const des = runeMgr.getDataDes();
+    const before: number = rune.b[des.level];
+    this.levelLabel.text = `${languageMgr.getManyStateInfo('attriType', 'level')}${before}`;
+    this.addLevel.text = level > before ? `+${level - before}` : '';
+    this.addExp.text = gained > 0 ? `+${gained}` : '';
+    this.expLabel.text = `${Math.floor(rune.b[des.exp])}/${need ?? 'Max'}`;
+    stopTweens(this.bar);
+    tween(this.bar).to(FILL, { value: part }, 'smooth').start();
+
+    const [main, value] = Object.entries(rune.m)[0] ?? ['', 0];
+    this.mainName.text = attriName(main);
+    this.mainValue.text = `+${value}`;
+    this.next.active = level > before;
+    this.nextValue.text = `+${mainValue}`;
+    const [word, unit]: string[] = languageMgr.getManyStateInfo('panel_alchemy', 'labelUpDes');
+    this.extraNote.active = extras > 0;
+    this.extraText.text = `${word} ${extras} ${unit}`;
+    fill(this.extras, runeExtra, Object.entries(rune.e), (cell, [key, amount]) => cell.init(key, amount));
+  }
+
+  showFodder(runes: RuneRecord[]): void {
+    const { ID, direc, star } = runeMgr.getDataDes();
+    this.sockets.forEach((socket, i) => {
+      const rune = runes[i];
+      this.streams[i]!.active = socket.node.active = !!rune;
+      if (!rune) return;
+      stopTweens(socket.node);
+      Object.assign(socket.node, { ...placeOf(i), scale: FODDER, opacity: 255 });
+      socket.show(rune.b[ID], rune.b[direc], rune.b[star]);
+    });
+  }
+
+  /** The food goes into the rune, and light out of it. */
+  melt(): void {
+    const eaten = this.sockets.filter(({ node }) => node.active);
+    eaten.forEach(({ node, frame, icon }, i) => {
+      const ghost = this.ghosts[i]!;
+      ghost.frame.frame = frame.frame;
+      ghost.icon.frame = icon.frame;
+      Object.assign(ghost.node, { active: true, x: node.x, y: node.y, scale: FODDER });
+      tween(ghost.node)
+        .delay(BETWEEN * i)
+        .to(MELT, { x: 0, y: 0, scale: 0.3 }, 'quadIn')
+        .call(() => (ghost.node.active = false))
+        .start();
+    });
+    const { node } = this.ring;
+    stopTweens(node);
+    Object.assign(node, { scale: 0.4, opacity: 0 });
+    tween(node)
+      .delay(MELT + BETWEEN * eaten.length)
+      .set({ opacity: 255 })
+      .to(0.5, { scale: 1.8, opacity: 0 }, 'quadOut')
+      .start();
+  }
+
+  ghosts: RuneStone[] = [];
+}
+
+const placeOf = (i: number) => {
+  const { x, y } = socketAt(i);
+  return { x, y };
+};
+
+/** An attribute that the rune has besides its main one */
+class runeExtra extends Component {
+  attri!: Label;
+  amount!: Label;
+
+  init(key: string, amount: number): void {
+    this.attri.text = attriName(key);
+    this.amount.text = `+${extraValue(key, amount)}`;
+  }
+}
+
+const WIDTH = 164;
+
+prefab(
+  runeExtra,
+  <sprite frame="UI/inset" width={WIDTH} height={38}>
+    <label
+      bind="attri"
+      {...onSheet.small}
+      width={92}
+      height={30}
+      align="left"
+      overflow="shrink"
+      pin={{ left: 12, centerY: 0 }}
+    />
+    <label bind="amount" {...onSheet.small} bold pin={{ right: 12, centerY: 0 }} />
+  </sprite>,
+);
+
+const sockets = Array.from({ length: MOST_FODDER }, (_, i) => socketAt(i));
+
+prefab(
+  RuneTable,
+  <node width={750} height={930}>
+    <node name="circle" pin={{ top: 392, centerX: 0 }}>
+      {sockets.map(({ x, y }) => (
+        <sprite frame="UI/socket" x={x} y={y} scale={0.9} />
+      ))}
+      {sockets.map(({ x, y, angle }) => (
+        <sprite bindNode="streams" frame="UI/stream" glow angle={angle} x={x * 0.58} y={y * 0.58} />
+      ))}
+      {sockets.map(({ x, y }) => (
+        <prefab is={RuneStone} bind="sockets" x={x} y={y} scale={FODDER} />
+      ))}
+      <sprite bind="ring" frame="effect/ring" glow color="#FFD070" opacity={0} />
+      <prefab is={RuneStone} bind="stone" scale={2.1} />
+      {sockets.map(() => (
+        <prefab is={RuneStone} bind="ghosts" active={false} />
+      ))}
+    </node>
+    <sprite frame="UI/panel" width={712} height={212} pin={{ top: 704, centerX: 0 }}>
+      <row gap={16} pin={{ left: 26, top: 18 }}>
+        <label bind="runeName" {...onSheet.title} size={33} />
+        <label bind="levelLabel" {...onSheet.heading} />
+        <label bind="addLevel" {...onSheet.name} color={GREEN} />
+      </row>
+      <row gap={10} pin={{ right: 26, top: 22 }}>
+        <label bind="addExp" {...onSheet.heading} color={GREEN} />
+        <label bind="expLabel" {...onSheet.text} size={23} />
+      </row>
+      <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={664} height={30} pin={{ centerX: 0, top: 68 }} />
+      <row gap={12} pin={{ left: 26, top: 110 }}>
+        <label bind="mainName" {...onSheet.name} size={27} />
+        <label bind="mainValue" {...onSheet.name} size={27} />
+        <row bind="next" gap={12}>
+          <sprite frame="UI/arrow" width={34} height={34} />
+          <label bind="nextValue" {...onSheet.name} size={29} color={GREEN} />
+        </row>
+      </row>
+      <sprite bindNode="extraNote" frame="UI/sheet" width={330} height={42} pin={{ right: 24, top: 106 }}>
+        <label bind="extraText" {...onSheet.text} bold color="#7A3CC8" width={310} height={34} overflow="shrink" />
+      </sprite>
+      <row bind="extras" gap={4} pin={{ left: 22, top: 156 }} />
+    </sprite>
+  </node>,
+);

@@ -1,0 +1,370 @@
+import { audioMgr } from '../../core/audioMgr';
+import { EventType } from '../../core/eventMgr';
+import { compose, helpBlocks } from '../../core/helpTexts';
+import { extended } from '../../core/methods';
+import type { Quality } from '../../core/models/heroRows';
+import type { RuneRecord } from '../../core/records';
+import type { PropEntry } from '../../core/store/bags';
+import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
+import { talentQualities } from '../../items/talentText';
+import { gameScene } from '../../shell/gameScene';
+import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
+import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { Footer } from '../../widgets/footer';
+import { showOrgBuffs } from '../../widgets/item_orgBuff';
+import { panel } from '../../widgets/panel';
+import { isWide, place, whenWide } from '../../widgets/place';
+import { Shade } from '../../widgets/shade';
+import { showTab } from '../../widgets/showTab';
+import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { awards } from '../awards';
+import { creation } from '../creation';
+import { type Counted, holding } from '../holding';
+import { type Merge, merges, merging } from '../merging';
+import { MOST_FODDER, strengthening } from '../strengthening';
+import { talents } from '../talents';
+import { Counter } from './Counter';
+import { Circle } from './circle';
+import { FodderFilter } from './FodderFilter';
+import { MakeTable } from './MakeTable';
+import { MergeTable } from './MergeTable';
+import { RatePanel } from './RatePanel';
+import { RuneTable } from './RuneTable';
+
+type AlchemyRecord = { type: 'strengthen'; runeData: RuneRecord } | { type: 'compose' };
+
+/** What is made: runes, books, talents, flowers */
+enum ComposeTab {
+  runes = '0',
+  books = '1',
+  talents = '2',
+  flowers = '3',
+}
+
+/** From the head of a tall phone */
+const TOPS = { runes: 1010, things: 910 };
+const FOOT = 127;
+const RUNE = 142;
+const THING = 178;
+
+/** The alchemist's table: a rune is strengthened with others, or three things become one. */
+export class panel_alchemy extends extended(panel, strengthening, creation, merging, talents, holding, awards) {
+  tittle!: Label;
+  helpBtn!: Node;
+  buffs!: Node;
+  runeTable!: RuneTable;
+  composePanel!: Node;
+  tabButtons: Sprite[] = [];
+  makeTable!: MakeTable;
+  mergeTable!: MergeTable;
+  counter!: Counter;
+  rates!: RatePanel;
+  beside!: Node;
+  runeFilter!: FodderFilter;
+  chosenLabel!: Label;
+  talentFilter!: Node;
+  talentMenu!: FilterMenu;
+  listBox!: Node;
+  list!: listView<RuneRecord | PropEntry | { id: number; num: number }>;
+  fullBtn!: Node;
+  strengthenBtn!: Node;
+  goldLabel!: Label;
+  composeBtn!: Node;
+  composeLabel!: Label;
+  award!: Node;
+  awardArea!: Node;
+
+  // Strengthening
+  runeData: RuneRecord | null = null;
+  /** Places in the rune bag of those that will be eaten */
+  costList: number[] = [];
+  strengthenGold = 0;
+  addAttriNum = 0;
+  isEnoughExp = false;
+
+  // Composing
+  chooseType = ComposeTab.runes;
+  counted: Counted | null = null;
+  /** Of each fragment, and the one that plus and minus count */
+  composeCostList = [0, 0, 0];
+  chooseIndex = 0;
+  merge: Merge = merges.books;
+  mergeID: number | null = null;
+  mergeNum = 0;
+  useTalentProp: (number | null)[] = [null, null, null];
+  sortTalentType: Quality | 'ALL' = 'ALL';
+
+  // A finger that rests on plus or minus
+  iskeepTouch = false;
+  iskeepTouchTime = 0;
+  keepTime = 0;
+  isInToContinue = false;
+  continueType: 1 | -1 = 1;
+
+  // What was made is being shown
+  isInShowNorReward = false;
+  isInShowExtrReward = false;
+  isSkip = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    const chosen = (choose: (id: number) => void) => (id: number) => {
+      audioMgr.playOneShot('SE006');
+      choose(id);
+    };
+    this.addEvent(EventType.ClickPackRune, 'panel_alchemy', (rune) => this.addRune(rune));
+    this.addEvent(
+      EventType.ClickProp,
+      'panel_alchemy_attri',
+      chosen((id) => this.chooseMerge(id)),
+    );
+    this.addEvent(
+      EventType.ClickProp,
+      'panel_alchemy_flower',
+      chosen((id) => this.chooseMerge(id)),
+    );
+    this.addEvent(
+      EventType.ClickProp,
+      'panel_alchemy_talent',
+      chosen((id) => this.clickAddTalentProp(id)),
+    );
+    this.runeFilter.onChange = (keepsPlace) => this.refreshRuneList(keepsPlace);
+    this.talentMenu.init(
+      talentQualities.filter(({ key }) => key !== 'T'),
+      (key) => this.clickSortTalentQuality(key as Quality | 'ALL'),
+    );
+    closeMenusBeside(this.node, [...this.runeFilter.menus, this.talentMenu]);
+    this.counter.listen(this);
+    this.makeTable.onChoose = (slot) => this.chooseProp(this.node, slot);
+    this.mergeTable.onSlot = (slot) => {
+      if (this.chooseType === ComposeTab.talents) this.cliclDelTalent(null, slot);
+    };
+  }
+
+  override onShow(record: AlchemyRecord): void {
+    super.onShow();
+    const isStrengthening = record.type === 'strengthen';
+    this.isInShowNorReward = this.isInShowExtrReward = false;
+    this.closeRuneAward();
+    this.forgetTouch();
+    this.tittle.node.active = isStrengthening;
+    this.helpBtn.active = !isStrengthening;
+    for (const node of [this.buffs, this.runeTable.node, this.runeFilter.node, this.chosenLabel.node]) {
+      node.active = isStrengthening;
+    }
+    this.fullBtn.active = this.strengthenBtn.active = isStrengthening;
+    this.composePanel.active = this.composeBtn.active = !isStrengthening;
+    this.runeData = null;
+    if (record.type === 'strengthen') {
+      this.tittle.text = languageMgr.getManyStateInfo('panel_alchemy', 'labelTittle')[0];
+      showOrgBuffs(this.buffs, 'Strengthen');
+      this.showList('runes');
+      this.openStrengthen(record.runeData);
+    } else this.btnChooseToggle(null, ComposeTab.runes, true);
+  }
+
+  /** Runes and things take different room, and fragments need no list. */
+  private showList(shown: 'runes' | 'things' | null): void {
+    this.listBox.active = shown !== null;
+    this.rates.node.active = shown === null;
+    this.list.chooseType = { runes: ChooseType.multiple, things: ChooseType.single }[shown ?? 'things'];
+    setCell(this.beside, shown === 'runes' ? RUNE : THING);
+    this.placeList();
+  }
+
+  private placeList(): void {
+    const top = TOPS[this.runeData || this.tittle.node.active ? 'runes' : 'things'];
+    place(this.listBox, { top: isWide() ? 96 : top, bottom: isWide() ? 24 : FOOT });
+  }
+
+  override onWindow(): void {
+    this.placeList();
+  }
+
+  override update(seconds: number): void {
+    this.keepCounting(seconds * 1000);
+  }
+
+  btnChooseToggle(_button: unknown, tab: string, isSilent = false): void {
+    if (!isSilent) audioMgr.playOneShot('SE027');
+    this.talentMenu.close();
+    this.chooseType = tab as ComposeTab;
+    this.tabButtons.forEach((button, i) => showTab(button, `${i}` === tab));
+    const isMaking = tab === ComposeTab.runes;
+    const isTalents = tab === ComposeTab.talents;
+    this.makeTable.node.active = isMaking;
+    this.mergeTable.node.active = !isMaking;
+    this.counter.node.active = !isTalents;
+    this.talentFilter.active = isTalents;
+    this.showTalentWork('');
+    this.showList(isMaking ? null : 'things');
+    if (isMaking) this.openCreation();
+    else if (isTalents) this.openTalents();
+    else this.openMerge(tab === ComposeTab.books ? merges.books : merges.flowers);
+  }
+
+  btnMax(): void {
+    if (this.chooseType === ComposeTab.runes) this.fillRecipe();
+    else this.mergeMost();
+  }
+
+  btnMin(): void {
+    if (this.chooseType === ComposeTab.runes) this.emptyRecipe();
+    else this.mergeLeast();
+  }
+
+  /** What the golden button does under each tab */
+  clickCompose(): void {
+    if (this.chooseType === ComposeTab.runes) this.createRunes();
+    else if (this.chooseType === ComposeTab.talents) this.mixTalentJZ();
+    else this.mix();
+  }
+
+  closeAllStrengthRuneList(): void {
+    this.runeFilter.closeAll();
+    this.talentMenu.close();
+  }
+
+  openTip(): void {
+    this.talentMenu.close();
+    this.openPanel('panel_help', { contexts: helpBlocks([compose[Number(this.chooseType)]!]) });
+  }
+
+  /** First puts away what was made. */
+  override closeClick(): void {
+    if (this.award.active && !gameScene.isClosingAll) {
+      this.closeRuneAward();
+      return;
+    }
+    this.cancelCalls();
+    this.isInShowNorReward = this.isInShowExtrReward = false;
+    this.list.recoverChildren();
+    super.closeClick();
+  }
+}
+
+const tabs = ['heroBase', 'heroSkill', 'heroRune', 'heroFlower'] as const;
+
+const ComposeSheet = () => (
+  <node bind="composePanel" pin="fill">
+    <sprite frame="UI/panel" width={712} height={150} pin={{ top: 750, centerX: 0 }} />
+    <row gap={6} pin={{ top: 690, centerX: 0 }}>
+      {tabs.map((key, i) => (
+        <sprite bind="tabButtons" name={`tab${i}`} width={172} height={66} onClick="btnChooseToggle" data={`${i}`}>
+          <label
+            name="text"
+            size={28}
+            bold
+            width={156}
+            height={44}
+            overflow="shrink"
+            with={localized(`panel_alchemy.${key}`)}
+          />
+        </sprite>
+      ))}
+    </row>
+    <prefab is={Counter} bind="counter" pin={{ top: 816, centerX: 0 }} />
+    <prefab is={MakeTable} bind="makeTable" pin={{ top: 0, centerX: 0 }} />
+    <prefab is={MergeTable} bind="mergeTable" pin={{ top: 0, centerX: 0 }} />
+    <row bind="talentFilter" gap={16} pin={{ top: 790, centerX: 0 }}>
+      <label {...onSheet.heading} with={localized('panel_alchemy.talentXiala')} />
+      <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" width={190} onClick="switchSortTalentType" />
+    </row>
+  </node>
+);
+
+const Foot = () => (
+  <Footer height={FOOT}>
+    <BackButton width={140} pin={{ left: 27, centerY: 0 }} />
+    <WoodButton
+      bindNode="fullBtn"
+      text="一键选择"
+      onClick="chooseFull"
+      width={180}
+      height={76}
+      pin={{ left: 190, centerY: 0 }}
+    />
+    <button
+      bindNode="strengthenBtn"
+      name="strengthRune"
+      frame="UI/button"
+      width={332}
+      height={92}
+      onClick="strengthRune"
+      pin={{ right: 26, centerY: 0 }}
+    >
+      <label {...onButton} size={44} with={localized('panel_alchemy.Strengthen')} x={-72} y={3} />
+      <label {...onButton} size={24} with={localized('panel_alchemy.costDes')} x={62} y={22} />
+      <row gap={6} x={84} y={-14}>
+        <sprite frame="prop/9903" width={36} height={36} />
+        <label bind="goldLabel" {...onButton} size={30} />
+      </row>
+    </button>
+    <button
+      bindNode="composeBtn"
+      name="clickCompose"
+      frame="UI/button"
+      width={332}
+      height={92}
+      onClick="clickCompose"
+      pin={{ right: 26, centerY: 0 }}
+    >
+      <label bind="composeLabel" {...onButton} size={44} y={3} />
+    </button>
+  </Footer>
+);
+
+prefab(
+  panel_alchemy,
+  <node pin="fill" block>
+    <Backdrop frame="UI/table" />
+    <Showpiece>
+      <node height={930} pin={{ top: 0, left: 0, right: 0 }} with={whenWide({ top: 130 })}>
+        <node pin={{ top: 392, centerX: 0 }}>
+          <Circle />
+        </node>
+        <prefab is={RuneTable} bind="runeTable" pin={{ top: 0, centerX: 0 }} />
+        <ComposeSheet />
+      </node>
+      <label bind="tittle" {...onPicture.title} pin={{ left: 26, top: 36 }} />
+      <button
+        bindNode="helpBtn"
+        name="openTip"
+        frame="UI/question"
+        onClick="openTip"
+        with={ClickSound}
+        reach={12}
+        pin={{ right: 26, top: 34 }}
+      />
+      <row bind="buffs" gap={12} scale={1.2} pin={{ right: 26, top: 26 }} />
+      <Foot />
+    </Showpiece>
+    <Beside bind="beside" cell={RUNE}>
+      <sprite bindNode="listBox" frame="UI/well" pin={{ left: 6, right: 6 }}>
+        <ChoiceList
+          bind="list"
+          empty="暂无道具"
+          list={{ choiceMaxNum: MOST_FODDER }}
+          pin={{ top: 8, bottom: 8, left: 10, right: 10 }}
+        />
+      </sprite>
+      <prefab is={RatePanel} bind="rates" pin={{ top: 830, centerX: 0 }} with={whenWide({ top: 60, scale: 1.6 })} />
+      <prefab is={FodderFilter} bind="runeFilter" pin={{ left: 16, top: 932 }} with={whenWide({ top: 20 })} />
+      <label bind="chosenLabel" {...onWood.heading} pin={{ right: 22, top: 946 }} with={whenWide({ top: 34 })} />
+    </Beside>
+    <node bind="award" pin="fill" active={false}>
+      <Shade opacity={215} onClick="closeRuneAward" />
+      <TallColumn>
+        <sprite frame="effect/rays" glow color="#FFC864" opacity={120} y={250} />
+        <node bind="awardArea" y={250} />
+      </TallColumn>
+    </node>
+  </node>,
+);
