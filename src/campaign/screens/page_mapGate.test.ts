@@ -7,10 +7,10 @@ import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { type EnemyRecord, zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { pictures, Sprite } from '../../engine';
+import { item_gate } from '../../fights/screens/item_gate';
 import type { panel_challenge } from '../../fights/screens/panel_challenge';
 import { gameScene } from '../../shell/gameScene';
 import { bossOf } from '../gateBoss';
-import { item_gate } from './item_gate';
 
 const { LOCKED, CHALLENGE, PASS, STAR_1, STAR_3 } = MAP_GATE_STATES;
 const { EASY, ADVANCED, HELL } = MAP_DIFFCULTY_STATES;

@@ -8,6 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { gateIndex, isChapterDone } from '../../core/store/mapProgress';
 import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import type { Challenge } from '../../fights/fight';
+import { item_gate, type ListedGate } from '../../fights/screens/item_gate';
 import { HALF } from '../../fights/screens/panel_challenge';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -29,7 +30,6 @@ import { ClickSound, TextButton } from '../../widgets/textButton';
 import { bossOf } from '../gateBoss';
 import { GateCard } from './GateCard';
 import { GateRewards } from './GateRewards';
-import { item_gate, type ListedGate } from './item_gate';
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 const { EASY, ADVANCED } = MAP_DIFFCULTY_STATES;

@@ -1,4 +1,3 @@
-import { item_gate, type ListedGate } from '../../campaign/screens/item_gate';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES, PropState } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
@@ -6,6 +5,7 @@ import { type GateData, zipTool } from '../../core/gateData';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { item_gate, type ListedGate } from '../../fights/screens/item_gate';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
