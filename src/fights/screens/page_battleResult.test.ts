@@ -111,6 +111,7 @@ it('a report that is refused says so', async () => {
 
 it('three teams climb the world tree, each on from where the last has ended', async () => {
   const { treeMgr } = managers;
+  for (const { treeDungeon } of [player.player.playerData, dataMgr.playerData]) treeDungeon.gateStars = [];
   let [team, seconds] = [0, 0];
   vi.spyOn(treeMgr, 'getBatleTeamIndex').mockImplementation(() => team);
   vi.spyOn(treeMgr, 'addBatleTeamIndex').mockImplementation(() => void team++);
