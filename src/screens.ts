@@ -106,6 +106,8 @@ const screens = {
   panel_stroyBuff: () => import('./story/screens/panel_stroyBuff'),
 
   // castle
+  page_tower: () => import('./castle/screens/page_tower'),
+  page_challengeLayer: () => withTables('later', () => import('./castle/screens/page_challengeLayer')),
   page_treeDungeon: () => withTables('later', () => import('./castle/screens/page_treeDungeon')),
   page_snow: () => withTables('later', () => import('./castle/screens/page_snow')),
   page_forge: () => withTables('later', () => import('./castle/screens/page_forge')),
@@ -128,12 +130,8 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // castle
-  'page_castle',
   'page_castle_new',
-  'page_challengeLayer',
-  'page_tower',
   'panel_castlePeople',
-  'panel_force',
   'panel_newYearTree',
   // arena
   'page_arenaMatch',

@@ -34,6 +34,7 @@ import { strangers } from './strangers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { tokens } from './token';
+import { mirrorCards, mirrors, tower } from './tower';
 import { trial, trialRooms } from './trial';
 import { troops } from './troops';
 import { airs, lands, views } from './views';
@@ -78,6 +79,8 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...scribe,
         ...together('arena', arena),
         ...together('duel', duel),
+        ...together('tower', tower),
+        ...together('towerGate', mirrorCards),
         ...together('books', books),
         ...together('boons', boons),
         ...covers,
@@ -94,7 +97,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       hero: heroPictures(heroes),
       force: { ...speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes), ...shopkeepers },
     },
-    { background: { cover: cover() }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
+    { background: { cover: cover(), ...mirrors }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
     marks(),
     stories(),
     {

@@ -230,26 +230,19 @@ function fill(colour: string): Picture {
   return slices(24, 11, `${lit('g', colour)}${rect(0, 0, 24, 24, 11, 'fill="url(#g)"')}`);
 }
 
-/** Families that the code numbers: prizes, rooms, roads and techniques. */
+/** Families that the code numbers: prizes, roads and techniques. */
 function numbered(): Record<string, Picture> {
   const pictures: Record<string, Picture> = {};
   ['#ff6a4a', '#ffb040', '#b070ff', '#4aa8ff', '#78c850'].forEach((colour, i) => {
     pictures[`prize${i + 1}`] = picture(150, 44, prizeRibbon(colour));
-  });
-  ['hut', 'house', 'barn', 'family-house', 'wood-cabin', 'church'].forEach((shape, i) => {
-    pictures[`house${i}`] = picture(
-      120,
-      120,
-      emblem(shape, 120, ['#e0b080', '#d89a70', '#c8a878', '#e8c088', '#b8946c', '#d0b8a0'][i]),
-    );
   });
   ['#a89a8a', '#78c850', '#4aa8ff', '#b070ff'].forEach((colour, i) => {
     pictures[`tech_${i + 1}`] = slices(110, 24, cell(colour));
   });
   // A corner with arms right and up, a T with its stem up, a crossing; and what leads there, tiled upwards
   const arms = { 2: 'M100 50H50V0', 3: 'M0 50H100M50 50V0', 4: 'M0 50H100M50 0V100' };
-  for (const [count, path] of Object.entries(arms)) pictures[`road_${count}`] = picture(100, 100, track(path));
-  pictures.road = picture(36, 480, track('M18 -16V496'));
+  for (const [count, path] of Object.entries(arms)) pictures[`track_${count}`] = picture(100, 100, track(path));
+  pictures.track = picture(36, 480, track('M18 -16V496'));
   return pictures;
 }
 

@@ -34,9 +34,7 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
     [table, 'Icon', 'buffIcon', tile(64)],
   ]),
   ['Recharge', 'Icon', 'shoppingUI', thing(160)],
-  ['RoomBuff', 'iconName', 'UI', thing(64)],
-  ['Room', 'Icon', 'UI', thing(100)],
-  ['Room', 'mapIcon', 'UI', thing(48)],
+  ['RoomBuff', 'iconName', 'UI', plain(64)],
   ['Organize', 'Icon', 'force', crest],
   ['Organize', 'thumbnail', 'force', place(560, 320)],
   ['OrganizeBuff', 'Icon', 'force', tile(64)],
@@ -44,8 +42,6 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['IdleRegion', 'Icon', 'UI', place(300, 200)],
   ['Maps', 'Icon', 'UI', place(300, 200)],
   ['RuneGates', 'Icon', 'UI', place(300, 200)],
-  ['TowerTheme', 'Icon', 'UI', place(360, 480)],
-  ['TowerTheme', 'map', 'background', place(750, 1334)],
   ['NewEvent', 'Cover', 'UI/event', eventCover],
 ];
 
@@ -136,6 +132,11 @@ function thing(size: number): Draw {
     const [shape, colour] = look(name, row);
     return picture(size, size, sign(shape, size, colour));
   };
+}
+
+/** White, for pennants */
+function plain(size: number): Draw {
+  return (name, row) => picture(size, size, icon(look(name, row)[0], size / 2, size / 2, size - 4, '#fff4dc'));
 }
 
 /** A small square of its own, for skills and effects. */

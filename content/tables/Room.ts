@@ -10,36 +10,36 @@ type Kind = Pick<RoomRow, 'Type' | 'Icon' | 'mapIcon' | 'Reward' | 'SoundEffects
 
 /** What lies in a room, by its sign on the plan of its layer. Signs on the small map are tinted by their names. */
 const kinds: Record<string, Kind> = {
-  '.': { Type: [empty], Icon: 'campfire', mapIcon: ['PT_026'], SoundEffects: 'ASE004' },
+  '.': { Type: [empty], Icon: 'room-campfire', mapIcon: ['PT_026'], SoundEffects: 'ASE004' },
   w: {
     Type: [empty],
-    Icon: 'water-splash',
+    Icon: 'room-water-splash',
     mapIcon: ['PT_032'],
     Reward: { addBuff: { B1001: 1 } },
     SoundEffects: 'ASE015',
   },
-  s: { Type: [battle], Icon: 'crossed-swords', mapIcon: ['PT_028'], SoundEffects: 'ASE001' },
+  s: { Type: [battle], Icon: 'room-crossed-swords', mapIcon: ['PT_028'], SoundEffects: 'ASE001' },
   S: {
     Type: [battle, chest],
-    Icon: 'horned-skull',
+    Icon: 'room-horned-skull',
     mapIcon: ['PT_030'],
     Reward: { addBuff: { B1011: 1 } },
     SoundEffects: 'ASE005',
   },
-  c: { Type: [chest], Icon: 'locked-chest', mapIcon: ['PT_029', 'PT_033'], SoundEffects: 'SE044' },
+  c: { Type: [chest], Icon: 'room-locked-chest', mapIcon: ['PT_029', 'PT_033'], SoundEffects: 'SE044' },
   t: {
     Type: [empty],
-    Icon: 'spikes',
+    Icon: 'room-spikes',
     mapIcon: ['PT_031'],
     Reward: { addBuff: { B1002: 1 } },
     SoundEffects: 'ASE012',
   },
   // Those who stand before a portal, and who sits on the throne at the end
-  g: { Type: [battle], Icon: 'horned-skull', mapIcon: ['PT_030'], SoundEffects: 'ASE005' },
-  B: { Type: [battle, chest], Icon: 'horned-skull', mapIcon: ['PT_030'], SoundEffects: 'ASE005' },
-  p: { Type: [clearance], Icon: 'magic-portal', mapIcon: ['PT_027'], SoundEffects: 'ASE019' },
+  g: { Type: [battle], Icon: 'room-horned-skull', mapIcon: ['PT_030'], SoundEffects: 'ASE005' },
+  B: { Type: [battle, chest], Icon: 'room-horned-skull', mapIcon: ['PT_030'], SoundEffects: 'ASE005' },
+  p: { Type: [clearance], Icon: 'room-magic-portal', mapIcon: ['PT_027'], SoundEffects: 'ASE019' },
 };
-const talk: Kind = { Type: [ROOMTYPE.talk], Icon: 'conversation', mapIcon: ['PT_032'], SoundEffects: 'SE026' };
+const talk: Kind = { Type: [ROOMTYPE.talk], Icon: 'room-conversation', mapIcon: ['PT_032'], SoundEffects: 'SE026' };
 
 /**
  * Layer by layer: a sign for each room, or the number of the talk that waits there; who holds the others, and how strong

@@ -45,7 +45,7 @@ export interface MapRow {
 }
 
 /** One of the lands of the mirror world. */
-interface TowerThemeRow {
+export interface TowerThemeRow {
   Name: string;
   /** Layers in the order in which they are shown */
   Layer: number[];

@@ -1,6 +1,7 @@
 /** What surrounds a battle in a room of the tower, whose teams don't leave it until all is over. */
 import { leftInRoom } from '../battle/outcome';
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
+import { cfgMgr } from '../core/cfgMgr';
 import type { Reply } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { getBattleReport } from '../fights/battleReport';
@@ -9,18 +10,27 @@ import type { panel_challenge } from '../fights/screens/panel_challenge';
 import { languageMgr } from '../i18n/languageMgr';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { nextEscapeBuff } from './towerRooms';
 
 /** The kind whose line-ups the challenge dialog edits */
 const EDITED = BATTLETYPE.GATE_BATTLE;
 
 export const towerBattle: Fight = {
   challenge: { intoPage: 'tower', teams: 'three', goThere: intoTower },
-  question: '逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加',
+  question: warnOfShame,
   flee: (lost) => gameScene.openPage('page_challengeLayer', { isRefresh: false, ...lost }),
   report: reportTower,
   result: { refusedToWinner: '网络连接出错' },
   leave: (_, battleIsWin) => gameScene.openPage('page_challengeLayer', { isRefresh: false, battleIsWin }),
 };
+
+/** Whoever flees is ashamed, a little more each time. */
+function warnOfShame(): string {
+  const buff = nextEscapeBuff();
+  if (!buff) return '你已经不能更胆怯了，是否逃跑？';
+  const share = Math.floor(cfgMgr.getData('RoomBuff')[buff]!.Value!.certainProb! / 10);
+  return `逃跑后将获得胆怯效果，场上英雄造成伤害降低${share}％，可叠加`;
+}
 
 function intoTower(dialog: panel_challenge): void {
   dialog.saveOrder(

@@ -2,6 +2,7 @@
 import { cfgMgr } from '../core/cfgMgr';
 import { TOWERROOMSTATE } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
 import type { RegionRoom } from '../exploration/regionRows';
 import type { Gaps } from '../exploration/roads';
 
@@ -40,3 +41,24 @@ export function countRelief(buff: string): number {
   if (healing.includes(buff)) return amount;
   return buff === harm ? -amount : 0;
 }
+
+const harmful = ['B1005', 'B1006', 'B1007', 'B1013'];
+
+/** Of those that last */
+export const isHarmful = (buff: string): boolean => harmful.includes(buff);
+
+/** The buff for whoever flees next; none once all are held. */
+export function nextEscapeBuff(): string | undefined {
+  const { escapeList } = cfgMgr.getData('TowerSettings').TowerEscape.Settings;
+  const held = dataMgr.getTowerBuff() ?? {};
+  return escapeList[escapeList.findLastIndex((buff) => buff in held) + 1];
+}
+
+/** What a buff does, in words with its numbers. */
+export function describeRoomBuff(buff: string): string {
+  const { Description = '', Value = {} } = cfgMgr.getData('RoomBuff')[buff] ?? {};
+  return Object.entries(Value).reduce((text, [key, value]) => text.replace(key, valueText(key, value)), Description);
+}
+
+const valueText = (key: string, value: number): string =>
+  toolMgr.getTypeString(key) === 'certainProb' ? `${Math.floor(value / 10)}%` : `${value}`;

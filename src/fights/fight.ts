@@ -11,7 +11,7 @@ export interface Fight {
   /** Of those that begin in the challenge dialog */
   challenge?: ChallengeRules;
   /** What the player is asked before he gives up, and where that leads, if not where every end does */
-  question?: string;
+  question?: string | (() => string);
   flee?(lost: Lost): void;
   /**
    * The report that is due; none where the server needn't know, or knows already. It is made once, since that also writes

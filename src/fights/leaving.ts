@@ -10,8 +10,9 @@ export function leaveBattle(ended: EndedBattle, isWin: boolean): void {
 }
 
 export function askToGiveUp(battle: battleMgr): void {
+  const { question = '' } = fightOf(battle.getBattleType());
   gameScene.openPanel('panel_tip', {
-    content: fightOf(battle.getBattleType()).question ?? '',
+    content: typeof question === 'string' ? question : question(),
     sureCallBack: () => giveUp(battle),
     cancelCallBack: () => {},
   });
@@ -19,10 +20,11 @@ export function askToGiveUp(battle: battleMgr): void {
 
 export function giveUp(battleMgrObj: battleMgr): void {
   gameScene.closeResultToMap();
+  // Where the player goes there may be other music.
+  gameScene.chooseBgm();
   const { flee, leave } = fightOf(battleMgrObj.getBattleType());
   if (flee) flee({ battleIsWin: false, escape: true, battleMgrObj });
   else if (leave) leave({ battleMgrObj }, false);
   else gameScene.showCamp([500, -500, 2000, -200]);
   gameScene.recoverGame();
-  gameScene.chooseBgm();
 }

@@ -37,7 +37,10 @@ interface Manner {
   isAnimated?: boolean;
 }
 
-/** Shows a team, and only that, on a grid and on the placement map. Who doesn't fit stays away; the first one leads. */
+/**
+ * Shows a team, and only that, on a grid and on the placement map. Who doesn't fit stays away; the first one leads. Those who
+ * have fallen in a run take no cells and aren't seen, but they stay in their team.
+ */
 export function showTeam(
   grid: Node,
   team: Placed[],
@@ -49,6 +52,10 @@ export function showTeam(
     piece.setCap(i === 0);
   });
   return pieces.filter((piece) => {
+    if (piece.getLineUp().hp === 0) {
+      piece.node.active = false;
+      return true;
+    }
     const fits = dataMgr.checkCanPutHero(piece, piece.getStartPos(), idleOnly);
     if (fits) dataMgr.setHeroToMap(piece, idleOnly);
     else piece.heroRecover();

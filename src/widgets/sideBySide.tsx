@@ -47,6 +47,27 @@ export const Showpiece = ({ least = LEAST_HEIGHT, ...rest }: ColumnAttributes) =
   <node with={use(AtTheLeft, { least })} {...rest} />
 );
 
+/** For a land or a map that fills the window: what belongs to it has 750 at the right, and its own middle lies beside that. */
+class AtTheRight extends Fitting {
+  protected override alignWide(width: number): void {
+    this.fit(WIDTH, 1, (width - WIDTH) / 2 - AIR);
+  }
+}
+
+class BesideThat extends Fitting {
+  protected override alignWide(_width: number, height: number): void {
+    this.fit(WIDTH, Math.min(1, height / this.least), -(WIDTH + AIR) / 2);
+  }
+}
+
+export const Sidebar = ({ least = LEAST_HEIGHT, ...rest }: ColumnAttributes) => (
+  <node with={use(AtTheRight, { least })} {...rest} />
+);
+
+export const Scene = ({ least = LEAST_HEIGHT, ...rest }: ColumnAttributes) => (
+  <node with={use(BesideThat, { least })} {...rest} />
+);
+
 interface Listed extends ColumnAttributes {
   /** The width of a cell with the gap beside it */
   cell?: number;

@@ -179,6 +179,7 @@ export class page_onHook extends extended(page, areas) {
     this.areaNameLabel.text = region.Name;
     this.land.frame = `UI/${region.Icon}Land`;
     this.spwanRoom(region.OriginArea);
+    this.roads.clear();
     this.roads.show(this.roomsMap, (id) => id in dataMgr.getUnlockedIdleArea());
     if (isCentred) this.goback();
   }

@@ -64,6 +64,11 @@ export class TroopBoard extends Component {
     return pieces.filter((piece) => piece !== this.moveHero);
   }
 
+  /** Without those who have fallen */
+  private get standing(): item_troopHero[] {
+    return this.pieces.filter(({ node }) => node.active);
+  }
+
   /** Shows a team in place of the one before; its pieces can drop in one after another. */
   show(team: Placed[], state: PieceState, isAnimated = false): WorkTag[] {
     this.moveHero = null;
@@ -74,9 +79,9 @@ export class TroopBoard extends Component {
 
   /** To be called after each change: rates the pieces by the bonds between them. */
   refresh(): WorkTag[] {
-    const { pieces } = this;
-    const tags = countTag(pieces);
-    for (const piece of pieces) {
+    const { standing } = this;
+    const tags = countTag(standing);
+    for (const piece of standing) {
       piece.refresh(tags);
       piece.nameLabel.node.width = Math.min(NAME_WIDTH, piece.node.width + this.getRoomBeside(piece));
     }
@@ -88,7 +93,7 @@ export class TroopBoard extends Component {
     const { x, y } = piece.getPlace();
     const half = piece.node.width / 2;
     const nameY = y - half + NAME_FOOT;
-    const gaps = this.pieces.flatMap((other) => {
+    const gaps = this.standing.flatMap((other) => {
       const place = other.getPlace();
       const reach = other.node.width / 2;
       return other === piece || Math.abs(place.y - nameY) > reach + NAME_FOOT

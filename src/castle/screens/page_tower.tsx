@@ -1,0 +1,151 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID } from '../../core/constants';
+import { EventType } from '../../core/eventMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type Label, type Node, prefab, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { BackButton } from '../../widgets/backButton';
+import { onSheet } from '../../widgets/captions';
+import { takeCell } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { page } from '../../widgets/page';
+import { TallColumn } from '../../widgets/tallColumn';
+import { ClickSound } from '../../widgets/textButton';
+import { Beam, Counter } from '../../widgets/wood';
+import { item_theme } from './item_theme';
+
+const STEP = 640;
+/** There are never more cards than this: the one in sight and its neighbours. */
+const CARDS = 3;
+
+/** The gate to the mirror world: its lands, and how far the player has come in each. */
+export class page_tower extends page {
+  themeParent!: Node;
+  showDetail!: Node;
+  offlineEffNum!: Label;
+  btnLeft!: Node;
+  btnRight!: Node;
+
+  readonly towerTheme = cfgMgr.getData('TowerTheme');
+  nowIndex = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.ClickGate, 'tower', (gateNum) =>
+      this.openPanel('panel_challenge', { intoPage: 'tower', gateNum }),
+    );
+  }
+
+  override onShow(): void {
+    super.onShow();
+    this.nowIndex = 0;
+    this.showDetail.active = false;
+    for (const card of [...this.themeParent.children]) card.destroy();
+    this.showArrows(0);
+    this.showTheme();
+    audioMgr.play('B004');
+    this.offlineEffNum.text = `${dataMgr.getPropNumById(CURRENCY_ID.MIRROR_PROGRESS)}`;
+  }
+
+  /** Puts a card for each land in sight where it belongs. A card that comes from elsewhere shows another land. */
+  private showTheme(): void {
+    const { themeParent, nowIndex } = this;
+    themeParent.x = -STEP * nowIndex;
+    Object.values(this.towerTheme).forEach((theme, n) => {
+      if (Math.abs(nowIndex - n) >= 2) return;
+      const known = themeParent.children[n % CARDS]?.getComponent(item_theme);
+      const card = known ?? takeCell(item_theme, themeParent);
+      if (!known || card.node.x !== STEP * n) card.init(theme);
+      card.node.x = STEP * n;
+    });
+  }
+
+  private showArrows(index: number): void {
+    this.btnLeft.active = index > 0;
+    this.btnRight.active = index < this.last;
+  }
+
+  private get last(): number {
+    return Object.keys(this.towerTheme).length - 1;
+  }
+
+  left(): void {
+    this.slide(-1);
+  }
+
+  right(): void {
+    this.slide(1);
+  }
+
+  private slide(by: number): void {
+    const index = this.nowIndex + by;
+    if (!this.clickEnable || index < 0 || index > this.last) return;
+    this.clickEnable = false;
+    this.showArrows(index);
+    tween(this.themeParent)
+      .by(0.3, { x: -STEP * by }, 'smooth')
+      .call(() => {
+        this.nowIndex = index;
+        this.clickEnable = true;
+        this.showTheme();
+      })
+      .start();
+  }
+
+  switchDetail(): void {
+    this.showDetail.active = !this.showDetail.active;
+  }
+}
+
+const Arrow = ({ bind, onClick, side }: { bind: string; onClick: string; side: number }) => (
+  <button
+    bindNode={bind}
+    name={onClick}
+    frame="UI/roundGold"
+    onClick={onClick}
+    with={ClickSound}
+    reach={10}
+    x={side * 325}
+    y={60}
+  >
+    <sprite frame="UI/arrow" scaleX={side} />
+  </button>
+);
+
+prefab(
+  page_tower,
+  <node pin="fill" block>
+    <sprite
+      frame="background/towerTown"
+      tiled
+      width={6000}
+      height={1934}
+      anchorY={1}
+      pin={{ top: -200, centerX: -375 }}
+    />
+    <TallColumn name="panel">
+      <node bind="themeParent" y={60} />
+      <Arrow bind="btnLeft" onClick="left" side={-1} />
+      <Arrow bind="btnRight" onClick="right" side={1} />
+    </TallColumn>
+    <Beam height={118}>
+      <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+        <label with={localized('game.tower')} size={42} bold color={colors.cream} pin={{ left: 30, centerY: 0 }} />
+        <sprite frame="UI/question" name="switchDetail" pin={{ right: 26, centerY: 0 }} onClick="switchDetail" />
+      </node>
+    </Beam>
+    <sprite bindNode="showDetail" frame="UI/sheet" width={440} height={124} pin={{ top: 132, centerX: 130 }}>
+      <row gap={8} pin={{ left: 26, top: 18 }}>
+        <label text="挂机收益加成:" {...onSheet.name} />
+        <label bind="offlineEffNum" {...onSheet.name} color={colors.red} />
+      </row>
+      <label text="每通过一层可增加挂机收益" {...onSheet.note} pin={{ left: 26, top: 70 }} />
+    </sprite>
+    <Counter height={106}>
+      <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+        <BackButton pin={{ left: 26, centerY: 0 }} />
+      </node>
+    </Counter>
+  </node>,
+);

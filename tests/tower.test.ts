@@ -1,0 +1,213 @@
+/** Runs through the mirror world, which the server has fought again battle by battle. */
+import { beforeEach, expect, it, vi } from 'vitest';
+import { heroIndex } from '../server/bags';
+import type { Player } from '../server/player';
+import { item_layer } from '../src/castle/screens/item_layer';
+import type { page_challengeLayer } from '../src/castle/screens/page_challengeLayer';
+import { TEAMNAME } from '../src/core/battleKinds';
+import { Constant, TOWERROOMSTATE } from '../src/core/constants';
+import { dataMgr } from '../src/core/store/dataMgr';
+import { toolMgr } from '../src/core/toolMgr';
+import { gameScene } from '../src/shell/gameScene';
+import { hearNotices } from './support/notices';
+import { all, appears, comeBack, drag, enter, open, opened, pass, read, see, tap, until } from './support/playing';
+import type { Served } from './support/serving';
+import { silence } from './support/silence';
+
+const { noSeek, todayPass } = TOWERROOMSTATE;
+const notices = hearNotices();
+
+let server: Served;
+
+beforeEach(silence);
+
+const screen = () => see('page_challengeLayer').getComponent<page_challengeLayer>('page_challengeLayer')!;
+const roomAt = (id: number) => screen().nowMap.roomItemData.get(`${id}`)!.node;
+const states = (layer: number) => server.player.playerData.tower.layers[layer] as number[];
+const team = (index = 1) => server.player.playerData.tower.towerLineUps[1].teams[index - 1]!.heroes;
+
+const client = () => dataMgr.towerData.towerLineUps[1];
+
+/** Enters as a strong player for whom a layer of the tower is new. */
+async function begin(layer: number, change?: (player: Player) => void): Promise<void> {
+  server = await enter({
+    advanced: true,
+    change: (player) => {
+      const rooms = player.playerData.tower.layers[layer] as number[];
+      player.playerData.tower.layers = { [layer]: rooms.map(() => noSeek) };
+      player.playerData.PropsBag[9916] = 0;
+      // There is room on their boards.
+      for (const lineUp of player.playerData.groups[6]!.teams) {
+        lineUp!.heroes = lineUp!.heroes.filter(({ y }) => y === 1);
+      }
+      change?.(player);
+    },
+  });
+}
+
+async function enterTower(layer: number): Promise<void> {
+  await open('page_tower');
+  for (let theme = 1; theme < layer / 2; theme++) {
+    await tap('page_tower/right');
+    await pass(0.5);
+  }
+  await tap(all('item_layer').find((cell) => cell.getComponent(item_layer)!.layerNum === layer)!);
+  await opened('panel_challenge');
+  await tap('btn_start');
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await opened('page_challengeLayer');
+  await pass(0.6);
+}
+
+async function walk(id: number): Promise<void> {
+  await until(() => screen().clickEnable && gameScene.clickEnable);
+  await tap('btnBack');
+  await pass(0.5);
+  await tap(roomAt(id));
+  await pass(0.5);
+}
+
+/** Lets the battle come to its end, and the player back into the tower. */
+async function fight(): Promise<void> {
+  const battles = server.replayed.length + 1;
+  await until(() => gameScene.gameBattle.active);
+  const host = gameScene.getGameBattle();
+  await until(() => host.getBattleMgrObj()!.isWorkIngState());
+  host.setSpeed(64 as never);
+  await appears('page_battleResult');
+  await until(() => server.replayed.length === battles);
+  expect(server.replayed.at(-1)).toBe(true);
+  await pass(2);
+  await tap('page_battleResult');
+  await appears('page_challengeLayer');
+  await pass(0.5);
+}
+
+async function takeRewards(): Promise<void> {
+  await appears('panel_award');
+  await pass(2);
+  await tap('panel_award');
+  await until(() => all('panel_award').length === 0);
+}
+
+it('three teams go through a layer to the next', { timeout: 120000 }, async () => {
+  await begin(2);
+  await enterTower(2);
+  await walk(200);
+  expect(states(2)).toEqual([todayPass, ...Array(9).fill(noSeek)]);
+  await walk(201);
+  await fight();
+  await takeRewards();
+
+  // Somebody talks.
+  await walk(202);
+  await appears('AnswerButton');
+  await tap(all('AnswerButton')[1]!);
+  await appears('clickResult');
+  await tap('clickResult');
+  await until(() => states(2)[2] === todayPass);
+
+  // A chest, a trap and a spring
+  await walk(203);
+  await takeRewards();
+  const before = team().map(({ hp }) => hp!);
+  await walk(204);
+  await pass(1);
+  const hurt = before.map((hp) => Math.max(0, hp - 15));
+  expect(team().map(({ hp }) => hp)).toEqual(hurt);
+  await walk(207);
+  await pass(1);
+  const relieved = hurt.map((hp) => hp && Math.min(100, hp + 20));
+  expect([team(), client().teams[0]!.heroes].map((slots) => slots.map(({ hp }) => hp))).toEqual([relieved, relieved]);
+
+  // Somebody moves.
+  await tap('openBigTroop');
+  await pass(0.5);
+  await drag(all('item_troopHero').at(-1)!, { y: 90 }, 0.6);
+  await pass(0.3);
+  await tap('closeBigTroop');
+  await pass(1);
+  expect(team().at(-1)!.y).toBeGreaterThan(1);
+  expect(client().teams[0]!.heroes).toEqual(team());
+
+  await walk(205);
+  await fight();
+  await takeRewards();
+  await walk(208);
+  await fight();
+  await takeRewards();
+  await walk(209);
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await until(() => screen().layerNum === 3);
+  expect([server.player.playerData.tower.nowLayer, server.count(9916)]).toEqual([3, 1]);
+  expect(notices).toEqual([]);
+});
+
+it('whoever loses or flees meets his enemies as he left them', { timeout: 120000 }, async () => {
+  await begin(1, ({ heroBag, playerData }) => {
+    const [first] = playerData.groups[6]!.teams;
+    first!.heroes.length = 1;
+    const hero = heroBag.heroes[first!.heroes[0]!.pos]!;
+    hero.b[heroIndex.level] = 1;
+    hero.b[heroIndex.star] = 0;
+    Object.assign(hero, { r: hero.r.map(() => null), e: [], t: [], s: [1, 1, 1] });
+  });
+  await enterTower(1);
+  await walk(100);
+  await walk(101);
+  await fight();
+  const { tower } = server.player.playerData;
+  expect([team()[0]!.hp, screen().nowChooseRoomId]).toEqual([0, '100']);
+  expect(tower.roomRecord[101]).toEqual({ wave: 1, hpList: expect.any(Array) });
+  await walk(101);
+  expect(notices.splice(0)).toEqual(['队伍英雄阵亡,不可进入房间']);
+
+  await tap('team2');
+  await walk(101);
+  await until(() => gameScene.gameBattle.active);
+  const battle = gameScene.getGameBattle();
+  await until(() => battle.getBattleMgrObj()!.isWorkIngState());
+  const enemies = () => battle.getBattleMgrObj()!.countHpList(TEAMNAME.TOWER, 1);
+  const known = server.player.playerData.tower.roomRecord[101]!.hpList;
+  expect(enemies().every((hp, i) => Math.abs(hp - known[i]!) <= 1)).toBe(true);
+  await pass(3);
+  battle.askToGiveUp();
+  await opened('panel_tip');
+  expect(read('panel_tip')).toContain('造成伤害降低5％');
+  const left = enemies();
+  await tap('panel_tip/onSure');
+  await appears('BuffBanner');
+  expect(read('BuffBanner')).toBe('怯意 造成的伤害降低5%。');
+  expect(server.player.playerData.tower).toMatchObject({
+    battleRoom: null,
+    roomRecord: { 101: { wave: 1, hpList: left } },
+    towerLineUps: { 1: { buffs: { B1005: 999 } } },
+  });
+  await pass(4);
+  await walk(101);
+  await fight();
+  expect(states(1)[1]).toBe(todayPass);
+});
+
+it('a battle that was cut off goes on with the team that fought it, whatever their order', async () => {
+  await begin(1, ({ playerData }) => {
+    playerData.groups[6]!.order = [3, 1, 2];
+  });
+  await enterTower(1);
+  await walk(100);
+  await tap('team3');
+  await walk(101);
+  await until(() => gameScene.gameBattle.active);
+  expect(server.player.playerData.tower.battleRoom).toBe('101|2');
+
+  await comeBack(server);
+  gameScene.openTower();
+  await fight();
+  expect([screen().lineUpNum, dataMgr.getOrderNum(), states(1)[1]]).toEqual([3, 2, todayPass]);
+  // A run ends at ten in the morning.
+  vi.setSystemTime(toolMgr.dayStart(Date.now()) + 34 * Constant.A_HOUR_TIME + 1);
+  await pass(1.2);
+  expect([all('page_challengeLayer'), notices.at(-1)]).toEqual([[], '镜世界已刷新，请重新进入镜世界']);
+});
