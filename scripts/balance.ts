@@ -9,9 +9,9 @@ import { cfgMgr } from '../src/core/cfgMgr';
 import { CURRENCY_ID } from '../src/core/constants';
 import { type EnemyRecord, type GateData, zipTool } from '../src/core/gateData';
 import { heroMgr } from '../src/core/models/heroMgr';
-import type { HeroRecord, LineUpSlot } from '../src/core/records';
+import type { HeroRecord } from '../src/core/records';
 import { sum } from '../src/core/weightedPick';
-import { fightGate, percent, print } from './trials';
+import { fightGate, percent, place, print } from './trials';
 
 const SEEDS = 6;
 /** What a player's team should be worth, against its foes */
@@ -85,23 +85,6 @@ function fill(team: string[]): string[] {
     left -= Space;
     return true;
   });
-}
-
-/** In rows from the front, those who fight hand to hand first; the first of them leads. */
-function place(heroes: HeroRecord[]): LineUpSlot[] {
-  const rowOf = (hero: HeroRecord) => heroMgr.getHeroRow(hero);
-  const isFront = (hero: HeroRecord) => /Warrior|Tank|Knight|Assassin/.test(rowOf(hero).Profession);
-  const slots: LineUpSlot[] = [];
-  let [x, top, height] = [1, 8, 0];
-  for (const hero of [...heroes.filter(isFront), ...heroes.filter((hero) => !isFront(hero))]) {
-    const { Size } = rowOf(hero);
-    if (x + Size > 15) [x, top, height] = [1, top - height, 0];
-    if (top - Size < 0) break;
-    slots.push({ pos: heroes.indexOf(hero), x, y: top - Size + 1 });
-    x += Size;
-    height = Math.max(height, Size);
-  }
-  return slots;
 }
 
 function average(numbers: number[]): number {

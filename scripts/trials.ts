@@ -2,6 +2,7 @@
 import { fight } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import type { GateData } from '../src/core/gateData';
+import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
 import { loadTables } from '../tests/support/tables';
 
@@ -20,4 +21,21 @@ export function fightGate(gate: GateData, teamHeroBag: HeroRecord[], heroes: Lin
     { length: times },
     (_, seed) => fight({ battleType: BATTLETYPE.GATE_BATTLE, battleID: 1000 * seed + 7, selfTeam }, gate)!,
   );
+}
+
+/** In rows from the front, those who fight hand to hand first; the first of them leads. */
+export function place(heroes: HeroRecord[]): LineUpSlot[] {
+  const rowOf = (hero: HeroRecord) => heroMgr.getHeroRow(hero);
+  const isFront = (hero: HeroRecord) => /Warrior|Tank|Knight|Assassin/.test(rowOf(hero).Profession);
+  const slots: LineUpSlot[] = [];
+  let [x, top, height] = [1, 8, 0];
+  for (const hero of [...heroes.filter(isFront), ...heroes.filter((hero) => !isFront(hero))]) {
+    const { Size } = rowOf(hero);
+    if (x + Size > 15) [x, top, height] = [1, top - height, 0];
+    if (top - Size < 0) break;
+    slots.push({ pos: heroes.indexOf(hero), x, y: top - Size + 1 });
+    x += Size;
+    height = Math.max(height, Size);
+  }
+  return slots;
 }

@@ -13,10 +13,11 @@ interface Strength {
   star?: number;
   /** Level of their skills */
   skills?: number;
-  /** Only their leader has talents and runes */
   talents?: number[];
   /** Four runes of a set, of a star */
   runes?: [set: number, star: number];
+  /** Not only their leader has talents and runes */
+  areElite?: boolean;
 }
 
 /** Cells from one side of the battlefield to the other */
@@ -71,10 +72,11 @@ function formation(wave: string, strength: Strength, number: number): EnemyRecor
 }
 
 function enemy(name: string, place: { x: number; y: number }, strength: Strength, seed: number): EnemyRecord {
-  const { star = 0, skills = 1, talents = [], runes } = strength;
+  const { star = 0, skills = 1, talents = [], runes, areElite } = strength;
   const isBOSS = name.startsWith('!');
+  const isArmed = isBOSS || areElite;
   const rune = (slot: number) =>
-    isBOSS && runes
+    isArmed && runes
       ? { type: String(runes[0]), starLevel: runes[1], strengthLevel: 3 * runes[1], randSeed: seed + slot }
       : null;
   return {
@@ -84,7 +86,7 @@ function enemy(name: string, place: { x: number; y: number }, strength: Strength
     starLevel: star,
     level: LEVELS.lowest,
     attriRandSeed: 1000 + seed,
-    talents: isBOSS ? talents.map(String) : [],
+    talents: isArmed ? talents.map(String) : [],
     skillLevel: [skills, skills, skills],
     runes: { rune1: rune(1), rune2: rune(2), rune3: rune(3), rune4: rune(4) },
   };
