@@ -85,7 +85,10 @@ const screens = {
   panel_useProp: () => import('./items/screens/panel_useProp'),
 
   // shop
+  panel_addPower: () => import('./shop/screens/panel_addPower'),
   page_shop: () => import('./shop/screens/page_shop'),
+  page_shoppingApp: () => withTables('later', () => import('./shop/screens/page_shoppingApp')),
+  panel_shopReward: () => import('./shop/screens/panel_shopReward'),
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
   // story
@@ -123,7 +126,6 @@ const screens = {
 /** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
 const comingNames = stillToCome(
   // shell
-  'panel_addPower',
   // heroes
   // items
   'panel_oneUse',
@@ -145,8 +147,6 @@ const comingNames = stillToCome(
   'page_empireSell',
   'page_shopingDarkGold',
   'page_shopping',
-  'page_shoppingApp',
-  'panel_shopReward',
   // activities
   'page_achievement',
   'page_activityHelp',

@@ -3,6 +3,7 @@ import { dab, eyes, flat, limb, line, placed, type Stroke, solid, turned } from 
 import { icon, mix, type Picture, palette, picture, sign } from './draw';
 import { bust } from './people';
 import { boat } from './road';
+import { coin } from './signs';
 
 const ink = palette.outline;
 const gold = '#f0bc54';
@@ -42,13 +43,17 @@ export const shopRooms: Record<string, Picture> = {
 
 export const theatre: Record<string, Picture> = {
   theatreAwning: picture(750, 130, awning()),
-  velvet: picture(150, 200, velvet(), { density: 1 }),
+  velvet: picture(750, 1600, cloth(750, 1600), { density: 0.6 }),
   monthCard: picture(560, 190, monthCard('#c8503c')),
   foreverCard: picture(560, 190, monthCard('#3f6fa8')),
   bulbs: picture(220, 170, bulbs()),
   cord: picture(12, 80, line('M6 -4V84', 11, ink) + line('M6 -4V84', 5, gold)),
   shopSign: picture(100, 83, shopSign(), { border: [26, 26, 26, 26] }),
   stage: picture(710, 400, stage()),
+  stageLamp: picture(22, 22, `<circle cx="11" cy="11" r="8.500" fill="#fff2c8" stroke="${ink}" stroke-width="3"/>`),
+  curtains: picture(710, 400, curtains(true)),
+  curtainsShut: picture(710, 400, curtains(false)),
+  '9903_1': picture(76, 76, heap()),
   /** Backgrounds by type: 1 to 3, all others, spring */
   ...Object.fromEntries(
     ['#4f8fd0', '#5fa04a', '#9a62d0', '#c08a4a', '#d8503c'].map((colour, i) => [`bundle${i + 1}`, bundle(colour)]),
@@ -183,13 +188,10 @@ function wideStall(): string {
 
 /** Velvet walls, bulbs and the awning over the entrance */
 function wideTheatre(): string {
-  const rows = Array.from({ length: 7 }, (_, row) =>
-    Array.from({ length: WIDE / 150 }, (_, i) => `<use href="#cloth" x="${i * 150}" y="${row * 200}"/>`).join(''),
-  );
   const strips = Array.from({ length: WIDE / 75 }, (_, i) =>
     placed(i * 75, 0, 1, beam(AWNING, i % 2 ? '#f8ecd0' : '#3f78c0')),
   );
-  return `<defs><g id="cloth">${velvet()}</g></defs>${rows.join('')}${strips.join('')}`;
+  return cloth(WIDE, HIGH) + strips.join('');
 }
 
 function strip(i: number, colour: string): string {
@@ -320,11 +322,26 @@ function shopSign(): string {
 
 /** One bundle at a time has its performance. */
 function stage(): string {
-  const curtain = [
-    beam('M22 30H190Q170 190 92 262Q80 320 96 372H22Z', '#c8383a', [-12, -4]),
-    line('M52 34V368M86 34Q90 180 62 280M122 34Q120 160 78 262M158 34Q146 130 100 226', 5, '#7a1c24'),
-    line('M74 262Q92 274 104 254', 12, ink) + line('M74 262Q92 274 104 254', 6, gold),
+  return [
+    '<radialGradient id="air" cy=".5" r=".7"><stop stop-color="#6a4fa0"/><stop offset="1" stop-color="#1c1640"/></radialGradient>',
+    beam('M20 4H690Q706 4 706 20V380Q706 396 690 396H20Q4 396 4 380V20Q4 4 20 4Z', '#d8a04a', [-4, -5]),
+    `<rect x="22" y="24" width="666" height="354" fill="url(#air)" stroke="${ink}" stroke-width="4"/>`,
+    dab('M300 24H410L560 330H150Z', '#fff2b8', 0.22),
+    beam('M22 306H688V378H22Z', '#a8683a', [0, 6]),
+    line('M150 310L110 376M262 310L246 376M355 310V376M448 310L464 376M560 310L600 376', 3, '#6b3f20'),
+    '<ellipse cx="355" cy="330" rx="190" ry="26" fill="#fff0b0" fill-opacity=".45"/>',
   ].join('');
+}
+
+/** They hang before whatever plays, and stay. After the last piece they are closed. */
+function curtains(isOpen: boolean): string {
+  const drape = isOpen
+    ? beam('M22 30H190Q170 190 92 262Q80 320 96 372H22Z', '#c8383a', [-12, -4]) +
+      line('M52 34V368M86 34Q90 180 62 280M122 34Q120 160 78 262M158 34Q146 130 100 226', 5, '#7a1c24') +
+      line('M74 262Q92 274 104 254', 12, ink) +
+      line('M74 262Q92 274 104 254', 6, gold)
+    : beam('M22 30H358V372H22Z', '#c8383a', [-12, -4]) +
+      line('M60 34V368M104 34V368M148 34V368M192 34V368M236 34V368M280 34V368M324 34V368', 5, '#7a1c24');
   const lamps = [48, 92, 618, 662].map((x) =>
     placed(x, 374, 1, `<circle r="20" fill="url(#foot)"/>${beam('M-12 10Q-12 -10 0 -10T12 10Z', '#ffe08a', [-2, -2])}`),
   );
@@ -333,18 +350,28 @@ function stage(): string {
   );
   return [
     '<radialGradient id="foot"><stop stop-color="#fff0a8"/><stop offset="1" stop-color="#ffb840" stop-opacity="0"/></radialGradient>',
-    '<radialGradient id="air" cy=".5" r=".7"><stop stop-color="#6a4fa0"/><stop offset="1" stop-color="#1c1640"/></radialGradient>',
-    beam('M20 4H690Q706 4 706 20V380Q706 396 690 396H20Q4 396 4 380V20Q4 4 20 4Z', '#d8a04a', [-4, -5]),
-    `<rect x="22" y="24" width="666" height="354" fill="url(#air)" stroke="${ink}" stroke-width="4"/>`,
-    dab('M300 24H410L560 330H150Z', '#fff2b8', 0.22),
-    beam('M22 306H688V378H22Z', '#a8683a', [0, 6]),
-    line('M150 310L110 376M262 310L246 376M355 310V376M448 310L464 376M560 310L600 376', 3, '#6b3f20'),
-    '<ellipse cx="355" cy="330" rx="190" ry="26" fill="#fff0b0" fill-opacity=".45"/>',
-    curtain,
-    `<g transform="translate(710 0) scale(-1 1)">${curtain}</g>`,
+    drape,
+    `<g transform="translate(710 0) scale(-1 1)">${drape}</g>`,
     ...swags,
     ...lamps,
   ].join('');
+}
+
+/** A heap of gold, larger than the coin that stands for it elsewhere */
+function heap(): string {
+  const coins = [
+    [12, 58],
+    [30, 60],
+    [48, 60],
+    [64, 57],
+    [22, 46],
+    [40, 47],
+    [56, 45],
+    [32, 34],
+    [48, 33],
+    [40, 22],
+  ];
+  return coins.map(([x, y]) => placed(x, y, 0.56, coin())).join('');
 }
 
 /** A box of the theatre. Who sits there can be had; then the curtain falls. */
@@ -371,7 +398,12 @@ function railing(): string {
   ].join('');
 }
 
-/** The theatre's wall, tiled. */
+/** The theatre's walls */
+function cloth(width: number, height: number): string {
+  return `<pattern id="cloth" width="150" height="200" patternUnits="userSpaceOnUse">${velvet()}</pattern>
+    <rect width="${width}" height="${height}" fill="url(#cloth)"/>`;
+}
+
 function velvet(): string {
   const diamonds = [0, 75, 150].flatMap((x) =>
     [0, 100, 200].map((y) => `M${x} ${y - 40}L${x + 26} ${y}L${x} ${y + 40}L${x - 26} ${y}Z`),

@@ -1,0 +1,28 @@
+/** How long a bundle may still be had. */
+import { Constant } from '../core/constants';
+import { toolMgr } from '../core/toolMgr';
+import { isWithin } from './mall';
+import type { TimeWindow } from './mallRows';
+
+const { A_DAAY_TIME: A_DAY } = Constant;
+
+/** Until the local day, week or month ends. Weeks end on Monday at 0:00. */
+export function timeLeft(period: 'day' | 'week' | 'month', now: Date): number {
+  const today = toolMgr.dayStart(now.getTime());
+  if (period === 'day') return A_DAY - (now.getTime() - today);
+  const date = new Date(today);
+  if (period === 'week') return date.setDate(date.getDate() + ((8 - date.getDay()) % 7 || 7)) - now.getTime();
+  const first = date.setDate(1);
+  return toolMgr.getDaysOfMonth(now.getTime()) * A_DAY - (now.getTime() - first);
+}
+
+export const windowLeft = (window: TimeWindow, now: Date): number =>
+  isWithin(window, now.getTime()) ? window.endTime - now.getTime() : 0;
+
+/** Days, hours, minutes and seconds of two digits each. Cards count 天, the open bundle ends with 日. */
+export function countdownText(left: number, dayWhenOver: '天' | '日'): string {
+  const seconds = Math.max(0, Math.round(left / 1000));
+  const two = (n: number) => String(Math.floor(n)).padStart(2, '0');
+  const day = left > 0 ? '天' : dayWhenOver;
+  return `${two(seconds / 86400)}${day}${two((seconds % 86400) / 3600)}时${two((seconds % 3600) / 60)}分${two(seconds % 60)}秒`;
+}

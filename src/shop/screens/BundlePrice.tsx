@@ -1,0 +1,42 @@
+import { Component, type Label, type Node, prefab } from '../../engine';
+import { onPicture } from '../../widgets/captions';
+import { DARK_GOLD } from '../mall';
+import { OldPrice } from './OldPrice';
+
+/** A bundle's price in dark gold, on a dark plate. */
+export class BundlePrice extends Component {
+  row!: Node;
+  icon!: Node;
+  newPrice!: Label;
+  oldPrice!: OldPrice;
+
+  /** Nothing, for what only real money would buy */
+  clear(): void {
+    this.row.active = false;
+  }
+
+  reduced(price: number | string, before: number | string): void {
+    this.row.active = true;
+    this.newPrice.node.active = true;
+    this.newPrice.text = `${price}`;
+    this.oldPrice.show(before, true);
+  }
+
+  plain(price: number | string): void {
+    this.row.active = true;
+    this.newPrice.node.active = false;
+    this.newPrice.text = '';
+    this.oldPrice.show(price, false);
+  }
+}
+
+prefab(
+  BundlePrice,
+  <sprite frame="UI/purse" width={196} height={46}>
+    <row bind="row" gap={8}>
+      <sprite bindNode="icon" frame={`prop/${DARK_GOLD}`} width={38} height={38} />
+      <label bind="newPrice" {...onPicture.text} size={28} bold />
+      <prefab is={OldPrice} bind="oldPrice" />
+    </row>
+  </sprite>,
+);

@@ -1,0 +1,166 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP } from '../../core/constants';
+import type { PropChange } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { onSheet } from '../../widgets/captions';
+import { colors } from '../../widgets/colors';
+import { panel } from '../../widgets/panel';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+
+/** The server gives a point of vigour back at every whole one of these. */
+const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
+/** Two taps that are nearer to each other are one. */
+const PRESS_GAP = 1000 / 2.8;
+
+type Kind = 'power' | 'gold';
+const titles: Record<Kind, string> = { power: '体力补充', gold: '金币补充' };
+
+/** Sells vigour and gold for diamonds. Each purchase of a day costs more than the one before. */
+export class panel_addPower extends panel {
+  tittle!: Label;
+  icon!: Sprite;
+  price!: RichText;
+  full!: Node;
+  refill!: Node;
+  nextTime!: Label;
+  fullTime!: Label;
+  resetTime!: Label;
+  sure!: Node;
+
+  typeName: Kind = 'power';
+  private readonly pressed: Record<Kind, number> = { power: 0, gold: 0 };
+  private time = 0;
+
+  override onShow({ typeName }: { typeName: Kind }): void {
+    super.onShow();
+    if (!(typeName in titles)) return;
+    this.typeName = typeName;
+    this.time = 0;
+    this.showPanel();
+    this.showOffer();
+    if (typeName === 'gold' && dataMgr.getNextRefreshGoldTime() - dataMgr.getTime() < 0) {
+      serverMgr.dailyResetDiamondBuy(() => {
+        if (this.isValid && this.typeName === 'gold') this.showGold();
+      });
+    }
+  }
+
+  override update(seconds: number): void {
+    this.time += seconds;
+    if (this.time < 1) return;
+    this.time -= 1;
+    this.showVigour();
+  }
+
+  private showPanel(): void {
+    const isPower = this.typeName === 'power';
+    const { Settings } = isPower
+      ? cfgMgr.getData('OrgEventSettings').eventDailyRefresh
+      : cfgMgr.getShopSettingCfg().Diamond2Gold;
+    this.tittle.text = titles[this.typeName];
+    this.refill.active = isPower;
+    this.resetTime.text = `${Settings.dailyReSetTime}:00`;
+    this.icon.frame = resMgr.getPropSpriteFrame(isPower ? CURRENCY_ID.VIGOUR : CURRENCY_ID.GOLD) ?? null;
+  }
+
+  private showOffer(): void {
+    if (this.typeName === 'gold') this.showGold();
+    else this.showVigour();
+  }
+
+  private showGold(): void {
+    const { price, gold } = dataMgr.getGoldOffer();
+    this.showPrice(price, gold, '金币');
+  }
+
+  /** Vigour comes back by itself: tells when, and sells none to who is full. */
+  private showVigour(): void {
+    if (this.typeName !== 'power') return;
+    const missing = dataMgr.getPropNumById(VIGOUR_CAP) - dataMgr.getPowerNum();
+    if (missing <= 0) {
+      this.setFull(true);
+      return;
+    }
+    const next = VIGOUR_TIME - (dataMgr.getTime() % VIGOUR_TIME);
+    const seconds = Math.floor((next % Constant.A_MIN_TIME) / Constant.A_SEC_TIME);
+    this.nextTime.text = `0${Math.floor(next / Constant.A_MIN_TIME)}:${String(seconds).padStart(2, '0')}`;
+    this.fullTime.text = toolMgr.countDown(next + VIGOUR_TIME * (missing - 1));
+    const { price, vigour } = dataMgr.getVigourOffer();
+    this.showPrice(price, vigour, '体力');
+  }
+
+  private setFull(isFull: boolean): void {
+    this.full.active = isFull;
+    this.price.node.active = this.sure.active = !isFull;
+  }
+
+  private showPrice(price: number, gain: number, what: string): void {
+    this.setFull(false);
+    const word = (text: string) => `<color=#431B0A>${text}</color>`;
+    const number = (count: number) => `<color=#D9693A>${count}</color>`;
+    this.price.text = `${word('消耗')}${number(price)}${word('钻石可兑换')}${number(gain)}${word(what)}`;
+  }
+
+  change(): void {
+    const { typeName } = this;
+    const now = Date.now();
+    if (now - this.pressed[typeName] < PRESS_GAP) return;
+    this.pressed[typeName] = now;
+    const { price } = typeName === 'gold' ? dataMgr.getGoldOffer() : dataMgr.getVigourOffer();
+    if (dataMgr.getDiamondNum() < price) {
+      this.notice('钻石不足!');
+      return;
+    }
+    this.ask(
+      (...answer) => (typeName === 'gold' ? serverMgr.buyGold(...answer) : serverMgr.buyVigours(...answer)),
+      ({ upProps }: { upProps?: PropChange[] }) => {
+        this.showOffer();
+        const award = (upProps ?? []).filter(({ propID }) => Number(propID) !== DIAMONDS);
+        if (award.length > 0) this.openPanel('panel_award', { award });
+      },
+    );
+  }
+}
+
+const Time = ({ caption, bind }: { caption: 'nextDes' | 'allNextDes'; bind: string }) => (
+  <row gap={10}>
+    <label {...onSheet.note} with={localized(`panel_addPower.${caption}`)} />
+    <label bind={bind} {...onSheet.name} size={27} />
+  </row>
+);
+
+prefab(
+  panel_addPower,
+  <node pin="fill">
+    <Shade onClick="closeClick" />
+    <Parchment title="" bindTitle="tittle" width={620} height={600} onClose="closeClick">
+      <sprite frame="UI/shopNone" width={150} height={150} pin={{ top: 122, centerX: 0 }}>
+        <sprite bind="icon" width={116} height={116} y={3} />
+      </sprite>
+      <node width={560} height={60} pin={{ top: 290, centerX: 0 }}>
+        <rich bind="price" size={28} />
+        <label bindNode="full" {...onSheet.name} color={colors.red} with={localized('panel_addPower.full')} />
+      </node>
+      <column bind="refill" gap={4} pin={{ top: 348, centerX: 0 }}>
+        <Time caption="nextDes" bind="nextTime" />
+        <Time caption="allNextDes" bind="fullTime" />
+      </column>
+      <row gap={4} pin={{ top: 436, centerX: 0 }}>
+        <label {...onSheet.small} with={localized('panel_addPower.daily')} />
+        <label bind="resetTime" {...onSheet.small} />
+        <label {...onSheet.small} with={localized('panel_addPower.reset')} />
+      </row>
+      <row gap={24} pin={{ bottom: 38, centerX: 0 }}>
+        <WoodButton text={localized('other.cancel')} width={220} height={80} onClick="closeClick" />
+        <TextButton bindNode="sure" text={localized('other.sure')} width={240} onClick="change" />
+      </row>
+    </Parchment>
+  </node>,
+);
