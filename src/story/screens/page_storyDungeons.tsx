@@ -255,7 +255,10 @@ export class page_storyDungeons extends page {
     for (const card of [front, behind]) stopTweens(card);
     Object.assign(behind, { x: 0, y: 0, angle: 0 });
     tween(behind).to(STEP, BEHIND, 'smooth').start();
-    Object.assign(front, IN_FRONT);
+    Object.assign(front, this.landing);
+    tween(front)
+      .to(STEP, { ...IN_FRONT, scale: 1 }, 'smooth')
+      .start();
     this.open(front);
     const leaf = this.clickState === 'parr' ? this.storyLeaf : this.endlessLeaf;
     leaf.scaleX = 0.2;
@@ -263,6 +266,12 @@ export class page_storyDungeons extends page {
     this.onlockAni('open');
     this.shopButton.scale = 0;
     tween(this.shopButton).delay(OPENING).to(0.25, { scale: 1 }, 'quintOut').start();
+  }
+
+  /** Where the card lies that has grown out of the main screen's button, and shrinks back into it */
+  private get landing() {
+    const { scale } = this.cards.parent!;
+    return { x: (this.clickStory ? -40 : -110) / scale, y: -150 / scale, scale: 1 / scale };
   }
 
   private recoverGame(): void {
@@ -274,6 +283,10 @@ export class page_storyDungeons extends page {
       })
       .start();
     tween(this.behind).delay(OPENING).to(STEP, IN_FRONT, 'smooth').start();
+    tween(this.front)
+      .delay(OPENING + STEP)
+      .to(CLOSING - OPENING - STEP, this.landing, 'smooth')
+      .start();
     tween(this.shopButton).to(STEP, { scale: 0 }).start();
     this.onlockAni('close');
   }

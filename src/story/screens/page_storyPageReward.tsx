@@ -37,6 +37,8 @@ const SCROLL = 0.5;
 /** Of the road, gates that are in sight before the one that matters */
 const BEFORE = 3;
 const RULE = { chunk: 1117, splits: /[\r\n()]+/ };
+type Prop = [id: string, count: number];
+
 const QUESTION = '结算后今日本模式不可再战斗，是否继续结算奖励';
 
 /** A chapter of the story run: its ten gates with what each pays, how far the day has led, and the day's settlement. */
@@ -146,11 +148,11 @@ export class page_storyPageReward extends page {
     const { chapterAwards } = dataMgr.getStoryData();
     const picked = chapterAwards[this.chapterIndex - 1] === 1;
     const { props, heroes } = chapterRow(this.chapterIndex)!.passRewards;
-    this.showRewards(this.firstRewards, props, heroes, picked);
+    this.showRewards(this.firstRewards, Object.entries(props), heroes, picked);
   }
 
-  private showRewards(list: Node, props: PropCounts, heroes: { data: GivenHero }[], picked = false): void {
-    const shown = [...Object.entries(props), ...heroes.map(({ data }) => makeHero(data))];
+  private showRewards(list: Node, props: Prop[], heroes: { data: GivenHero }[], picked = false): void {
+    const shown = [...props, ...heroes.map(({ data }) => makeHero(data))];
     fill(list, item_prop, shown, (cell, reward) => {
       if (Array.isArray(reward)) cell.init(PropState.REWARD, 'prop', { propID: reward[0], num: reward[1], picked });
       else cell.init(PropState.REWARD, 'hero', { ...reward, picked });
@@ -212,7 +214,7 @@ export class page_storyPageReward extends page {
   /** What a settlement would pay now */
   clickBag(): void {
     this.bag.active = true;
-    const { props, heroes } = this.isSettled ? { props: {}, heroes: [] } : this.storeData();
+    const { props, heroes } = this.isSettled ? { props: [], heroes: [] } : this.storeData();
     this.showRewards(this.bagList, props, heroes);
     this.bagView.scrollToStart();
   }
@@ -221,20 +223,20 @@ export class page_storyPageReward extends page {
     this.bag.active = false;
   }
 
-  private storeData(): { props: PropCounts; heroes: { data: GivenHero }[] } {
+  private storeData(): { props: Prop[]; heroes: { data: GivenHero }[] } {
     const { todayPass, chapterAwards } = dataMgr.getStoryData();
     const { chapter, won } = readCapped(todayPass);
     const finished = Array.from({ length: chapter }, (_, i) => i + 1).filter(
       (each) => chapterAwards[each - 1] !== 1 && (each < chapter || won === GATES),
     );
     const first = finished.map((each) => chapterRow(each)!.passRewards);
-    const props: PropCounts = {};
+    const props = new Map<string, number>();
     for (const [id, count] of [...settledGates(todayPass), ...first.map((each) => each.props)].flatMap(
       Object.entries,
     )) {
-      props[id] = (props[id] ?? 0) + count;
+      props.set(id, (props.get(id) ?? 0) + count);
     }
-    return { props, heroes: first.flatMap(({ heroes }) => heroes) };
+    return { props: [...props], heroes: first.flatMap(({ heroes }) => heroes) };
   }
 
   // The rules, and the time

@@ -89,7 +89,7 @@ const RISE = 240;
 const SLIDE = 0.3;
 const INTO_BATTLE = 0.5;
 /** How far a finger can move the field */
-const FIELD = { low: -50, high: 500 };
+const FIELD = { low: -500, high: 50 };
 const EXP_BAR = 94;
 
 /** Before each battle of a run: who waits there, and the team that the player sends. */
@@ -103,6 +103,7 @@ export class page_stroyHeroTroop extends runPreview {
   presetMenu!: FilterMenu;
   saveButton!: Node;
   bonds!: TeamBonds;
+  tray!: Node;
   listNode!: Node;
   heroes!: listView<HeroRecord>;
   captain!: CaptainDetail;
@@ -138,6 +139,7 @@ export class page_stroyHeroTroop extends runPreview {
     super.onLoad();
     this.heroes.chooseType = ChooseType.keepTouch;
     this.board.listen(this.node, (landing) => this.land(landing));
+    this.bonds.onResize = () => this.placeTray();
     const rest = () => this.heroes.moveEnable();
     this.node.onTouch({ first: true, move: (touch) => this.gameBattletouchMove(touch), end: rest, cancel: rest });
     const whenCan =
@@ -199,7 +201,6 @@ export class page_stroyHeroTroop extends runPreview {
     this.initPresets();
     this.saveButton.active = false;
     this.closeCaptain();
-    this.bonds.fold(false);
     this.refreshTroopBattle(true);
     this.refreshHeroList(false);
     this.captain.refreshCapInof(this.getCapCom());
@@ -391,7 +392,11 @@ export class page_stroyHeroTroop extends runPreview {
 
   private showCandidate(candidate: item_troopHero | null): void {
     this.captain.refreshCapInof(candidate);
-    for (const piece of this.board.pieces) piece.setCapKuang(piece === candidate);
+    for (const piece of this.board.pieces) {
+      piece.setCapKuang(piece === candidate);
+      // A long press chooses like a tap.
+      piece.isCanTouch = false;
+    }
   }
 
   private appointmentCap(): void {
@@ -401,13 +406,17 @@ export class page_stroyHeroTroop extends runPreview {
     for (const piece of this.board.pieces) piece.setCap(piece === chooseCapHero);
     chooseCapHero.node.siblingIndex = 0;
     this.takeTeam();
+    this.refreshTroopBattle(false);
     this.saveLineUps();
   }
 
   private closeAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
     this.closeCaptain();
-    for (const piece of this.board.pieces) piece.setCapKuang(false);
+    for (const piece of this.board.pieces) {
+      piece.setCapKuang(false);
+      piece.isCanTouch = true;
+    }
   }
 
   private closeCaptain(): void {
@@ -435,6 +444,7 @@ export class page_stroyHeroTroop extends runPreview {
     const isLow = isBattle || isAside;
     this.isBattleView = isBattle;
     this.isShowBattlePanel = isBattle && !isAside;
+    this.bonds.fold(true);
     this.slideY = 0;
     slide(field, isLow ? field.parent!.height - BATTLE_FOOT : EDIT_TOP, seconds);
     slide(upperBlock, isLow ? 0 : -RISE, seconds);
@@ -448,9 +458,16 @@ export class page_stroyHeroTroop extends runPreview {
     this.showViews(this.isBattleView, 0);
   }
 
+  /** The box of those who wait lies below the bonds. */
+  private placeTray(): void {
+    const { tray, bonds } = this;
+    place(tray, { top: bonds.node.widget!.top! + bonds.node.height + 6 });
+    this.heroes.followWindow();
+  }
+
   /** Rows farther away come into sight. */
   private gameBattletouchMove(touch: Touch): void {
-    if (!this.isShowBattlePanel || !this.canclick || this.board.moveHero) return;
+    if (!(this.isShowBattlePanel || isWide()) || !this.canclick || this.board.moveHero) return;
     const y = this.slideY + 2 * touch.deltaY;
     if (y < FIELD.low || y > FIELD.high) return;
     this.field.y += y - this.slideY;
@@ -649,6 +666,7 @@ const Lower = () => (
   <node bind="lowerPanel" height={1624} pin={{ left: 0, right: 0, top: 0 }}>
     <prefab is={TeamBonds} bind="bonds" pin={{ top: 690, left: 25 }} with={whenWide({ top: 112 })} />
     <sprite
+      bindNode="tray"
       frame="UI/tray"
       pin={{ left: 0, right: 0, top: 836, bottom: 104 }}
       with={whenWide({ top: 264, bottom: 0 })}
