@@ -15,6 +15,7 @@ import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { bestPass, readCapped, readPass } from '../chapters';
 import { claimChapters, showEndlessRewards, showStoryRewards } from '../runRewards';
 import { stroyMgr } from '../stroyMgr';
@@ -376,8 +377,8 @@ const Foot = ({ card, children }: { card: 'parrStory' | 'endless'; children?: Ch
   </node>
 );
 
-/** Where a tap on the page leads on */
-const Middle = ({ card }: { card: Card }) => (
+/** Where a tap on the page leads on, and what it leads to */
+const Middle = ({ card, text }: { card: Card; text: Words }) => (
   <node
     name={`center_${card}`}
     width={700}
@@ -386,7 +387,12 @@ const Middle = ({ card }: { card: Card }) => (
     data={card}
     pin={{ top: 10, centerX: 0 }}
     with={whenWide({ centerX: -372 })}
-  />
+  >
+    <row frame="UI/plaque" padding={[24, 8, 16, 8]} gap={10} pin={{ top: 414, centerX: 0 }}>
+      <label {...onWood.name} {...wordsOf(text)} />
+      <sprite frame="UI/arrow" width={30} height={30} />
+    </row>
+  </node>
 );
 
 const GATE = 58;
@@ -410,11 +416,11 @@ prefab(
             <label bind="counters" {...onPicture.text} size={30} bold />
           </Head>
           <sprite bindNode="lockMask" frame="UI/WJMS_24" color="#6A6478" pin="fill" onClick="clickMaskEndless">
-            <sprite frame="UI/lock" pin={{ right: 150, top: 26 }} />
+            <sprite name="padlock" frame="UI/lock" pin={{ right: 150, top: 26 }} />
           </sprite>
           <Leaf bind="endlessLeaf" book="UI/bookEndless">
             <sprite frame="UI/endlessScene" pin={{ top: 10, centerX: 0 }} with={whenWide({ centerX: -372 })} />
-            <Middle card="endless" />
+            <Middle card="endless" text="奥术" />
             <Rank />
             <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 60, centerX: 372 })}>
               <sprite frame="UI/infinity" width={72} height={72} />
@@ -441,7 +447,7 @@ prefab(
                 <sprite bind="stops" width={GATE} height={GATE} />
               ))}
             </row>
-            <Middle card="parr" />
+            <Middle card="parr" text={localized('page_storyPage.nodeTittle')} />
             <Rank />
             <Foot card="parrStory" />
           </Leaf>

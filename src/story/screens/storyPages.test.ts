@@ -1,0 +1,145 @@
+import { beforeEach, expect, it, test } from 'vitest';
+import type { Player } from '../../../server/player';
+import { hearNotices } from '../../../tests/support/notices';
+import { all, enter, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
+import { silence } from '../../../tests/support/silence';
+import { cfgMgr } from '../../core/cfgMgr';
+import { localStorageMgr } from '../../core/localStorageMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { StoryRecord } from '../../core/store/playerData';
+import { item_storyPage } from './item_storyPage';
+import { isInForce } from './item_stroyBuff';
+import { page_storyPageReward } from './page_storyPageReward';
+import { page_storyRank } from './page_storyRank';
+
+const notices = hearNotices();
+let player: Served;
+
+beforeEach(silence);
+
+/** A player whose story stands so today. */
+async function enterAt(record: Partial<StoryRecord>, change: (player: Player) => void = () => {}): Promise<void> {
+  player = await enter({
+    advanced: true,
+    change(player) {
+      const { storyDungeon } = player.playerData;
+      Object.assign(storyDungeon, { lastEnterTime: Date.now(), lastAwardTime: 0, heroes: { 0: 100 } }, record);
+      change(player);
+    },
+  });
+}
+
+async function close(dialog: string): Promise<void> {
+  await pass(1);
+  await tap(`${dialog}/closeClick`);
+  await pass(0.6);
+}
+
+test('the book pays all finished chapters, also when the last of them is paid already', async () => {
+  const chapterAwards = [0, ...Array(17).fill(1), 0, 1];
+  await enterAt({ todayPass: 2010, topPass: 2010, chapterAwards, lastEnterTime: 1 }, ({ heroBag }) => {
+    heroBag.maxNum += 9;
+  });
+  await open('page_storyDungeons');
+  await opened('panel_result');
+  await close('panel_result');
+  for (const chapter of ['第一章', '第十九章']) {
+    await opened('panel_result');
+    expect(read('panel_result')).toContain(`${chapter}首通奖励`);
+    await close('panel_result');
+  }
+  expect(player.player.playerData.storyDungeon.chapterAwards).toEqual(Array(20).fill(1));
+});
+
+test('the endless run opens with the story, and lies in front again when it did last', async () => {
+  localStorageMgr.setParrClickState('endless');
+  await enterAt({ todayPass: 100, topPass: 100, chapterAwards: [0] });
+  const [least, locked] = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.topPass;
+  await open('page_storyDungeons');
+  await pass(1);
+  await tap('padlock');
+  expect([notices.splice(0), localStorageMgr.getParrClickState()]).toEqual([[locked], 'parr']);
+  await tap('page_storyDungeons/closeClick');
+  await pass(1.5);
+  dataMgr.getStoryData().topPass = least;
+  await open('page_storyDungeons');
+  await pass(1);
+  await tap('toEndless');
+  await pass(0.6);
+  expect([localStorageMgr.getParrClickState(), all('openBattle_endless').length]).toEqual(['endless', 1]);
+});
+
+test('chapters can be chosen up to the one that was reached', async () => {
+  await enterAt({ todayPass: 305, topPass: 305, chapterAwards: [1, 1, 0] });
+  await open('page_storyDungeons');
+  await pass(1);
+  await tap('center_parr');
+  await opened('page_storyPage');
+  const cards = all('item_storyPage').map((node) => node.getComponent(item_storyPage)!);
+  expect(cards.map(({ pass, mask }) => `${pass.text}${mask.active ? ' locked' : ''}`)).toEqual([
+    '10',
+    '10',
+    '6',
+    '1 locked',
+  ]);
+  await tap(cards[3]!.node);
+  expect(notices.splice(0)).toEqual(['通关前一章解锁']);
+  await tap(cards[1]!.node);
+  await pass(0.6);
+  expect([all('page_storyPage').length, read('storyLeaf/nameLabel')]).toEqual([0, '不请自来的旁白']);
+});
+
+/** By chapter shown: the button, the gates that are lit, those that would be paid now, and how far the road is walked. */
+test.each([
+  [3, '进入战场', '111111', '11111', 5],
+  [2, '下一章', '1111111111', '0000011111', 9],
+  [4, '进入战场', '', '', 0],
+])('chapter %i on the fifth gate of the third: %s', async (chapter, button, lit, paid, walked) => {
+  await enterAt({ todayPass: 305, topPass: 305, chapterAwards: [1, 0, 0], enemyInfo: { roomID: 301 } });
+  await open('page_storyPageReward', { chapter });
+  const page = see('page_storyPageReward').getComponent(page_storyPageReward)!;
+  const gates = page.gates.children.map((node) => node.getComponent<any>('storyGate')!);
+  const marks = (test: (gate: any) => boolean) =>
+    gates
+      .map((gate) => Number(test(gate)))
+      .join('')
+      .replace(/0+$/, '');
+  expect(page.mainLabel.text).toBe(button);
+  expect(marks((gate) => !gate.stop.frame.endsWith('Ahead'))).toBe(lit);
+  expect(marks((gate) => gate.rewards.children[0].opacity === 255)).toBe(paid);
+  expect(page.bar.width).toBeCloseTo(walked * 156.16 * 0.9);
+  if (chapter !== 2) return;
+  await tap('continueBattle');
+  expect(page.mainLabel.text).toBe('进入战场');
+});
+
+it('previews what a settlement pays, and ranks the player', async () => {
+  await enterAt({ todayPass: 301, topPass: 301, chapterAwards: [1, 0, 0], myRank: { ranking: 0, useHeroes: [] } });
+  await open('page_storyPageReward', { chapter: 3 });
+  await tap('clickBag');
+  expect(read('bagList')).toContain('星辉石');
+  await tap('page_storyPageReward/sheet/close');
+  await tap('openRules');
+  expect(read('ruleList')).toMatch(/^1\.行纪每天上午10点/);
+
+  await open('page_storyRank');
+  const { rankLabel, chapterLabel, gateLabel } = see('page_storyRank').getComponent(page_storyRank)!.self;
+  expect([rankLabel, chapterLabel, gateLabel].map(({ text }) => text)).toEqual(['1', '第三章', '第一关']);
+  expect([read('pageLabel'), all('list/item_storyRank').length]).toEqual(['1', 10]);
+  for (const page of ['2', '3', '4', '4']) {
+    await tap('page_storyRank/nextPage');
+    await pass(0.1);
+    expect(read('pageLabel')).toBe(page);
+  }
+});
+
+it.each([
+  ['s3601', 1, 306, true],
+  ['s3601', 1, 305, false],
+  ['s3601', 0, 303, true],
+  ['s101', 0, 309, true],
+])('buff %s at place %i works at %i: %s', async (buff, place, todayPass, works) => {
+  await enterAt({ todayPass });
+  expect(isInForce(buff, place)).toBe(works);
+});
