@@ -3,7 +3,7 @@ import { cfgMgr } from '../src/core/cfgMgr';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
 import { runeMgr } from '../src/core/models/runeMgr';
-import type { HeroRecord, RuneRecord } from '../src/core/records';
+import type { HeroRecord, LineUpSlot, RuneRecord } from '../src/core/records';
 import type { Legion } from '../src/core/store/playerData';
 import type { ArenaBattleRecord, Head, Opponent, Ranked } from '../src/net/routes/arena';
 import { placeHeroes } from './advancedPlayer';
@@ -23,6 +23,8 @@ interface Climber {
 }
 
 const TEAMS = [1, 2, 3];
+/** Of a team's board */
+const ROWS = 8;
 /** Points of the first of the others, and how much fewer the next ones have */
 const MOST = 2890;
 const STEP = 29;
@@ -124,10 +126,19 @@ function makeLegion({ playerId, arenaInfo: { arenaPoint } }: Ranked): Legion {
     return hero;
   });
   const waiting = [...teamHeroBag];
-  const teams = TEAMS.map((index) => ({ index, heroes: placeHeroes(waiting, grow(8, 100)) }));
+  const teams = TEAMS.map((index) => ({ index, heroes: scatter(placeHeroes(waiting, grow(8, 100)), teamHeroBag) }));
   const fighting = teamHeroBag.slice(0, teamHeroBag.length - waiting.length);
   if (strength > 0.3) for (const hero of fighting) wearRunes(hero, teamRuneBag, grow(1, 5.5), grow(0, 15));
   return { teamLineUps: { order: TEAMS, teams }, teamHeroBag: fighting, teamRuneBag, teamEquipBag: [] };
+}
+
+/** Teams that fit in one row have room to stand at different depths. */
+function scatter(slots: LineUpSlot[], bag: HeroRecord[]): LineUpSlot[] {
+  if (slots.some(({ y }) => y > 1)) return slots;
+  return slots.map((slot, i) => {
+    const { Size } = cfgMgr.getHeroesInofById(bag[slot.pos].b[heroIndex.ID]);
+    return { ...slot, y: 1 + ((2 + 3 * i) % (ROWS + 1 - Size)) };
+  });
 }
 
 function wearRunes(hero: HeroRecord, bag: RuneRecord[], star: number, level: number): void {

@@ -119,6 +119,11 @@ const screens = {
   // alchemy
   panel_alchemy: () => import('./alchemy/screens/panel_alchemy'),
 
+  // arena
+  page_mainArena: () => import('./arena/screens/page_mainArena'),
+  page_arenaMatch: () => import('./arena/screens/page_arenaMatch'),
+  panel_friendDate: () => import('./arena/screens/panel_friendDate'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -136,13 +141,10 @@ const comingNames = stillToCome(
   'panel_castlePeople',
   'panel_newYearTree',
   // arena
-  'page_arenaMatch',
   'page_arenaRank',
-  'page_mainArena',
   'panel_arenaRecord',
   'panel_arenaReward',
   'panel_arenaRule',
-  'panel_friendDate',
   // shop
   'page_empireSell',
   'page_shopingDarkGold',

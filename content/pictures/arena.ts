@@ -1,6 +1,6 @@
 /** The arena: its seven divisions, its stands, the gate from which opponents come, and what lies on the sand. */
 import { dab, line, placed, type Stroke, solid, turned } from './brush';
-import { fade, icon, mix, type Picture, palette, picture, random } from './draw';
+import { fade, icon, mix, type Picture, palette, picture, random, sign } from './draw';
 
 const ink = palette.outline;
 const gold = '#f0b848';
@@ -25,13 +25,23 @@ export const arena: Record<string, Picture> = {
       [`DW_0${level}B`, picture(240, 300, standard(metal))],
     ]),
   ),
-  stands: picture(750, 800, stands(), { density: 1 }),
+  stands: picture(1300, 800, stands(1300, 800), { density: 1 }),
   /** Hangs from the upper edge, with a sign and its name */
   pennant: picture(104, 166, pennant()),
+  /** The gate's stones, the dark behind them, and its bars, which rise for whoever comes */
   gateway: picture(500, 470, gateway(), { density: 1.5 }),
-  /** Its bars by themselves: they rise for whoever comes */
+  gateDark: picture(284, 380, gateDark()),
   portcullis: picture(284, 380, portcullis()),
   herald: picture(210, 220, herald()),
+  arenaRules: picture(64, 64, sign('scroll-unfurled', 64, '#f0dcae')),
+  arenaRanking: picture(64, 64, sign('trophy-cup', 64, '#ffc83a')),
+  arenaRecords: picture(64, 64, sign('book-cover', 64, '#e0765a')),
+  /** On the button that looks for another opponent */
+  again: picture(40, 40, icon('clockwise-rotation', 20, 20, 38, '#fff4dc')),
+  /** Paper in a wooden frame ↔ */
+  gateCard: picture(96, 87, gateCard(), { border: [24, 24, 24, 24] }),
+  /** Where a card can be held */
+  grip: picture(30, 50, grip()),
   /** A team's card, and its small board */
   teamCard: picture(120, 147, teamCard(), { border: [40, 40, 40, 40] }),
   teamBoard: picture(248, 147, teamBoard()),
@@ -83,7 +93,7 @@ function standard(metal: string): string {
 }
 
 /** Four rows of spectators around the sand; what is nearer covers what is farther. */
-export function stands(width = 750, height = 800): string {
+export function stands(width: number, height: number): string {
   const draw = random(5);
   const middle = width / 2;
   // A wider view shows more of a larger ring.
@@ -192,7 +202,11 @@ function mirrored(drawing: string): string {
   return `<g transform="translate(240) scale(-1 1)">${drawing}</g>`;
 }
 
-/** A dark way between torches. */
+function gateDark(): string {
+  return `${fade('dark', '#1c1024', '#5a3040')}<path d="M0 380V142A142 142 0 0 1 284 142V380Z" fill="url(#dark)"/>`;
+}
+
+/** Between torches */
 /** The portcullis is up: somebody comes. */
 function gateway(): string {
   const stone = (angle: number, i: number) =>
@@ -208,9 +222,7 @@ function gateway(): string {
       <circle cy="-34" r="74" fill="url(#fire)"/>${bold('M-8 -6H8L5 52H-5Z', '#7a4a28', [-2, 0])}
       ${bold('M0 -76Q30 -44 20 -14Q0 -2 -20 -14Q-30 -40 -8 -50Q-2 -60 0 -76Z', '#ff9a38', [-3, -2])}${dab('M2 -46Q14 -28 6 -14Q-10 -12 -8 -26Q0 -32 2 -46Z', '#fff0a0')}`,
     );
-  return `${fade('dark', '#1c1024', '#5a3040')}
-    <path d="M108 470V232A142 142 0 0 1 392 232V470Z" fill="url(#dark)" stroke="${ink}" stroke-width="5"/>
-    ${bold('M34 470V232A216 216 0 0 1 466 232V470H392V232A142 142 0 0 0 108 232V470Z', '#96703f', [0, 0])}
+  return `${bold('M34 470V232A216 216 0 0 1 466 232V470H392V232A142 142 0 0 0 108 232V470Z', '#96703f', [0, 0])}
     ${[0, 1, 2, 3].flatMap((i) => [block(40, 232 + i * 58, i), block(388, 232 + i * 58, i + 1)]).join('')}
     ${[-80, -60, -40, -20, 0, 20, 40, 60, 80].map(stone).join('')}
     ${torch(76)}${torch(424)}`;
@@ -243,6 +255,16 @@ function herald(): string {
 function pennant(): string {
   return `${bold('M5 -10H99V128L52 160L5 128Z', '#2f5c9e', [-7, 0])}
     <path d="M15 -10V122L52 148L89 122V-10" fill="none" stroke="${gold}" stroke-width="4"/>`;
+}
+
+function gateCard(): string {
+  return `<rect x="2" y="2" width="92" height="83" rx="14" fill="#efdcb0" stroke="#8a5a34" stroke-width="4"/>
+    <rect x="7" y="7" width="82" height="73" rx="9" fill="none" stroke="#fff4d0" stroke-width="3"/>`;
+}
+
+function grip(): string {
+  const dots = [8, 25, 42].flatMap((y) => [8, 22].map((x) => `<circle cx="${x}" cy="${y}" r="4.500"/>`));
+  return `<g fill="#a8865a">${dots.join('')}</g>`;
 }
 
 /** Wood with paper on it */

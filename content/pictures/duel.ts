@@ -9,55 +9,63 @@ const blue = '#3f86d8';
 const red = '#dc4a38';
 
 export const duel: Record<string, Picture> = {
-  corner: picture(750, 1624, corners(), { density: 1 }),
+  corner: picture(1300, 1624, corners(1300, 1624), { density: 0.75 }),
+  plateBlue: picture(290, 290, plate('#5a9edc'), { density: 1 }),
+  plateRed: picture(290, 290, plate('#e06a58'), { density: 1 }),
   referee: picture(900, 960, referee(), { density: 1.5 }),
   versus: picture(240, 200, versus()),
   stump: picture(300, 250, stump()),
   /** The front row, from behind; one of them speaks the group's note */
   audience: picture(750, 150, audience(), { density: 1.5 }),
-  /** Bears a number, and what it counts */
+  /** Bears a number, and what it counts; and the same board by itself ↔ */
   count: picture(560, 170, count()),
+  roomSign: picture(160, 130, bold('M6 6H154V122H6Z', '#9a6438', [0, -7]), { border: [20, 20, 20, 20] }),
 };
 
 /** Two corners, two colours, and friends on both sides. */
-function corners(): string {
+export function corners(width: number, height: number): string {
   const draw = random(21);
+  const middle = width / 2;
+  const edge = `${middle + 35} 0L${middle - 35} 1000`;
   const side = (
     colour: string,
     i: number,
-  ) => `<clipPath id="side${i}"><path d="${i ? 'M410 0H750V1000H340Z' : 'M0 0H410L340 1000H0Z'}"/></clipPath>
-    <g clip-path="url(#side${i})"><rect width="750" height="1000" fill="${mix(colour, '#1a1440', 0.32)}"/>
-    <g transform="translate(-345 -190)">${rays(720, mix(colour, '#ffffff', 0.35), 30, 0.75).replaceAll('light', `light${i}`)}</g></g>`;
+  ) => `<clipPath id="side${i}"><path d="M${edge}H${i ? width : 0}V0Z"/></clipPath>
+    <g clip-path="url(#side${i})"><rect width="${width}" height="1000" fill="${mix(colour, '#1a1440', 0.32)}"/>
+    <g transform="translate(${middle - 1440} -910) scale(2)">${rays(720, mix(colour, '#ffffff', 0.35), 30, 0.75).replaceAll('light', `light${i}`)}</g></g>`;
+  const seats = Math.ceil(width / 54) + 1;
   const crowd = [0, 1].flatMap((row) =>
-    Array.from({ length: 15 }, (_, i) => {
-      const x = (i + (row % 2) / 2) * 54 - 14;
-      const team = x < 375 ? blue : red;
-      return placed(
-        x,
-        640 + row * 44 + Math.abs(x - 375) * -0.05,
-        1.5,
-        friend(draw, row ? team : mix(team, '#1a1440', 0.2)),
-      );
+    Array.from({ length: seats }, (_, i) => {
+      const x = middle + (i - seats / 2 + (row % 2) / 2) * 54;
+      const team = x < middle ? blue : red;
+      const y = 640 + row * 44 + Math.abs(x - middle) * -0.05;
+      return placed(x, y, 1.5, friend(draw, row ? team : mix(team, '#1a1440', 0.2)));
     }),
   );
-  const flags = Array.from({ length: 15 }, (_, i) => {
-    const x = 4 + i * 53;
-    const y = 120 + 70 * Math.sin((Math.PI * i) / 14);
-    return bold(
-      `M${x - 19} ${y}L${x + 19} ${y + 2}L${x} ${y + 44}Z`,
-      [gold, '#fff4dc', i < 7 ? blue : red][i % 3]!,
-      [-3, -3],
-    );
+  const half = Math.ceil(width / 106);
+  const flags = Array.from({ length: 2 * half + 1 }, (_, i) => {
+    const aside = (i - half) * 53;
+    const y = 190 - 70 * (aside / 375) ** 2;
+    return bold(`M${middle + aside - 19} ${y}h38l-19 42Z`, [gold, '#fff4dc', aside < 0 ? blue : red][i % 3]!, [-3, -3]);
   });
-  const tracks = Array.from({ length: 50 }, () => `M${draw() * 750} ${800 + draw() * 800}h${10 + draw() * 20}`);
-  return `${side(blue, 0)}${side(red, 1)}<path d="M414 0L344 1000H336L406 0Z" fill="#fff0c0"/>
-    <path d="M-10 124Q375 260 760 124" fill="none" stroke="${ink}" stroke-width="5"/>${flags.join('')}
-    ${crowd.join('')}
-    ${bold('M-10 716Q375 690 760 716V790H-10Z', '#a8703e', [0, -10])}
-    ${line('M-10 742Q375 716 760 742', 4, '#7a4a28')}
-    ${solid('M-10 776Q375 744 760 776V1640H-10Z', '#efd49a', { light: [0, 10], rim: 5, ink, shade: 0.2 })}
+  const tracks = Array.from(
+    { length: Math.round(width / 15) },
+    () => `M${draw() * width} ${800 + draw() * (height - 824)}h${10 + draw() * 20}`,
+  );
+  const wave = (y: number, rise: number) => `M-10 ${y}Q${middle} ${y - rise} ${width + 10} ${y}`;
+  return `${side(blue, 0)}${side(red, 1)}<path d="M${middle + 39} 0L${middle - 31} 1000H${middle - 39}L${middle + 31} 0Z" fill="#fff0c0"/>
+    ${flags.join('')}${crowd.join('')}
+    ${bold(`${wave(716, 26)}V790H-10Z`, '#a8703e', [0, -10])}
+    ${line(wave(742, 26), 4, '#7a4a28')}
+    ${solid(`${wave(776, 32)}V${height + 16}H-10Z`, '#efd49a', { light: [0, 10], rim: 5, ink, shade: 0.2 })}
     ${line(tracks.join(''), 5, '#dcbc7c')}
-    <ellipse cx="375" cy="1010" rx="330" ry="130" fill="none" stroke="#fff8e4" stroke-width="12"/><path d="M375 880V1140" stroke="#fff8e4" stroke-width="12"/>`;
+    <ellipse cx="${middle}" cy="1010" rx="330" ry="130" fill="none" stroke="#fff8e4" stroke-width="12"/><path d="M${middle} 880V1140" stroke="#fff8e4" stroke-width="12"/>`;
+}
+
+/** Behind a duellist's face */
+function plate(colour: string): string {
+  return `<rect x="6" y="6" width="278" height="278" rx="52" fill="${colour}" stroke="${ink}" stroke-width="7"/>
+    <rect x="16" y="16" width="258" height="258" rx="44" fill="none" stroke="#fff" stroke-opacity=".35" stroke-width="6"/>`;
 }
 
 /** In the colours of whom he came for. */

@@ -2,8 +2,10 @@
  * The lands as wide windows show them: what a phone shows 750 wide goes on to both edges. One picture of the ground and one
  * of what lies beyond it serve the camp, battles, and every page that stands before a land.
  */
+import { stands } from './arena';
 import { dab, ink, line, placed, solid } from './brush';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
+import { corners } from './duel';
 import { type Ground, grounds, HEIGHT, litter, paint, repeated, WIDTH, way } from './ground';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { boat, heap, moonlit } from './road';
@@ -31,6 +33,8 @@ export const boards: Record<string, Picture> = {
 export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
+  arena: picture(WIDE, 1334, stands(WIDE, 1334), { density: 1 }),
+  duel: picture(WIDE, 1334, corners(WIDE, 1334), { density: 1 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
   dawn: picture(WIDE, 1334, dawn(), { density: 1 }),
   tavern: picture(WIDE, 1334, tavern(), { density: 1 }),

@@ -1,20 +1,19 @@
 /** What surrounds a fight in the arena, three teams against three. */
-import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { getBattleReport } from '../fights/battleReport';
 import type { Fight } from '../fights/fight';
 import type { page_battleResult } from '../fights/screens/page_battleResult';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { arenaMgr } from './arenaMgr';
 import { ArenaSheet } from './screens/ArenaSheet';
 
 const SHIELD_TIME = 3;
 
 export const arenaBattle: Fight = {
   question: '是否退出竞技场',
-  flee: () => gameScene.openPage('page_mainArena'),
+  flee: goHome,
   report({ battleMgrObj }) {
-    const { arenaMgr } = managers;
     if (arenaMgr.getInRecord()) return undefined;
     const report = getBattleReport(battleMgrObj, 1, { groupID: 1, result: arenaMgr.judgeResult() });
     return (...answer) => serverMgr.reportArenaFight(report, ...answer);
@@ -23,10 +22,18 @@ export const arenaBattle: Fight = {
   leave: returnToArena,
 };
 
+/** A fight that was left is lost, and its home shows what that has changed. */
+export function goHome(): void {
+  gameScene.waitFor(
+    (...answer) => arenaMgr.loginArena(...answer),
+    () => gameScene.openPage('page_mainArena'),
+  );
+}
+
 /** Whoever has watched a recorded fight comes back to the records. */
 export function returnToArena(): void {
   const openRecords = () => gameScene.openPanel('panel_arenaRecord');
-  gameScene.openPage('page_mainArena', {}, managers.arenaMgr.getInRecord() ? openRecords : undefined);
+  gameScene.openPage('page_mainArena', undefined, arenaMgr.getInRecord() ? openRecords : undefined);
 }
 
 interface ArenaReply {
@@ -34,7 +41,6 @@ interface ArenaReply {
 }
 
 function handleArenaReport(page: page_battleResult, { arenaBattleRecord }: ArenaReply): void {
-  const { arenaMgr } = managers;
   const { changeLevel } = arenaMgr.getChangeData();
   const sheet = page.sheet(ArenaSheet);
   page.showWinner(arenaBattleRecord.winer);

@@ -1,4 +1,5 @@
 /** What the next challenge of the day costs: a ticket, or diamonds when the player has none. */
+import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { DIAMONDS } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
@@ -24,3 +25,9 @@ export function nextChallenge() {
     count: hasTicket ? 1 : cost[challengeTimes] || LEAST,
   };
 }
+
+/** Whether anybody stands in the chosen legion. */
+export const hasLegion = (): boolean => {
+  const { teams } = dataMgr.getTeam(BATTLETYPE.GATE_BATTLE, dataMgr.getEditTeamsNum(BATTLETYPE.GATE_BATTLE));
+  return teams.some((team) => team?.heroes.length > 0);
+};

@@ -1,16 +1,19 @@
 /** What surrounds a duel between friends, for points. */
-import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
-import { gameScene } from '../shell/gameScene';
-import { returnToArena } from './arenaBattle';
+import { arenaBattle, goHome, returnToArena } from './arenaBattle';
+import { arenaMgr } from './arenaMgr';
 import { ArenaSheet } from './screens/ArenaSheet';
 
 export const duelBattle: Fight = {
-  flee: () => gameScene.openPage('page_mainArena'),
+  question: arenaBattle.question,
+  flee() {
+    const { battleKey, attacker, defender } = arenaMgr.getWarContractInfo();
+    const other = attacker.playerId === dataMgr.getPlayerID() ? defender : attacker;
+    serverMgr.changePlayerWarPoint(battleKey, other.playerId, goHome, goHome);
+  },
   report() {
-    const { arenaMgr } = managers;
     if (arenaMgr.getInRecord()) return undefined;
     const { battleKey } = arenaMgr.getWarContractInfo();
     const before = dataMgr.getWarPoint();
@@ -21,7 +24,6 @@ export const duelBattle: Fight = {
   },
   result: {
     show(page) {
-      const { arenaMgr } = managers;
       page.showWinner(arenaMgr.judgeContractWarResult());
       const sheet = page.sheet(ArenaSheet);
       sheet.showPoints(0);

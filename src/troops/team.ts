@@ -35,6 +35,8 @@ interface Manner {
   idleOnly?: boolean;
   /** The pieces wait for `dropIn` */
   isAnimated?: boolean;
+  /** Whose team it is */
+  side?: TEAMNAME;
 }
 
 /**
@@ -44,11 +46,11 @@ interface Manner {
 export function showTeam(
   grid: Node,
   team: Placed[],
-  { state, idleOnly, isAnimated = false }: Manner,
+  { state, idleOnly, isAnimated = false, side }: Manner,
 ): item_troopHero[] {
   dataMgr.initLinupMap();
   const pieces = fill(grid, item_troopHero, team, (piece, { hero, slot }, i) => {
-    piece.initHeroItem(true, hero, slot, state, isAnimated ? 0 : 255, isAnimated);
+    piece.initHeroItem(true, hero, slot, state, isAnimated ? 0 : 255, isAnimated, side);
     piece.setCap(i === 0);
   });
   return pieces.filter((piece) => {

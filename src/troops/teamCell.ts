@@ -23,12 +23,12 @@ export abstract class TeamCell extends Component {
   isCanTouch = true;
   isCanClick = true;
 
-  /** Seconds of a long press, and how the cell tells of it and of taps */
-  protected abstract readonly touch: { holdTime: number; hold(): void; tap(): void };
+  /** Seconds of a long press, how the cell tells of it and of taps, and how small a finger makes it */
+  protected abstract readonly touch: { holdTime: number; hold(): void; tap(): void; pressed?: number };
   protected abstract look(chooseState: ChooseState, isHeld: boolean): void;
 
   override onLoad(): void {
-    const { holdTime, hold, tap } = this.touch;
+    const { holdTime, hold, tap, pressed = 0.9 } = this.touch;
     onPress(this, {
       holdTime,
       canHold: () => this.clickEnable && this.isCanTouch,
@@ -41,7 +41,7 @@ export abstract class TeamCell extends Component {
       },
       shrink: (isPressed) =>
         tween(this.node)
-          .to(0.1, { scale: isPressed ? 0.9 : 1 })
+          .to(0.1, { scale: isPressed ? pressed : 1 })
           .start(),
     });
   }

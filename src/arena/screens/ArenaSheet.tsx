@@ -1,4 +1,3 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import type { UserInfo } from '../../core/store/playerData';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { ResultSheet } from '../../fights/screens/ResultSheet';
@@ -6,42 +5,8 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
-
-/** The lowest divisions share a shield. */
-const FIRST_SHIELD = 3;
-const GAP = 150;
-
-/** The old shield goes the way from which the new one comes. */
-const change = (way: 1 | -1): Clip => ({
-  seconds: 1.4,
-  tracks: {
-    'sheet/division/old': {
-      y: [
-        [0.5, 0],
-        [0.9, -GAP * way, 'quadIn'],
-      ],
-      opacity: [
-        [0.5, 255],
-        [0.9, 0],
-      ],
-    },
-    'sheet/division/now': {
-      y: [
-        [0.7, GAP * way],
-        [1.2, 0, 'quadOut'],
-      ],
-      opacity: [
-        [0.7, 0],
-        [1, 255],
-      ],
-      scale: [
-        [1.2, 1],
-        [1.3, 1.15],
-        [1.4, 1],
-      ],
-    },
-  },
-});
+import { divisionName, NO_DIVISION } from '../division';
+import { ShieldChange } from './ShieldChange';
 
 const clips: Record<string, Clip> = {
   initShow: {
@@ -60,16 +25,13 @@ const clips: Record<string, Clip> = {
       },
     },
   },
-  upShow: change(1),
-  downShow: change(-1),
 };
 
 /** What a fight has changed in the arena: the player's division, or his points among friends. */
 export class ArenaSheet extends Component {
   animation!: Animation;
   division!: Node;
-  nowIcon!: Sprite;
-  oldIcon!: Sprite;
+  shields!: ShieldChange;
   risen!: Label;
   duanName!: Label;
   duan!: Label;
@@ -83,19 +45,14 @@ export class ArenaSheet extends Component {
 
   /** @param changeLevel how many divisions up or down the player has come */
   showDivision(nowDuan: number, changeLevel: number): void {
-    const name = cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[nowDuan];
     this.division.active = true;
     this.playerNode.active = false;
-    this.duanName.text = name ?? '无段位';
-    this.duan.node.active = !!name;
+    this.duanName.text = divisionName(nowDuan);
+    this.duan.node.active = this.duanName.text !== NO_DIVISION;
     this.risen.node.active = changeLevel > 0;
-    this.nowIcon.frame = shield(nowDuan);
-    this.oldIcon.frame = shield(nowDuan - changeLevel);
-    this.oldIcon.node.active = changeLevel !== 0;
-    Object.assign(this.nowIcon.node, { opacity: changeLevel ? 0 : 255, y: 0, scale: 1 });
-    Object.assign(this.oldIcon.node, { opacity: 255, y: 0 });
+    this.shields.show(nowDuan, changeLevel);
     this.animation.play('initShow');
-    if (changeLevel) this.after(0.3, () => this.animation.play(changeLevel > 0 ? 'upShow' : 'downShow'));
+    if (changeLevel) this.after(0.3, () => this.shields.play(changeLevel > 0 ? 'upShow' : 'downShow'));
   }
 
   showPlayer(user: UserInfo | null): void {
@@ -114,14 +71,11 @@ export class ArenaSheet extends Component {
   }
 }
 
-const shield = (duan: number): string => `UI/DW_0${Math.max(duan - FIRST_SHIELD, 0)}`;
-
 prefab(
   ArenaSheet,
   <ResultSheet title="竞技场" height={330} with={use(Animation, { bind: 'animation', clips })}>
     <node bind="division" name="division" y={30}>
-      <sprite bind="oldIcon" name="old" />
-      <sprite bind="nowIcon" name="now" />
+      <prefab is={ShieldChange} bind="shields" scale={0.6} y={10} />
       <row gap={10} y={-88}>
         <label bind="risen" {...onSheet.text} with={localized('page_battleResult.tittle')} />
         <label bind="duanName" size={34} bold color={colors.red} />

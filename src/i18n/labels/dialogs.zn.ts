@@ -38,10 +38,10 @@ export const dialogs = {
     tab: '对战记录',
   },
   panel_arenaReward: {
-    label: '点击空白区域继续',
+    label: '点击空白处继续',
   },
   panel_arenaRule: {
-    labelDes: '排行规则',
+    labelDes: '排位规则',
   },
   panel_award: {
     confirm: '点击任意空白区域关闭界面',
@@ -269,10 +269,10 @@ export const dialogs = {
     score: '积分:',
   },
   item_record: {
-    des: '回放',
+    des: '观看',
   },
   item_rule: {
-    week: '每周奖励',
+    week: '周奖励',
     season: '赛季奖励',
     career: '生涯奖励',
   },
@@ -285,7 +285,7 @@ export const dialogs = {
   },
   item_seasonRecord: {
     season: '赛季',
-    name1: '最高积分',
+    name1: '最高分数',
     name2: '最高排名',
     name3: '最终排名',
     highest: '最高段位',

@@ -164,7 +164,7 @@ export const pages: typeof zn = {
     intoMatch: 'Find an opponent',
     changeTeam: 'Adjust teams',
     record: 'Records',
-    costDes: 'Cost:',
+    costDes: 'Cost',
     tittle1: 'Now',
     tittle2: 'Season best',
     tittle3: 'All-time best',

@@ -19,17 +19,19 @@ declare module '../../core/eventMgr' {
   }
 }
 
-const PLACES = [198, 0, -198];
-
 /** One of three teams that fight in turn: its leader, its power and a small copy of its board. */
 export class item_teamTroop extends TeamCell {
   fightLabel!: Label;
   battleNdoe!: Node;
   capHead!: Sprite;
   workTags: WorkTag[] = [];
-  private pieces: item_troopHero[] = [];
+  protected pieces: item_troopHero[] = [];
 
-  protected readonly touch = {
+  /** Where the three stand, and which picture shows who leads */
+  protected readonly places = { x: 0, y: [198, 0, -198] };
+  protected readonly face: 'head' | 'hero' = 'head';
+
+  protected readonly touch: TeamCell['touch'] = {
     holdTime: 0.2,
     hold: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'keepTouchTeamTroop', this),
     tap: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'clickTeamTroop', this),
@@ -51,7 +53,7 @@ export class item_teamTroop extends TeamCell {
     this.pieces = showTeam(this.battleNdoe, team, { state: 'teamTroopHero', isAnimated });
     if (isAnimated) dropIn(this.pieces);
     const leader = team[0]?.hero.b[heroMgr.getDataDes().ID];
-    this.capHead.frame = resMgr.getHeroSpriteFrame(`head${leader}`) ?? null;
+    this.capHead.frame = resMgr.getHeroSpriteFrame(`${this.face}${leader}`) ?? null;
     this.countTag(this.pieces);
     this.refreshLineUpFight();
   }
@@ -83,7 +85,8 @@ export class item_teamTroop extends TeamCell {
 
   /** Slides to a place: 1 is the top one. `isLast` ends all that moves the row once it is there. */
   moveToIndex(index: number, _chosenIndex?: number, isLast = false): void {
-    const slide = tween(this.node).to(0.2, { x: 0, y: PLACES[index - 1]! }, 'smooth');
+    const { x, y } = this.places;
+    const slide = tween(this.node).to(0.2, { x, y: y[index - 1]! }, 'smooth');
     if (isLast) slide.call(() => this.rest());
     slide.start();
   }
@@ -95,7 +98,7 @@ export class item_teamTroop extends TeamCell {
 
   /** Follows the finger up and down. */
   moveNode({ y }: Point): void {
-    this.node.position = { x: 0, y };
+    this.node.position = { x: this.places.x, y };
   }
 }
 

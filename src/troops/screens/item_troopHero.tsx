@@ -32,6 +32,12 @@ declare module '../../core/eventMgr' {
 /** The name of what the piece lies on, under which it tells of taps */
 export type PieceState = KeyOf<EventType.ClickTroopHero, Node>;
 
+/** Where a piece's equipment comes from, if not from the player's own bag */
+const kinds: Partial<Record<PieceState, BATTLETYPE>> = {
+  towerChangeHero: BATTLETYPE.TOWER_BATTLE,
+  arenaMatchTroopHero: BATTLETYPE.PLAYERS_BATTLE,
+};
+
 const BAR_WIDTH = 150;
 /** From a piece's lower edge up to the middle of its name */
 export const NAME_FOOT = 13;
@@ -96,7 +102,7 @@ export class item_troopHero extends Component implements GridPiece {
     this.node.scale = 1;
     this.node.opacity = isAni ? opacity : 255;
     limitForRun(hero, state);
-    const kind = state === 'towerChangeHero' ? BATTLETYPE.TOWER_BATTLE : BATTLETYPE.GATE_BATTLE;
+    const kind = kinds[state] ?? BATTLETYPE.GATE_BATTLE;
     this.heroInof = dataMgr.getEquipHeroInfo(hero, hero.b[heroMgr.getDataDes().ID], kind, side);
     this.refresh([]);
     this.dress(side === TEAMNAME.PLAYER);
@@ -120,7 +126,7 @@ export class item_troopHero extends Component implements GridPiece {
     this.bloodUI.color = isOurs ? '#2CE642' : '#FF4F31';
     this.nameLabel.text = Name;
     // In the rows of teams it would be too small to read.
-    this.nameLabel.node.active = this.state !== 'teamTroopHero';
+    this.nameLabel.node.active = !this.isSmall;
     this.setCap(false);
     this.setCapKuang(false);
     this.shadow.active = false;
@@ -145,6 +151,11 @@ export class item_troopHero extends Component implements GridPiece {
     if (slot) this.node.position = this.getPlace();
     this.lineUpData.hp = typeof hp === 'number' ? Math.min(100, hp) : 100;
     this.bloodUI.width = (this.lineUpData.hp / 100) * BAR_WIDTH;
+    this.bloodNode.active = !this.isSmall || this.lineUpData.hp < 100;
+  }
+
+  private get isSmall(): boolean {
+    return this.state === 'teamTroopHero' || this.state === 'arenaMatchTroopHero';
   }
 
   /** The middle of its square of cells; cell 1, 1 lies at the grid's origin. */

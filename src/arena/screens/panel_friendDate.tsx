@@ -1,0 +1,291 @@
+import { BATTLETYPE } from '../../core/battleKinds';
+import { EventType } from '../../core/eventMgr';
+import { managers, noticeType } from '../../core/managers';
+import { dataMgr } from '../../core/store/dataMgr';
+import { type EditBox, type Label, type Node, prefab, tween } from '../../engine';
+import { type Duel, OPEN_ROOM } from '../../net/routes/arena';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { BackButton } from '../../widgets/backButton';
+import { onPicture, onSheet } from '../../widgets/captions';
+import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { whenWide } from '../../widgets/place';
+import { Ribbon } from '../../widgets/ribbon';
+import { TallColumn } from '../../widgets/tallColumn';
+import { TextButton, WoodButton } from '../../widgets/textButton';
+import { arenaMgr } from '../arenaMgr';
+import { hasLegion } from '../challenge';
+import { DuelCard } from './DuelCard';
+
+const KIND = BATTLETYPE.GATE_BATTLE;
+const FIRST_POINTS = 800;
+const STEPS = 3;
+/** Seconds in which the two come together */
+const MEETING = 0.25;
+
+export enum DateState {
+  main,
+  /** The own room is open */
+  creatRoom,
+  /** A number is typed */
+  findRoom,
+  /** Both are there, and the fight is about to begin */
+  fight,
+}
+
+const { main, creatRoom, findRoom, fight } = DateState;
+
+/** Where the own card stands */
+const places = {
+  [main]: { x: 0, y: 244, scale: 1 },
+  [creatRoom]: { x: -180, y: 60, scale: 0.8 },
+  [findRoom]: { x: 0, y: 158, scale: 0.8 },
+  [fight]: { x: -180, y: 60, scale: 0.8 },
+};
+
+/** Duels with friends: a player opens a room, another joins it by its number, and both see the same battle. */
+export class panel_friendDate extends page {
+  selfCard!: DuelCard;
+  enemyCard!: DuelCard;
+  versus!: Node;
+  title!: Node;
+  nodeBtns!: Node;
+  groupNote!: Node;
+  sign!: Node;
+  roomSign!: Node;
+  roomLabel!: Label;
+  countNode!: Node;
+  countLabel!: Label;
+  roomEntry!: Node;
+  roomBox!: EditBox;
+  friends!: Node;
+
+  state = main;
+  /** Seconds of the present step, and steps done */
+  time = 0;
+  count = 0;
+  battleID = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.addEvent(EventType.ContractWar, 'ContractWar', () => {
+      // Whoever is elsewhere meets his guest when he comes back.
+      if (this.node.active) this.receive();
+    });
+  }
+
+  /** It lies over the page from which it was opened. */
+  protected override tellClosed(): void {
+    managers.gameScene.closePanel(this.CLOSE_TYPE);
+  }
+
+  override onShow(): void {
+    super.onShow();
+    const isWaiting = !!dataMgr.getWarData()?.warRoom;
+    if (isWaiting) this.receive();
+    this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
+    this.setState(isWaiting ? creatRoom : main);
+  }
+
+  clickBtn(_button: unknown, key: 'creatRoom' | 'findRoom' | 'intoRoom'): void {
+    const group = dataMgr.getEditTeamsNum(KIND);
+    if (key === 'findRoom') this.setState(findRoom);
+    else if (!hasLegion()) this.notice('请配置阵容');
+    else if (key === 'creatRoom') {
+      this.ask(
+        (...answer) => serverMgr.createAWarRoom(group, ...answer),
+        () => this.setState(creatRoom),
+      );
+    } else {
+      this.ask(
+        (...answer) => serverMgr.findWar2Battle(group, this.roomBox.text, ...answer),
+        (reply) => this.makeMatch(reply, 'defender'),
+        () => this.notice('房间不存在', noticeType.LOG),
+      );
+    }
+  }
+
+  sendRoom(): void {
+    this.clickBtn(null, 'intoRoom');
+  }
+
+  /** Asks for whoever has joined the own room. Nobody there is no news. */
+  private receive(): void {
+    serverMgr.receiveWarBattle((reply) => {
+      if (this.isValid) this.makeMatch(reply, 'attacker');
+    });
+  }
+
+  /** @param side on which the opponent fights */
+  private makeMatch({ warContractInfo: duel }: { warContractInfo?: Duel }, side: 'attacker' | 'defender'): void {
+    const enemy = duel?.[side];
+    if (!enemy) {
+      this.notice('战斗不存在', noticeType.LOG);
+      return;
+    }
+    arenaMgr.setWarContractInfo(duel);
+    this.enemyCard.show(enemy.playerInfo, enemy.warPoint, 'UI/plateRed');
+    arenaMgr.fieldSelf(duel.attrackerTeam);
+    arenaMgr.fieldOpponent(duel.defenderTeam);
+    arenaMgr.beginRounds(false);
+    this.battleID = duel.time;
+    this.setState(fight);
+  }
+
+  private setState(state: DateState): void {
+    this.state = state;
+    const isPaired = state === creatRoom || state === fight;
+    Object.assign(this.selfCard.node, places[state]);
+    this.nodeBtns.active = state === main;
+    this.groupNote.active = state !== findRoom;
+    this.title.active = state !== main;
+    this.enemyCard.node.active = this.versus.active = isPaired;
+    this.sign.active = state !== main;
+    this.roomSign.active = state === creatRoom;
+    this.countNode.active = state === fight;
+    this.roomEntry.active = state === findRoom;
+    if (state === creatRoom) {
+      this.roomLabel.text = `房间号: ${dataMgr.getWarData()?.warRoom ?? ''}`;
+      this.enemyCard.empty();
+    } else if (state === findRoom) this.roomBox.text = '';
+    else if (state === fight) this.beginCount();
+  }
+
+  private beginCount(): void {
+    this.time = this.count = 0;
+    this.countLabel.text = `${STEPS}`;
+    const { selfCard, enemyCard, versus, friends } = this;
+    for (const [{ node }, from] of [[selfCard, -600] as const, [enemyCard, 600] as const]) {
+      const { x } = node;
+      node.x = from;
+      tween(node).to(MEETING, { x }, 'quadOut').start();
+    }
+    Object.assign(versus, { scale: 1.6, opacity: 0 });
+    tween(versus).delay(MEETING).to(MEETING, { scale: 1, opacity: 255 }, 'quadIn').start();
+    const { y } = friends;
+    tween(friends)
+      .to(0.12, { y: y + 20 }, 'quadOut')
+      .to(0.12, { y }, 'quadIn')
+      .start();
+  }
+
+  override update(seconds: number): void {
+    if (this.state !== fight) return;
+    this.time += seconds;
+    if (this.time <= 1) return;
+    this.time -= 1;
+    this.count++;
+    if (this.count > STEPS) this.startBattle();
+    else this.countLabel.text = `${STEPS - this.count}`;
+  }
+
+  private startBattle(): void {
+    this.state = main;
+    gameScene.closeAllPagePanel();
+    gameScene.intoBattle({ randomSeed: this.battleID, battleType: BATTLETYPE.CONTRACT_BATTLE });
+  }
+
+  override closeClick(): void {
+    if (this.state === main) super.closeClick();
+    else if (this.state !== fight) {
+      if (this.state === creatRoom) serverMgr.closeAWarRoom(dataMgr.getWarData()!.warRoom!);
+      this.setState(main);
+    }
+  }
+}
+
+prefab(
+  panel_friendDate,
+  <node pin="fill" block>
+    <sprite
+      frame="UI/corner"
+      pin={{ top: 0, centerX: 0 }}
+      with={whenWide({ frame: 'room/duel', width: 2400, height: 1334 })}
+    />
+    <TallColumn name="panel">
+      <sprite frame="UI/referee" width={774} height={826} pin={{ top: 130, centerX: 0 }} />
+      <node bind="title" pin={{ top: 28, centerX: 0 }}>
+        <Ribbon text="玩家约战" width={370} height={78} y={-39} />
+      </node>
+      <node pin={{ top: 995, centerX: 0 }}>
+        <prefab is={DuelCard} bind="selfCard" />
+        <prefab is={DuelCard} bind="enemyCard" x={180} y={60} scale={0.8} />
+        <sprite bindNode="versus" frame="UI/versus" y={70} />
+      </node>
+      <row bind="nodeBtns" gap={30} pin={{ top: 1040, centerX: 0 }}>
+        <TextButton
+          name="creatRoom"
+          text="创建房间"
+          width={320}
+          height={104}
+          size={40}
+          onClick="clickBtn"
+          data="creatRoom"
+        />
+        <WoodButton
+          name="findRoom"
+          text="加入房间"
+          width={320}
+          height={104}
+          size={36}
+          onClick="clickBtn"
+          data="findRoom"
+        />
+      </row>
+      <node bind="sign" width={560} height={170} pin={{ top: 1176, centerX: 0 }}>
+        <node bind="countNode" pin="fill">
+          <sprite frame="UI/count" />
+          <label bind="countLabel" {...onPicture.title} size={96} x={-190} y={2} />
+          <label {...onPicture.title} size={40} text="秒后进入战斗" x={80} />
+        </node>
+        <sprite bindNode="roomSign" frame="UI/roomSign" width={520} height={150}>
+          <label bind="roomLabel" {...onPicture.title} size={50} y={26} />
+          <label {...onPicture.text} size={32} text="等待中" y={-36} />
+        </sprite>
+        <node bind="roomEntry" pin="fill" onSend="sendRoom">
+          <sprite frame="UI/roomSign" width={520} height={130} y={40} />
+          <edit
+            bind="roomBox"
+            name="roomBox"
+            frame="UI/edit"
+            focusFrame="UI/editFocus"
+            width={420}
+            height={84}
+            size={40}
+            ink={colors.ink}
+            maxLength={12}
+            y={40}
+          />
+          <TextButton
+            name="intoRoom"
+            text="加入房间"
+            width={320}
+            height={96}
+            size={38}
+            onClick="clickBtn"
+            data="intoRoom"
+            y={-84}
+          />
+        </node>
+      </node>
+      <node bind="groupNote" width={620} height={70} pin={{ bottom: 214, centerX: 0 }}>
+        <sprite frame="UI/bubble" width={620} height={66}>
+          <label
+            {...onSheet.text}
+            text={`缺对手？${OPEN_ROOM}号房间里总有人等着。`}
+            width={590}
+            height={40}
+            overflow="shrink"
+          />
+        </sprite>
+        <sprite frame="UI/bubbleTip" y={-38} x={-60} />
+      </node>
+      <sprite bindNode="friends" frame="UI/audience" pin={{ bottom: 96, centerX: 0 }} />
+      <Footer>
+        <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
+      </Footer>
+    </TallColumn>
+  </node>,
+);
