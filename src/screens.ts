@@ -122,6 +122,8 @@ const screens = {
   // arena
   page_mainArena: () => import('./arena/screens/page_mainArena'),
   page_arenaMatch: () => import('./arena/screens/page_arenaMatch'),
+  page_arenaRank: () => import('./arena/screens/page_arenaRank'),
+  panel_arenaRecord: () => import('./arena/screens/panel_arenaRecord'),
   panel_friendDate: () => import('./arena/screens/panel_friendDate'),
 
   // i18n
@@ -141,8 +143,6 @@ const comingNames = stillToCome(
   'panel_castlePeople',
   'panel_newYearTree',
   // arena
-  'page_arenaRank',
-  'panel_arenaRecord',
   'panel_arenaReward',
   'panel_arenaRule',
   // shop

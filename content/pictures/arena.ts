@@ -36,6 +36,13 @@ export const arena: Record<string, Picture> = {
   arenaRules: picture(64, 64, sign('scroll-unfurled', 64, '#f0dcae')),
   arenaRanking: picture(64, 64, sign('trophy-cup', 64, '#ffc83a')),
   arenaRecords: picture(64, 64, sign('book-cover', 64, '#e0765a')),
+  // Of recorded fights: how they ended, who began them, and the sign to watch them again
+  fightWon: picture(72, 72, sign('laurel-crown', 72, '#ffc83a')),
+  fightLost: picture(72, 72, sign('broken-shield', 72, '#9a9cae')),
+  fightDrawn: picture(72, 72, sign('crossed-swords', 72, '#e0c89a')),
+  fightAttack: picture(40, 40, sign('gladius', 40, '#e8c850')),
+  fightDefence: picture(40, 40, sign('shield', 40, '#5a9ae4')),
+  watch: picture(48, 48, icon('play-button', 24, 24, 40, '#fff4dc')),
   /** On the button that looks for another opponent */
   again: picture(40, 40, icon('clockwise-rotation', 20, 20, 38, '#fff4dc')),
   /** Paper in a wooden frame ↔ */
