@@ -124,6 +124,8 @@ const screens = {
   page_arenaMatch: () => import('./arena/screens/page_arenaMatch'),
   page_arenaRank: () => import('./arena/screens/page_arenaRank'),
   panel_arenaRecord: () => import('./arena/screens/panel_arenaRecord'),
+  panel_arenaReward: () => import('./arena/screens/panel_arenaReward'),
+  panel_arenaRule: () => import('./arena/screens/panel_arenaRule'),
   panel_friendDate: () => import('./arena/screens/panel_friendDate'),
 
   // i18n
@@ -142,9 +144,6 @@ const comingNames = stillToCome(
   'page_castle_new',
   'panel_castlePeople',
   'panel_newYearTree',
-  // arena
-  'panel_arenaReward',
-  'panel_arenaRule',
   // shop
   'page_empireSell',
   'page_shopingDarkGold',

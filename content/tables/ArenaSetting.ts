@@ -6,13 +6,13 @@ const TICKET = 9319;
 
 /** The divisions by their numbers, with the points that each asks for */
 const divisions: Record<number, [name: string, points: number]> = {
-  3: ['青铜羽毛', 100],
-  4: ['白银羽毛', 400],
-  5: ['黄金羽毛', 800],
-  6: ['秘银之翼', 1200],
-  7: ['星辉之翼', 1600],
-  8: ['传奇之翼', 2000],
-  9: ['不朽冠冕', 2500],
+  3: ['橡木新枝', 100],
+  4: ['赤铜之狼', 400],
+  5: ['白银狮鹫', 800],
+  6: ['黄金雄狮', 1200],
+  7: ['翡翠飞鹰', 1600],
+  8: ['蓝晶独角', 2000],
+  9: ['红玉巨龙', 2500],
 };
 /** Weeks and seasons pay from here on. */
 const FIRST_PAID = 4;

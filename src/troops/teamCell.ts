@@ -30,6 +30,8 @@ export abstract class TeamCell extends Component {
   override onLoad(): void {
     const { holdTime, hold, tap, pressed = 0.9 } = this.touch;
     onPress(this, {
+      // The heroes on a team's small board are only to be looked at.
+      first: true,
       holdTime,
       canHold: () => this.clickEnable && this.isCanTouch,
       hold: () => {

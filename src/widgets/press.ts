@@ -10,10 +10,12 @@ interface Press {
   tap(): void;
   /** The finger came, or left */
   shrink?(isPressed: boolean): void;
+  /** Whether it also hears fingers on what lies on it */
+  first?: boolean;
 }
 
 /** Tells taps on something that can be dragged from the long presses that pick it up. */
-export function onPress(owner: Component, { holdTime, canHold, hold, tap, shrink }: Press): void {
+export function onPress(owner: Component, { holdTime, canHold, hold, tap, shrink, first }: Press): void {
   let waiting: Call | null = null;
   let wasHeld = false;
   const lift = () => {
@@ -22,6 +24,7 @@ export function onPress(owner: Component, { holdTime, canHold, hold, tap, shrink
     shrink?.(false);
   };
   owner.node.onTouch({
+    first,
     start() {
       wasHeld = false;
       if (!canHold()) return;
