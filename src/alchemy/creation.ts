@@ -23,7 +23,7 @@ function sharesOf(recipe: number[]): number[] {
     sum(materials.map((id, i) => recipe[i]! * ((createRuneProb[id] as Record<string, number>)[quality] ?? 0))),
   );
   const total = sum(expected);
-  return expected.map((count) => (total > 0 ? count / total : 0));
+  return expected.map((count) => count / total);
 }
 
 const loadOf = (recipe: number[]): number =>
@@ -33,6 +33,7 @@ export const creation = methodsOf<panel_alchemy>()({
   openCreation(): void {
     this.composeCostList = [0, 0, 0];
     this.counted = {
+      isReady: () => true,
       canAdd: (step) => this.hasMaterial(step) && this.hasRoom(step),
       canTake: (step) => this.composeCostList[this.chooseIndex]! >= step,
       change: (by) => this.changeRecipe(by),
@@ -74,16 +75,19 @@ export const creation = methodsOf<panel_alchemy>()({
     const isFull = Math.floor(load) >= maxNum;
     const tips: string[] = languageMgr.getManyStateInfo('panel_alchemy', 'produceTime');
     this.makeTable.showLoad(load, maxNum, tips[load === 0 ? 0 : load < 1 ? 1 : isFull ? 3 : 2]!);
-    this.rates.showShares(sharesOf(recipe));
+    this.rates.showShares(load > 0 ? sharesOf(recipe) : null);
     // In between the rates stay as they are.
     if (load < 1 || isFull) this.rates.show(load > 0);
     this.counter.dim(recipe[chooseIndex]! === 0, !this.hasMaterial(1) || !this.hasRoom(1));
   },
 
+  /** One by one: a recipe that is beyond the limit takes nothing more. */
   fillRecipe(): void {
-    let more = 0;
-    while (this.hasMaterial(more + 1) && this.hasRoom(more + 1)) more++;
-    if (more) this.changeRecipe(more);
+    const { chooseIndex } = this;
+    while (this.hasMaterial(1) && this.hasRoom(1)) {
+      this.composeCostList = this.composeCostList.with(chooseIndex, this.composeCostList[chooseIndex]! + 1);
+    }
+    this.refreshRecipe();
     guideClick();
   },
 

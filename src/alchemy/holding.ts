@@ -11,6 +11,8 @@ const LAST_STEP = 10;
 
 /** What the buttons of a tab count */
 export interface Counted {
+  /** Whether anything is chosen that can be counted */
+  isReady(): boolean;
   /** Whether there is room for so many more, or fewer */
   canAdd(step: number): boolean;
   canTake(step: number): boolean;
@@ -29,7 +31,7 @@ export const holding = methodsOf<panel_alchemy>()({
 
   clickAddUpEnd(): void {
     this.endTouch(1);
-    if (this.counted) guideClick();
+    if (this.counted?.isReady()) guideClick();
   },
 
   clickDelUpEnd(): void {

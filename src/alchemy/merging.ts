@@ -38,6 +38,7 @@ export const merging = methodsOf<panel_alchemy>()({
   openMerge(merge: Merge): void {
     this.merge = merge;
     this.counted = {
+      isReady: () => this.mergeID !== null,
       canAdd: (step) => this.mergeID !== null && this.ownedToMerge() >= PER_MERGE * (this.mergeNum + step),
       canTake: (step) => this.mergeID !== null && this.mergeNum > step,
       change: (by) => this.setMergeNum(this.mergeNum + by),

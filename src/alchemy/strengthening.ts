@@ -76,7 +76,6 @@ export const strengthening = methodsOf<panel_alchemy>()({
 
   /** As many as it takes to the last level, beginning with those that the player has chosen */
   chooseFull(): void {
-    audioMgr.playOneShot('SE006');
     const marked = this.list.chooseFull(MOST_FODDER, false) as RuneRecord[];
     if (marked.length === 0) return;
     const missing = sum(needsOf(this.runeData!)) - invested(this.runeData!);

@@ -74,6 +74,11 @@ class VeinMgr {
     return this.group;
   }
 
+  /** Takes over line-ups that were changed during the run. */
+  updateHeroLineUp(groups: Record<string, LineUpGroup>): void {
+    Object.assign(this.group, toolMgr.clone(groups));
+  }
+
   getTeam(group: number): LineUpGroup {
     return this.group[group]!;
   }

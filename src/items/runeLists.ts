@@ -16,22 +16,45 @@ export const runeOrders = ['star', 'PATT', 'MATT', 'HP', 'PDEF', 'MDEF', 'SPD', 
  * swapping any two that don't stand as they should, or are alike.
  */
 export function sortRunes(runes: RuneRecord[], key: string, descending = true): RuneRecord[] {
-  const { star } = runeMgr.getDataDes();
-  const sign = descending ? 1 : -1;
-  const ranked = runes.map((rune) => ({ rune, value: sign * amountOf(rune, key), star: sign * rune.b[star] }));
-  for (let i = 0; i < ranked.length - 1; i++) {
-    for (let j = i + 1; j < ranked.length; j++) {
-      const [one, other] = [ranked[i]!, ranked[j]!];
-      if (other.value > one.value || (other.value === one.value && other.star >= one.star)) {
-        ranked[i] = other;
-        ranked[j] = one;
-      }
+  const ranks = ranksOf(runes, key, descending);
+  // Thousands of runes make millions of steps: numbers in plain arrays, moved by hand, take a tenth of the time.
+  const places = Int32Array.from(runes, (_, place) => place);
+  for (let i = 0; i < ranks.length - 1; i++) {
+    let rank = ranks[i]!;
+    let place = places[i]!;
+    for (let j = i + 1; j < ranks.length; j++) {
+      const other = ranks[j]!;
+      if (other < rank) continue;
+      const otherPlace = places[j]!;
+      ranks[j] = rank;
+      places[j] = place;
+      rank = other;
+      place = otherPlace;
     }
+    ranks[i] = rank;
+    places[i] = place;
   }
-  ranked.forEach(({ rune }, i) => {
-    runes[i] = rune;
+  const before = [...runes];
+  places.forEach((place, i) => {
+    runes[i] = before[place]!;
   });
   return runes;
+}
+
+/** A number for each rune that is the higher the earlier it comes; those alike have the same. */
+function ranksOf(runes: RuneRecord[], key: string, descending: boolean): Int32Array {
+  const { star } = runeMgr.getDataDes();
+  const sign = descending ? 1 : -1;
+  const keys = runes.map((rune, place) => ({ place, value: sign * amountOf(rune, key), star: sign * rune.b[star] }));
+  keys.sort((one, other) => one.value - other.value || one.star - other.star);
+  const ranks = new Int32Array(runes.length);
+  let rank = 0;
+  keys.forEach(({ place, value, star }, i) => {
+    const last = keys[i - 1];
+    if (last && (last.value !== value || last.star !== star)) rank++;
+    ranks[place] = rank;
+  });
+  return ranks;
 }
 
 function amountOf({ b, m, e }: RuneRecord, key: string): number {

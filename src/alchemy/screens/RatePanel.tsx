@@ -16,8 +16,11 @@ export class RatePanel extends Component {
   rates!: Node;
   isShowRate = true;
 
-  showShares(shares: number[]): void {
-    fill(this.rates, runeShare, shares, (cell, share, i) => cell.init(qualities[i]!, share));
+  /** Nothing for an empty recipe */
+  showShares(shares: number[] | null): void {
+    fill(this.rates, runeShare, qualities, (cell, quality, i) => {
+      cell.init(quality, shares ? `${(100 * shares[i]!).toFixed(1)}%` : '0%');
+    });
   }
 
   show(isShown: boolean): void {
@@ -40,9 +43,9 @@ class runeShare extends Component {
   frame!: Sprite;
   part!: Label;
 
-  init(quality: Quality, share: number): void {
+  init(quality: Quality, share: string): void {
     this.frame.frame = `UI/shop${quality}`;
-    this.part.text = share > 0 ? `${(100 * share).toFixed(1)}%` : '0%';
+    this.part.text = share;
   }
 }
 

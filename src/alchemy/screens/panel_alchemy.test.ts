@@ -171,7 +171,7 @@ describe('runes of fragments', () => {
     await tap('clickCompose');
     dialog().clickAddUp();
     dialog().clickAddUpEnd();
-    expect([read('load'), readEach('runeShare/part')]).toEqual(['0/10', ['0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
+    expect([read('load'), readEach('runeShare/part')]).toEqual(['0/10', ['0.0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
     expect([notices, dialog().rates.isShowRate]).toEqual([['合成材料不足'], true]);
     await tap('btnMax');
     expect(read('load')).toBe('1/10');

@@ -5,6 +5,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 
 const BETWEEN = 0.05;
+const BREATH = 1;
 
 /** A door of the dwarf king's trial, and on the ledge below it the runes that lie behind. */
 export class ForgeRoom extends Component {
@@ -14,6 +15,14 @@ export class ForgeRoom extends Component {
   runeParent!: Node;
   onTap = (): void => {};
   onDetail = (): void => {};
+
+  override onLoad(): void {
+    tween(this.chooseKuang)
+      .to(BREATH, { opacity: 150 }, 'smooth')
+      .to(BREATH, { opacity: 255 }, 'smooth')
+      .forever()
+      .start();
+  }
 
   init(room: number): void {
     const { Name, Icon, Awards } = cfgMgr.getData('RuneGates')[room]!;

@@ -1,5 +1,5 @@
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { lightStars } from '../../widgets/lightStars';
@@ -7,6 +7,7 @@ import { TreeClimbers } from './TreeClimbers';
 
 /** From the gate's middle to its sign, which hangs higher where no number hangs below the gate */
 const SIGN = { open: { x: 153, y: -112 }, shut: { x: 184, y: -20 } };
+const SWAY = 1.5;
 const SHUT = '#8d8690';
 
 export function gateName(gate: number): string {
@@ -29,6 +30,12 @@ export class TreeGate extends Component {
   onTap = (_gate: number): void => {};
   onDetail = (_gate: number): void => {};
   private gate = 0;
+
+  override onLoad(): void {
+    for (const { node } of this.lanterns) {
+      tween(node).to(SWAY, { angle: 4 }, 'smooth').to(SWAY, { angle: -4 }, 'smooth').forever().start();
+    }
+  }
 
   show(gate: number): void {
     this.gate = gate;
