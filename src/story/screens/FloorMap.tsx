@@ -29,7 +29,7 @@ const PAPER = 150;
 /** How high its torn edge is, and how much of that lies over the sheet */
 const TORN = 130;
 const SEAM = 52;
-const LAND = { bottom: -900, top: 3700 };
+const LAND = { bottom: -2600, top: 3700 };
 /** Seven pictures side by side, one in the middle */
 const WIDEST = 5250;
 
@@ -143,7 +143,7 @@ export class FloorMap extends Component {
     this.moveTo(0.2, -this.row * ROW_HEIGHT);
   }
 
-  /** The player arrives from above, and sees the whole floor. */
+  /** The player comes up from the floor below. */
   showNewLayer(): void {
     this.moveNode.y = 1800;
     this.moveTo(1, -this.row * ROW_HEIGHT);

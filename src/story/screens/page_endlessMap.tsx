@@ -170,7 +170,7 @@ export class page_endlessMap extends page {
       return;
     }
     const gateData = map[index]!;
-    const callBack = () => this.floor.aniCtr(index, () => this.reopenRoom());
+    const callBack = () => this.floor.aniCtr(index, () => endLessMgr.intoRoom());
     this.floor.mark(index);
     this.openPanel('panel_endlessReady', { type: gateData.t, gateData, index, callBack });
   }
