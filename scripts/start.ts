@@ -23,4 +23,6 @@ console.log(`
 Play Quillmoor at ${site.resolvedUrls?.local[0]}
 To register, make up a phone number such as 13900001234 and an ID number such as 110101199001010010, which holds an adult's
 birthday. The codes that the game sends to phones are printed here. Accounts and players are kept in "saved".
+Started by "VITE_TEST=on npm start" it makes accounts without a phone, and with VITE_TEST_REGISTER_ID=2 players who have
+everything: see README.md.
 Ctrl+C ends it.`);

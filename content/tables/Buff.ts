@@ -1,6 +1,6 @@
 import type { BuffRow } from '../../src/buffs/buffRow';
 import { table } from '../../src/core/tables';
-import { mapValues } from '../records';
+import { joined, mapValues } from '../records';
 import { statusLooks } from '../skills/statusLooks';
 
 /** What happens when a hero gets another, the events at which it acts, and its numbers. */
@@ -176,11 +176,14 @@ const rows = (Type: BuffRow['Type'], statuses: Record<number, Status>): Record<s
     return { GSID: Number(id), Type, Handle: `Buff${id}`, Name, Intro, AddType, OnEvent, Value, EffectData };
   });
 
-export default table('Buff', {
-  ...rows('BAD', harmful),
-  ...rows('GOOD', helpful),
-  ...mapValues(gifts, ([Name, Intro, OnEvent, Skill], id) => {
-    return { GSID: Number(id), Type: 'GOOD' as const, Handle: `Buff${id}`, Name, Intro, OnEvent, Skill };
-  }),
-  ...rows('STATIC', lasting),
-});
+export default table(
+  'Buff',
+  joined<BuffRow>(
+    rows('BAD', harmful),
+    rows('GOOD', helpful),
+    mapValues(gifts, ([Name, Intro, OnEvent, Skill], id) => {
+      return { GSID: Number(id), Type: 'GOOD' as const, Handle: `Buff${id}`, Name, Intro, OnEvent, Skill };
+    }),
+    rows('STATIC', lasting),
+  ),
+);

@@ -73,7 +73,13 @@ export const views = methodsOf<GameScene>()({
 
   pauseIdleBattle(): void {
     this.idleHost.setGamePause();
-    this.campMoveNode.x = AWAY;
+    this.showIdleField(false);
+  },
+
+  /** What moves on a hidden field costs no frames. */
+  showIdleField(isShown: boolean): void {
+    this.campMoveNode.x = isShown ? 0 : AWAY;
+    this.idleHost.view.node.active = isShown;
   },
 
   /** Goes on unless another view shows. A team that was changed meanwhile begins anew. */
@@ -81,7 +87,7 @@ export const views = methodsOf<GameScene>()({
     if (this.mapMoveNode.active || this.gameBattle.active) return;
     if (OnHook.getIsIdleLinUpChange()) this.restartIdleBattle();
     else this.idleHost.setGameResume();
-    this.campMoveNode.x = 0;
+    this.showIdleField(true);
   },
 
   restartIdleBattle(): void {
