@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { GOLD } from '../server/bags';
 import { BATTLESTATES } from '../src/battle/vocabulary';
+import { onHookState } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { Node } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
@@ -73,6 +74,8 @@ it('a changed team of explorers sets out at once, however late the server hears 
 it('what stands before the field lets a fighter behind it be seen', async () => {
   await enter({ advanced: true });
   const sign = see('onHookBtn');
+  OnHook.setOnHookState(onHookState.PAUSE);
+  gameScene.idleHost.recoverGame();
   await live(1);
   expect(sign.opacity).toBe(255);
   const fighter = new Node('fighter');
