@@ -382,7 +382,12 @@ prefab(
         pin={{ top: 98, centerX: 88 }}
         with={whenWide({ active: false })}
       />
-      <label {...onWood.heading} size={34} with={localized('page_storyDungeons.tittle')} pin={{ left: 26, top: 74 }} />
+      <label
+        {...onWood.heading}
+        size={34}
+        with={[localized('page_storyDungeons.tittle'), whenWide({ active: false })]}
+        pin={{ left: 26, top: 74 }}
+      />
       <sprite
         frame="UI/bookStory"
         width={734}

@@ -6,17 +6,7 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
-import {
-  type Label,
-  type Node,
-  type ProgressBar,
-  prefab,
-  type Sprite,
-  stopTweens,
-  type Touch,
-  tween,
-  use,
-} from '../../engine';
+import { type Label, type Node, prefab, stopTweens, type Touch, tween, use } from '../../engine';
 import type { Lost } from '../../fights/fight';
 import { sortData } from '../../heroes/heroOrder';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
@@ -32,20 +22,20 @@ import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
 import type { Placed } from '../../troops/team';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { onPicture, onSheet, onWood } from '../../widgets/captions';
+import { onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { Ground } from '../../widgets/ground';
 import { isWide, place, whenWide } from '../../widgets/place';
-import { showPlayerHead } from '../../widgets/playerHead';
 import { TallColumn } from '../../widgets/tallColumn';
-import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { TextButton, WoodButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
 import { stroyMgr } from '../stroyMgr';
 import type { Run } from './page_stroySelectHero';
-import { runPreview } from './runPreview';
+import { RunHead } from './RunHead';
+import { EnemyHead, runPreview } from './runPreview';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -90,11 +80,9 @@ const SLIDE = 0.3;
 const INTO_BATTLE = 0.5;
 /** How far a finger can move the field */
 const FIELD = { low: -500, high: 50 };
-const EXP_BAR = 94;
 
 /** Before each battle of a run: who waits there, and the team that the player sends. */
 export class page_stroyHeroTroop extends runPreview {
-  upperBlock!: Node;
   field!: Node;
   board!: TroopBoard;
   capacityLabel!: Label;
@@ -110,12 +98,7 @@ export class page_stroyHeroTroop extends runPreview {
   capLabel!: Label;
   editButton!: Node;
   /** Of the endless run */
-  runHead!: Node;
-  head!: Sprite;
-  headKuang!: Sprite;
-  levelLabel!: Label;
-  expLabel!: Label;
-  expBar!: ProgressBar;
+  runHead!: RunHead;
 
   cb?: () => void;
   /** Unset once a battle begins: nobody can be moved any more */
@@ -173,10 +156,10 @@ export class page_stroyHeroTroop extends runPreview {
     Object.assign(this, { state, cb, canclick: true });
     const isStory = state === 'story';
     this.enemyBuff.active = isStory;
-    this.runHead.active = !isStory;
+    this.runHead.node.active = !isStory;
     if (!isStory) {
       endLessMgr.initEndlessHeroBag();
-      this.showRunHead();
+      this.runHead.refresh();
     }
     this.after(0.05, () => audioMgr.playOneShot('SE033'));
     this.showViews(true);
@@ -529,19 +512,11 @@ export class page_stroyHeroTroop extends runPreview {
     this.after(INTO_BATTLE, begin);
   }
 
-  private showRunHead(): void {
-    showPlayerHead(dataMgr.getUserInfo(), this.head, this.headKuang);
-    const { nowLevel, nowExp, nowLavelMaxExp } = endLessMgr.countLevelData();
-    this.levelLabel.text = `${nowLevel}`;
-    this.expLabel.text = `${nowExp}/${nowLavelMaxExp}`;
-    this.expBar.value = Math.min(1, nowExp / nowLavelMaxExp);
-  }
-
   override onReturn(): void {
     if (this.board.moveHero || this.isInCapTain || !this.canclick) return;
     this.refreshTroopBattle(false);
     this.refreshHeroList(true);
-    if (this.state === 'endless') this.showRunHead();
+    if (this.state === 'endless') this.runHead.refresh();
   }
 
   override closeClick(): void {
@@ -586,58 +561,6 @@ function slide(node: Node, top: number, seconds: number): void {
   node.y = from;
   tween(node).to(seconds, { y }, 'smooth').start();
 }
-
-/** Where the run stands, and who waits there */
-const Upper = () => (
-  <node bind="upperBlock" height={200} pin={{ left: 0, right: 0, top: 0 }}>
-    <sprite frame="UI/panelDark" pin={{ left: 8, right: 8, top: 40, bottom: 0 }} opacity={235} />
-    <row gap={16} pin={{ left: 34, top: 60 }}>
-      <label bind="placeLabel" {...onWood.heading} />
-      <label bind="gateLabel" {...onWood.name} />
-    </row>
-    <row gap={8} pin={{ right: 34, top: 58 }}>
-      <sprite frame="UI/fight" width={40} height={40} />
-      <label bind="enemyFight" {...onPicture.title} size={32} color="#FFB8A0" />
-    </row>
-    <mask pin={{ left: 20, right: 20, top: 112, bottom: 8 }}>
-      <row bind="enemyTagRow" gap={6} pin={{ left: 8, centerY: 0 }} />
-      <node bind="enemyBuff" pin="fill">
-        <button width={76} height={76} onClick="showEnemygateBuff" with={ClickSound} pin={{ right: 2, centerY: 0 }}>
-          <sprite bind="enemyBuffIcons" width={60} height={60} />
-        </button>
-        <sprite bindNode="enemyBuffSheet" frame="UI/sheet" width={710} height={80} block onClick="closeEnemygateBuff">
-          <sprite bind="enemyBuffIcons" width={56} height={56} pin={{ left: 14, centerY: 0 }} />
-          <label bind="enemyBuffName" {...onSheet.heading} pin={{ left: 84, centerY: 0 }} />
-          <label
-            bind="enemyBuffText"
-            {...onSheet.text}
-            align="left"
-            width={400}
-            height={72}
-            overflow="shrink"
-            pin={{ left: 236, centerY: 0 }}
-          />
-          <sprite frame="UI/arrow" pin={{ right: 12, centerY: 0 }} />
-        </sprite>
-      </node>
-      <button
-        bindNode="runHead"
-        width={250}
-        height={80}
-        onClick="clickHead"
-        with={ClickSound}
-        pin={{ right: 0, centerY: 0 }}
-      >
-        <sprite bind="head" width={62} height={62} x={-84}>
-          <sprite bind="headKuang" width={74} height={74} />
-        </sprite>
-        <label bind="levelLabel" {...onPicture.count} x={-30} />
-        <progress bind="expBar" frame="UI/track" bar="UI/fillBlue" width={EXP_BAR + 8} height={24} x={44} />
-        <label bind="expLabel" {...onPicture.count} size={18} x={44} />
-      </button>
-    </mask>
-  </node>
-);
 
 /** The enemies' side, and the player's board at its foot */
 const Field = () => (
@@ -717,7 +640,9 @@ prefab(
     <TallColumn name="panel" side={-1} half={HALF}>
       <sprite tiled pin={{ top: 0, bottom: 0, centerX: 0 }} with={use(Ground, { bind: 'floorBoard' })} />
       <Field />
-      <Upper />
+      <EnemyHead>
+        <prefab is={RunHead} bind="runHead" onClick="clickHead" pin={{ right: 0, centerY: 0 }} />
+      </EnemyHead>
       <Footer>
         <BackButton width={142} pin={{ left: 12, centerY: 0 }} />
         <WoodButton

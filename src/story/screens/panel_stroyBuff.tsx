@@ -382,7 +382,7 @@ prefab(
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
     <node name="background" pin="fill" onClick="bgClose" />
-    <TallColumn name="panel" half={{ height: 1000 }}>
+    <TallColumn half={{ height: 1000 }}>
       <label
         bind="chapterLabel"
         {...onWood.heading}

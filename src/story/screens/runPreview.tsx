@@ -11,12 +11,14 @@ import type { WorkTag } from '../../core/store/heroPower';
 import type { BeatenEnemy } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { wholePower } from '../../core/wholePower';
-import { type Label, type Node, type Sprite, tween } from '../../engine';
+import { type Children, type Label, type Node, type Sprite, tween } from '../../engine';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
+import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import type { Ground } from '../../widgets/ground';
 import { page } from '../../widgets/page';
+import { ClickSound } from '../../widgets/textButton';
 import { chapterRow, readPass } from '../chapters';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
 import { describeEnemyBuff } from '../runTexts';
@@ -53,6 +55,7 @@ const floors = {
 
 /** Shows who waits at a run's next gate. */
 export abstract class runPreview extends page {
+  upperBlock!: Node;
   floorBoard!: Ground;
   placeLabel!: Label;
   gateLabel!: Label;
@@ -237,3 +240,41 @@ function powerOf({ BasicG }: StoryChapterRow, gate: number): number {
   const { cpCoe, bossCoe } = cfgMgr.getData('dungeonSettings').storyDungeon.Settings;
   return Math.floor(BasicG * wholePower(cpCoe, gate) * (gate === LAST_GATE ? bossCoe : 1));
 }
+
+/** Where the run stands, and who waits there */
+export const EnemyHead = ({ children }: { children: Children }) => (
+  <node bind="upperBlock" height={200} pin={{ left: 0, right: 0, top: 0 }}>
+    <sprite frame="UI/panelDark" pin={{ left: 8, right: 8, top: 40, bottom: 0 }} opacity={235} />
+    <row gap={16} pin={{ left: 34, top: 60 }}>
+      <label bind="placeLabel" {...onWood.heading} />
+      <label bind="gateLabel" {...onWood.name} />
+    </row>
+    <row gap={8} pin={{ right: 34, top: 58 }}>
+      <sprite frame="UI/fight" width={40} height={40} />
+      <label bind="enemyFight" {...onPicture.title} size={32} color="#FFB8A0" />
+    </row>
+    <mask pin={{ left: 20, right: 20, top: 112, bottom: 8 }}>
+      <row bind="enemyTagRow" gap={6} pin={{ left: 8, centerY: 0 }} />
+      <node bind="enemyBuff" pin="fill">
+        <button width={76} height={76} onClick="showEnemygateBuff" with={ClickSound} pin={{ right: 2, centerY: 0 }}>
+          <sprite bind="enemyBuffIcons" width={60} height={60} />
+        </button>
+        <sprite bindNode="enemyBuffSheet" frame="UI/sheet" width={710} height={80} block onClick="closeEnemygateBuff">
+          <sprite bind="enemyBuffIcons" width={56} height={56} pin={{ left: 14, centerY: 0 }} />
+          <label bind="enemyBuffName" {...onSheet.heading} pin={{ left: 84, centerY: 0 }} />
+          <label
+            bind="enemyBuffText"
+            {...onSheet.text}
+            align="left"
+            width={400}
+            height={72}
+            overflow="shrink"
+            pin={{ left: 236, centerY: 0 }}
+          />
+          <sprite frame="UI/arrow" pin={{ right: 12, centerY: 0 }} />
+        </sprite>
+      </node>
+      {children}
+    </mask>
+  </node>
+);
