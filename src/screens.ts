@@ -128,6 +128,9 @@ const screens = {
   panel_arenaRule: () => import('./arena/screens/panel_arenaRule'),
   panel_friendDate: () => import('./arena/screens/panel_friendDate'),
 
+  // factions
+  page_castle_new: () => import('./factions/screens/page_castle_new'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -141,7 +144,6 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // castle
-  'page_castle_new',
   'panel_castlePeople',
   'panel_newYearTree',
   // shop
