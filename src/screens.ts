@@ -130,6 +130,7 @@ const screens = {
 
   // factions
   page_castle_new: () => import('./factions/screens/page_castle_new'),
+  panel_castlePeople: () => import('./factions/screens/panel_castlePeople'),
 
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
@@ -144,7 +145,6 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // castle
-  'panel_castlePeople',
   'panel_newYearTree',
   // shop
   'page_empireSell',

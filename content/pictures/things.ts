@@ -112,6 +112,10 @@ function floorsOf(tables: Tables): Record<string, ThemeName> {
   );
   const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
   for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
+  // Factions receive guests where they are at home.
+  for (const [faction, { thumbnail }] of Object.entries((tables.Organize ?? {}) as Rows)) {
+    named.push([faction, thumbnail.split('_')[0]]);
+  }
   return { ...ownFloors, ...Object.fromEntries(named) };
 }
 
