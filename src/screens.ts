@@ -87,7 +87,10 @@ const screens = {
   // shop
   panel_addPower: () => import('./shop/screens/panel_addPower'),
   page_shop: () => import('./shop/screens/page_shop'),
+  page_empireSell: () => import('./shop/screens/page_empireSell'),
+  page_shopping: () => withTables('later', () => import('./shop/screens/page_shopping')),
   page_shoppingApp: () => withTables('later', () => import('./shop/screens/page_shoppingApp')),
+  page_shopingDarkGold: () => withTables('later', () => import('./shop/screens/page_shopingDarkGold')),
   panel_shopReward: () => import('./shop/screens/panel_shopReward'),
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
@@ -147,9 +150,6 @@ const comingNames = stillToCome(
   // castle
   'panel_newYearTree',
   // shop
-  'page_empireSell',
-  'page_shopingDarkGold',
-  'page_shopping',
   // activities
   'page_achievement',
   'page_activityHelp',

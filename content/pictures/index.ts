@@ -27,7 +27,7 @@ import { road } from './road';
 import { cover, noise } from './scenes';
 import { scribe } from './scribe';
 import { shine } from './shine';
-import { shopkeepers, shopRooms, stalls, theatre } from './shop';
+import { recharge, shopkeepers, shopRooms, stalls, theatre } from './shop';
 import { cards, signs } from './signs';
 import { slope } from './slope';
 import { speakers } from './speakers';
@@ -103,7 +103,12 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         _1: unknownSender,
       },
     },
-    { background: { cover: cover(), ...mirrors }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
+    {
+      shoppingUI: recharge,
+      background: { cover: cover(), ...mirrors },
+      effect: { noise: noise(), ...motes, ...shine },
+      prop: goodsPictures,
+    },
     marks(),
     stories(),
     {
