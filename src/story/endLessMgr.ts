@@ -124,6 +124,14 @@ class EndLessMgr extends RunTeams {
     };
   }
 
+  /** The same for players: how much there is of how much, and the share of it. */
+  describeLevel(): { level: string; exp: string; share: number } {
+    const { nowLevel, nowExp, nowLavelMaxExp } = this.countLevelData();
+    const level = `${nowLevel}`;
+    if (nowLavelMaxExp <= 0) return { level, exp: 'MAX', share: 1 };
+    return { level, exp: `${nowExp}/${nowLavelMaxExp}`, share: Math.min(1, nowExp / nowLavelMaxExp) };
+  }
+
   getTeamSpace(): number[] {
     const spaces = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.teamheroSpaceLimit;
     const level = Math.max(1, this.countLevelData().nowLevel);

@@ -1,10 +1,11 @@
 /** What surrounds a battle in a room of the endless run. */
 import { TEAMNAME } from '../core/battleKinds';
-import { managers, notice } from '../core/managers';
+import { notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { endLessMgr } from './endLessMgr';
 import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
 import { RunSheet } from './screens/RunSheet';
 
@@ -12,7 +13,7 @@ export const endlessBattle: Fight = {
   question: '是否退出挑战,上阵的所有英雄当前血量减少30%!',
   flee: (lost) => gameScene.openPage('page_stroyHeroTroop', { state: 'endless', ...lost }),
   report({ battleMgrObj }) {
-    const report = reportRun(battleMgrObj, TEAMNAME.ENDLESS, managers.endLessMgr.getEnemyInfo());
+    const report = reportRun(battleMgrObj, TEAMNAME.ENDLESS, endLessMgr.getEnemyInfo());
     return (...answer) => serverMgr.reportEndlessDBattle(report, ...answer);
   },
   result: {
@@ -37,7 +38,7 @@ function goOn(isWin: boolean): void {
   const openFloor = () => {
     // The map may have shown it by itself.
     if (gameScene.getNowPage()?.name === 'page_storyTabPage') return;
-    managers.endLessMgr.countChapterList();
+    endLessMgr.countChapterList();
     gameScene.openPage('page_storyTabPage', { chapter: floors + 1, type: 'endless' });
   };
   const isFloorDone = isWin && floors > 0 && Number.isInteger(floors);

@@ -16,12 +16,10 @@ export class RunHead extends Component {
 
   refresh(): void {
     showPlayerHead(dataMgr.getUserInfo(), this.head, this.headKuang);
-    const { nowLevel, nowExp, nowLavelMaxExp } = endLessMgr.countLevelData();
-    // Behind the last level there is nothing more to reach.
-    const isTop = nowLavelMaxExp <= 0;
-    this.levelLabel.text = `${nowLevel}`;
-    this.expLabel.text = isTop ? 'MAX' : `${nowExp}/${nowLavelMaxExp}`;
-    this.expBar.value = isTop ? 1 : Math.min(1, nowExp / nowLavelMaxExp);
+    const { level, exp, share } = endLessMgr.describeLevel();
+    this.levelLabel.text = level;
+    this.expLabel.text = exp;
+    this.expBar.value = share;
   }
 }
 

@@ -1,7 +1,6 @@
 import { endlessRooms } from '../../battle/display';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -13,6 +12,8 @@ import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
+import { endLessMgr } from '../endLessMgr';
+import { stroyMgr } from '../stroyMgr';
 
 const EXP_BAR = 402;
 const ROOMS = 10;
@@ -56,11 +57,10 @@ export class RunSheet extends Component {
 
   private heroList(): void {
     const bag = dataMgr.getOriHeroBag(BATTLETYPE.STROY_BATTLE);
-    this.showHeroes(managers.stroyMgr.getNowLineUpData()[1].heroes, (pos) => bag[pos], 'page_result');
+    this.showHeroes(stroyMgr.getNowLineUpData()[1].heroes, (pos) => bag[pos], 'page_result');
   }
 
   private heroEndlessList(): void {
-    const { endLessMgr } = managers;
     const [bag, guests] = [dataMgr.getOriHeroBag(BATTLETYPE.ENDLESS_BATTLE), endLessMgr.getEventHeroesBag()];
     this.showHeroes(endLessMgr.getNowLineUpData()[1].heroes, (pos) => bag[pos] ?? guests[pos], 'page_endlessresult');
   }
@@ -79,10 +79,10 @@ export class RunSheet extends Component {
 
   /** The level that the run has reached. */
   refresUserExp(): void {
-    const { nowLevel, nowExp, nowLavelMaxExp } = managers.endLessMgr.countLevelData();
-    this.level.text = `${nowLevel}`;
-    this.exp.text = `${nowExp}/${nowLavelMaxExp}`;
-    this.expBar.width = EXP_BAR * Math.min(1, nowExp / (nowLavelMaxExp || 1));
+    const { level, exp, share } = endLessMgr.describeLevel();
+    this.level.text = level;
+    this.exp.text = exp;
+    this.expBar.width = EXP_BAR * share;
     this.refreshAddExp();
   }
 

@@ -85,7 +85,8 @@ export class item_endlessTechOrBuff extends Component {
 prefab(
   item_endlessTechOrBuff,
   <node width={187} height={184}>
-    <sprite frame="UI/techShelf" width={188} height={52} y={-66} />
+    {/* The board goes on behind the last book. */}
+    <sprite frame="UI/techShelf" width={752} height={52} anchorX={0} x={-94} y={-66} />
     <sprite bindNode="chosen" frame="UI/chosen" width={144} height={152} y={22} active={false} />
     <sprite bind="qualityKuang" width={112} height={129} y={19}>
       <sprite bind="iconSprite" width={66} height={66} x={6} y={14} />

@@ -106,13 +106,11 @@ export class page_endlessMap extends page {
   }
 
   refreshLevel(): void {
-    const { nowLevel, nowExp, nowLavelMaxExp, showDot } = endLessMgr.countLevelData();
-    // Behind the last level there is nothing more to reach.
-    const isTop = nowLavelMaxExp <= 0;
-    this.levelLabel.text = `${nowLevel}`;
-    this.expLabel.text = isTop ? 'MAX' : `${nowExp}/${nowLavelMaxExp}`;
-    this.barUi.width = EXP_BAR * (isTop ? 1 : Math.min(1, nowExp / nowLavelMaxExp));
-    this.pot.active = showDot;
+    const { level, exp, share } = endLessMgr.describeLevel();
+    this.levelLabel.text = level;
+    this.expLabel.text = exp;
+    this.barUi.width = EXP_BAR * share;
+    this.pot.active = isPickPending();
   }
 
   private refreshPlayerHead(): void {

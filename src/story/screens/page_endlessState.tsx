@@ -2,12 +2,11 @@ import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, prefab, Sprite, tween } from '../../engine';
 import { BackButton } from '../../widgets/backButton';
-import { onPicture } from '../../widgets/captions';
+import { onPicture, onWood } from '../../widgets/captions';
 import { ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
-import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
@@ -108,18 +107,13 @@ prefab(
           <Tab kind="eventBuff" text="事件" y={-200} />
         </node>
       </Study>
-      <label
-        text="选着合适的buff让战斗事半功倍"
-        {...onPicture.text}
-        pin={{ top: 28, centerX: 0 }}
-        with={whenWide({ top: 120 })}
-      />
       <Footer>
         <BackButton pin={{ left: 26, centerY: 0 }} />
+        <label text="选着合适的buff让战斗事半功倍" {...onWood.text} pin={{ right: 34, centerY: 0 }} />
       </Footer>
     </Showpiece>
     <Beside tall={760}>
-      <Shelves top={610} />
+      <Shelves top={610} empty="暂无增益" />
     </Beside>
   </node>,
 );

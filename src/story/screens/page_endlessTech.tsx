@@ -119,14 +119,14 @@ export const Study = ({ children }: { children?: Children }) => (
 );
 
 /** Shelves that go on downwards */
-export const Shelves = ({ top }: { top: number }) => (
+export const Shelves = ({ top, empty }: { top: number; empty?: string }) => (
   <sprite
     frame="UI/techWall"
     tiled
     pin={{ left: 0, right: 0, top, bottom: 104 }}
     with={whenWide({ top: 0, bottom: 0 })}
   >
-    <ChoiceList bind="list" list={{ paddingTop: 10 }} pin="fill" />
+    <ChoiceList bind="list" list={{ paddingTop: 10 }} empty={empty} pin="fill" />
   </sprite>
 );
 
