@@ -28,8 +28,8 @@ const chapters: [name: string, floor: string, hero?: string][] = [
   ['羽毛笔', 'snow', '镜中魔影'],
 ];
 
-const POWER = 6000;
-const GROWTH = 1.4;
+const POWER = 4000;
+const GROWTH = 1.43;
 const GATES = 10;
 
 /** Each chapter has a topic and a buff of its own. */

@@ -47,6 +47,8 @@ export const typeText = (fun: number): string =>
 /** A run's buff on a card. One that is offered can be picked up. */
 export class item_stroyBuff extends Component {
   content!: Node;
+  /** What stands on the paper */
+  face!: Node;
   rays!: Node;
   chooseFrame!: Node;
   paper!: Sprite;
@@ -105,8 +107,9 @@ export class item_stroyBuff extends Component {
   }
 
   private reset(): void {
-    const { content, node } = this;
-    for (const each of [content, node, this.seal.node]) stopTweens(each);
+    const { content, face, node } = this;
+    for (const each of [content, face, node, this.seal.node]) stopTweens(each);
+    face.opacity = 255;
     Object.assign(node, { scale: 1, angle: 0 });
     Object.assign(content, { opacity: 255, y: 0 });
     this.chooseFrame.active = this.rays.active = this.isBurnPaper = false;
@@ -146,8 +149,8 @@ export class item_stroyBuff extends Component {
       this.rays.active = false;
       this.seal.frame = null;
     } else this.isBurnPaper = true;
-    tween(this.content)
-      .to(isChosen ? 1 : 1 / BURNING, { opacity: isChosen ? 0 : 120 })
+    tween(isChosen ? this.content : this.face)
+      .to(isChosen ? 1 : 0.5 / BURNING, { opacity: 0 })
       .start();
   }
 
@@ -155,9 +158,7 @@ export class item_stroyBuff extends Component {
     if (!this.isBurnPaper) return;
     this.yuzhiLimit = Math.min(1, this.yuzhiLimit + BURNING * seconds);
     this.fire.threshold = this.yuzhiLimit;
-    if (this.yuzhiLimit < 1) return;
-    this.isBurnPaper = false;
-    this.content.opacity = 0;
+    if (this.yuzhiLimit === 1) this.isBurnPaper = false;
   }
 }
 
@@ -168,22 +169,24 @@ prefab(
     <node bind="content" width={224} height={352}>
       <sprite bind="paper" />
       <sprite bind="window" width={210} height={204} y={72} />
-      <sprite bind="icon" width={112} height={112} y={86} />
-      <label bind="nameLabel" {...onPicture.title} size={31} width={200} height={44} overflow="shrink" y={-2} />
-      <label bind="describe" {...onSheet.text} size={23} width={192} height={94} overflow="shrink" y={-82} />
-      <StarRow bind="stars" scale={0.56} y={-146} />
-      <sprite bindNode="typePlate" frame="UI/plate" width={70} height={34} x={-64} y={148}>
-        <label bind="typeLabel" {...onPicture.text} size={21} bold />
-      </sprite>
-      <sprite bind="seal" scale={0.7} x={88} y={152} />
-      <label
-        bindNode="workLabel"
-        {...onPicture.title}
-        color={colors.gold}
-        with={localized('item_stroyBuff.workLabel')}
-        angle={12}
-        y={60}
-      />
+      <node bind="face">
+        <sprite bind="icon" width={112} height={112} y={86} />
+        <label bind="nameLabel" {...onPicture.title} size={31} width={200} height={44} overflow="shrink" y={-2} />
+        <label bind="describe" {...onSheet.text} size={23} width={192} height={94} overflow="shrink" y={-82} />
+        <StarRow bind="stars" scale={0.56} y={-146} />
+        <sprite bindNode="typePlate" frame="UI/plate" width={70} height={34} x={-64} y={148}>
+          <label bind="typeLabel" {...onPicture.text} size={21} bold />
+        </sprite>
+        <sprite bind="seal" scale={0.7} x={88} y={152} />
+        <label
+          bindNode="workLabel"
+          {...onPicture.title}
+          color={colors.gold}
+          with={localized('item_stroyBuff.workLabel')}
+          angle={12}
+          y={60}
+        />
+      </node>
     </node>
     <sprite bindNode="chooseFrame" frame="UI/chosen" width={240} height={368} active={false} />
   </node>,

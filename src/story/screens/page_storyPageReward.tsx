@@ -71,7 +71,9 @@ export class page_storyPageReward extends page {
   }
 
   override onReturn(): void {
-    this.refreshPage();
+    this.showButton();
+    this.refreshProgress();
+    this.firstPassReward();
   }
 
   refreshPage(): void {
@@ -99,10 +101,13 @@ export class page_storyPageReward extends page {
   // The chapter
 
   private init(): void {
-    const { chapterIndex } = this;
-    this.leaf.show(chapterIndex);
-    this.mainLabel.text = this.leadsOn ? '下一章' : labelKit.text('page_storyPageReward.reward');
+    this.leaf.show(this.chapterIndex);
+    this.showButton();
     this.moveToLatestProgress();
+  }
+
+  private showButton(): void {
+    this.mainLabel.text = this.leadsOn ? '下一章' : labelKit.text('page_storyPageReward.reward');
   }
 
   /** The chapter was read already: the button turns the page. */

@@ -86,10 +86,6 @@ export class page_storyRank extends page {
     this.pageNum = pageNum;
     this.refreshList();
   }
-
-  clickSelfOftenUse(): void {
-    this.self.clickOftenHero();
-  }
 }
 
 prefab(

@@ -22,6 +22,8 @@ const places = [
   { x: 470, scale: 0.8, isMasked: true },
 ];
 const STEP = 235;
+/** Than in the list of chapters */
+const LARGER = 1.3;
 /** Seconds: until the cards move, how long they do, and when after that the lock falls and the page closes */
 const START = 0.5;
 const SLIDE = 1;
@@ -56,6 +58,7 @@ export class page_storyTabPage extends page {
       const card = takeCell(item_storyPage, this.cards);
       card.init(false, today, won, isMasked, number - 1, type);
       Object.assign(card.node, { x, y: 0, scale });
+      card.sheet.scale = LARGER;
       return card;
     });
     this.later(START, () => this.move(cards));
