@@ -1,4 +1,6 @@
 import { newPlayer } from '../../server/newPlayer';
+import { cfgMgr } from '../../src/core/cfgMgr';
+import { MAP_GATE_STATES } from '../../src/core/constants';
 import { EventType, eventMgr } from '../../src/core/eventMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
@@ -19,6 +21,13 @@ export function enterAs(change: (player: EntryReply['player']) => void = () => {
   change(reply.player);
   eventMgr.addEvent(EventType.Asserts, 'refreshAsserts', currencyBar);
   dataMgr.setServerData(reply);
+}
+
+/** The player has passed every map, also those whose gates are still to come. */
+export function passAllMaps({ playerData }: Pick<EntryReply['player'], 'playerData'>): void {
+  for (const { GSID, GateNum } of Object.values(cfgMgr.getData('Maps'))) {
+    playerData.mapRecords[GSID] = Array(3 * GateNum).fill(MAP_GATE_STATES.STAR_3);
+  }
 }
 
 /** A plain hero at a place in the bag. */

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
+import { passAllMaps } from '../../../tests/support/player';
 import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -46,8 +47,9 @@ describe('every event', () => {
     silence();
     player = await enter({
       advanced: true,
-      change: ({ heroBag, equipBag }) => {
-        heroBag.maxNum = equipBag.maxNum = 9999;
+      change: (player) => {
+        passAllMaps(player);
+        player.heroBag.maxNum = player.equipBag.maxNum = 9999;
       },
     });
     gameScene.leaveCamp();

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { exploreAlone } from '../../../server/handlers/idleHandle';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
+import { passAllMaps } from '../../../tests/support/player';
 import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -26,6 +27,7 @@ async function explore(idle: Partial<IdleRecord>, change?: (player: Player) => v
   return enter({
     advanced: true,
     change: (player) => {
+      passAllMaps(player);
       Object.assign(player.playerData.idle, idle);
       change?.(player);
     },
