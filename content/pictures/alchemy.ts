@@ -23,8 +23,8 @@ export const alchemy: Record<string, Picture> = {
   stream: picture(
     150,
     40,
-    `<filter id="soft" x="-.1" y="-1" width="1.2" height="3"><feGaussianBlur stdDeviation="6"/></filter>
-    <path d="M14 20H136" stroke="#ffb040" stroke-width="14" filter="url(#soft)"/>${line('M14 20H136', 4, '#fff0b0')}`,
+    `<filter id="soft" x="-.1" y="-1" width="1.2" height="3"><feGaussianBlur stdDeviation="5"/></filter>
+    <rect x="14" y="11" width="122" height="18" fill="#ff9c2a" filter="url(#soft)"/>${line('M14 20H136', 6, '#ffb84a')}${line('M14 20H136', 3, '#fff4c8')}`,
   ),
   socket: picture(
     88,

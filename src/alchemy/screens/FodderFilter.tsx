@@ -4,7 +4,9 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { runeSets, sortRunes } from '../../items/runeLists';
+import { onSheet } from '../../widgets/captions';
 import { FilterMenu } from '../../widgets/filterMenu';
+import { SortSign } from '../../widgets/sortSign';
 
 const ALL = 'all';
 const texts = (key: string): string[] => languageMgr.getManyStateInfo('panel_alchemy', key);
@@ -26,6 +28,10 @@ export class FodderFilter extends Component {
   sort = true;
   /** The list is to be drawn anew, where it stands or from its top. */
   onChange = (_keepsPlace: boolean): void => {};
+
+  override onLoad(): void {
+    for (const menu of this.menus) menu.dress('UI/sheet', onSheet.text);
+  }
 
   get menus(): FilterMenu[] {
     return [this.sets, this.directions, this.stars];
@@ -106,8 +112,8 @@ prefab(
     <prefab is={FilterMenu} bind="sets" name="sets" width={168} onClick="openFliterName" />
     <prefab is={FilterMenu} bind="directions" name="directions" width={136} onClick="openDirecType" />
     <prefab is={FilterMenu} bind="stars" name="stars" width={124} onClick="openSortType" />
-    <button name="clickSort" frame="UI/plaque" width={72} height={64} onClick="clickSort">
-      <sprite bindNode="sortSprite" frame="UI/arrowDown" scale={1.2} />
+    <button name="clickSort" frame="UI/sheet" width={72} height={64} onClick="clickSort">
+      <SortSign bind="sortSprite" />
     </button>
   </row>,
 );

@@ -81,16 +81,16 @@ export class MergeTable extends Component {
   }
 }
 
-const name = { ...onPicture.text, size: 21, width: 150, height: 50, lineHeight: 24, overflow: 'shrink' } as const;
+const name = { ...onPicture.text, size: 19, width: 128, height: 46, lineHeight: 22, overflow: 'shrink' } as const;
 
 prefab(
   MergeTable,
   <node width={750} height={900}>
     <node name="circle" pin={{ top: 392, centerX: 0 }}>
       <sprite frame="UI/shopNone" width={180} height={180} y={-34}>
-        <sprite bind="result" width={112} height={112} y={8} />
+        <sprite bind="result" width={104} height={104} y={20} />
         <sprite bind="resultQuality" x={-66} y={70} />
-        <label bind="resultName" {...name} size={25} width={176} y={-62} />
+        <label bind="resultName" {...name} size={22} width={168} y={-60} />
       </sprite>
       {sources.map(({ x, y }, i) => (
         <button name={`slot${i}`} width={112} height={112} x={x} y={y} onClick="clickSlot" data={i}>

@@ -43,6 +43,7 @@ export class RuneTable extends Component {
   stone!: RuneStone;
   sockets: RuneStone[] = [];
   streams: Node[] = [];
+  sparks!: Node;
   ring!: Sprite;
   runeName!: Label;
   levelLabel!: Label;
@@ -58,6 +59,11 @@ export class RuneTable extends Component {
   extraText!: Label;
   extras!: Node;
   private rune!: RuneRecord;
+
+  override onLoad(): void {
+    const { sparks } = this;
+    tween(sparks).to(1, { opacity: 120 }, 'smooth').to(1, { opacity: 255 }, 'smooth').forever().start();
+  }
 
   showRune(rune: RuneRecord): void {
     const { ID, direc, star } = runeMgr.getDataDes();
@@ -92,6 +98,7 @@ export class RuneTable extends Component {
   }
 
   showFodder(runes: RuneRecord[]): void {
+    this.sparks.active = runes.length > 0;
     const { ID, direc, star } = runeMgr.getDataDes();
     this.sockets.forEach((socket, i) => {
       const rune = runes[i];
@@ -164,6 +171,24 @@ prefab(
   </sprite>,
 );
 
+/** Where light springs off between the sockets and the rune */
+const sparks = [
+  [-74, 142, 1.5],
+  [-20, 134, 1.4],
+  [52, 146, 1.3],
+  [104, 118, 1],
+  [140, 62, 1.2],
+  [150, -6, 0.9],
+  [128, -64, 1.1],
+  [88, -136, 1.6],
+  [34, -150, 1.4],
+  [-44, -146, 1.3],
+  [-124, -112, 0.9],
+  [-146, -40, 0.8],
+  [-132, 24, 0.8],
+  [-118, 96, 1],
+] as const;
+
 const sockets = Array.from({ length: MOST_FODDER }, (_, i) => socketAt(i));
 
 prefab(
@@ -179,6 +204,11 @@ prefab(
       {sockets.map(({ x, y }) => (
         <prefab is={RuneStone} bind="sockets" x={x} y={y} scale={FODDER} />
       ))}
+      <node bind="sparks">
+        {sparks.map(([x, y, scale]) => (
+          <sprite frame="effect/spark" x={x} y={y} scale={scale} />
+        ))}
+      </node>
       <sprite bind="ring" frame="effect/ring" glow color="#FFD070" opacity={0} />
       <prefab is={RuneStone} bind="stone" scale={2.1} />
       {sockets.map(() => (
@@ -200,7 +230,7 @@ prefab(
         <label bind="mainName" {...onSheet.name} size={27} />
         <label bind="mainValue" {...onSheet.name} size={27} />
         <row bind="next" gap={12}>
-          <sprite frame="UI/arrow" width={34} height={34} />
+          <sprite frame="UI/trend" angle={-90} color={GREEN} />
           <label bind="nextValue" {...onSheet.name} size={29} color={GREEN} />
         </row>
       </row>

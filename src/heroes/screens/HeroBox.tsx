@@ -8,6 +8,7 @@ import { onSheet } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { FilterMenu } from '../../widgets/filterMenu';
+import { SortSign } from '../../widgets/sortSign';
 import { sortData } from '../heroOrder';
 import type { item_fliterHero } from './item_fliterHero';
 import { item_heroHeadUI } from './item_heroHeadUI';
@@ -193,11 +194,7 @@ prefab(
       <label bind="heroTotalNum" {...onSheet.small} color={colors.ink} />
     </row>
     <button name="clickSort" frame="UI/sheet" width={78} height={74} onClick="clickSort" pin={{ right: 196, top: 16 }}>
-      <node bind="btnSort">
-        {[44, 32, 20].map((width, i) => (
-          <sprite frame="UI/light" color={colors.ink} width={width} height={6} x={(width - 44) / 2} y={13 - 13 * i} />
-        ))}
-      </node>
+      <SortSign bind="btnSort" />
     </button>
     <button name="switchFliter" width={172} height={74} onClick="switchFliter" pin={{ right: 14, top: 16 }}>
       <sprite bind="spritefliterBtn" frame="UI/sheet" pin="fill" />
