@@ -237,7 +237,9 @@ prefab(
       <sprite bindNode="extraNote" frame="UI/sheet" width={330} height={42} pin={{ right: 24, top: 106 }}>
         <label bind="extraText" {...onSheet.text} bold color="#7A3CC8" width={310} height={34} overflow="shrink" />
       </sprite>
-      <row bind="extras" gap={4} pin={{ left: 22, top: 156 }} />
+      <scroll horizontal vertical={false} width={668} height={42} pin={{ left: 22, top: 154 }}>
+        <row bind="extras" gap={4} />
+      </scroll>
     </sprite>
   </node>,
 );

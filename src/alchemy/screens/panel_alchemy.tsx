@@ -285,7 +285,7 @@ const Foot = () => (
     <BackButton width={140} pin={{ left: 27, centerY: 0 }} />
     <WoodButton
       bindNode="fullBtn"
-      text="一键选择"
+      text={localized('panel_alchemy.chooseFull')}
       onClick="chooseFull"
       width={180}
       height={76}

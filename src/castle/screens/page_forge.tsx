@@ -430,7 +430,15 @@ prefab(
     </Showpiece>
     <sprite frame="UI/trialDusk" pin="fill" />
     <Showpiece name="panel">
-      <label {...onPicture.title} with={localized('page_forge.tittle')} pin={{ left: 26, top: 32 }} />
+      <label
+        {...onPicture.title}
+        align="left"
+        width={268}
+        height={54}
+        overflow="shrink"
+        with={localized('page_forge.tittle')}
+        pin={{ left: 26, top: 30 }}
+      />
       <Tablet />
       <DungeonFoot />
     </Showpiece>

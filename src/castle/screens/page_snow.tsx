@@ -238,7 +238,15 @@ prefab(
       />
     </TallColumn>
     <Showpiece name="panel">
-      <label {...onPicture.title} with={localized('page_snow.top')} pin={{ left: 26, top: 32 }} />
+      <label
+        {...onPicture.title}
+        align="left"
+        width={350}
+        height={54}
+        overflow="shrink"
+        with={localized('page_snow.top')}
+        pin={{ left: 26, top: 30 }}
+      />
       <DungeonFoot />
     </Showpiece>
     <Beside tall={1000}>

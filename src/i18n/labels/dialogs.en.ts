@@ -11,6 +11,7 @@ export const dialogs: typeof zn = {
     full: 'Vigour is full',
   },
   panel_alchemy: {
+    chooseFull: 'Choose for me',
     StrengthenFliter: 'Set',
     direc: 'Slot',
     type: 'Stars',

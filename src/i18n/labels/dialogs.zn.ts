@@ -9,6 +9,7 @@ export const dialogs = {
     full: '体力已满',
   },
   panel_alchemy: {
+    chooseFull: '一键选择',
     StrengthenFliter: '套装',
     direc: '位置',
     type: '星级',
