@@ -37,6 +37,7 @@ export const rooms: Record<string, Picture> = {
   duel: picture(WIDE, 1334, corners(WIDE, 1334), { density: 1 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
   dawn: picture(WIDE, 1334, dawn(), { density: 1 }),
+  victory: picture(3200, 1334, victory(), { density: 0.8 }),
   tavern: picture(WIDE, 1334, tavern(), { density: 1 }),
 };
 
@@ -510,6 +511,29 @@ function dawn(): string {
     <path d="M0 ${foot + 20}Q600 ${foot - 4} 1200 ${foot + 12}T${WIDE} ${foot + 20}V1334H0Z" fill="url(#meadow)"/>
     ${moonlit(standing(woods), 0.42)}<ellipse cx="400" cy="960" rx="640" ry="290" fill="url(#warm)"/>${fires.join('')}
     ${moonlit(placed(150, 860, 2.1, landmarks.tent()), 0.16)}${placed(170, 1040, 1.3, heap(330, 92, 4))}${placed(640, 1040, 1.3, heap(330, 104, 8))}`;
+}
+
+/** The land of winners, who stand on a green before it */
+function victory(): string {
+  const [width, foot] = [3200, 899];
+  const draw = random(815);
+  const hills = Array.from({ length: 9 }, (_, i) =>
+    hill(400 * i, foot + 34, 900, 110 + 40 * (i % 3), ['#a6cf86', '#98c67a', '#b2d692'][i % 3]),
+  );
+  const far = Array.from({ length: 12 }, (_, i) => mountain(290 * i + 40, foot, 330, 170 + 50 * (i % 3), '#a9c3cf'));
+  const edge: Landmark[] = ['oak', 'pine', 'oak', 'house', 'oak', 'mill', 'pine'];
+  const trees = Array.from(
+    { length: 46 },
+    (_, i): Thing => [edge[i % edge.length], ((i + draw()) * width) / 46, foot + 6 + 14 * draw(), 70 + 34 * draw()],
+  );
+  const tufts = Array.from({ length: 260 }, () => {
+    const [x, y] = [Math.round(draw() * width), Math.round(foot + 40 + draw() * 390)];
+    return `M${x} ${y}l-9 -12m9 12v-17m0 17l9 -12`;
+  });
+  return `${fade('sky', '#2a64a8', '#f2f6cf')}<rect width="${width}" height="${foot + 60}" fill="url(#sky)"/>${far.join('')}${hills.join('')}
+    ${fade('grass', '#8fc958', '#a3d465')}<rect y="${foot}" width="${width}" height="${1334 - foot}" fill="url(#grass)"/>
+    ${line(`M0 ${foot}H${width}`, 3, 'rgba(40,60,40,.5)')}<ellipse cx="1150" cy="1120" rx="720" ry="170" fill="#b4dc74"/>${standing(trees)}
+    ${line(tufts.join(''), 3, '#6aa544')}`;
 }
 
 /** Where heroes are hired: dark boards, on which posters hang, lanterns, and what one drinks here */

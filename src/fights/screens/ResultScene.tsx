@@ -7,6 +7,7 @@ import {
   prefab,
   type Size,
   type Sprite,
+  stage,
   stopTweens,
   tween,
 } from '../../engine';
@@ -14,6 +15,7 @@ import { item_fighter } from '../../heroes/screens/item_fighter';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 
 export interface Fighter {
   id: string;
@@ -76,7 +78,15 @@ export class ResultScene extends Component {
     // The land rises to the horizon of those who stand there, or they come down to its own.
     const apart = HORIZON * (this.all.scale - this.land.node.scale);
     this.land.node.y = Math.min(apart, (HEIGHT * this.land.node.scale - place.height) / 2);
-    this.all.y = this.land.node.y - apart;
+    this.all.position = { x: 0, y: this.land.node.y - apart };
+  }
+
+  /** In wide windows the land is all there is to see, and who stands there stands aside. */
+  fill(x: number): void {
+    const { width, height } = stage.size;
+    Object.assign(this.node, { width, height, x: 0, y: 0 });
+    Object.assign(this.land.node, { scale: 1, y: 0 });
+    Object.assign(this.all, { scale: Math.min(LARGEST, (width + 2 * x) / WIDTH), x, y: 0 });
   }
 
   override update(seconds: number): void {
@@ -143,7 +153,7 @@ const papers = ['#F2C94C', '#E0614A', '#6FB0EC', '#FFFFFF', '#7CC043'];
 prefab(
   ResultScene,
   <mask>
-    <sprite bind="land" frame="UI/victoryLand" />
+    <sprite bind="land" frame="UI/victoryLand" with={whenWide({ frame: 'room/victory' })} />
     <sprite bindNode="gloom" frame="UI/light" color="#2F558C" opacity={110} pin="fill" />
     <node bind="all">
       <node bind="shine">

@@ -15,14 +15,14 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { page } from '../../widgets/page';
+import { isWide, whenWide } from '../../widgets/place';
 import type { EndedBattle, Fight } from '../fight';
 import { leaveBattle } from '../leaving';
 import { ResultScene } from './ResultScene';
 import { ResultSheet, SHEET_WIDTH } from './ResultSheet';
 
-/** From this width on the scene has its place beside the table rather than above it. */
-const WIDE = 1250;
 const TABLE_WIDTH = 750;
+const AIR = 24;
 const TABLE_HEAD = 24;
 const TABLE_FOOT = 130;
 const PATIENCE = (3 * Constant.A_SEC_TIME) / 1000;
@@ -75,16 +75,14 @@ export class page_battleResult extends page {
     audioMgr.playOneShot(this.isWin ? 'SE001' : 'SE002');
   }
 
-  /** Upright the scene has what the table leaves it, in a wide window the whole height. */
+  /** The table is as high as what lies on it. The scene has what it leaves, in wide windows all that is beside it. */
   override update(): void {
     const { width, height } = this.node;
-    const isWide = width >= WIDE && this.sheets.height > 0;
-    const table = isWide
-      ? { width: TABLE_WIDTH, height }
-      : { width, height: this.sheets.height + TABLE_HEAD + TABLE_FOOT };
-    const scene = isWide ? { width: width - TABLE_WIDTH, height } : { width, height: height - table.height };
-    Object.assign(this.table, table, { x: (width - table.width) / 2, y: (table.height - height) / 2 });
-    this.scene.fit({ ...scene, x: (scene.width - width) / 2, y: (height - scene.height) / 2 });
+    const table = this.sheets.height + TABLE_HEAD + TABLE_FOOT;
+    const x = isWide() ? (width - TABLE_WIDTH) / 2 - AIR : 0;
+    Object.assign(this.table, { width: isWide() ? TABLE_WIDTH : width, height: table, x, y: (table - height) / 2 });
+    if (isWide()) this.scene.fill(-(TABLE_WIDTH + AIR) / 2);
+    else this.scene.fit({ width, height: height - table, x: 0, y: table / 2 });
   }
 
   private fighters() {
@@ -207,8 +205,14 @@ prefab(
   <node pin="fill" block onClick="closeClick">
     <node name="panel" pin="fill">
       <prefab is={ResultScene} bind="scene" />
-      <sprite bindNode="table" frame="UI/counter" tiled>
-        <sprite frame="UI/light" color="#D9A45B" height={6} pin={{ left: 0, right: 0, top: 0 }} />
+      <sprite bindNode="table" frame="UI/counter" tiled with={whenWide({ frame: 'UI/tray', tiled: false })}>
+        <sprite
+          frame="UI/light"
+          color="#D9A45B"
+          height={6}
+          pin={{ left: 0, right: 0, top: 0 }}
+          with={whenWide({ active: false })}
+        />
         <column bind="sheets" gap={18} y={(TABLE_FOOT - TABLE_HEAD) / 2}>
           <ResultSheet bind="targets" title={localized('page_battleResult.target')} height={210}>
             <column gap={8} y={-12}>
