@@ -67,7 +67,8 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       UI: {
         ...together('kit', { ...kit, ...tokens }),
-        ...together('camp', { ...signs, ...textures, ...boards }),
+        ...together('camp', { ...signs, ...textures }),
+        ...together('boards', boards),
         ...together('cards', cards),
         ...together('troops', troops),
         ...together('storehouse', furniture),
@@ -122,6 +123,8 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       ...onSheet(folders, 'camp'),
       ...pick(folders, ['floor/grass', 'horizon/grass', 'hero/head10101', 'headKuang/1']),
     },
+    // What wide windows show of the main scene in place of some of that
+    wideCamp: { ...onSheet(folders, 'boards'), ...pick(folders, ['wideFloor/grass', 'wideHorizon/grass']) },
     troop: onSheet(folders, 'troop'),
     kit: onSheet(folders, 'kit'),
     PreloadImages: within(folders, preloaded),

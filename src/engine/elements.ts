@@ -44,6 +44,8 @@ export interface NodeAttributes {
   active?: boolean;
   /** So many pixels beyond its edges a tap still counts. What a thumb must hit is at least 80 wide, reach included. */
   reach?: number;
+  /** Nothing shows through its picture: where that fills the window, what lies behind isn't drawn. */
+  opaque?: boolean;
   /**
    * The field of the prefab's component that gets what this tag makes: its Sprite, Label, Button …, or the Node itself
    * for the tags that only hold others (node, row, column, grid, mask). A field that starts as a list collects all that

@@ -30,6 +30,8 @@ export class Node {
   touchListeners: TouchListener[] | null = null;
   /** So far beyond its edges the node still hears touches: small marks need it. */
   reach = 0;
+  /** Nothing shows through its picture: where that fills the window, what lies behind isn't drawn. */
+  opaque = false;
 
   /** The renderer's own object for this node, and the `Change` bits not yet reported to it. */
   view: unknown = null;

@@ -10,4 +10,6 @@ class Covering extends Component {
 }
 
 /** The picture behind a whole scene or page. */
-export const Backdrop = (attributes: NodeAttributes & { frame?: string }) => <sprite with={Covering} {...attributes} />;
+export const Backdrop = (attributes: NodeAttributes & { frame?: string }) => (
+  <sprite with={Covering} opaque {...attributes} />
+);

@@ -21,7 +21,7 @@ export const Panorama = ({ land, bind, room, children }: Attributes) => (
     </node>
     <node pin="fill" active={false} with={whenWide({ active: true })}>
       {room ? (
-        <sprite frame={`room/${room}`} tiled width={4800} height={1334} pin={{ top: 0, left: 0 }} />
+        <sprite opaque frame={`room/${room}`} tiled width={4800} height={1334} pin={{ top: 0, left: 0 }} />
       ) : (
         <Landscape land={land} bind={bind} />
       )}
@@ -31,7 +31,7 @@ export const Panorama = ({ land, bind, room, children }: Attributes) => (
 
 const Landscape = ({ land, bind }: Pick<Attributes, 'land' | 'bind'>) => (
   <node pin="fill">
-    <sprite tiled height={1400} pin={{ top: 0, centerX: 0 }} with={use(Ground, { bind, land })} />
+    <sprite opaque tiled height={1400} pin={{ top: 0, centerX: 0 }} with={use(Ground, { bind, land })} />
     <sprite
       height={730}
       anchorY={0}

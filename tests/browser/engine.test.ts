@@ -27,7 +27,9 @@ const opened = openPages(async (page) => {
 async function openEngine(page: Page) {
   await page.goto('http://localhost/');
   await page.addScriptTag({ type: 'module', content: await script });
-  await page.evaluate('open()');
+  // A busy machine runs the script later.
+  await page.waitForFunction('globalThis.openScene');
+  await page.evaluate('openScene()');
 }
 
 test('draws pictures with their effects, masks and order, and again after the graphics memory was lost', async () => {
@@ -64,6 +66,19 @@ test('draws a frame only when something that shows has changed', async () => {
   await expect.poll(() => page.evaluate('drawnSoFar()')).toBeGreaterThan(before);
   await page.evaluate('showLate()');
   await expect.poll(() => drawnAfter('pulse')).toBeGreaterThan(2);
+});
+
+test('what lies behind something opaque is not drawn, nor does it cause drawing', async () => {
+  const { page } = opened;
+  const drawnAfter = (deed: string) => page.evaluate<number>(`drawnAfter("${deed}")`);
+  const shows = (colour: string) =>
+    expect.poll(() => page.evaluate('colours()')).toHaveProperty('tinted', [colour, colour]);
+  await shows('#3366ff');
+  expect(await drawnAfter('lid')).toBe(1);
+  for (const deed of ['move', 'effect', 'camera', 'pulse']) expect(await drawnAfter(deed), deed).toBe(0);
+  await shows('#0000ff');
+  expect(await drawnAfter('lid')).toBeGreaterThan(0);
+  await shows('#3366ff');
 });
 
 test('a picture that was lost on the way comes at another try', async () => {

@@ -278,7 +278,7 @@ prefab(
   page_mapGate,
   <node pin="fill" block>
     <Panorama bind="lands">
-      <sprite frame="UI/table" pin="fill" />
+      <sprite opaque frame="UI/table" pin="fill" />
       <TallColumn half={HALF}>
         {[-1, 1, 0].map((side) => (
           <sprite bind="backgrounds" scaleX={side ? -1 : 1} pin={{ top: 0, centerX: side * LAND_WIDTH }} />

@@ -88,7 +88,7 @@ export class EffectShader extends Shader {
 
   constructor(
     readonly effect: Effect,
-    private readonly node: Node,
+    readonly node: Node,
   ) {
     super({
       glProgram: GlProgram.from({ vertex, fragment: fragment(effect.kind), name: effect.kind }),

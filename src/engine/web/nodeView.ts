@@ -9,6 +9,7 @@ import { RADIANS } from '../geometry';
 import { Skeleton } from '../motion/skeleton';
 import type { Node } from '../node';
 import { BoxDrawing } from './boxDrawing';
+import { covers } from './covers';
 import type { Drawing } from './drawing';
 import { LetterDrawing } from './letterDrawing';
 import { PictureDrawing } from './pictureDrawing';
@@ -31,10 +32,12 @@ export class NodeView extends ViewContainer {
   private drawn: Container | null = null;
   private clip: Graphics | null = null;
   private isComplete = false;
+  private isCovered = false;
 
   constructor(readonly node: Node) {
     super({});
     node.view = this;
+    if (node.opaque) covers.known.add(this);
     this.place();
     this.show();
   }
@@ -74,17 +77,33 @@ export class NodeView extends ViewContainer {
   }
 
   override destroy(): void {
+    covers.known.delete(this);
     this.drawing?.destroy();
     this.clip?.destroy();
     super.destroy();
     this.node.view = null;
   }
 
+  /** Whether its picture is there, and is drawn. */
+  get isDrawn(): boolean {
+    return this.pieces.length > 0 || this.drawn !== null;
+  }
+
+  /** Something opaque lies before it now, or no longer. */
+  cover(isCovered: boolean): void {
+    this.isCovered = isCovered;
+    this.visible = this.isSeen;
+  }
+
+  private get isSeen(): boolean {
+    return this.node.active && this.node.opacity > 0 && !this.isCovered;
+  }
+
   /** Nobody asks PixiJS for it. */
   protected override updateBounds(): void {}
 
   private show(): void {
-    this.visible = this.node.active && this.node.opacity > 0;
+    this.visible = this.isSeen;
     this.alpha = this.node.opacity / 255;
     if (!this.node.active || this.isComplete) return;
     this.isComplete = true;

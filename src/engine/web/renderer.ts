@@ -4,6 +4,7 @@ import { Change, changes } from '../changes';
 import type { Node } from '../node';
 import { stage } from '../stage';
 import { atlases } from './atlases';
+import { covers } from './covers';
 import { worn } from './effects';
 import { batchGlow } from './glow';
 import { graphics } from './graphics';
@@ -24,6 +25,8 @@ export class Renderer {
   private readonly root = new Container();
   /** What the window shows is no longer what was drawn last. */
   private isStale = true;
+  /** Something may have come to light, or gone behind something else. */
+  private hasMoved = true;
   /** The graphics memory was lost and isn't filled again yet. */
   private isEmpty = false;
 
@@ -70,13 +73,20 @@ export class Renderer {
     this.root.scale.set(scale);
     graphics.density = scale * this.pixi.resolution;
     renewTexts(stage.root);
+    this.hasMoved = true;
     this.renew();
   }
 
   draw(): void {
     changes.drain(this.follow);
-    for (const { shows } of cameras) if ((shows?.view as NodeView | null)?.followCamera()) this.renew();
-    for (const effect of worn) if (effect.follow()) this.renew();
+    for (const { shows } of cameras) {
+      if (!(shows?.view as NodeView | null)?.followCamera()) continue;
+      this.hasMoved = true;
+      if (!covers.hide(shows!)) this.renew();
+    }
+    if (this.hasMoved) covers.settle();
+    this.hasMoved = false;
+    for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
     if (!this.isStale || this.isEmpty) return;
     this.isStale = false;
     this.pixi.render(this.root);
@@ -86,7 +96,9 @@ export class Renderer {
     const view = node.view as NodeView;
     if (change & Change.Gone) view.destroy();
     else view.update(change);
+    this.hasMoved ||= node.opaque || (change & (Change.Children | Change.Shown)) > 0;
     // What is hidden may go on moving.
-    if (node.activeInHierarchy || (change & Change.Shown && node.parent?.activeInHierarchy)) this.renew();
+    const isShown = node.activeInHierarchy || (change & Change.Shown && node.parent?.activeInHierarchy);
+    if (isShown && !covers.hide(node)) this.renew();
   };
 }

@@ -336,7 +336,7 @@ const Help = () => (
 prefab(
   page_onHook,
   <node pin="fill" block>
-    <sprite frame="UI/light" color="#86B35A" pin="fill" />
+    <sprite opaque frame="UI/light" color="#86B35A" pin="fill" />
     <node bind="touchNode" pin="fill" block>
       <Beside>
         <node pin={{ left: 0, right: 0, top: 157, bottom: 656 }} with={whenWide({ top: 400, bottom: 0 })}>

@@ -304,7 +304,7 @@ const Striker = (side: -1 | 1) => (
         y={16}
         with={use(scrollLabel, { bind: 'maxInjureLabel' })}
       />
-      <label {...statistics} x={side * -45} y={-18} scale={0.75} opacity={0} with={whenWide({ opacity: 255 })} />
+      <label {...statistics} x={side * -45} y={-18} scale={0.75} active={false} with={whenWide({ active: true })} />
     </node>
   </button>
 );
@@ -314,7 +314,7 @@ const Foot = () => (
     <Counter height={170} wide={{ height: 140, right: 24, width: 440 }} />
     {Striker(-1)}
     {Striker(1)}
-    <label {...statistics} pin={{ bottom: 50, centerX: -62 }} with={whenWide({ opacity: 0 })} />
+    <label {...statistics} pin={{ bottom: 50, centerX: -62 }} with={whenWide({ active: false })} />
     <node pin={{ bottom: 85, centerX: 0 }} with={whenWide({ centerX: null, right: 244, bottom: 66 })}>
       <node x={-300} with={whenWide({ x: -130 })}>
         <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} onClick="giveUp" />

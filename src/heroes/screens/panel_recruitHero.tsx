@@ -335,7 +335,7 @@ prefab(
         x={-336}
       />
     </TallColumn>
-    <Backdrop bind="paper" frame="UI/cardPaper" />
+    <Backdrop bind="paper" frame="UI/cardPaper" opaque={false} />
     <TallColumn {...HERO}>
       <node bind="portrait" width={PORTRAIT} height={PORTRAIT} anchorY={0} y={STAND}>
         <node y={PORTRAIT / 2}>

@@ -19,6 +19,7 @@ import { pomelo } from '../../net/pomelo';
 import { serverMgr, serverState } from '../../net/serverMgr';
 import { loginSettings, netSettings } from '../../net/settings';
 import { noticeMgr } from '../../widgets/noticeMgr';
+import { isWide } from '../../widgets/place';
 
 /** What has come since the last boot began. An earlier one that is still loading counts for nothing. */
 let arrived = { tables: false, kit: false };
@@ -82,9 +83,10 @@ async function loadRest(loading: typeof arrived): Promise<void> {
 async function prepareCamp(): Promise<void> {
   const game = [stage.preload('Game'), cfgMgr.bring('game')];
   await assets.loadFolder('camp', '', 'picture').catch(console.error);
+  if (isWide()) await assets.loadFolder('wideCamp', '', 'picture').catch(console.error);
   const troop = [stage.preload('page_noviceLineup'), assets.loadFolder('troop', '', 'picture')];
   const coming = Promise.allSettled([...game, ...troop]);
-  for (const bundle of ['login', 'camp']) await assets.unpack(bundle);
+  for (const bundle of ['login', 'camp', ...(isWide() ? ['wideCamp'] : [])]) await assets.unpack(bundle);
   await coming;
   await assets.unpack('troop');
 }

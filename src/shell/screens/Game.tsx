@@ -213,7 +213,7 @@ const Footer = () => (
 const Rim = () => (
   <node>
     {[-1, 1].map((side) => (
-      <sprite frame="UI/stile" height={9000} x={side * 369} y={-2200} anchorY={0} with={whenWide({ opacity: 0 })} />
+      <sprite frame="UI/stile" height={9000} x={side * 369} y={-2200} anchorY={0} with={whenWide({ active: false })} />
     ))}
   </node>
 );
@@ -246,10 +246,10 @@ prefab(
   GameScene,
   <node>
     <node name="Canvas" pin="fill">
-      <sprite frame="UI/table" pin="fill" with={whenWide({ opacity: 0 })} />
+      <sprite frame="UI/table" pin="fill" />
       <node bind="world">
         <node bind="campMoveNode">
-          <sprite tiled height={4800} y={-800} anchorY={0.16} with={use(Ground, { bind: 'mianFloor' })} />
+          <sprite opaque tiled height={4800} y={-800} anchorY={0.16} with={use(Ground, { bind: 'mianFloor' })} />
           <sprite height={1000} anchorY={0} with={use(Ground, { bind: 'horizon', part: 'Horizon' })} />
           <Rim />
           <prefab is={mainBattle} bind="idleHost" />
@@ -263,7 +263,13 @@ prefab(
           <node bind="gateBtnParent" />
         </node>
         <node bind="gameBattle" active={false}>
-          <sprite bindNode="battleFloor" tiled anchorY={0} with={use(Ground, { bind: 'battleHost.floorBoard' })} />
+          <sprite
+            bindNode="battleFloor"
+            opaque
+            tiled
+            anchorY={0}
+            with={use(Ground, { bind: 'battleHost.floorBoard' })}
+          />
           <Rim />
           <prefab is={gameBattle} bind="battleHost" />
         </node>

@@ -88,6 +88,7 @@ prefab(
       <box width={10} height={10} />
     </node>
     <edit name="digits" bind="digits" width={400} height={80} size={40} allowed={/\d|[一-龥]/} maxLength={4} />
+    <box name="lid" opaque width={4000} height={4000} color="#0000FF" active={false} />
   </node>,
 );
 
@@ -140,6 +141,10 @@ const deeds = {
   effect: () => void (shrinking.radius += 0.1),
   pulse: () => void (scene().late.effect = outline('#00FF00')),
   camera: () => void (scene().camera.height += 10),
+  lid() {
+    const lid = stage.scene.search('lid')!;
+    lid.active = !lid.active;
+  },
   loseGraphics,
 };
 
@@ -153,7 +158,7 @@ async function loseGraphics(): Promise<void> {
   await restored;
 }
 
-async function open(): Promise<void> {
+async function openScene(): Promise<void> {
   await openBrowser();
   for (const name of ['dot', 'late']) {
     pictures.add({ name, atlas: `${name}.png`, at: [0, 0, 8, 8], width: 8, height: 8 });
@@ -185,7 +190,7 @@ const showLate = () => {
 };
 
 Object.assign(globalThis, {
-  open,
+  openScene,
   colours,
   drawnAfter,
   drawnSoFar: () => drawn,
