@@ -7,7 +7,16 @@ import type { PropCounts } from '../../core/store/playerData';
 import type { GivenHero } from '../../core/store/rows';
 import { getLatestReset } from '../../core/store/runs';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, grey, type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
+import {
+  type Children,
+  Component,
+  grey,
+  type Label,
+  type Node,
+  prefab,
+  type ScrollView,
+  type Sprite,
+} from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
@@ -52,6 +61,7 @@ export class page_storyPageReward extends page {
   timeLabel!: Label;
   bag!: Node;
   bagList!: Node;
+  bagEmpty!: Node;
   bagView!: ScrollView;
   rule!: Node;
   ruleList!: Node;
@@ -221,6 +231,7 @@ export class page_storyPageReward extends page {
     this.bag.active = true;
     const { props, heroes } = this.isSettled ? { props: [], heroes: [] } : this.storeData();
     this.showRewards(this.bagList, props, heroes);
+    this.bagEmpty.active = props.length + heroes.length === 0;
     this.bagView.scrollToStart();
   }
 
@@ -353,22 +364,30 @@ const Road = () => (
   </scroll>
 );
 
+/** A sheet over the page */
 const Overlay = ({
   bind,
   close,
   title,
-  list,
   view,
-}: Record<'bind' | 'close' | 'list' | 'view', string> & { title: 'result' | 'labelDes' }) => (
+  height,
+  children,
+}: Record<'bind' | 'close' | 'view', string> & {
+  title: 'result' | 'labelDes';
+  height: number;
+  children: Children;
+}) => (
   <node bind={bind} pin="fill" active={false}>
     <Shade onClick={close} />
-    <Parchment name="sheet" title={localized(`page_storyPageReward.${title}`)} width={680} height={820} onClose={close}>
-      <scroll bind={view} width={600} height={650} pin={{ top: 118, centerX: 0 }} bar="UI/scrollbar">
-        {title === 'result' ? (
-          <grid bind={list} width={600} columns={4} gap={30} lineGap={74} padding={[30, 16, 30, 70]} />
-        ) : (
-          <column bind={list} width={580} />
-        )}
+    <Parchment
+      name="sheet"
+      title={localized(`page_storyPageReward.${title}`)}
+      width={680}
+      height={height}
+      onClose={close}
+    >
+      <scroll bind={view} width={600} height={height - 160} pin={{ top: 118, centerX: 0 }} bar="UI/scrollbar">
+        {children}
       </scroll>
     </Parchment>
   </node>
@@ -451,7 +470,14 @@ prefab(
         />
       </Footer>
     </TallColumn>
-    <Overlay bind="bag" close="closeBag" title="result" list="bagList" view="bagView" />
-    <Overlay bind="rule" close="closeRule" title="labelDes" list="ruleList" view="ruleView" />
+    <Overlay bind="bag" close="closeBag" title="result" view="bagView" height={560}>
+      <column width={600}>
+        <grid bind="bagList" width={600} columns={4} gap={30} lineGap={74} padding={[30, 16, 30, 70]} />
+        <label bindNode="bagEmpty" {...onSheet.note} text="暂无奖励" />
+      </column>
+    </Overlay>
+    <Overlay bind="rule" close="closeRule" title="labelDes" view="ruleView" height={820}>
+      <column bind="ruleList" width={580} />
+    </Overlay>
   </node>,
 );
