@@ -1,6 +1,7 @@
 /** Endless runs, from the list of heroes over the first boss to the second floor, and how they end. */
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../server/player';
+import { TEAMNAME } from '../src/core/battleKinds';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
 import { platform } from '../src/engine';
@@ -179,6 +180,27 @@ it('lets a guest fight along, and takes a share of the life of those who give up
   expect(run().nowLayer).toBe(1);
 });
 
+it('makes heroes tougher whose player has learnt how', async () => {
+  await beginInRoom();
+  const life = async () => {
+    await placeTeam([2, 4], [6, 4]);
+    await startBattle();
+    const team = gameScene.getGameBattle().getBattleMgrObj()!.getTeamByName(TEAMNAME.PLAYER)!;
+    const full = team.getTeamHeroes().map((hero) => hero.battleAttris.HP);
+    await tap('giveUp');
+    await opened('panel_tip');
+    await tap('panel_tip/onSure');
+    await opened('page_stroyHeroTroop');
+    await pass(1);
+    return full;
+  };
+  const before = await life();
+  run().tech = { 3024: 4 };
+  await reload();
+  const after = await life();
+  for (const i of [0, 1]) expect(after[i]! / before[i]!).toBeGreaterThan(1.1);
+});
+
 it('ends when nobody stands, and is paid once though the line drops', async () => {
   await beginInRoom((run, { heroBag }) => {
     run.awardRecords = [ELITE, ELITE];
@@ -215,6 +237,24 @@ it('may be begun three times a week', async () => {
   vi.setSystemTime(Date.now() + 7 * 86400000);
   await setOut(1);
   expect(run().openTimes).toBe(1);
+});
+
+it('can be swept, once that is learnt', async () => {
+  await begin(({ playerData }) => {
+    Object.assign(playerData.endlessDungeon!, { tech: {}, topLayer: 10 });
+  });
+  await open('page_storyDungeons');
+  await pass(0.8);
+  await tap('sweep');
+  expect(notices.splice(0)).toEqual(['研习“轻车熟路”后可以扫荡']);
+  run().tech = { 3031: 1 };
+  await comeBack(player);
+  await open('page_storyDungeons');
+  await pass(0.8);
+  const dust = player.count(DUST);
+  await tap('sweep');
+  await opened('panel_result');
+  expect([player.count(DUST) - dust, run().openTimes]).toEqual([75, 1]);
 });
 
 it('is strengthened by techniques, which can be given back, and its dust buys other things', async () => {
