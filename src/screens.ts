@@ -87,7 +87,10 @@ const screens = {
   // shop
   panel_addPower: () => import('./shop/screens/panel_addPower'),
   page_shop: () => import('./shop/screens/page_shop'),
+  page_empireSell: () => import('./shop/screens/page_empireSell'),
+  page_shopping: () => withTables('later', () => import('./shop/screens/page_shopping')),
   page_shoppingApp: () => withTables('later', () => import('./shop/screens/page_shoppingApp')),
+  page_shopingDarkGold: () => withTables('later', () => import('./shop/screens/page_shopingDarkGold')),
   panel_shopReward: () => import('./shop/screens/panel_shopReward'),
   panel_confirmPurchaseDialog: () => import('./shop/screens/panel_confirmPurchaseDialog'),
 
@@ -128,6 +131,10 @@ const screens = {
   panel_arenaRule: () => import('./arena/screens/panel_arenaRule'),
   panel_friendDate: () => import('./arena/screens/panel_friendDate'),
 
+  // factions
+  page_castle_new: () => import('./factions/screens/page_castle_new'),
+  panel_castlePeople: () => import('./factions/screens/panel_castlePeople'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -141,13 +148,8 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // castle
-  'page_castle_new',
-  'panel_castlePeople',
   'panel_newYearTree',
   // shop
-  'page_empireSell',
-  'page_shopingDarkGold',
-  'page_shopping',
   // activities
   'page_achievement',
   'page_activityHelp',

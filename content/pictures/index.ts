@@ -10,6 +10,7 @@ import { arena } from './arena';
 import { books, boons, chapterPictures, covers, endlessScene } from './books';
 import { type Picture, together } from './draw';
 import { duel } from './duel';
+import { embassy, unknownSender } from './embassy';
 import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
@@ -26,7 +27,7 @@ import { road } from './road';
 import { cover, noise } from './scenes';
 import { scribe } from './scribe';
 import { shine } from './shine';
-import { shopkeepers, shopRooms, stalls, theatre } from './shop';
+import { recharge, shopkeepers, shopRooms, stalls, theatre } from './shop';
 import { cards, signs } from './signs';
 import { slope } from './slope';
 import { speakers } from './speakers';
@@ -82,6 +83,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('duel', duel),
         ...together('tower', tower),
         ...together('towerGate', mirrorCards),
+        ...together('embassy', embassy),
         ...together('books', books),
         ...together('boons', boons),
         ...covers,
@@ -96,9 +98,18 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('theatre', theatre),
       },
       hero: heroPictures(heroes),
-      force: { ...speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes), ...shopkeepers },
+      force: {
+        ...speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
+        ...shopkeepers,
+        _1: unknownSender,
+      },
     },
-    { background: { cover: cover(), ...mirrors }, effect: { noise: noise(), ...motes, ...shine }, prop: goodsPictures },
+    {
+      shoppingUI: recharge,
+      background: { cover: cover(), ...mirrors },
+      effect: { noise: noise(), ...motes, ...shine },
+      prop: goodsPictures,
+    },
     marks(),
     stories(),
     {

@@ -3,7 +3,7 @@ import { dab, eyes, flat, limb, line, placed, type Stroke, solid, turned } from 
 import { icon, mix, type Picture, palette, picture, sign } from './draw';
 import { bust } from './people';
 import { boat } from './road';
-import { coin } from './signs';
+import { coin, gem, ingot } from './signs';
 
 const ink = palette.outline;
 const gold = '#f0bc54';
@@ -34,6 +34,14 @@ export const shopkeepers: Record<string, Picture> = {
   captain: picture(800, 800, captain(), { density: 0.75 }),
 };
 
+/** What real money would buy: six heaps of diamonds, and six gifts */
+export const recharge: Record<string, Picture> = Object.fromEntries(
+  ['#e8604a', '#6fae4a', '#9a62d0', '#4f8fd0', '#e0a03a', '#4fa8a0'].flatMap((colour, i) => [
+    [`diamonds${i + 1}`, picture(160, 140, gems(i + 1))],
+    [`gift${i + 1}`, picture(140, 140, sign('present', 140, colour))],
+  ]),
+);
+
 /** What is behind the shops in wide windows */
 export const shopRooms: Record<string, Picture> = {
   stall: picture(WIDE, HIGH, wideStall(), { density: 1 }),
@@ -44,8 +52,8 @@ export const shopRooms: Record<string, Picture> = {
 export const theatre: Record<string, Picture> = {
   theatreAwning: picture(750, 130, awning()),
   velvet: picture(750, 1600, cloth(750, 1600), { density: 0.6 }),
-  monthCard: picture(560, 190, monthCard('#c8503c')),
-  foreverCard: picture(560, 190, monthCard('#3f6fa8')),
+  monthCard: picture(560, 190, monthCard('#c8503c', 'calendar')),
+  foreverCard: picture(560, 190, monthCard('#3f6fa8', 'infinity')),
   bulbs: picture(220, 170, bulbs()),
   cord: picture(12, 80, line('M6 -4V84', 11, ink) + line('M6 -4V84', 5, gold)),
   shopSign: picture(100, 83, shopSign(), { border: [26, 26, 26, 26] }),
@@ -54,6 +62,7 @@ export const theatre: Record<string, Picture> = {
   curtains: picture(710, 400, curtains(true)),
   curtainsShut: picture(710, 400, curtains(false)),
   '9903_1': picture(76, 76, heap()),
+  ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((rows) => [`darkGold${rows}`, picture(150, 130, ingots(rows))])),
   /** Backgrounds by type: 1 to 3, all others, spring */
   ...Object.fromEntries(
     ['#4f8fd0', '#5fa04a', '#9a62d0', '#c08a4a', '#d8503c'].map((colour, i) => [`bundle${i + 1}`, bundle(colour)]),
@@ -125,8 +134,7 @@ function captain(): string {
     limb('M120 250Q90 120 210 96Q380 10 540 92Q680 110 650 250Q400 150 120 250Z', '#24365c', [-16, -14]),
     line('M124 246Q400 148 646 246', 26),
     line('M124 246Q400 148 646 246', 12, '#f0c050'),
-    flat('M340 92H430L418 150Q384 178 352 150Z', '#fffaf0', 7),
-    line('M368 116V118M402 116V118M372 142H398', 12),
+    icon('anchor', 385, 134, 92, '#f0c050'),
     limb('M430 640L640 590L650 640L470 690Z', '#c88a4a', [-6, -8]),
     flat('M640 576L712 560L724 640L652 652Z', '#f4e4c0', 8),
   ].join('');
@@ -357,6 +365,37 @@ function curtains(isOpen: boolean): string {
   ].join('');
 }
 
+function gems(count: number): string {
+  const places = [
+    [80, 74],
+    [46, 96],
+    [114, 96],
+    [80, 106],
+    [54, 60],
+    [108, 60],
+  ];
+  const size = count === 1 ? 2.6 : 1.9;
+  return places
+    .slice(0, count)
+    .sort((a, b) => a[1] - b[1])
+    .map(([x, y]) => placed(x, y, size, gem()))
+    .join('');
+}
+
+/** Stacked higher for each pack */
+function ingots(rows: number): string {
+  const wide = Math.ceil(rows / 2) + 1;
+  const high = Math.floor(rows / 2) + 1;
+  const size = 3.4 / Math.max(wide, high + 0.6);
+  const stack = Array.from({ length: high }, (_, row) =>
+    Array.from({ length: Math.max(1, wide - row) }, (_, i) => {
+      const x = 75 + (i - (wide - row - 1) / 2) * 38 * size;
+      return placed(x, 112 - 14 * size - row * 22 * size, size, ingot());
+    }).join(''),
+  );
+  return stack.join('');
+}
+
 /** A heap of gold, larger than the coin that stands for it elsewhere */
 function heap(): string {
   const coins = [
@@ -441,13 +480,14 @@ function fresh(): string {
 }
 
 /** Stamped anew each day. */
-function monthCard(colour: string): string {
+function monthCard(colour: string, shape: string): string {
   return [
     dab('M16 30H552V190H16Z', '#120a06', 0.3),
     beam('M24 8H536Q552 8 552 24V160Q552 176 536 176H24Q8 176 8 160V24Q8 8 24 8Z', '#fbeecb', [-4, -5]),
     beam('M24 8H156V176H24Q8 176 8 160V24Q8 8 24 8Z', colour, [-4, -5]),
     line('M176 26H534V158H176Z', 3, '#d9a45b'),
     line('M156 14V170', 4, '#fbeecb'),
+    placed(34, 44, 0.96, sign(shape, 100, '#ffe2a0')),
   ].join('');
 }
 

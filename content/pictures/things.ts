@@ -1,6 +1,7 @@
 /** Pictures that the tables ask for by name: props, talents, skills, equipment, rune sets, effects, factions and places. */
 import { mapValues } from '../records';
 import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
+import { home } from './embassy';
 import { runeEmblem, runeQuarter } from './goods';
 import { floor, horizon, scenery } from './ground';
 import { landscape, type ThemeName, themeOf, themes } from './scenes';
@@ -36,7 +37,7 @@ const columns: [table: string, column: string, folder: string, draw: Draw][] = [
   ['Recharge', 'Icon', 'shoppingUI', thing(160)],
   ['RoomBuff', 'iconName', 'UI', plain(64)],
   ['Organize', 'Icon', 'force', crest],
-  ['Organize', 'thumbnail', 'force', place(560, 320)],
+  ['Organize', 'thumbnail', 'force', home],
   ['OrganizeBuff', 'Icon', 'force', tile(64)],
   ['IdleArea', 'Icon', 'UI', place(300, 200)],
   ['IdleRegion', 'Icon', 'UI', place(300, 200)],
@@ -111,6 +112,10 @@ function floorsOf(tables: Tables): Record<string, ThemeName> {
   );
   const endless = (tables.EndlessSettings as any)?.Floor?.Settings ?? {};
   for (const name of Object.values<string>(endless)) named.push([name, themeOf(name)]);
+  // Factions receive guests where they are at home.
+  for (const [faction, { thumbnail }] of Object.entries((tables.Organize ?? {}) as Rows)) {
+    named.push([faction, thumbnail.split('_')[0]]);
+  }
   return { ...ownFloors, ...Object.fromEntries(named) };
 }
 

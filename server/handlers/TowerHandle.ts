@@ -84,16 +84,19 @@ export const TowerHandle: Family<'TowerHandle'> = {
     const team = teamAt(player, teamID);
     insist(!room.Type.includes(ROOMTYPE.battle) || player.notes.wonRoom === String(roomID));
     insist(!room.Type.includes(ROOMTYPE.talk) || player.notes.heardTalk === room.Event);
-    const isFirst = dataMgr.getRoomStateByID(layer, String(roomID)) === noSeek;
+    const before = dataMgr.getRoomStateByID(layer, String(roomID));
+    const isFirst = before === noSeek;
     dataMgr.setRoomStateByID(layer, String(roomID), todayPass);
     addBuffs(player, room.Reward?.addBuff);
     const held = isFirst ? room.Type.map((type) => spoils[type as ROOMTYPE] ?? {}) : [];
     const isWayUp = isFirst && Number(roomID) % 100 === (tower.layers[layer] as TOWERROOMSTATE[]).length - 1;
     const rewards = { ...times(addUp(...held), layer), ...(isWayUp && { [MIRROR_PROGRESS]: 1 }) };
+    // The client learns by it that the room's spoils were taken on an earlier day.
+    const told = (tower.layers[layer] as TOWERROOMSTATE[]).with(Number(roomID) % 100, isFirst ? todayPass : before);
     return {
       teamID,
       teamInfo: team,
-      layersInfo: { [layer]: tower.layers[layer] },
+      layersInfo: { [layer]: told },
       report: { upProps: gain(player, rewards) },
     };
   },

@@ -7,6 +7,7 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import type { GoblinDraws, GoblinStore, GoodsParam, StoreGoods } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
+import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../../src/shop/mall';
 import { addRune, GOLD, gain, newSeed, pick, spend, wholeNumber } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -84,7 +85,9 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
     const quality = drawQuality(draws, context);
     const prize = pick(prizes[quality - 1]!, context.random);
     draws.drawsShow[dropPos] = { ...prize, quality };
-    return { drawData: draws, report: { upProps: { ...spent, ...gain(player, { [prize.propID]: prize.num }) } } };
+    const charms = prize.propID === POINTS && isWithin(getSpring(), context.now) ? prize.num / POINTS_FOR_CHARM : 0;
+    const gained = gain(player, { [prize.propID]: prize.num, ...(charms && { [LUCKY_CHARM]: charms }) });
+    return { drawData: draws, report: { upProps: { ...spent, ...gained } } };
   },
 
   dailyResetDiamondBuy({ playerData }, _record, { now }) {

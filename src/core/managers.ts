@@ -110,6 +110,10 @@ export interface Managers {
     getEnemyInfo(): BeatenEnemy | undefined;
     /** `BossBuff` ids of the boss on a layer, by the seed of its run */
     coutNowBuff(layer: number, seed?: number): number[];
+    /** How far the run's experience has come */
+    countLevelData(): { nowLevel: number; nowExp: number; nowLavelMaxExp: number };
+    /** Draws the pictures of the floors */
+    countChapterList(): void;
   };
   adUnionMgr: {
     /** `LoopGates` id of the boss that the union fights now */
@@ -349,6 +353,8 @@ export const managers: Managers = {
     setNewHeroID() {},
     getEnemyInfo: () => undefined,
     coutNowBuff: () => [],
+    countLevelData: () => ({ nowLevel: 1, nowExp: 0, nowLavelMaxExp: 0 }),
+    countChapterList() {},
   },
   adUnionMgr: { getNowBossID: () => 0, changeTimes: 1 },
   veinMgr: {

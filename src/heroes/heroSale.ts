@@ -5,6 +5,6 @@ import { isOpen } from '../core/store/mapProgress';
 /** Opens the page on which heroes are sold, or tells how far the player must come for it. */
 export function openHeroSale(): void {
   const unlock = cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings.empireSell!;
-  if (isOpen(unlock)) managers.gameScene.openPage('page_empireSell', {});
+  if (isOpen(unlock)) managers.gameScene.openPage('page_empireSell');
   else notice(unlock[4]);
 }

@@ -9,6 +9,8 @@ import { type BundleRow, BundleType, type TimeWindow } from './mallRows';
 export const DARK_GOLD = 9901;
 export const LUCKY_CHARM = 9329;
 export const POINTS = 9930;
+/** So many points bring a lucky charm while it is spring. */
+export const POINTS_FOR_CHARM = 10;
 /** Bundles in a hero zone */
 export const ZONE = 3;
 const SPRING = 20901;

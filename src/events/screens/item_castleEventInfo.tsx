@@ -68,7 +68,7 @@ prefab(
   item_castleEventInfo,
   <sprite bind="bg" frame="UI/sheet" width={640} height={296}>
     <mask width={250} height={150} pin={{ left: 14, top: 14 }}>
-      <sprite bind="castle" width={262} height={150} />
+      <sprite bind="castle" width={262} height={245} y={-30} />
       <sprite bind="head" width={130} height={130} x={-58} y={-14} />
     </mask>
     <label bind="nameLabel" {...onSheet.name} pin={{ left: 280, top: 18 }} />

@@ -31,6 +31,15 @@ export class HeroDetail extends Component {
     tween(this.sheet).to(SLIDING, { x: 0 }, 'smooth').start();
   }
 
+  /** Slides out again. */
+  leave(): void {
+    stopTweens(this.sheet);
+    tween(this.sheet)
+      .to(SLIDING, { x: OUTSIDE }, 'smooth')
+      .call(() => this.backInfo())
+      .start();
+  }
+
   /** Moves out of sight. */
   backInfo(): void {
     stopTweens(this.sheet);

@@ -1,0 +1,43 @@
+/** What factions do for a player, in words. */
+import { cfgMgr } from '../core/cfgMgr';
+import { FavoType } from '../core/constants';
+import { dataMgr } from '../core/store/dataMgr';
+import { getFavourState } from '../core/store/favour';
+import type { FactionBuffRow } from '../core/store/rows';
+import { toolMgr } from '../core/toolMgr';
+
+export interface TellableBuff {
+  row: FactionBuffRow;
+  /** With the numbers of its level */
+  text: string;
+  /** Above 0 something rises by it, below 0 something falls. */
+  up: number;
+}
+
+/** Those of a record of levels that the game knows */
+export function tellBuffs(levels: Record<string, number> = {}): TellableBuff[] {
+  return Object.entries(levels).flatMap(([buff, level]) => {
+    const row = cfgMgr.getData('OrganizeBuff')[buff];
+    if (!row) {
+      console.error('BUFFID ERROR', buff);
+      return [];
+    }
+    const { up = 0, ...values } = row.Values[level] ?? {};
+    const text = Object.entries(values).reduce(
+      (words, [name, value]) => words.replace(name, `${toolMgr.buffkeyTypeToValue(name, value as number)}`),
+      row.Describe,
+    );
+    return [{ row, text, up }];
+  });
+}
+
+/** How a faction stands to the player: below, at or above the neutral state. */
+export function getOrganizeFavoType(faction: string): FavoType {
+  const flags = faction && dataMgr.getNPCEventsFlag(faction);
+  if (!faction) console.error('ID错误');
+  if (!flags) return FavoType.nor;
+  const state = getFavourState(cfgMgr.getData('Organize')[faction]!, dataMgr.getRelations(faction), flags);
+  return state < NEUTRAL ? FavoType.bad : state > NEUTRAL ? FavoType.good : FavoType.nor;
+}
+
+export const NEUTRAL = 2;

@@ -1,0 +1,142 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import type { PropChange } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { FactionRecord } from '../../core/store/playerData';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { item_prop } from '../../items/screens/item_prop';
+import { gameScene } from '../../shell/gameScene';
+import { onSheet } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { popIn } from '../../widgets/popIn';
+import { TextButton } from '../../widgets/textButton';
+
+/** These fly one by one, but not more than so many. */
+const counted = [9902, 9903, 9904];
+const MOST_FLIGHTS = 10;
+const FLIGHT_GAP = 0.05;
+const UNKNOWN = '未知';
+/** Of the sheet above its lines, and below them in the envelope */
+const MARGINS = 300;
+/** Without rewards the envelope lies so much lower. */
+const LOWER = 110;
+
+/** A letter in its envelope, with what came along. */
+export class FactionLetter extends Component {
+  envelope!: Node;
+  sheet!: Node;
+  sender!: Label;
+  portrait!: Sprite;
+  playerName!: Label;
+  talk!: Label;
+  rewards!: Node;
+  next!: Node;
+  nextLetter = (): void => {};
+
+  showLetter({ ID, level }: FactionRecord['NPCLetters'][number], upProps: PropChange[] = []): void {
+    const isNew = !this.node.active;
+    this.node.active = true;
+    fill(this.rewards, item_prop, upProps, (cell, change) => cell.showReward(change));
+    const { Organize, LetterInfos } = cfgMgr.getData('OrganizeLetter')[ID]!;
+    const texts = LetterInfos[level]!;
+    const [author, text] =
+      cfgMgr.getData('LetterInfo')[texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)]!]!.Content;
+    const isKnow = dataMgr.getKnownedNPC().includes(Organize);
+    this.sender.text = (isKnow && cfgMgr.getData('NPC')[author]?.Name) || UNKNOWN;
+    this.portrait.frame = `force/${isKnow ? author : ''}_1`;
+    this.playerName.text = dataMgr.getUserInfo()?.name ?? '';
+    this.talk.text = toolMgr.testIndent(text);
+    this.sheet.height = MARGINS + this.talk.node.height;
+    this.next.active = dataMgr.getNPCLetters().length > 0;
+    this.unfold(isNew, upProps.length > 0);
+  }
+
+  /** The envelope slides up, and the sheet out of it; the next one only pops. */
+  private unfold(isNew: boolean, hasRewards: boolean): void {
+    const { envelope, sheet } = this;
+    const y = hasRewards ? 0 : -LOWER;
+    stopTweens(envelope);
+    stopTweens(sheet);
+    sheet.y = 0;
+    if (!isNew) {
+      envelope.y = y;
+      popIn(sheet);
+      return;
+    }
+    envelope.y = y - 600;
+    sheet.y = -sheet.height;
+    tween(envelope).to(0.25, { y }, 'quadOut').start();
+    tween(sheet)
+      .delay(0.25)
+      .to(0.3, { y: 0 }, 'quadOut')
+      .call(() => popIn(sheet))
+      .start();
+  }
+
+  tapNext(): void {
+    this.nextLetter();
+  }
+
+  /** What was in the letter flies to where such things are kept. */
+  showFlyReward(): void {
+    for (const node of [...this.rewards.children]) {
+      const cell = node.getComponent(item_prop)!;
+      const [prop, count] = [cell.getPropID(), cell.getNum()];
+      if (!prop || count < 0) continue;
+      const flights = counted.includes(Number(prop)) ? Math.min(count, MOST_FLIGHTS) : 1;
+      const start = node.worldPosition;
+      for (let k = 0; k < flights; k++) {
+        gameScene.after(FLIGHT_GAP * k, () => gameScene.flyTo({ ...start }, prop, false, node));
+      }
+    }
+  }
+}
+
+prefab(
+  FactionLetter,
+  <node>
+    <node bind="envelope">
+      <sprite frame="UI/letterShade" width={800} height={760} anchorY={0} y={-60} />
+      <sprite frame="UI/envelopeBack" anchorY={0} y={230} />
+      <mask width={750} height={1100} anchorY={0} y={150}>
+        <sprite bindNode="sheet" frame="UI/letterSheet" width={650} anchorY={0} pin={{ bottom: 0 }}>
+          <label bind="sender" {...onSheet.title} color={colors.red} align="left" pin={{ left: 40, top: 32 }} />
+          <row gap={4} pin={{ left: 28, top: 88 }}>
+            <label with={localized('page_castle.labelDes1')} {...onSheet.text} size={27} />
+            <label bind="playerName" {...onSheet.text} size={27} />
+          </row>
+          <label
+            bind="talk"
+            {...onSheet.text}
+            size={28}
+            lineHeight={42}
+            align="left"
+            width={580}
+            overflow="wrap"
+            pin={{ left: 36, top: 142 }}
+          />
+          <sprite frame="UI/stamp" angle={-5} pin={{ right: 14, top: -22 }}>
+            <mask width={122} height={132} y={0}>
+              <sprite bind="portrait" width={146} height={146} y={-8} />
+            </mask>
+          </sprite>
+        </sprite>
+      </mask>
+      <sprite frame="UI/envelopeFront" anchorY={0} y={0}>
+        <row bind="rewards" gap={22} anchorX={0} x={-332} y={130} />
+        <TextButton
+          bindNode="next"
+          name="nextLetter"
+          text={localized('page_castle.nextBtn')}
+          width={216}
+          height={88}
+          onClick="tapNext"
+          x={226}
+          y={134}
+        />
+      </sprite>
+    </node>
+  </node>,
+);

@@ -1,0 +1,374 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, DIAMONDS, FormatsEnums, PropState } from '../../core/constants';
+import { EventType } from '../../core/eventMgr';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import {
+  type Children,
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type ScrollView,
+  type Sprite,
+  stopTweens,
+} from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import { item_prop } from '../../items/screens/item_prop';
+import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
+import { onButton, onPicture, onSheet } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { Parchment } from '../../widgets/parchment';
+import { whenWide } from '../../widgets/place';
+import { popIn } from '../../widgets/popIn';
+import { Purse } from '../../widgets/purse';
+import { Shade } from '../../widgets/shade';
+import { showTab } from '../../widgets/showTab';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { inYuan, isFirst, packsOf } from '../recharge';
+import { item_shoppingGood } from './item_shoppingGood';
+
+const FOREVER = 9920;
+const UNPAID = '购买失败：未进行付款';
+type Tab = '0' | '1' | '2';
+
+/** What real money buys: diamonds, packs and cards. Who has paid is for the server to say. */
+export class page_shopping extends page {
+  tabs: Sprite[] = [];
+  goodsPanel!: Node;
+  goods!: Node;
+  cardsPanel!: Node;
+  chosenTab: Tab = '0';
+
+  // What the player is asked before he buys
+  choice!: Node;
+  choiceSheet!: Node;
+  choiceName!: Label;
+  choicePrice!: Label;
+  choiceIcon!: Sprite;
+  choiceLimit!: Label;
+  choiceLines!: Label;
+  choiceScroll!: ScrollView;
+  choiceProps!: Node;
+  chosen!: item_shoppingGood;
+
+  // Cards
+  monthRewards!: Node;
+  monthButton!: Label;
+  expiryNode!: Node;
+  expiry!: Label;
+  foreverRewards!: Node;
+  foreverButton!: Label;
+
+  override onLoad(): void {
+    super.onLoad();
+    const choose = (cell: item_shoppingGood) => this.choose(cell);
+    this.addEvent(EventType.ClickProp, 'shoppingDiamond', choose);
+    this.addEvent(EventType.ClickProp, 'shoppingGood', choose);
+  }
+
+  override onShow(): void {
+    super.onShow();
+    this.choice.active = false;
+    this.btnChooseToggle('0');
+  }
+
+  clickTab(_button: Node, tab: Tab): void {
+    this.btnChooseToggle(tab);
+  }
+
+  btnChooseToggle(tab: Tab): void {
+    this.chosenTab = tab;
+    this.tabs.forEach((each, i) => {
+      showTab(each, String(i) === tab);
+    });
+    this.goodsPanel.active = tab !== '2';
+    this.cardsPanel.active = tab === '2';
+    if (tab !== '2') this.refreshGood(true);
+    else {
+      this.showMonth();
+      this.showForever();
+    }
+  }
+
+  refreshGood(isAnimated: boolean): void {
+    const kind = this.chosenTab === '0' ? 'diamond' : 'good';
+    const cells = fill(this.goods, item_shoppingGood, packsOf(kind), (cell, row) => cell.init(kind, row));
+    this.clickEnable = !isAnimated;
+    cells.forEach((cell, i) => {
+      stopTweens(cell.body);
+      cell.body.scale = isAnimated ? 0 : 1;
+      if (isAnimated) this.after(0.05 * i, () => cell.shopInShow());
+    });
+    if (isAnimated) this.after(0.3, () => this.setClickEnable(true));
+  }
+
+  // Packs
+
+  private choose(cell: item_shoppingGood): void {
+    if (cell.saled <= 0) {
+      this.notice('已售完');
+      return;
+    }
+    const { itemType, data, propList } = cell;
+    const isDiamond = itemType === 'diamond';
+    this.chosen = cell;
+    this.choiceName.text = cell.goodName.text;
+    this.choicePrice.text = cell.price.text;
+    this.choiceIcon.frame = isDiamond ? cell.icon.frame : null;
+    this.choiceLimit.text = cell.limitLabel.text;
+    const line = `${cfgMgr.getData('Props')[DIAMONDS]!.Name}x${data.Props[DIAMONDS]}`;
+    this.choiceLines.text = isDiamond ? (isFirst(data) ? `${line}\n${line}` : line) : '';
+    fill(this.choiceProps, item_prop, isDiamond ? [] : propList, (prop, [propID, num]) => {
+      prop.init(PropState.REWARD, 'prop', { propID, num });
+    });
+    this.choiceScroll.scrollToStart();
+    this.choice.active = true;
+    popIn(this.choiceSheet);
+  }
+
+  cancelChoice(): void {
+    this.choice.active = false;
+  }
+
+  buyChoice(): void {
+    const { itemType, data, saled } = this.chosen;
+    const isDiamond = itemType === 'diamond';
+    if (!isDiamond && saled <= 0) {
+      this.notice('购买次数不足');
+      return;
+    }
+    this.ask(
+      (...answer) =>
+        isDiamond ? serverMgr.buyDiamonds(data.GSID, ...answer) : serverMgr.buyGiftPack(data.GSID, ...answer),
+      (reply) => {
+        toolMgr.showReward(reply);
+        this.cancelChoice();
+        this.refreshGood(false);
+      },
+      UNPAID,
+    );
+  }
+
+  // Cards
+
+  private showMonth(): void {
+    const { month_daily, VIP_month } = cfgMgr.getData('Recharge');
+    this.showRewards(this.monthRewards, Object.entries(month_daily!.Props));
+    const card = dataMgr.getBuyMonthCard();
+    const days = dataMgr.getCardDays(card);
+    this.expiryNode.active = days !== null && days >= 0;
+    this.expiry.text = days ? `${days}天后过期` : toolMgr.dateFormat(card?.endTime, FormatsEnums._YMD);
+    const price = inYuan(VIP_month!);
+    this.monthButton.text = days === null ? `购买：${price}` : days > 0 ? '已购买' : `续费${price}`;
+  }
+
+  private showForever(): void {
+    const row = cfgMgr.getData('Recharge').VIP_forever!;
+    const shown = Object.entries(row.Props).filter(([prop]) => !Constant.NoShowAwardProp[prop]);
+    this.showRewards(this.foreverRewards, shown);
+    this.foreverButton.text = dataMgr.getPropNumById(FOREVER) > 0 ? '已购买' : `购买：${inYuan(row)}`;
+  }
+
+  private showRewards(list: Node, props: [string, number][]): void {
+    fill(list, CardReward, props, (cell, [prop, count]) => {
+      cell.init(prop, count, () => this.openPanel('panel_showProp', { propID: Number(prop) }));
+    });
+  }
+
+  btn_sellThirtyYuan(): void {
+    if ((dataMgr.getCardDays(dataMgr.getBuyMonthCard()) ?? 0) > 0) {
+      this.notice('月卡未过期');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.buyVIPCard('VIP_month', ...answer),
+      () => {
+        this.showMonth();
+        this.notice('购买成功');
+        serverMgr.gainDaiyMonthCard(
+          'monthCard',
+          ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps }),
+          () => console.log('获取月卡奖励失败'),
+        );
+      },
+      UNPAID,
+    );
+  }
+
+  btn_foreverAdFreeCard(): void {
+    if (dataMgr.getPropNumById(FOREVER) > 0) {
+      this.notice('商品已购买');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.buyVIPCard('VIP_forever', ...answer),
+      (reply) => {
+        toolMgr.showReward(reply);
+        this.showForever();
+        this.notice('购买成功');
+      },
+      UNPAID,
+    );
+  }
+}
+
+/** Part of what a card gives; a tap tells more. */
+class CardReward extends Component {
+  plate!: Sprite;
+  icon!: Sprite;
+  count!: Label;
+  private tell = (): void => {};
+
+  init(prop: string, count: number, tell: () => void): void {
+    const row = cfgMgr.getData('Props')[prop];
+    this.plate.frame = `UI/shop${row?.Quality ?? 'None'}`;
+    this.icon.frame = resMgr.getPropSpriteFrame(row?.Icon ?? prop) ?? null;
+    this.count.text = `x${count}`;
+    this.tell = tell;
+  }
+
+  click(): void {
+    this.tell();
+  }
+}
+
+prefab(
+  CardReward,
+  <button width={100} height={100} onClick="click">
+    <sprite bind="plate" width={100} height={100}>
+      <sprite bind="icon" width={76} height={76} y={3} />
+      <label bind="count" {...onPicture.count} y={-30} />
+    </sprite>
+  </button>,
+);
+
+const TabButton = ({ index, text }: { index: number; text: string }) => (
+  <button name={`tab${index}`} width={222} height={72} onClick="clickTab" data={String(index)}>
+    <sprite bind="tabs" frame="UI/tab" width={222} height={72}>
+      <label name="text" text={text} size={29} bold />
+    </sprite>
+  </button>
+);
+
+interface CardAttributes {
+  frame: string;
+  top: number;
+  rewards: string;
+  button: string;
+  onClick: string;
+  children: Children;
+}
+
+const Card = ({ frame, top, rewards, button, onClick, children }: CardAttributes) => (
+  <node width={700} height={400} pin={{ top, centerX: 0 }}>
+    <sprite frame={frame} width={700} height={238} pin={{ top: 0 }}>
+      <node width={480} height={210} x={98}>
+        {children}
+      </node>
+    </sprite>
+    <row bind={rewards} gap={16} pin={{ left: 24, top: 262 }} />
+    <button
+      name={onClick}
+      frame="UI/button"
+      width={270}
+      height={86}
+      pin={{ right: 14, top: 268 }}
+      with={ClickSound}
+      onClick={onClick}
+    >
+      <label bind={button} {...onButton} size={29} width={240} height={50} overflow="shrink" y={3} />
+    </button>
+  </node>
+);
+
+prefab(
+  page_shopping,
+  <node pin="fill" block>
+    <Panorama room="theatre">
+      <Backdrop frame="UI/velvet" />
+      <sprite frame="UI/theatreAwning" tiled height={130} pin={{ top: 0, left: 0, right: 0 }} />
+    </Panorama>
+    <Showpiece name="panel">
+      <Purse prop={DIAMONDS} width={200} pin={{ right: 22, top: 32 }} />
+      <sprite
+        frame="shoppingUI/diamonds6"
+        scale={3.4}
+        active={false}
+        pin={{ top: 480, centerX: 0 }}
+        with={whenWide({ active: true })}
+      />
+      <Footer>
+        <BackButton pin={{ left: 26, centerY: 0 }} />
+      </Footer>
+    </Showpiece>
+    <Beside tall={1010}>
+      <node width={750} pin={{ top: 160, bottom: 104, centerX: 0 }} with={whenWide({ top: 10, bottom: 6 })}>
+        <row gap={8} pin={{ left: 28, top: 8 }}>
+          {['钻石充值', '礼包', '月卡'].map((text, i) => (
+            <TabButton index={i} text={text} />
+          ))}
+        </row>
+        <sprite frame="UI/well" pin={{ left: 6, right: 6, top: 78, bottom: 4 }} />
+        <node bind="goodsPanel" pin={{ left: 0, right: 0, top: 100, bottom: 10 }}>
+          <grid bind="goods" width={690} columns={3} gap={12} pin={{ top: 0, centerX: 0 }} />
+        </node>
+        <node bind="cardsPanel" pin={{ left: 0, right: 0, top: 100, bottom: 10 }}>
+          <Card frame="UI/monthCard" top={6} rewards="monthRewards" button="monthButton" onClick="btn_sellThirtyYuan">
+            <label text="月卡" {...onSheet.title} y={60} />
+            <label text="每日获得" {...onSheet.text} y={10} />
+            <row bind="expiryNode" gap={6} y={-44}>
+              <label text="到期时间：" {...onSheet.note} />
+              <label bind="expiry" {...onSheet.text} color={colors.red} />
+            </row>
+          </Card>
+          <Card
+            frame="UI/foreverCard"
+            top={430}
+            rewards="foreverRewards"
+            button="foreverButton"
+            onClick="btn_foreverAdFreeCard"
+          >
+            <label text="永久免广告特权" {...onSheet.title} y={50} />
+            <label text="跳过所有广告" {...onSheet.text} y={0} />
+            <label text="广告收益双倍" {...onSheet.text} y={-38} />
+          </Card>
+        </node>
+      </node>
+    </Beside>
+    <node bind="choice" pin="fill" active={false}>
+      <Shade onClick="cancelChoice" />
+      <Parchment title="" bindTitle="choiceName" bindNode="choiceSheet" width={620} height={640} onClose="cancelChoice">
+        <sprite bind="choiceIcon" pin={{ top: 120, centerX: 0 }} />
+        <label bind="choiceLines" {...onSheet.name} lineHeight={42} pin={{ top: 290, centerX: 0 }} />
+        <scroll bind="choiceScroll" width={560} height={300} pin={{ top: 124, centerX: 0 }}>
+          <grid
+            bind="choiceProps"
+            width={560}
+            columns={4}
+            gap={20}
+            lineGap={76}
+            align="center"
+            padding={[0, 6, 0, 60]}
+          />
+        </scroll>
+        <row gap={20} pin={{ top: 440, centerX: 0 }}>
+          <label bind="choiceLimit" {...onSheet.note} />
+          <label bind="choicePrice" {...onSheet.name} />
+        </row>
+        <row gap={24} pin={{ bottom: 42, centerX: 0 }}>
+          <WoodButton text={localized('other.cancel')} width={220} height={80} onClick="cancelChoice" />
+          <TextButton text={localized('other.sure')} width={240} onClick="buyChoice" />
+        </row>
+      </Parchment>
+    </node>
+  </node>,
+);
