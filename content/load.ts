@@ -12,6 +12,7 @@ const login = [
 /** What only screens read that the player opens: the enemies who wait in fixed battles, a mode's shop, and long texts. */
 const later = [
   /^(Gates\d+|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
+  /^(Towers|TowerSettings|Talk|LetterInfo)$/,
   /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
 ];
 

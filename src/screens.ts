@@ -112,7 +112,7 @@ const screens = {
   panel_stroyBuff: () => import('./story/screens/panel_stroyBuff'),
 
   // castle
-  page_tower: () => import('./castle/screens/page_tower'),
+  page_tower: () => withTables('later', () => import('./castle/screens/page_tower')),
   page_challengeLayer: () => withTables('later', () => import('./castle/screens/page_challengeLayer')),
   page_treeDungeon: () => withTables('later', () => import('./castle/screens/page_treeDungeon')),
   page_snow: () => withTables('later', () => import('./castle/screens/page_snow')),
@@ -132,7 +132,7 @@ const screens = {
   panel_friendDate: () => import('./arena/screens/panel_friendDate'),
 
   // factions
-  page_castle_new: () => import('./factions/screens/page_castle_new'),
+  page_castle_new: () => withTables('later', () => import('./factions/screens/page_castle_new')),
   panel_castlePeople: () => import('./factions/screens/panel_castlePeople'),
 
   // i18n

@@ -2,6 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
+import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -41,7 +42,7 @@ export class page_tower extends page {
     super.onShow();
     this.nowIndex = 0;
     this.showDetail.active = false;
-    for (const card of [...this.themeParent.children]) card.destroy();
+    resMgr.recoverNodeChildern(this.themeParent);
     this.showArrows(0);
     this.showTheme();
     audioMgr.play('B004');

@@ -41,8 +41,8 @@ export class FactionLetter extends Component {
     fill(this.rewards, item_prop, upProps, (cell, change) => cell.showReward(change));
     const { Organize, LetterInfos } = cfgMgr.getData('OrganizeLetter')[ID]!;
     const texts = LetterInfos[level]!;
-    const [author, text] =
-      cfgMgr.getData('LetterInfo')[texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)]!]!.Content;
+    const drawn = texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)]!;
+    const [author, text] = cfgMgr.getData('LetterInfo')[drawn]!.Content;
     const isKnow = dataMgr.getKnownedNPC().includes(Organize);
     this.sender.text = (isKnow && cfgMgr.getData('NPC')[author]?.Name) || UNKNOWN;
     this.portrait.frame = `force/${isKnow ? author : ''}_1`;
