@@ -37,7 +37,7 @@ export const strengthening = methodsOf<panel_alchemy>()({
   refreshRuneList(isRefresh: boolean): void {
     this.list.initList({
       prafab: item_rune,
-      listData: this.runeFilter.getRunes(this.runeData!),
+      listData: this.runeFilter.getRunes(this.runeData),
       isRefresh,
       isAni: false,
       chooseIndex: 0,
@@ -63,7 +63,7 @@ export const strengthening = methodsOf<panel_alchemy>()({
     const pos: number = rune.b[bagPos];
     if (this.costList.includes(pos)) this.costList = this.costList.filter((other) => other !== pos);
     else {
-      const isFull = invested(this.runeData!) + worthOf(this.fodder()) >= sum(needsOf(this.runeData!));
+      const isFull = invested(this.runeData) + worthOf(this.fodder()) >= sum(needsOf(this.runeData));
       if (isFull) this.notice(TOO_MUCH);
       if (isFull || this.costList.length === MOST_FODDER) {
         this.markFodder();
@@ -78,7 +78,7 @@ export const strengthening = methodsOf<panel_alchemy>()({
   chooseFull(): void {
     const marked = this.list.chooseFull(MOST_FODDER, false) as RuneRecord[];
     if (marked.length === 0) return;
-    const missing = sum(needsOf(this.runeData!)) - invested(this.runeData!);
+    const missing = sum(needsOf(this.runeData)) - invested(this.runeData);
     const enough = marked.findIndex((_, i) => worthOf(marked.slice(0, i + 1)) >= missing) + 1;
     this.costList = marked.slice(0, enough || marked.length).map(({ b }) => b[bagPos]);
     this.showFodder();
@@ -91,7 +91,7 @@ export const strengthening = methodsOf<panel_alchemy>()({
 
   /** Shows what the rune becomes, and gives its level. */
   refreshLevel(tells: boolean): number {
-    const rune = this.runeData!;
+    const rune = this.runeData;
     const needs = needsOf(rune);
     const fodder = this.fodder();
     const gained = worthOf(fodder);
@@ -119,8 +119,8 @@ export const strengthening = methodsOf<panel_alchemy>()({
   },
 
   getMainValue(atLevel: number): number {
-    const { b } = this.runeData!;
-    const { ori, add } = runeMgr.runePosCfg[b[direc] as Direction][runeMgr.getRuneMainAttriKey(this.runeData!)!]!;
+    const { b } = this.runeData;
+    const { ori, add } = runeMgr.runePosCfg[b[direc] as Direction][runeMgr.getRuneMainAttriKey(this.runeData)!]!;
     return ori[b[star] - 1]! + add[b[star] - 1]! * atLevel;
   },
 
@@ -135,7 +135,7 @@ export const strengthening = methodsOf<panel_alchemy>()({
   strengthRune(): void {
     this.closeAllStrengthRuneList();
     audioMgr.playOneShot('SE032');
-    const rune = this.runeData!;
+    const rune = this.runeData;
     if (dataMgr.getGoldNum() < this.strengthenGold) this.notice('金币不足');
     else if (rune.b[level] === needsOf(rune).length) this.notice('该符文等级已升满');
     else if (this.costList.length === 0) this.notice('请选择强化材料');

@@ -77,7 +77,7 @@ export const talents = methodsOf<panel_alchemy>()({
   showTalentWork(quality: string): void {
     const isResolving = quality === BEST;
     this.composeLabel.text = languageMgr.getManyStateInfo('total', isResolving ? 'resolve' : 'compose');
-    this.composeBtn.color = isResolving ? '#C76161' : '#FFFFFF';
+    this.composeBtn.node.color = isResolving ? '#C76161' : '#FFFFFF';
   },
 
   mixTalentJZ(): void {

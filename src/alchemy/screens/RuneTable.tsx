@@ -59,6 +59,8 @@ export class RuneTable extends Component {
   extraText!: Label;
   extras!: Node;
   private rune!: RuneRecord;
+  /** The main value on its way to what it is now */
+  shown = 0;
 
   override onLoad(): void {
     const { sparks } = this;
@@ -72,6 +74,7 @@ export class RuneTable extends Component {
     this.runeName.text = cfgMgr.getData('Runes')[rune.b[ID]]?.Name ?? '';
     stopTweens(this.bar);
     this.bar.value = 0;
+    this.shown = Object.values(rune.m)[0] ?? 0;
     this.ring.node.opacity = 0;
   }
 
@@ -88,13 +91,25 @@ export class RuneTable extends Component {
 
     const [main, value] = Object.entries(rune.m)[0] ?? ['', 0];
     this.mainName.text = attriName(main);
-    this.mainValue.text = `+${value}`;
+    this.rollTo(value);
     this.next.active = level > before;
     this.nextValue.text = `+${mainValue}`;
     const [word, unit]: string[] = languageMgr.getManyStateInfo('panel_alchemy', 'labelUpDes');
     this.extraNote.active = extras > 0;
     this.extraText.text = `${word} ${extras} ${unit}`;
     fill(this.extras, runeExtra, Object.entries(rune.e), (cell, [key, amount]) => cell.init(key, amount));
+  }
+
+  private rollTo(value: number): void {
+    const write = (part: number) => {
+      this.mainValue.text = `+${part < 1 ? Math.round(this.shown) : value}`;
+    };
+    stopTweens(this);
+    if (this.shown === value) write(1);
+    else
+      tween<{ shown: number }>(this)
+        .to(FILL, { shown: value }, { easing: 'quadOut', onUpdate: (_, part) => write(part) })
+        .start();
   }
 
   showFodder(runes: RuneRecord[]): void {

@@ -5,7 +5,7 @@ import { extended } from '../../core/methods';
 import type { Quality } from '../../core/models/heroRows';
 import type { RuneRecord } from '../../core/records';
 import type { PropEntry } from '../../core/store/bags';
-import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Button, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { talentQualities } from '../../items/talentText';
@@ -56,11 +56,12 @@ const THING = 178;
 
 /** The alchemist's table: a rune is strengthened with others, or three things become one. */
 export class panel_alchemy extends extended(panel, strengthening, creation, merging, talents, holding, awards) {
+  /** What shows only while a rune is strengthened, and what only while something is made */
+  strengthenParts: Node[] = [];
+  composeParts: Node[] = [];
   tittle!: Label;
-  helpBtn!: Node;
   buffs!: Node;
   runeTable!: RuneTable;
-  composePanel!: Node;
   tabButtons: Sprite[] = [];
   makeTable!: MakeTable;
   mergeTable!: MergeTable;
@@ -73,16 +74,16 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
   talentMenu!: FilterMenu;
   listBox!: Node;
   list!: listView<RuneRecord | PropEntry | { id: number; num: number }>;
-  fullBtn!: Node;
-  strengthenBtn!: Node;
   goldLabel!: Label;
-  composeBtn!: Node;
+  composeBtn!: Button;
   composeLabel!: Label;
   award!: Node;
   awardArea!: Node;
 
+  private listTop = 0;
+
   // Strengthening
-  runeData: RuneRecord | null = null;
+  runeData!: RuneRecord;
   /** Places in the rune bag of those that will be eaten */
   costList: number[] = [];
   strengthenGold = 0;
@@ -154,14 +155,8 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
     this.isInShowNorReward = this.isInShowExtrReward = false;
     this.closeRuneAward();
     this.forgetTouch();
-    this.tittle.node.active = isStrengthening;
-    this.helpBtn.active = !isStrengthening;
-    for (const node of [this.buffs, this.runeTable.node, this.runeFilter.node, this.chosenLabel.node]) {
-      node.active = isStrengthening;
-    }
-    this.fullBtn.active = this.strengthenBtn.active = isStrengthening;
-    this.composePanel.active = this.composeBtn.active = !isStrengthening;
-    this.runeData = null;
+    for (const node of this.strengthenParts) node.active = isStrengthening;
+    for (const node of this.composeParts) node.active = !isStrengthening;
     if (record.type === 'strengthen') {
       this.tittle.text = languageMgr.getManyStateInfo('panel_alchemy', 'labelTittle')[0];
       showOrgBuffs(this.buffs, 'Strengthen');
@@ -174,14 +169,15 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
   private showList(shown: 'runes' | 'things' | null): void {
     this.listBox.active = shown !== null;
     this.rates.node.active = shown === null;
-    this.list.chooseType = { runes: ChooseType.multiple, things: ChooseType.single }[shown ?? 'things'];
-    setCell(this.beside, shown === 'runes' ? RUNE : THING);
+    const isRunes = shown === 'runes';
+    this.list.chooseType = isRunes ? ChooseType.multiple : ChooseType.single;
+    this.listTop = isRunes ? TOPS.runes : TOPS.things;
+    setCell(this.beside, isRunes ? RUNE : THING);
     this.placeList();
   }
 
   private placeList(): void {
-    const top = TOPS[this.runeData || this.tittle.node.active ? 'runes' : 'things'];
-    place(this.listBox, { top: isWide() ? 96 : top, bottom: isWide() ? 24 : FOOT });
+    place(this.listBox, isWide() ? { top: 96, bottom: 24 } : { top: this.listTop, bottom: FOOT });
   }
 
   override onWindow(): void {
@@ -253,7 +249,7 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
 const tabs = ['heroBase', 'heroSkill', 'heroRune', 'heroFlower'] as const;
 
 const ComposeSheet = () => (
-  <node bind="composePanel" pin="fill">
+  <node bind="composeParts" pin="fill">
     <sprite frame="UI/panel" width={712} height={150} pin={{ top: 750, centerX: 0 }} />
     <row gap={6} pin={{ top: 690, centerX: 0 }}>
       {tabs.map((key, i) => (
@@ -284,7 +280,7 @@ const Foot = () => (
   <Footer height={FOOT}>
     <BackButton width={140} pin={{ left: 27, centerY: 0 }} />
     <WoodButton
-      bindNode="fullBtn"
+      bindNode="strengthenParts"
       text={localized('panel_alchemy.chooseFull')}
       onClick="chooseFull"
       width={180}
@@ -292,7 +288,7 @@ const Foot = () => (
       pin={{ left: 190, centerY: 0 }}
     />
     <button
-      bindNode="strengthenBtn"
+      bindNode="strengthenParts"
       name="strengthRune"
       frame="UI/button"
       width={332}
@@ -308,7 +304,8 @@ const Foot = () => (
       </row>
     </button>
     <button
-      bindNode="composeBtn"
+      bind="composeBtn"
+      bindNode="composeParts"
       name="clickCompose"
       frame="UI/button"
       width={332}
@@ -330,12 +327,12 @@ prefab(
         <node pin={{ top: 392, centerX: 0 }}>
           <Circle />
         </node>
-        <prefab is={RuneTable} bind="runeTable" pin={{ top: 0, centerX: 0 }} />
+        <prefab is={RuneTable} bind="runeTable" bindNode="strengthenParts" pin={{ top: 0, centerX: 0 }} />
         <ComposeSheet />
       </node>
-      <label bind="tittle" {...onPicture.title} pin={{ left: 26, top: 36 }} />
+      <label bind="tittle" bindNode="strengthenParts" {...onPicture.title} pin={{ left: 26, top: 36 }} />
       <button
-        bindNode="helpBtn"
+        bindNode="composeParts"
         name="openTip"
         frame="UI/question"
         onClick="openTip"
@@ -343,7 +340,7 @@ prefab(
         reach={12}
         pin={{ right: 26, top: 34 }}
       />
-      <row bind="buffs" gap={12} scale={1.2} pin={{ right: 26, top: 26 }} />
+      <row bind="buffs" bindNode="strengthenParts" gap={12} scale={1.2} pin={{ right: 26, top: 26 }} />
       <Foot />
     </Showpiece>
     <Beside bind="beside" cell={RUNE}>
@@ -356,8 +353,21 @@ prefab(
         />
       </sprite>
       <prefab is={RatePanel} bind="rates" pin={{ top: 830, centerX: 0 }} with={whenWide({ top: 60, scale: 1.6 })} />
-      <prefab is={FodderFilter} bind="runeFilter" pin={{ left: 16, top: 932 }} with={whenWide({ top: 20 })} />
-      <label bind="chosenLabel" {...onWood.heading} pin={{ right: 22, top: 946 }} with={whenWide({ top: 34 })} />
+      <prefab
+        is={FodderFilter}
+        bind="runeFilter"
+        bindNode="strengthenParts"
+        pin={{ left: 16, top: 932 }}
+        with={whenWide({ top: 20 })}
+      />
+      <label
+        name="chosenLabel"
+        bind="chosenLabel"
+        bindNode="strengthenParts"
+        {...onWood.heading}
+        pin={{ right: 22, top: 946 }}
+        with={whenWide({ top: 34 })}
+      />
     </Beside>
     <node bind="award" pin="fill" active={false}>
       <Shade opacity={215} onClick="closeRuneAward" />

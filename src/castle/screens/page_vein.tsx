@@ -27,7 +27,6 @@ const FAR_OUT = 5250;
 /** The great rift: its mines lie one below another, in wide windows side by side. */
 export class page_vein extends page {
   ground!: Node;
-  land!: Node;
   veinParent!: Node;
   ruleNode!: Tray;
   ruleParent!: Node;
@@ -132,7 +131,7 @@ prefab(
         active={false}
         with={whenWide({ active: true })}
       />
-      <sprite bindNode="land" frame="UI/rift" tiled width={7500} height={330} anchorY={1} />
+      <sprite frame="UI/rift" tiled width={7500} height={330} anchorY={1} />
       <sprite frame="UI/winch" x={301} y={-205} with={whenWide({ x: 0 })} />
     </node>
     <label {...onPicture.title} with={localized('page_vein.desTittle')} pin={{ left: 26, top: 36 }} />
