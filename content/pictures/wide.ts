@@ -43,7 +43,25 @@ export const rooms: Record<string, Picture> = {
 
 type Thing = [name: Landmark, x: number, y: number, size: number];
 
-/** What runs along the field at its left: its bank, its bed, its light */
+/** How a brook or a lane winds: its middle, how far it swings from there, and where it begins to */
+type Course = [middle: number, swing: number, turn: number];
+
+/** No land looks like another beside its field either. */
+const courses: Record<ThemeName, { brook?: Course; lane?: Course }> = {
+  plains: { brook: [355, 70, 2], lane: [2020, 56, 5] },
+  forest: { brook: [2040, 90, 0.6], lane: [430, 70, 3.4] },
+  desert: { lane: [1960, 100, 1.2] },
+  snow: { brook: [520, 40, 4.2], lane: [2130, 80, 2.2] },
+  swamp: { brook: [330, 110, 1] },
+  cave: { brook: [360, 70, 2.4] },
+  volcano: { brook: [1980, 100, 2.8] },
+  ruins: { brook: [2110, 60, 3.6], lane: [360, 40, 0.4] },
+  castle: { brook: [610, 26, 1.6], lane: [2000, 34, 4] },
+  shore: { brook: [1900, 110, 5.6] },
+  night: { brook: [470, 100, 3], lane: [1930, 80, 0.2] },
+};
+
+/** What runs there: its bank, its bed, its light */
 const brooks: Partial<Record<ThemeName, [string, string, string]>> = {
   plains: ['#d9cf96', '#4c9fbe', '#8fd0de'],
   forest: ['#b9c088', '#3f8f9e', '#82c8c4'],
@@ -58,14 +76,30 @@ const brooks: Partial<Record<ThemeName, [string, string, string]>> = {
 };
 
 /** What people leave beside the way, besides trees and rocks */
-const farms: Partial<Record<ThemeName, Landmark[]>> = {
+const farms: Record<ThemeName, Landmark[]> = {
   plains: ['field', 'sheep', 'fieldGreen', 'haystack', 'sheep', 'field', 'goose'],
-  castle: ['field', 'haystack', 'fieldGreen', 'sheep'],
-  forest: ['mushroom', 'fieldGreen', 'mushroom'],
-  night: ['tombstone', 'tombstone'],
-  snow: ['rockWhite', 'haystack'],
+  forest: ['mushroom', 'fieldGreen', 'mushroom', 'cart'],
+  desert: ['bones', 'tent', 'cactus', 'coach', 'palm'],
+  snow: ['rockWhite', 'haystack', 'sheep', 'crystal'],
+  swamp: ['reeds', 'mushroom', 'bones', 'reeds', 'goose'],
+  cave: ['ore', 'cart', 'lamp', 'crystalPurple', 'cart'],
+  volcano: ['bones', 'ore', 'rockDark', 'cart'],
+  ruins: ['rockWhite', 'sheep', 'pillar', 'fieldGreen', 'goose'],
+  castle: ['field', 'haystack', 'coach', 'fieldGreen', 'sheep'],
+  shore: ['reeds', 'tent', 'goose', 'cart', 'palm'],
+  night: ['tombstone', 'lamp', 'tombstone', 'bones'],
 };
-const low: Partial<Record<Landmark, number>> = { field: 120, fieldGreen: 112, sheep: 34, goose: 36, haystack: 46 };
+const low: Partial<Record<Landmark, number>> = {
+  field: 120,
+  fieldGreen: 112,
+  sheep: 34,
+  goose: 36,
+  haystack: 46,
+  bones: 46,
+  mushroom: 48,
+  tombstone: 56,
+  cart: 70,
+};
 
 /** The ground of a camp or a battle; its middle is the field, as phones show it. It goes on above itself. */
 export function wideFloor(name: ThemeName): Picture {
@@ -76,7 +110,9 @@ export function wideFloor(name: ThemeName): Picture {
   return picture(
     WIDE,
     HEIGHT,
-    `${paint(ground, WIDE)}${light(ground)}${repeated(grass, 'grass')}${brook(name)}${lane(ground)}${bridges.map((y) => bridge(name, y)).join('')}<g transform="translate(${SIDE})">${way(ground)}</g>
+    `${paint(ground, WIDE)}${light(ground)}${repeated(grass, 'grass')}${brook(name)}${lane(name)}${bridgesOf(name)
+      .map((y) => bridge(name, y))
+      .join('')}<g transform="translate(${SIDE})">${way(ground)}</g>
     ${repeated(standing(things))}`,
     { density: 1 },
   );
@@ -97,12 +133,18 @@ function light({ lit, deep }: Ground): string {
     <rect width="${WIDE}" height="${HEIGHT}" fill="url(#clearing)"/>`;
 }
 
-/** A line that winds downwards and meets itself at the foot. */
-const winding = (x: number, wide: number, shift: number) => (y: number) =>
-  x + wide * Math.sin((2 * Math.PI * y) / HEIGHT + shift) + 0.45 * wide * Math.sin((4 * Math.PI * y) / HEIGHT + 1);
-const bridges = [420, 1250];
-const brookAt = winding(SIDE * 0.43, 70, 2);
-const laneAt = winding(WIDE - SIDE * 0.46, 56, 5);
+/** A line that winds downwards and meets itself at the foot. Where there is none it lies far away. */
+const winding =
+  ([middle, swing, turn]: Course = [-9999, 0, 0]) =>
+  (y: number): number =>
+    middle + swing * (Math.sin((2 * Math.PI * y) / HEIGHT + turn) + 0.45 * Math.sin((4 * Math.PI * y) / HEIGHT + 1));
+
+/** Two, with half of the way between them */
+function bridgesOf(name: ThemeName): number[] {
+  const { brook } = courses[name];
+  const first = brook && 180 + ((120 * brook[2]) % 500);
+  return first ? [first, first + HEIGHT / 2] : [];
+}
 
 function along(at: (y: number) => number): string {
   const points = Array.from({ length: 41 }, (_, i) => -200 + 50 * i);
@@ -113,6 +155,7 @@ function brook(name: ThemeName): string {
   const colours = brooks[name];
   if (!colours) return '';
   const [bank, bed, lit] = colours;
+  const brookAt = winding(courses[name].brook);
   const steps = Array.from({ length: 57 }, (_, i) => -200 + 36 * i);
   const half = (y: number) => 27 + 8 * Math.sin((6 * Math.PI * y) / HEIGHT) + 4 * Math.sin((14 * Math.PI * y) / HEIGHT);
   const body = (more: number) => {
@@ -135,18 +178,19 @@ function brook(name: ThemeName): string {
 
 /** Planks over the brook */
 function bridge(name: ThemeName, y: number): string {
-  if (!brooks[name]) return '';
   const planks = Array.from({ length: 9 }, (_, i) =>
     solid(`M${-56 + 12.5 * i} -17h11v34h-11Z`, i % 2 ? '#b8824e' : '#a87444', { light: [-2, -3], rim: 2 }),
   );
   const rail = (at: number) => line(`M-58 ${at}H58`, 8, ink) + line(`M-58 ${at}H58`, 4, '#d8a468');
-  return placed(brookAt(y), y, 1, planks.join('') + rail(-19) + rail(17));
+  return placed(winding(courses[name].brook)(y), y, 1, planks.join('') + rail(-19) + rail(17));
 }
 
 /** A smaller way, on which nobody fights */
-function lane({ way, deep, lit }: Ground): string {
-  if (way !== 'path' && way !== 'slabs') return '';
-  const path = along(laneAt);
+function lane(name: ThemeName): string {
+  const course = courses[name].lane;
+  if (!course) return '';
+  const { deep, lit } = grounds[name];
+  const path = along(winding(course));
   const tone = mix('#d8b87c', lit, 0.2);
   return `${line(path, 38, mix(deep, '#83705e', 0.3))}${line(path, 31, mix(tone, deep, 0.22))}${line(path, 21, tone)}`;
 }
@@ -169,7 +213,9 @@ function hedge({ edge }: Ground, draw: () => number): Thing[] {
 /** Hamlets, groves and fields on both sides, clear of brook and lane */
 function country(name: ThemeName, draw: () => number): Thing[] {
   const { edge, town } = grounds[name];
-  const own = farms[name] ?? edge;
+  const own = farms[name];
+  const bridges = bridgesOf(name);
+  const [brookAt, laneAt] = [winding(courses[name].brook), winding(courses[name].lane)];
   const found: Thing[] = [];
   const put = (thing: Landmark, x: number, y: number, size: number) => {
     const height = ((y % HEIGHT) + HEIGHT) % HEIGHT;
