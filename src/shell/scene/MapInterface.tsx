@@ -89,7 +89,7 @@ export const MapInterface = () => (
         with={whenWide({ active: false })}
         block
       />
-      <row gap={10} pin={{ bottom: 138, centerX: 0 }} with={whenWide({ bottom: 30, centerX: null, left: 40 })}>
+      <row gap={10} pin={{ bottom: 138, centerX: 0 }} with={whenWide({ bottom: 150, centerX: null, left: 40 })}>
         <DifficultyButton text="简单" data="0" />
         <DifficultyButton text="进阶" data="1" />
         <DifficultyButton text="残酷" data="2" />
