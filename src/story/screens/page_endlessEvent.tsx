@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
+import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -169,7 +170,7 @@ prefab(
   page_endlessEvent,
   <node pin="fill" block>
     <Panorama land="cave">
-      <sprite frame="UI/light" color="#2B2468" pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
       <sprite bind="scene" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 140 })}>

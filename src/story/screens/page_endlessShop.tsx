@@ -4,6 +4,7 @@ import { serverMgr } from '../../net/serverMgr';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -60,7 +61,7 @@ prefab(
   page_endlessShop,
   <node pin="fill" block>
     <Panorama land="cave">
-      <sprite frame="UI/light" color="#2B2468" pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
       <sprite frame="UI/yuan" pin={{ top: -60, centerX: 0 }} with={whenWide({ top: 140 })}>

@@ -2,6 +2,7 @@ import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, prefab, Sprite, tween } from '../../engine';
 import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
@@ -98,7 +99,7 @@ prefab(
   page_endlessState,
   <node pin="fill" block>
     <Panorama room="study">
-      <sprite frame="UI/light" color="#2C1D48" pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
       <Study>

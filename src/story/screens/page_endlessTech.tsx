@@ -4,6 +4,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { type Children, type Node, prefab, Sprite, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
@@ -134,7 +135,7 @@ prefab(
   page_endlessTech,
   <node pin="fill" block>
     <Panorama room="study">
-      <sprite frame="UI/light" color="#2C1D48" pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
       <Study>
