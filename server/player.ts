@@ -11,6 +11,7 @@ import type { BattleReport } from './battles';
 import type { DuelNotes } from './duels';
 import { FIRST_WAR_POINTS, newPlayer } from './newPlayer';
 import type { ReplayBook } from './replays';
+import { noteRank } from './strangers';
 
 export type Player = EntryReply['player'] & { notes: Notes };
 
@@ -102,8 +103,10 @@ export function beginPlayer(account: string, isAdvanced: boolean, now: number): 
 }
 
 /** Gives a player who was saved by an earlier game what he lacks. */
-export function bringUpToDate({ playerData }: Player): void {
+export function bringUpToDate(player: Player): void {
+  const { playerData } = player;
   finishChapters(playerData);
+  if (playerData.storyDungeon.topPass && !playerData.storyDungeon.myRank) noteRank(player);
   readyForTheArena(playerData);
   countMirrorLayers(playerData);
 }

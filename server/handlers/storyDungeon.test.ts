@@ -180,5 +180,10 @@ it('ranks the player among others, with those whom he sent most', () => {
 it('leads players on who were saved at the end of a chapter', () => {
   Object.assign(run, { todayPass: 510, topPass: 510, chapterAwards: [] });
   bringUpToDate(me.player);
-  expect(run).toMatchObject({ todayPass: 600, topPass: 600, chapterAwards: [0, 0, 0, 0, 0, 0] });
+  expect(run).toMatchObject({
+    todayPass: 600,
+    topPass: 600,
+    chapterAwards: [0, 0, 0, 0, 0, 0],
+    myRank: { ranking: 10 },
+  });
 });
