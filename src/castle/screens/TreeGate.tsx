@@ -1,3 +1,4 @@
+import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -48,7 +49,7 @@ export class TreeGate extends Component {
     this.board.active = isOpen;
     this.numLabel.text = gateName(gate);
     lightStars(this.node_start, gateStars[gate] ?? 0);
-    this.climbers.node.active = gate === gateStars.length;
+    this.climbers.node.active = gate === gateStars.length && gate < cfgMgr.getData('treeDungeon').length;
     if (this.climbers.node.active) this.climbers.show();
     // The way to the next gate, and what there is to win, on the inner side of the trunk
     this.steps.position = { x: -128 * side, y: 207 };

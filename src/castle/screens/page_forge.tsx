@@ -6,7 +6,7 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -26,6 +26,8 @@ import { ForgeRoom } from './ForgeRoom';
 import { RuneEffect, RuneRate } from './RuneOdds';
 import { HALF, type Tray, TraySheet } from './tray';
 
+/** The list of layers shows five at a time. */
+const LAYERS = 330;
 const ROOMS = 3;
 /** From one door to the next */
 const DOOR = 239;
@@ -43,6 +45,7 @@ export class page_forge extends page {
   stroyLabel!: Label;
   chooseLayerLabel!: Label;
   layerNode!: Node;
+  layerScroll!: ScrollView;
   parentLayer!: Node;
   nextButton!: Sprite;
   nextLabel!: Node;
@@ -247,6 +250,8 @@ export class page_forge extends page {
       row.init(layerName(layer), layer === this.nowLayer, layer <= nowLayer);
       row.onTap = () => this.clickLayer(null, `${layer}`);
     });
+    const { layerScroll } = this;
+    layerScroll.scrollTo({ y: (layerScroll.maxOffset.y * this.nowLayer) / this.settings.towerGates.length }, 0.5);
   }
 
   clickLayer(_event: unknown, data: string): void {
@@ -402,9 +407,19 @@ const Doors = () => (
       </row>
       <sprite frame="UI/arrowDown" scaleY={-1} x={104} y={3} />
     </button>
-    <column bind="layerNode" frame="UI/sheet" padding={8} anchorY={1} active={false} pin={{ left: 25, top: 78 }} block>
-      <column bind="parentLayer" />
-    </column>
+    <sprite
+      bindNode="layerNode"
+      frame="UI/sheet"
+      width={222}
+      height={LAYERS + 16}
+      active={false}
+      pin={{ left: 25, top: 78 }}
+      block
+    >
+      <scroll bind="layerScroll" width={206} height={LAYERS}>
+        <column bind="parentLayer" />
+      </scroll>
+    </sprite>
     <column
       bind="powerNode"
       frame="UI/sheet"
