@@ -5,6 +5,7 @@ import { dataMgr } from '../src/core/store/dataMgr';
 import type { StoryRecord } from '../src/core/store/playerData';
 import { platform } from '../src/engine';
 import type { page_stroyHeroTroop } from '../src/story/screens/page_stroyHeroTroop';
+import { stroyMgr } from '../src/story/stroyMgr';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
 import { all, appears, comeBack, enter, hold, open, opened, pass, read, see, tap, until } from './support/playing';
@@ -108,6 +109,29 @@ it('keeps a team as a preset, and offers that only where it differs', async () =
   await openTroop();
   expect(troopPage().board.pieces).toHaveLength(team.length);
   expect(all('sevePreset')).toEqual([]);
+});
+
+it('has a captain whom the player appoints, and no more heroes than there is room for', async () => {
+  await beginAt(305);
+  await place([2, 2], [7, 2]);
+  const { board, capacityLabel } = await openTroop();
+  const team = () => board.pieces.map((piece) => piece.getHeroBagPos());
+  const [first, second] = team();
+  await tap('switchAppointmentCap');
+  await pass(0.5);
+  await hold(board.pieces[1]!.node, 0.4);
+  expect([read('capLabel'), team()]).toEqual(['确认任命', [first, second]]);
+  await tap('page_stroyHeroTroop/closeClick');
+  await pass(0.5);
+  expect([read('capLabel'), team()]).toEqual(['更换队长', [second, first]]);
+
+  notices.length = 0;
+  vi.spyOn(stroyMgr, 'getTeamSpace').mockReturnValue([Number(capacityLabel.text.split('/')[0])]);
+  await carry(all('heroes/item_heroHeadUI')[0]!, board.grid, 600, 200);
+  expect([notices.splice(0), team()]).toEqual([['阵容人口不足'], [second, first]]);
+  // Off the board a hero leaves the team.
+  await carry(board.pieces[0]!.node, board.grid, 300, -300);
+  expect(team()).toEqual([first]);
 });
 
 it('carries the wounds of a lost battle on, on both sides, and halves the life of who gives up', async () => {
