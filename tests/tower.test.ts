@@ -4,6 +4,7 @@ import { heroIndex } from '../server/bags';
 import type { Player } from '../server/player';
 import { item_layer } from '../src/castle/screens/item_layer';
 import type { page_challengeLayer } from '../src/castle/screens/page_challengeLayer';
+import { audioMgr } from '../src/core/audioMgr';
 import { TEAMNAME } from '../src/core/battleKinds';
 import { Constant, TOWERROOMSTATE } from '../src/core/constants';
 import { dataMgr } from '../src/core/store/dataMgr';
@@ -103,10 +104,12 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   // Somebody talks.
   await walk(202);
   await appears('AnswerButton');
-  await tap(all('AnswerButton')[1]!);
+  await tap(all('AnswerButton')[0]!);
   await appears('clickResult');
   await tap('clickResult');
   await until(() => states(2)[2] === todayPass);
+  const { buffs } = server.player.playerData.tower.towerLineUps[1];
+  expect([Object.keys(buffs!).length, client().buffs, all('BuffPennant').length]).toEqual([1, buffs, 1]);
 
   // A chest, a trap and a spring
   await walk(203);
@@ -177,6 +180,7 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
   await opened('panel_tip');
   expect(read('panel_tip')).toContain('造成伤害降低5％');
   const left = enemies();
+  const music = vi.spyOn(audioMgr, 'play');
   await tap('panel_tip/onSure');
   await appears('BuffBanner');
   expect(read('BuffBanner')).toBe('怯意 造成的伤害降低5%。');
@@ -185,6 +189,7 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
     roomRecord: { 101: { wave: 1, hpList: left } },
     towerLineUps: { 1: { buffs: { B1005: 999 } } },
   });
+  expect(music).toHaveBeenLastCalledWith('B020', true);
   await pass(4);
   await walk(101);
   await fight();

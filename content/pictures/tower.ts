@@ -99,7 +99,6 @@ export const tower: Record<string, Picture> = {
   hook_2: tick('#c9c2b8'),
   /** Repeated along a way, upwards; a larger one lies in the wall where it begins */
   slab: picture(44, 24, drawn([['#e6d3a6', 'M4 3L22 1L40 4L39 20L20 22L5 21Z']], 2.5)),
-  towerRoad: picture(44, 25, drawn([['#e6d3a6', 'M4 3L22 1L40 4L39 20L20 22L5 21Z']], 2.5)),
   // A corner with arms right and up, a T with its stem up, a crossing
   road_2: joint('ru'),
   road_3: joint('lru'),

@@ -87,7 +87,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
     const before = dataMgr.getRoomStateByID(layer, String(roomID));
     const isFirst = before === noSeek;
     dataMgr.setRoomStateByID(layer, String(roomID), todayPass);
-    addBuffs(player, room.Reward?.addBuff);
+    if (before !== todayPass) addBuffs(player, room.Reward?.addBuff);
     const held = isFirst ? room.Type.map((type) => spoils[type as ROOMTYPE] ?? {}) : [];
     const isWayUp = isFirst && Number(roomID) % 100 === (tower.layers[layer] as TOWERROOMSTATE[]).length - 1;
     const rewards = { ...times(addUp(...held), layer), ...(isWayUp && { [MIRROR_PROGRESS]: 1 }) };

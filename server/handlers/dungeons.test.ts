@@ -106,7 +106,7 @@ it('leads through the tower: room by room, and each opens its treasures once', (
   expect(fight(104, 1, [{ ...team[0], hp: 20 }]).roomRecord).toEqual({});
   expect(pass(104)).toMatchObject({ teamInfo: { heroes: [{ hp: 20 }] }, report: { upProps: { 9121: 1 } } });
   expect(pass(104).report!.upProps).toEqual({});
-  expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 2 });
+  expect(me.player.playerData.tower.towerLineUps[1].buffs).toMatchObject({ B1008: 1, B1011: 1 });
 
   const flee = (roomID: unknown, hpList: unknown) =>
     me.ask('TowerHandle.quitBattle', { roomID, teamID: 1, heroesInfo: team, enemyInfo: { wave: 1, hpList } });

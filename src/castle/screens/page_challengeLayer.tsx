@@ -61,7 +61,7 @@ type Opening =
   | { layerNum: number; isRefresh?: true }
   | { isRefresh: false; battleIsWin?: boolean; escape?: boolean; battleMgrObj?: battleMgr };
 
-const slabs = { strip: 'UI/towerRoad', step: 25, joint: (connect: number) => `UI/road_${connect}` };
+const slabs = { strip: 'UI/slab', step: 24, joint: (connect: number) => `UI/road_${connect}` };
 const lines = { strip: 'UI/light', width: 22, joint: () => null, color: '#F4E4BC' };
 
 /** A layer of the tower: three teams go from room to room, and take their wounds along. */
