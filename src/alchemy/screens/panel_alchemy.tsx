@@ -5,7 +5,7 @@ import { extended } from '../../core/methods';
 import type { Quality } from '../../core/models/heroRows';
 import type { RuneRecord } from '../../core/records';
 import type { PropEntry } from '../../core/store/bags';
-import { type Button, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Button, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { talentQualities } from '../../items/talentText';
@@ -163,6 +163,12 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
       this.showList('runes');
       this.openStrengthen(record.runeData);
     } else this.btnChooseToggle(null, ComposeTab.runes, true);
+  }
+
+  /** It covers the whole screen, which a sheet would pop onto. */
+  protected override playShow(): void {
+    this.node.opacity = 120;
+    tween(this.node).to(0.2, { opacity: 255 }).start();
   }
 
   /** Runes and things take different room, and fragments need no list. */

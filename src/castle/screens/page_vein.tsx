@@ -120,7 +120,7 @@ prefab(
   page_vein,
   <node pin="fill" block>
     <node frame="UI/shade" pin="fill" />
-    <node bind="ground">
+    <node name="panel" bind="ground">
       <node bind="veinParent" />
       <sprite
         frame="UI/shaft"
