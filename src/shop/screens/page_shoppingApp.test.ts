@@ -5,6 +5,9 @@ import { all, drag, enter, open, opened, pass, read, see, tap, until } from '../
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
+import { GameVersion } from '../../core/constants';
+import { LocalStorageMgr, localStorageMgr } from '../../core/localStorageMgr';
+import { dataMgr } from '../../core/store/dataMgr';
 import type { Node } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { page_shoppingApp } from './page_shoppingApp';
@@ -131,6 +134,19 @@ it('brings other heroes at midnight', async () => {
   await pass(0.2);
   await until(() => player.player.playerData.gameRecharge!.darkShop!.heroBuy.join() !== heroBuy.join());
   vi.restoreAllMocks();
+});
+
+it('calls to what is new in each part, but not in the mainland', async () => {
+  const dots = () => page.dots.map((dot) => dot.active);
+  await visit();
+  expect(dots()).toEqual([false, false, false]);
+  dataMgr.setGameVersion(GameVersion.International);
+  localStorageMgr.setshoppingApp(new LocalStorageMgr().getShoppingApp());
+  page.onShow();
+  expect(dots()).toEqual([true, true, true]);
+  for (const tab of ['resident', 'proof', 'hero']) await tap(`page_shoppingApp/${tab}`);
+  expect(dots()).toEqual([false, false, false]);
+  dataMgr.setGameVersion(GameVersion.Mainland);
 });
 
 it('opens from a bundle of each kind', async () => {

@@ -371,6 +371,9 @@ const partTexts = ['btnSpecial', 'btnResource', 'btnProof', 'newSpring'] as cons
 const PartTab = ({ index }: { index: number }) => (
   <sprite bind="partTabs" name={partNames[index]} onClick="clickPartTab" data={partNames[index]}>
     <label name="text" size={28} bold with={localized(`page_shoppingApp.${partTexts[index]!}`)} />
+    {partNames[index]! in dotIndex ? (
+      <sprite bindNode="dots" frame="UI/redDot" pin={{ right: -2, top: -4 }} active={false} />
+    ) : null}
   </sprite>
 );
 
@@ -396,7 +399,7 @@ prefab(
         <sprite frame="UI/bulbs" scaleX={-1} x={265} y={612} />
         <Sign tab="gift" text="btnGift" x={-90} />
         <Sign tab="hero" text="btnHero" x={90}>
-          <sprite bind="dots" frame="UI/redDot" x={76} y={612} active={false} />
+          <sprite bindNode="dots" frame="UI/redDot" x={76} y={612} active={false} />
         </Sign>
         <label text="商城" {...onPicture.title} size={48} x={-290} y={758} />
         <button name="openDarkGoldPanel" x={244} y={758} with={ClickSound} onClick="openDarkGoldPanel">
