@@ -1,5 +1,5 @@
 /** The goblins' lottery: eight lots lie face down, and most draws cost more than the one before. */
-import { adMgr, ScenarioID } from '../core/adMgr';
+import { adMgr, PERMANENT_CARD, ScenarioID } from '../core/adMgr';
 import { audioMgr } from '../core/audioMgr';
 import { cfgMgr } from '../core/cfgMgr';
 import { PropState } from '../core/constants';
@@ -43,8 +43,9 @@ export const lottery = methodsOf<page_shop>()({
     if (!this.hasRuneRoom()) return;
     const price = dataMgr.getDrawPrice();
     if (price !== 'AD' && dataMgr.getDiamondNum() < price) this.notice('钻石不足');
-    else if (price === 'AD') adMgr.watch(this, ScenarioID.DRAW, () => this.drawLot(cell));
-    else this.drawLot(cell);
+    else if (price === 'AD' || dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
+      adMgr.watch(this, ScenarioID.DRAW, () => this.drawLot(cell));
+    } else this.drawLot(cell);
   },
 
   drawLot(cell: item_prop): void {

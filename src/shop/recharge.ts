@@ -23,7 +23,7 @@ export function packsLeft({ GSID, DailyLimit = 0 }: RechargeRow): number {
 export const limitText = (left: number): string => `限${['零', '一', '两', '三'][left] ?? left}次`;
 
 /** The first purchase of a diamond pack counts double. */
-export const isFirst = ({ GSID }: RechargeRow): boolean => !dataMgr.getBuyDiamond()?.[GSID];
+export const isFirst = ({ GSID }: RechargeRow): boolean => !(GSID in (dataMgr.getBuyDiamond() ?? {}));
 
 /** Diamond packs, or gift packs with those that are sold out at the end */
 export function packsOf(kind: 'diamond' | 'good'): RechargeRow[] {

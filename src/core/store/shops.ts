@@ -129,7 +129,7 @@ export const shops = methodsOf<DataMgr>()({
   getDrawPrice(): number | 'AD' {
     const { costs, overCost, dailyResetTime } = cfgMgr.getShopSettingCfg().DrawRefreshDrops.Settings;
     const drawn = this.getGoblinShopDraws().todayDrawTimes ?? 0;
-    return drawn >= dailyResetTime ? overCost : costs[drawn]!;
+    return drawn >= dailyResetTime ? overCost : (costs[drawn] ?? overCost);
   },
 
   isDrawFree(): boolean {

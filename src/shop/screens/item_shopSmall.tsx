@@ -64,6 +64,7 @@ export class item_shopSmall extends Component {
     this.discount = Math.floor(100 * (row.Discount ?? 0));
     this.currencyType = row.Currencies;
     this.sellLimit = row.SellLimit ?? 0;
+    this.canShop = true;
     this.newMark.active = isNew;
     this.bundleName.text = row.Name;
     this.background.frame = `UI/bundle${timeType === 'newSpring' ? SPRING_PICTURE : pictureOf(this.bundleType)}`;

@@ -161,7 +161,6 @@ export class page_empireSell extends page {
   // Races
 
   switchSortType(): void {
-    audioMgr.playOneShot('SE006');
     this.filterSheet.active = !this.filterSheet.active;
     this.showRaces();
   }
@@ -227,7 +226,9 @@ export class page_empireSell extends page {
         this.closeSecondPanel();
         this.clearChoice();
         this.detail.backInfo();
-        const award = ['upProps', 'addHeroes', 'addRunes'].flatMap((field): Reward[] => (reply as any)[field] ?? []);
+        const award = Object.entries(reply).flatMap(([field, brought]) =>
+          ['upProps', 'addHeroes', 'addRunes'].includes(field) ? ((brought ?? []) as Reward[]) : [],
+        );
         if (award.length > 0) this.openPanel('panel_award', { award });
       },
     );
@@ -382,7 +383,7 @@ prefab(
         </row>
         <row gap={24} pin={{ bottom: 40, centerX: 0 }}>
           <WoodButton text={localized('other.cancel')} width={220} height={80} onClick="closeSecondPanel" />
-          <TextButton text={localized('other.sure')} width={240} onClick="sellHeroes" />
+          <TextButton text={localized('other.sure')} width={240} sound="" onClick="sellHeroes" />
         </row>
       </Parchment>
     </node>

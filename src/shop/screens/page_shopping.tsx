@@ -129,6 +129,7 @@ export class page_shopping extends page {
     this.choiceLines.text = isDiamond ? (isFirst(data) ? `${line}\n${line}` : line) : '';
     fill(this.choiceProps, item_prop, isDiamond ? [] : propList, (prop, [propID, num]) => {
       prop.init(PropState.REWARD, 'prop', { propID, num });
+      prop.node.scale = 1.1;
     });
     this.choiceScroll.scrollToStart();
     this.choice.active = true;

@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
+import type { Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import {
@@ -112,6 +113,8 @@ export class page_shoppingApp extends extended(page, carousel) {
   /** What the player had when the mall was built: whatever changes it was a purchase. */
   private built: unknown[] = [];
   private askedDay = 0;
+  /** The six places of the special offers as they were last built */
+  private slots: Maybe<number>[] = [];
 
   override onLoad(): void {
     super.onLoad();
@@ -244,7 +247,8 @@ export class page_shoppingApp extends extended(page, carousel) {
   }
 
   private initSpecialPart(): void {
-    const slots = getSlotBundles().flatMap((id, i) => (id === null ? [] : { id, time: slotTimes[i]! }));
+    this.slots = getSlotBundles();
+    const slots = this.slots.flatMap((id, i) => (id === null ? [] : { id, time: slotTimes[i]! }));
     this.specialBundlesID = slots.map(({ id }) => id);
     this.fillCards(this.specialBundlesID, (card, id, row, i) => {
       const { time } = slots[i]!;
@@ -311,7 +315,7 @@ export class page_shoppingApp extends extended(page, carousel) {
     } else if ('bundleID' in card) {
       const { bundleType, state, data, bundleID, timeType } = card;
       const isLimited = bundleType >= BundleType.day && bundleType <= BundleType.month;
-      const specialPos = isLimited ? 1 + this.specialBundlesID.indexOf(Number(bundleID)) : 0;
+      const specialPos = isLimited ? 1 + this.slots.indexOf(Number(bundleID)) : 0;
       this.openPanel('panel_shopReward', { state, data, bundleID, timeType, specialPos });
     }
   }
