@@ -8,6 +8,7 @@ import { countdownText, timeLeft, windowLeft } from '../bundleTime';
 import { countLeft } from '../mall';
 import { type BundleRow, BundleType } from '../mallRows';
 import { BundlePrice } from './BundlePrice';
+import { SoldOut } from './places';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -150,12 +151,7 @@ prefab(
       y={-82}
     />
     <prefab is={BundlePrice} bind="prices" width={188} y={-131} />
-    <node bind="soldMask">
-      <sprite frame="UI/shade" width={214} height={346} opacity={130} />
-      <sprite frame="UI/ribbonPaper" width={214} height={70} angle={6} y={30}>
-        <label text="已售空" {...onSheet.name} size={32} color={colors.red} y={5} />
-      </sprite>
-    </node>
+    <SoldOut bindNode="soldMask" height={346} />
     <sprite bindNode="newMark" name="new" frame="UI/fresh" x={-84} y={168} />
   </button>,
 );

@@ -5,6 +5,7 @@ import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import type { RechargeRow } from '../mallRows';
 import { inYuan, isFirst, limitText, packName, packsLeft } from '../recharge';
+import { SoldOut } from './places';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -72,12 +73,7 @@ prefab(
       <sprite bindNode="firstMark" frame="UI/discount" width={136} height={44} x={48} y={88}>
         <label text="首冲翻倍" size={23} bold color={colors.cream} x={6} />
       </sprite>
-      <node bind="soldOut">
-        <sprite frame="UI/shade" width={214} height={322} opacity={130} />
-        <sprite frame="UI/ribbonPaper" width={214} height={70} angle={6} y={20}>
-          <label text="已售空" {...onSheet.name} size={32} color={colors.red} y={5} />
-        </sprite>
-      </node>
+      <SoldOut bindNode="soldOut" height={322} />
     </node>
   </button>,
 );

@@ -17,22 +17,20 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
-import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { Parchment } from '../../widgets/parchment';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
-import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { words } from '../stall';
+import { Stall } from './places';
 import { Shopkeeper } from './Shopkeeper';
 
 const NAME = 'page_empireSell';
@@ -273,14 +271,7 @@ prefab(
 prefab(
   page_empireSell,
   <node pin="fill" block>
-    <Panorama room="deck">
-      <Backdrop frame="UI/table" />
-      <TallColumn>
-        <mask width={750} height={490} pin={{ top: 0, centerX: 0 }}>
-          <sprite frame="UI/deck" pin={{ top: 0, centerX: 0 }} />
-        </mask>
-      </TallColumn>
-    </Panorama>
+    <Stall room="deck" />
     <Showpiece name="panel">
       <prefab
         is={Shopkeeper}

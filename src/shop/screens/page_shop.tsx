@@ -15,22 +15,20 @@ import { localized } from '../../i18n/localizedLabel';
 import type { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
-import { Backdrop } from '../../widgets/backdrop';
 import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
-import { TallColumn } from '../../widgets/tallColumn';
 import { lottery } from '../lottery';
 import { rise, words } from '../stall';
 import { BuyPanel } from './BuyPanel';
 import { Cabinet } from './Cabinet';
+import { Stall } from './places';
 import { Shopkeeper } from './Shopkeeper';
 
 const WIDTH = 750;
@@ -398,14 +396,7 @@ const prizeNames = ['reward1', 'reward2', 'reward3', 'reward4', 'reward5'] as co
 prefab(
   page_shop,
   <node pin="fill" block>
-    <Panorama room="stall">
-      <Backdrop frame="UI/table" />
-      <TallColumn>
-        <mask width={750} height={490} pin={{ top: 0, centerX: 0 }}>
-          <sprite frame="UI/stall" pin={{ top: 0, centerX: 0 }} />
-        </mask>
-      </TallColumn>
-    </Panorama>
+    <Stall room="stall" />
     <Showpiece name="panel">
       <prefab
         is={Shopkeeper}

@@ -6,13 +6,11 @@ import { type Label, type Node, type ProgressBar, prefab, type ScrollView, type 
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
-import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -20,6 +18,7 @@ import { DARK_GOLD, getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM }
 import { hasNewPoints, notePoints } from '../mallMarks';
 import { item_darkGold } from './item_darkGold';
 import { item_shopIntegral } from './item_shopIntegral';
+import { Theatre } from './places';
 
 /** From one mark of the ladder to the next, and how many are in sight */
 const STEP = 201;
@@ -163,10 +162,7 @@ const Tab = ({ part, text }: { part: Part; text: 'btnDark' | 'btnAdd' }) => (
 prefab(
   page_shopingDarkGold,
   <node pin="fill" block>
-    <Panorama room="theatre">
-      <Backdrop frame="UI/velvet" />
-      <sprite frame="UI/theatreAwning" tiled height={130} pin={{ top: 0, left: 0, right: 0 }} />
-    </Panorama>
+    <Theatre />
     <Showpiece name="panel">
       <label
         {...onPicture.title}

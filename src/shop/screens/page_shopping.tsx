@@ -18,13 +18,11 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
-import { Backdrop } from '../../widgets/backdrop';
 import { onButton, onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { Parchment } from '../../widgets/parchment';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
@@ -35,6 +33,7 @@ import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { inYuan, isFirst, packsOf } from '../recharge';
 import { item_shoppingGood } from './item_shoppingGood';
+import { Theatre } from './places';
 
 const FOREVER = 9920;
 const UNPAID = '购买失败：未进行付款';
@@ -294,10 +293,7 @@ const Card = ({ frame, top, rewards, button, onClick, children }: CardAttributes
 prefab(
   page_shopping,
   <node pin="fill" block>
-    <Panorama room="theatre">
-      <Backdrop frame="UI/velvet" />
-      <sprite frame="UI/theatreAwning" tiled height={130} pin={{ top: 0, left: 0, right: 0 }} />
-    </Panorama>
+    <Theatre />
     <Showpiece name="panel">
       <Purse prop={DIAMONDS} width={200} pin={{ right: 22, top: 32 }} />
       <sprite

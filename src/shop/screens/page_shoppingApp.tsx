@@ -17,13 +17,11 @@ import {
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
-import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { isWide, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -46,6 +44,7 @@ import { type BundleRow, BundleType } from '../mallRows';
 import type { item_shopBig } from './item_shopBig';
 import { getCut, item_shopHeroBundle } from './item_shopHeroBundle';
 import { item_shopSmall } from './item_shopSmall';
+import { Theatre } from './places';
 
 export const dotIndex = { hero: 0, resident: 1, proof: 2 };
 
@@ -393,10 +392,7 @@ const ZONE_HEIGHT = 414;
 prefab(
   page_shoppingApp,
   <node pin="fill" block>
-    <Panorama room="theatre">
-      <Backdrop frame="UI/velvet" />
-      <sprite frame="UI/theatreAwning" tiled height={130} pin={{ top: 0, left: 0, right: 0 }} />
-    </Panorama>
+    <Theatre />
     <Showpiece name="panel">
       <node width={750} height={1624} pin={{ top: 0, centerX: 0 }}>
         <sprite frame="UI/bulbs" x={-265} y={612} />
