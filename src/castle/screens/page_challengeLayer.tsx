@@ -491,10 +491,10 @@ prefab(
   page_challengeLayer,
   <node pin="fill" block>
     <node bind="touchNode" pin="fill" block>
-      <sprite frame="UI/light" color="#1C2C5C" pin="fill" />
+      <sprite opaque frame="UI/light" color="#1C2C5C" pin="fill" />
       <Scene>
         <node pin={{ top: 0, centerX: 0 }}>
-          <sprite bind="background" tiled width={6000} height={1934} anchorY={1} {...NIGHT}>
+          <sprite opaque bind="background" tiled width={6000} height={1934} anchorY={1} {...NIGHT}>
             <sprite bindNode="moon" frame="UI/moon" x={620} y={-1136} />
           </sprite>
         </node>

@@ -118,6 +118,7 @@ prefab(
   page_tower,
   <node pin="fill" block>
     <sprite
+      opaque
       frame="background/towerTown"
       tiled
       width={6000}

@@ -5,6 +5,8 @@ import { fill } from '../../widgets/cells';
 import { ClickSound } from '../../widgets/textButton';
 
 const HEAD = 146;
+/** So close that the fifth looks in */
+const PLACE = 132;
 const SCROLL = { whole: 616, besideOwl: 470 };
 
 /** The head of a faction, who leans on the rail of his box. */
@@ -49,7 +51,7 @@ export class FactionBox extends Component {
 
 prefab(
   item_organizationHead_new,
-  <node width={HEAD} height={HEAD} onClick="tap" with={use(ClickSound)}>
+  <node width={PLACE} height={HEAD} onClick="tap" with={use(ClickSound)}>
     <sprite bind="head" width={HEAD} height={HEAD} />
     <label bind="nameLabel" {...onPicture.count} active={false} />
   </node>,

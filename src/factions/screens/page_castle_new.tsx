@@ -134,8 +134,8 @@ const Owl = () => (
 prefab(
   page_castle_new,
   <node pin="fill" block>
-    <sprite frame="UI/playhouse" tiled width={6000} height={1624} pin={{ top: 0, centerX: 0 }} />
-    <sprite frame="UI/light" color="#3C181E" pin={{ left: 0, right: 0, top: 1620, bottom: 0 }} />
+    <sprite opaque frame="UI/light" color="#3C181E" pin="fill" />
+    <sprite opaque frame="UI/playhouse" tiled width={6000} height={1624} pin={{ top: 0, centerX: 0 }} />
     <Showpiece name="panel">
       <label with={localized('page_castle.title')} {...onPicture.title} size={44} pin={{ left: 26, top: 28 }} />
       {looks.map((_, row) => (

@@ -160,7 +160,7 @@ prefab(
   panel_castlePeople,
   <node pin="fill" block>
     <Panorama bind="lands">
-      <sprite frame="UI/table" tiled pin="fill" />
+      <sprite opaque frame="UI/table" tiled pin="fill" />
     </Panorama>
     <Showpiece>
       <sprite bind="land" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
