@@ -1,4 +1,5 @@
-import { Component, type Label, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, type Label, prefab, type RichText, type Sprite, stopTweens, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -17,7 +18,7 @@ export class ChapterLeaf extends Component {
   nameLabel!: Label;
   limit!: Label;
   runeLimit!: Label;
-  feature!: Label;
+  feature!: RichText;
 
   show(chapter: number, isFading = false): void {
     const { Icon, Chapter, name, limit } = chapterRow(chapter)!;
@@ -26,7 +27,8 @@ export class ChapterLeaf extends Component {
     this.nameLabel.text = name;
     this.limit.text = `${limit.star}星${limit.level}级`;
     this.runeLimit.text = `${limit.runeLimit}%`;
-    this.feature.text = describeTopic(chapter, inBrief);
+    const heading = labelKit.text('page_storyPageReward.specificTittle');
+    this.feature.text = `<color=#B4541C>${heading}</color>  ${describeTopic(chapter, inBrief)}`;
     const { scene, nextScene } = this;
     stopTweens(nextScene.node);
     nextScene.node.opacity = 0;
@@ -59,19 +61,17 @@ prefab(
         <label {...onSheet.note} with={localized('page_storyPageReward.runeDetail')} />
         <label bind="runeLimit" {...onSheet.text} bold />
       </row>
-      <row gap={12} cross="start" pin={{ left: 26, top: 44 }}>
-        <label {...onSheet.text} bold color="#B4541C" with={localized('page_storyPageReward.specificTittle')} />
-        <label
-          bind="feature"
-          {...onSheet.text}
-          color={colors.ink}
-          align="left"
-          valign="top"
-          width={530}
-          height={66}
-          overflow="shrink"
-        />
-      </row>
+      <rich
+        bind="feature"
+        size={25}
+        color={colors.ink}
+        align="left"
+        valign="top"
+        width={650}
+        height={66}
+        overflow="shrink"
+        pin={{ left: 26, top: 44 }}
+      />
     </node>
   </node>,
 );

@@ -126,8 +126,8 @@ prefab(
     </node>
     <label bind="nameLabel" {...onSheet.name} align="left" width={300} height={40} overflow="shrink" x={2} y={20} />
     <row gap={10} x={-148} y={-22} anchorX={0}>
-      <label bind="chapterLabel" {...onSheet.note} />
-      <label bind="gateLabel" {...onSheet.note} />
+      <label bind="chapterLabel" {...onSheet.note} align="left" width={168} height={34} overflow="shrink" />
+      <label bind="gateLabel" {...onSheet.note} align="left" width={150} height={34} overflow="shrink" />
     </row>
     <mask bind="strip" width={0} height={98} x={216} anchorX={1}>
       <sprite frame="UI/light" color="#3A2A20" width={STRIP} height={98} anchorX={1} />

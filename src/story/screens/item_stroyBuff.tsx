@@ -175,7 +175,7 @@ prefab(
         <label bind="describe" {...onSheet.text} size={23} width={192} height={94} overflow="shrink" y={-82} />
         <StarRow bind="stars" scale={0.56} y={-146} />
         <sprite bindNode="typePlate" frame="UI/plate" width={70} height={34} x={-64} y={148}>
-          <label bind="typeLabel" {...onPicture.text} size={21} bold />
+          <label bind="typeLabel" {...onPicture.text} size={21} bold width={64} height={30} overflow="shrink" />
         </sprite>
         <sprite bind="seal" scale={0.7} x={88} y={152} />
         <label

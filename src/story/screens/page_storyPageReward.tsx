@@ -427,7 +427,8 @@ prefab(
           <label
             {...onSheet.heading}
             width={112}
-            overflow="wrap"
+            height={84}
+            overflow="shrink"
             with={localized('page_storyPageReward.name')}
             pin={{ left: 22, centerY: 0 }}
           />

@@ -296,7 +296,7 @@ const Topic = () => (
       name="bookmark"
       title={localized('page_stroySelectHero.tittle')}
       width={640}
-      height={520}
+      height={540}
       onClose="closeTopic"
     >
       <label {...onSheet.heading} with={localized('page_stroySelectHero.tittle1')} pin={{ left: 54, top: 122 }} />
@@ -312,11 +312,11 @@ const Topic = () => (
       />
       <sprite frame="UI/divider" pin={{ left: 54, right: 54, top: 310 }} />
       <label {...onSheet.heading} with={localized('page_stroySelectHero.tittle2')} pin={{ left: 54, top: 334 }} />
-      <row gap={26} pin={{ centerX: 0, top: 400 }}>
+      <column gap={4} cross="start" pin={{ left: 54, top: 378 }}>
         <Limit text="starlimitDes" />
         <Limit text="levellimitDes" />
         <Limit text="runelimitDes" />
-      </row>
+      </column>
     </Parchment>
   </node>
 );
