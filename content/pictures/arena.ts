@@ -25,7 +25,7 @@ export const arena: Record<string, Picture> = {
       [`DW_0${level}B`, picture(240, 300, standard(metal))],
     ]),
   ),
-  stands: picture(1300, 800, stands(1300, 800), { density: 1 }),
+  stands: picture(1830, 800, stands(1830, 800, 470), { density: 0.8 }),
   /** Hangs from the upper edge, with a sign and its name */
   pennant: picture(104, 166, pennant()),
   /** The gate's stones, the dark behind them, and its bars, which rise for whoever comes */
@@ -99,12 +99,13 @@ function standard(metal: string): string {
   ].join('');
 }
 
-/** Four rows of spectators around the sand; what is nearer covers what is farther. */
-export function stands(width: number, height: number): string {
+/**
+ * Four rows of spectators around the sand; what is nearer covers what is farther.
+ * @param grown how much farther the ring reaches than a phone shows
+ */
+export function stands(width: number, height: number, grown: number): string {
   const draw = random(5);
   const middle = width / 2;
-  // A wider view shows more of a larger ring.
-  const grown = (width - 750) * 0.75;
   const drop = (x: number, reach: number) => reach * 0.44 * (1 - Math.sqrt(1 - ((x - middle) / reach) ** 2));
   const ring = (reach: number, top: number) => {
     const foot = top + reach * 0.44;

@@ -9,7 +9,7 @@ const blue = '#3f86d8';
 const red = '#dc4a38';
 
 export const duel: Record<string, Picture> = {
-  corner: picture(1300, 1624, corners(1300, 1624), { density: 0.75 }),
+  corner: picture(1830, 1624, corners(1830, 1624), { density: 0.6 }),
   plateBlue: picture(290, 290, plate('#5a9edc'), { density: 1 }),
   plateRed: picture(290, 290, plate('#e06a58'), { density: 1 }),
   referee: picture(900, 960, referee(), { density: 1.5 }),

@@ -33,7 +33,7 @@ export const boards: Record<string, Picture> = {
 export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
-  arena: picture(WIDE, 1334, stands(WIDE, 1334), { density: 1 }),
+  arena: picture(WIDE, 1334, stands(WIDE, 1334, 1240), { density: 1 }),
   duel: picture(WIDE, 1334, corners(WIDE, 1334), { density: 1 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
   dawn: picture(WIDE, 1334, dawn(), { density: 1 }),

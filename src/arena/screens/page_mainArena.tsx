@@ -313,23 +313,23 @@ export class page_mainArena extends page {
     }
   }
 
-  /** The card whose slot the held one comes to makes way. */
+  /** The held card follows the finger. Whose slot it comes to takes the one that it has just left. */
   private drag(touch: Touch): void {
     this.noteTouch(touch);
     const held = this.moveTeamCom;
     if (!held) return;
     touch.take();
-    const slot = slotAt(held.node.y);
-    if (slot !== this.clickTeamNum) {
-      // The held card lies on top of the others, and is their last.
-      for (const other of this.cards.slice(0, 2)) {
-        if (other.getIndex() === slot) other.setIndex(this.clickTeamNum);
-        other.moveToIndex(other.getIndex());
-      }
-      this.clickTeamNum = slot;
-      held.setIndex(slot);
-    }
     held.moveNode(this.touchTeamPos!);
+    const slot = slotAt(held.node.y);
+    while (slot !== this.clickTeamNum) {
+      const next = this.clickTeamNum + Math.sign(slot - this.clickTeamNum);
+      // The held card lies on top of the others, and is their last.
+      const other = this.cards.slice(0, 2).find((card) => card.getIndex() === next);
+      other?.setIndex(this.clickTeamNum);
+      other?.moveToIndex(this.clickTeamNum);
+      this.clickTeamNum = next;
+      held.setIndex(next);
+    }
   }
 
   private drop(): void {
@@ -446,7 +446,7 @@ const Legion = () => (
       pin={{ right: 28, top: 12 }}
     />
     <sprite frame="UI/track" width={290} height={108} pin={{ left: 24, top: 586 }}>
-      <prefab is={ChallengeCost} bind="cost" />
+      <prefab is={ChallengeCost} bind="cost" scale={0.88} />
     </sprite>
     <TextButton
       name="match"
@@ -475,11 +475,9 @@ const Result = () => (
     bind="resultPanel"
     pin="fill"
     active={false}
-    onClick="closeScoreChange"
-    block
     with={use(Animation, { bind: 'resultAnimation', clips: { initShow } })}
   >
-    <Shade opacity={200} />
+    <Shade opacity={200} onClick="closeScoreChange" />
     <node name="sheet" width={750} height={760}>
       <Ribbon text="" bindLabel="resultHead" width={460} pin={{ top: 0, centerX: 0 }} />
       <label bind="resultPoints" {...onPicture.title} size={72} pin={{ top: 104, centerX: 0 }} />

@@ -11,6 +11,7 @@ import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -71,8 +72,8 @@ export class panel_friendDate extends page {
   override onLoad(): void {
     super.onLoad();
     this.addEvent(EventType.ContractWar, 'ContractWar', () => {
-      // Whoever is elsewhere meets his guest when he comes back.
-      if (this.node.active) this.receive();
+      // Whoever is elsewhere meets his guest when he comes back; without a room there is none.
+      if (this.node.active && dataMgr.getWarData()?.warRoom) this.receive();
     });
   }
 
@@ -199,12 +200,9 @@ export class panel_friendDate extends page {
 prefab(
   panel_friendDate,
   <node pin="fill" block>
-    <sprite
-      frame="UI/corner"
-      pin={{ top: 0, centerX: 0 }}
-      with={whenWide({ frame: 'room/duel', width: 2400, height: 1334 })}
-    />
+    <Panorama room="duel" />
     <TallColumn name="panel">
+      <sprite frame="UI/corner" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite frame="UI/referee" width={774} height={826} pin={{ top: 130, centerX: 0 }} />
       <node bind="title" pin={{ top: 28, centerX: 0 }}>
         <Ribbon text="玩家约战" width={370} height={78} y={-39} />
