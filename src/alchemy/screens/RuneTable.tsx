@@ -249,8 +249,8 @@ prefab(
           <label bind="nextValue" {...onSheet.name} size={29} color={GREEN} />
         </row>
       </row>
-      <sprite bindNode="extraNote" frame="UI/sheet" width={330} height={42} pin={{ right: 24, top: 106 }}>
-        <label bind="extraText" {...onSheet.text} bold color="#7A3CC8" width={310} height={34} overflow="shrink" />
+      <sprite bindNode="extraNote" frame="UI/sheet" width={310} height={42} pin={{ right: 24, top: 106 }}>
+        <label bind="extraText" {...onSheet.text} bold color="#7A3CC8" width={290} height={34} overflow="shrink" />
       </sprite>
       <scroll horizontal vertical={false} width={668} height={42} pin={{ left: 22, top: 154 }}>
         <row bind="extras" gap={4} />

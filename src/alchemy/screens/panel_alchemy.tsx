@@ -302,7 +302,16 @@ const Foot = () => (
       onClick="strengthRune"
       pin={{ right: 26, centerY: 0 }}
     >
-      <label {...onButton} size={44} with={localized('panel_alchemy.Strengthen')} x={-72} y={3} />
+      <label
+        {...onButton}
+        size={44}
+        width={170}
+        height={60}
+        overflow="shrink"
+        with={localized('panel_alchemy.Strengthen')}
+        x={-72}
+        y={3}
+      />
       <label {...onButton} size={24} with={localized('panel_alchemy.costDes')} x={62} y={22} />
       <row gap={6} x={84} y={-14}>
         <sprite frame="prop/9903" width={36} height={36} />
@@ -371,6 +380,10 @@ prefab(
         bind="chosenLabel"
         bindNode="strengthenParts"
         {...onWood.heading}
+        align="right"
+        width={186}
+        height={40}
+        overflow="shrink"
         pin={{ right: 22, top: 946 }}
         with={whenWide({ top: 34 })}
       />
