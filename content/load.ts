@@ -14,6 +14,7 @@ const later = [
   /^(Gates\d+|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
   /^(Towers|TowerSettings|Talk|LetterInfo)$/,
   /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
+  /^(tasks|pass\d+|towerEquip(Battles|Settings)|activeExchange|Endlessactive|DrawPools|Activities|spring\w+)$/,
 ];
 
 /** Where a table lies in the data bundle: the tables of a folder come together, when `cfgMgr.bring` asks for them. */

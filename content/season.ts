@@ -1,12 +1,45 @@
 /**
- * Time that is reckoned from the month in which the game is built: whoever starts it finds something on. The first month is
- * 0; windows end with the month before `end`.
+ * Time that is reckoned from the month in which the game is built: whoever starts it finds something on. Days are those of
+ * UTC+8, as in the tables' date texts.
  */
+const ZONE = 8 * 3600000;
+export const A_DAY = 86400000;
+
+const built = new Date(Date.now() + ZONE);
+const year = built.getUTCFullYear();
+const thisMonth = built.getUTCMonth();
+
+/** When a day begins: of the month of the build the 1st, or of a later one. */
+export const dayBegins = (day: number, month = 0): number => Date.UTC(year, thisMonth + month, day) - ZONE;
+
+/** As tables name a day */
+const dateText = (time: number): string => new Date(time + ZONE).toISOString().slice(0, 10);
+
+/** The first and the last day of a time */
+export type Days = [first: string, last: string];
+
+export const days = (first: number, last: number): Days => [dateText(dayBegins(first)), dateText(dayBegins(last))];
+
+/** The same as a window, which ends with its last day. */
+export const windowOf = ([first, last]: Days): { startTime: number; endTime: number } => ({
+  startTime: Date.parse(first) - ZONE,
+  endTime: Date.parse(last) - ZONE + A_DAY,
+});
+
+/** The first month is 0; windows end with the month before `end`. */
 export function months(first: number, end: number): { startTime: number; endTime: number } {
-  const built = new Date();
-  const start = (month: number) => new Date(built.getFullYear(), built.getMonth() + month).getTime();
+  const start = (month: number) => new Date(built.getUTCFullYear(), thisMonth + month).getTime();
   return { startTime: start(first) - 1, endTime: start(end) };
 }
 
-/** The new year's festival, in the mall as everywhere */
-export const spring = months(0, 1);
+/** The months from that of the build on, as the names of the pass's tables tell them: 2701 */
+export const monthsToCome = Array.from({ length: 12 }, (_, month) =>
+  dateText(dayBegins(1, month)).slice(2, 7).replace('-', ''),
+);
+
+const lastDay = new Date(Date.UTC(year, thisMonth + 1, 0)).getUTCDate();
+
+/** The festivals, one after the other: new year, in the mall as everywhere, and then thunder */
+export const spring = days(1, 15);
+export const thunder = days(16, lastDay);
+export const wholeMonth = days(1, lastDay);

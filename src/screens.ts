@@ -157,10 +157,7 @@ const comingNames = stillToCome(
   'page_activityThunderShop',
   'page_activityThunderSummon',
   'page_adventurersUnion',
-  'page_battlePass',
   'page_battlePassRaward',
-  'page_battlePassTasksActivity',
-  'page_springTasksActivity',
   'page_task',
   'panel_adventurersUnionBoss',
   'panel_adventurersUnionShop',
@@ -178,8 +175,10 @@ export type Built = keyof Screens;
 type Coming = (typeof comingNames)[number];
 
 type Names<Start extends string> = Extract<Built | Coming, `${Start}_${string}`>;
-export type PageName = Names<'page'>;
-export type PanelName = Names<'panel'>;
+/** Pages that are called dialogs */
+type NewYearPage = 'panel_newYearActivitys' | 'panel_newYearTree';
+export type PageName = Names<'page'> | NewYearPage;
+export type PanelName = Exclude<Names<'panel'>, NewYearPage>;
 
 /** A screen that is built leaves the list. */
 function stillToCome<const Name extends string>(...names: (Name extends Built ? never : Name)[]): Name[] {

@@ -1,34 +1,35 @@
 /** Challenges of the time-limited activities. */
 import type { ActivityGateRow } from '../../src/battle/gateRows';
 import { byId } from '../records';
+import { A_DAY, type Days, windowOf } from '../season';
 import { band, type KinName } from './bands';
 import { enemies } from './enemies';
-
-const DAY = 86400000;
 
 interface ActivityDay {
   kin: KinName;
   floor: string;
   /** Enemies have the level of the player's heroes: only their number makes them stronger. */
   space: number;
-  reward: [prop: number, count: number];
+  rewards: Record<number, number>;
+  /** A stage shows once all of the one before are won. */
+  stage?: number;
 }
 
-/** One more challenge opens each day; all stay open until the activity ends. */
+/** They open a few each day, from the first day on; all stay open until the festival ends. */
 export function challenges(
   first: number,
-  start: string,
-  days: number,
+  festival: Days,
+  perDay: number,
   sketches: ActivityDay[],
 ): Record<string, ActivityGateRow> {
-  const startTime = Date.parse(start);
-  const rows = sketches.map(({ kin, floor, space, reward: [ID, num] }, day) => ({
-    GSID: first + day,
+  const { startTime, endTime } = windowOf(festival);
+  const rows = sketches.map(({ kin, floor, space, rewards, stage = 1 }, i) => ({
+    GSID: first + i,
     Enemies: enemies([band(kin, space)], { power: 1 }),
     Floor: floor,
-    Rewards: [{ type: 'prop', ID, num }],
-    Time: { startTime: startTime + day * DAY, endTime: startTime + days * DAY },
-    type: 1 + day,
+    Rewards: Object.entries(rewards).map(([ID, num]) => ({ type: 'prop', ID: Number(ID), num })),
+    Time: { startTime: startTime + Math.floor(i / perDay) * A_DAY, endTime },
+    type: stage,
   }));
   return byId(rows);
 }

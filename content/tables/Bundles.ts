@@ -4,7 +4,7 @@ import { contentOf, type Gift } from '../gifts';
 import { given } from '../givenHero';
 import { heroes as sketches } from '../heroes';
 import { byId } from '../records';
-import { months, spring } from '../season';
+import { months, spring, windowOf } from '../season';
 
 const { day, week, month, total, once, heroes, pass } = BundleType;
 const PLAIN = 0;
@@ -145,20 +145,20 @@ export default table(
     ),
 
     // The new year
-    bundle(20901, '新春档期', 0, {}, { Currencies: 'R', limitTime: spring }),
+    bundle(20901, '新春档期', 0, {}, { Currencies: 'R', limitTime: windowOf(spring) }),
     ...reduced(
       [
         [20902, '开门红包', 80, 0.5, 1, { 吉符: 10, 金币: 20000 }],
         [20903, '团圆礼盒', 300, 0.6, 1, { 吉符: 30, 烟火师夏焰: 1 }],
       ],
-      { BundleType: once, limitTime: spring },
+      { BundleType: once, limitTime: windowOf(spring) },
     ),
     ...reduced(
       [
         [20904, '吉符一串', 120, 0.7, 5, { 吉符: 15 }],
         [20905, '年货大车', 400, 0.6, 3, { 吉符: 20, 艾丽卡的介绍信: 3, 星辉石: 10, 体力: 120 }],
       ],
-      { BundleType: total, limitTime: spring },
+      { BundleType: total, limitTime: windowOf(spring) },
     ),
 
     // The hero zones

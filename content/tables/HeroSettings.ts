@@ -1,6 +1,7 @@
 import { type HeroSettings, type Quality, qualities, type TalentQuality } from '../../src/core/models/heroRows';
 import { table } from '../../src/core/tables';
 import { heroes } from '../heroes';
+import { days, wholeMonth } from '../season';
 import Talents from './Talents';
 
 const byQuality = <T>(of: (quality: Quality, index: number) => T): Record<Quality, T> =>
@@ -190,19 +191,19 @@ const settings: HeroSettings = {
     Settings: {
       rebackTalent: forTalents([10, 20, 50, 150, 300, 300], (cost) => ({ base: cost, add: cost / 10 })),
       favorableReback: 0.5,
-      favorableRebackTime: ['2026-10-01', '2026-10-07'],
+      favorableRebackTime: days(1, 7),
     },
   },
   HeroRollback: {
     Settings: {
       rollbackMark: 75,
-      rollbackTime: ['2026-10-01', '2026-10-14'],
+      rollbackTime: wholeMonth,
       heroRollbackPlayer: ['10112', '10242', '10341'],
       talentrollback: [1354, 1355, 1424, 1425],
       permutationMark: 50,
       permutationValue: forTalents([20, 50, 150, 500, 1000, 1000], (cost) => cost),
       replaceFavorable: 0.8,
-      replaceFavorableTime: ['2026-10-01', '2026-10-07'],
+      replaceFavorableTime: days(1, 7),
     },
   },
   CaptainSellHero: { Settings: { exRate: { 9119: 40, 9120: 0.2, 9902: 0.1, 9903: 30 } } },

@@ -1,5 +1,6 @@
 /** Every built route once, for a player who has what it takes. */
 import { beforeAll, expect, it, vi } from 'vitest';
+import { A_DAY, dayBegins } from '../../content/season';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { TOWERROOMSTATE } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
@@ -13,8 +14,8 @@ import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
 import { families } from '.';
 
-/** While heroes may be turned back */
-const autumn = new Date(2026, 9, 2, 12).getTime();
+/** While heroes may be turned back, and new year is celebrated */
+const spring = dayBegins(2) + A_DAY / 2;
 const slots = [{ pos: 0, x: 1, y: 1 }];
 
 let me: AskingPlayer;
@@ -23,7 +24,7 @@ let last: any;
 beforeAll(async () => {
   await loadTables();
   me = new AskingPlayer(true);
-  vi.setSystemTime(autumn);
+  vi.setSystemTime(spring);
   me.context.paysNothing = true;
   const { player } = me;
   for (const bag of ['heroBag', 'runeBag', 'equipBag'] as const) player[bag].maxNum += 100;

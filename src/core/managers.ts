@@ -32,6 +32,8 @@ export interface Managers {
     closeAllPagePanel(): void;
     /** Has the screen in front draw what may have changed */
     refreshFront(): void;
+    /** Hangs the main screen's buttons anew */
+    judgeBanner(): void;
     /** Hides the camp and ends its idle battle, before the player leaves the main scene */
     leaveCamp(): void;
   };
@@ -296,6 +298,7 @@ export const managers: Managers = {
     closePanel() {},
     closeAllPagePanel() {},
     refreshFront() {},
+    judgeBanner() {},
     leaveCamp() {},
   },
   camp: {

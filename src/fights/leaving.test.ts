@@ -45,7 +45,7 @@ it('every battle leads back to where it began', () => {
   expect(leave(BATTLETYPE.SNOW_BATTLE)).toEqual(['page_snow']);
   expect(leave(BATTLETYPE.LOOP_BATTLE)).toEqual(['page_adventurersUnion', 'panel_adventurersUnionBoss']);
   expect(leave(BATTLETYPE.GATE_TEST)).toEqual([]);
-  const over = vi.spyOn(managers.ActivitysMgr, 'overBattle');
+  const over = vi.spyOn(managers.ActivitysMgr, 'overBattle').mockReturnValue();
   expect(leave(BATTLETYPE.ACTIVE_BATTLE, false)).toEqual(['main']);
   expect(over).toHaveBeenCalledWith(false, 4);
   expect(leave(BATTLETYPE.PLAYERS_BATTLE)).toEqual(['page_mainArena']);

@@ -1,4 +1,5 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
+import { ActivitysMgr } from '../activities/ActivitysMgr';
 import { arenaMgr } from '../arena/arenaMgr';
 import { replayHost } from '../battle/replayHost';
 import { treeMgr } from '../castle/treeMgr';
@@ -241,6 +242,8 @@ export class GameScene extends extended(
     stroyMgr.init();
     treeMgr.init();
     arenaMgr.init();
+    // Whoever left the game in the middle of a challenge may begin another.
+    ActivitysMgr.challengeingName = '';
     OnHook.init(() => this.refreshBox());
     this.stopListening = [
       listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()),
@@ -265,7 +268,7 @@ export class GameScene extends extended(
     if (this.time <= 1) return;
     this.time -= 1;
     dataMgr.loop();
-    managers.ActivitysMgr.update(1);
+    ActivitysMgr.update(1);
     this.showTowerTime();
     this.followIdleTeam();
     this.resumeLogin();

@@ -119,7 +119,10 @@ const buttons: Record<string, MainButton> = {
   },
   signIn: { press: (scene) => scene.openPanel('panel_signIn') },
   activitys: {
-    press: (scene, button) => managers.ActivitysMgr.openActivity({ flag: button?.name }, pause(scene)),
+    press(scene, button) {
+      if (button?.name === 'btn_newYear') scene.openPage('panel_newYearActivitys', undefined, pause(scene));
+      else managers.ActivitysMgr.openActivity({ flag: button?.name }, pause(scene));
+    },
   },
   tree: { feature: 'tree', guard: 'notice', glow: 'fogged', press: (scene) => scene.openPage('page_treeDungeon') },
   loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },

@@ -45,7 +45,7 @@ export const screenStack = methodsOf<GameScene>()({
       this.sayComing();
       return;
     }
-    if (name.split('_')[0] !== kind) console.error(`打开界面方法出错${name}`);
+    if (name.split('_')[0] !== kind && !name.startsWith('panel_newYear')) console.error(`打开界面方法出错${name}`);
     this.clickEnable = false;
     const [layer, open] = kind === 'page' ? [this.pageParent, this.nowPage] : [this.panleParent, this.nowPanel];
     const enter = (node: Node) => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
@@ -20,7 +21,7 @@ const sure = () => tap('page_fallBack/btnSure');
 
 beforeEach(async () => {
   silence();
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-10-05T12:00:00') });
+  vi.useFakeTimers({ toFake: ['Date'], now: dayBegins(5) });
   player = await enter({
     advanced: true,
     change: ({ heroBag, playerData }) => {

@@ -50,7 +50,8 @@ it.each([
 it('some days open replacements to plain heroes with certain talents', () => {
   const { replaceFavorableTime, talentrollback } = heroMgr.settings.HeroRollback.Settings;
   const plain = bearer([talentrollback[0]!]);
+  const time = vi.spyOn(dataMgr, 'getTime').mockReturnValue(0);
   expect([refuseReplacements(plain), refuseReplacement(plain, 1075, 0)]).not.toContain(undefined);
-  vi.spyOn(dataMgr, 'getTime').mockReturnValue(Date.parse(replaceFavorableTime[1]));
+  time.mockReturnValue(Date.parse(replaceFavorableTime[1]));
   expect([refuseReplacements(plain), refuseReplacement(plain, 1075, 0)]).toEqual([undefined, undefined]);
 });
