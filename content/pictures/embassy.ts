@@ -13,8 +13,9 @@ export const embassy: Record<string, Picture> = {
   playhouse: picture(750, 1624, playhouse(), { density: 1 }),
   ...Object.fromEntries(
     Object.entries(moods).flatMap(([mood, colour]) => [
-      [`box${mood}`, picture(726, 142, box(colour), { density: 1.5 })],
-      // Lies over the feet of those who lean on it
+      // Those who sit between them lean out between the drapes, and on the rail
+      [`box${mood}`, picture(726, 142, dusk(colour), { density: 1 })],
+      [`drapes${mood}`, picture(726, 142, drapes(colour), { density: 1.5 })],
       [`rail${mood}`, picture(740, 74, rail(colour), { density: 1.5 })],
     ]),
   ),
@@ -55,15 +56,19 @@ function playhouse(): string {
     ${[96, 650].map((x) => `<radialGradient id="l${x}"><stop stop-color="#ffd070" stop-opacity=".6"/><stop offset="1" stop-color="#ffb050" stop-opacity="0"/></radialGradient><circle cx="${x}" cy="60" r="190" fill="url(#l${x})"/>`).join('')}`;
 }
 
-/** A dark box with drapes; whoever sits there is lit from below. */
-function box(colour: string): string {
+/** Whoever sits there is lit from below. */
+function dusk(colour: string): string {
+  return `${fade('dim', mix(colour, '#180a14', 0.82), mix(colour, '#2a1018', 0.35))}
+    <path d="M5 176V34Q5 5 34 5H692Q721 5 721 34V176Z" fill="url(#dim)"/>`;
+}
+
+function drapes(colour: string): string {
   const valance = Array.from({ length: 11 }, (_, i) => `Q${33 + i * 66} 58 ${66 + i * 66} 26`).join('');
   const drape = bold('M-10 0H92Q86 70 44 104Q62 140 54 190H-10Z', colour, [-8, -3]);
   const folds = line('M24 8Q26 60 12 96M56 8Q52 56 28 100M30 116Q34 150 28 176', 4, mix(colour, '#1a0c14', 0.45));
   const side = `${drape}${folds}${line('M8 106Q28 116 46 102', 13, ink)}${line('M8 106Q28 116 46 102', 7, '#f4b83c')}`;
-  return `${fade('dim', mix(colour, '#180a14', 0.82), mix(colour, '#2a1018', 0.35))}
-    <clipPath id="frame"><path d="M5 176V34Q5 5 34 5H692Q721 5 721 34V176Z"/></clipPath><g clip-path="url(#frame)">
-    <rect width="726" height="176" fill="url(#dim)"/>${side}<g transform="translate(726) scale(-1 1)">${side}</g>
+  return `<clipPath id="frame"><path d="M5 176V34Q5 5 34 5H692Q721 5 721 34V176Z"/></clipPath><g clip-path="url(#frame)">
+    ${side}<g transform="translate(726) scale(-1 1)">${side}</g>
     ${bold(`M0 -10V26${valance}V-10Z`, colour, [-4, -7])}
     ${line(`M0 26${valance}`, 4, '#f4b83c')}</g>
     <path d="M5 180V34Q5 5 34 5H692Q721 5 721 34V180" fill="none" stroke="${ink}" stroke-width="11"/>

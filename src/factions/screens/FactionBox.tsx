@@ -7,7 +7,8 @@ import { ClickSound } from '../../widgets/textButton';
 const HEAD = 146;
 /** So close that the fifth looks in */
 const PLACE = 132;
-const SCROLL = { whole: 616, besideOwl: 470 };
+/** Of the list, which begins behind the drapes and ends there, or beside the owl */
+const SCROLL = { whole: 700, besideOwl: 560 };
 
 /** The head of a faction, who leans on the rail of his box. */
 export class item_organizationHead_new extends Component {
@@ -30,6 +31,7 @@ export class item_organizationHead_new extends Component {
 /** A box at the theatre, with all factions of one mind. */
 export class FactionBox extends Component {
   box!: Sprite;
+  drapes!: Sprite;
   rail!: Sprite;
   tittle!: Label;
   view!: Node;
@@ -38,6 +40,7 @@ export class FactionBox extends Component {
   /** @param look of its cloth: "Bad", "Nor" or "Good" */
   init(look: string, title: string, isBesideOwl: boolean): void {
     this.box.frame = `UI/box${look}`;
+    this.drapes.frame = `UI/drapes${look}`;
     this.rail.frame = `UI/rail${look}`;
     this.tittle.text = title;
     this.view.width = isBesideOwl ? SCROLL.besideOwl : SCROLL.whole;
@@ -62,8 +65,9 @@ prefab(
   <node width={740} height={195}>
     <sprite bind="box" pin={{ top: 0, centerX: 0 }} />
     <scroll bindNode="view" horizontal vertical={false} height={148} pin={{ top: 0 }}>
-      <row bind="heads" gap={4} pin={{ top: 20 }} />
+      <row bind="heads" gap={4} padding={[56, 0, 56, 0]} pin={{ top: 20 }} />
     </scroll>
+    <sprite bind="drapes" pin={{ top: 0, centerX: 0 }} />
     <sprite bind="rail" pin={{ top: 119, centerX: 0 }}>
       <label bind="tittle" {...onPicture.title} size={29} y={-8} />
     </sprite>
