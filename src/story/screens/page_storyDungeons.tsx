@@ -16,7 +16,7 @@ import { Purse } from '../../widgets/purse';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
-import { bestPass, readCapped, readPass } from '../chapters';
+import { bestPass, lastChapter, readCapped, readPass } from '../chapters';
 import { claimChapters, showEndlessRewards, showStoryRewards } from '../runRewards';
 import { stroyMgr } from '../stroyMgr';
 import { ChapterLeaf } from './ChapterLeaf';
@@ -137,7 +137,7 @@ export class page_storyDungeons extends page {
       else this.notice(ALL_USED);
       return;
     }
-    const chapter = Math.min(this.chapterIndex, readCapped(100 * this.chapterIndex).chapter);
+    const chapter = Math.min(this.chapterIndex, lastChapter());
     if (dataMgr.getNewEnterStory()) this.openPage('page_stroySelectHero', { state: 'story', chapter });
     else this.openPage('page_storyPageReward', { chapter });
   }
