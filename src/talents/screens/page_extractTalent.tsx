@@ -380,7 +380,7 @@ const KEEPER = 516;
 const number = { size: 27, bold: true, outline: colors.rim, outlineWidth: 4 } as const;
 
 const Altar = () => (
-  <node width={750} height={720} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 110, scale: 1.25 })}>
+  <node width={750} height={720} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 70, scale: 1.1 })}>
     <sprite frame="effect/rays" scale={1.3} opacity={120} y={60} />
     {[...new Set([...spriteArr, ...Object.values(flowers)])].map((flower, i) => {
       const angle = Math.PI * (1.1 + 0.16 * i);
@@ -457,7 +457,7 @@ prefab(
       />
       <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 1000 })} />
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} />
-      <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} />
+      <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} with={whenWide({ top: 630 })} />
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />

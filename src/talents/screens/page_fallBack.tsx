@@ -359,7 +359,7 @@ prefab(
       <Land frame="view/10242" />
     </Panorama>
     <Showpiece name="panel">
-      <node pin={{ top: STAND, centerX: 0 }} with={whenWide({ top: 480, scale: 1.15 })}>
+      <node pin={{ top: STAND, centerX: 0 }} with={whenWide({ top: 400, scale: 1.08 })}>
         {[0, -190, 190].map((x) => (
           <prefab is={fallBackSlot} bind="slots" x={x} />
         ))}
@@ -381,7 +381,7 @@ prefab(
         onClick="openRule"
         with={ClickSound}
       />
-      <prefab is={HeroDetail} bind="detail" pin={{ top: 110, centerX: 0 }} />
+      <prefab is={HeroDetail} bind="detail" pin={{ top: 110, centerX: 0 }} with={whenWide({ top: 630 })} />
       <Footer height={FOOT}>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <WorkButton text={localized('page_washAttribute.sure')} onClick="btnSure" />
