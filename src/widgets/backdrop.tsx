@@ -1,15 +1,15 @@
-import { Component, type NodeAttributes } from '../engine';
+import { type NodeAttributes, Widget } from '../engine';
 
 /** Lets a picture cover its parent, however large the window is, and keep its shape. */
-class Covering extends Component {
-  override update(): void {
+class Covering extends Widget {
+  override align(): void {
     const { node } = this;
-    const { width, height } = node.parent!;
-    if (node.width > 0) node.scale = Math.max(width / node.width, height / node.height);
+    const { width, height } = node.parent ?? {};
+    if (width && height && node.width > 0) node.scale = Math.max(width / node.width, height / node.height);
   }
 }
 
-/** The picture behind a whole scene or page. */
+/** The opaque picture behind a whole scene or page. */
 export const Backdrop = (attributes: NodeAttributes & { frame?: string }) => (
   <sprite with={Covering} opaque {...attributes} />
 );

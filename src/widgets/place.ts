@@ -16,7 +16,7 @@ export function place(
 const kept = {
   pin: ['left', 'right', 'top', 'bottom', 'centerX', 'centerY'],
   picture: ['frame', 'tiled'],
-  cells: ['columns', 'gap', 'lineGap', 'cross'],
+  cells: ['columns', 'gap', 'lineGap', 'cross', 'padding'],
   node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
 } as const;
 

@@ -16,6 +16,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
+import { isWide, whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
@@ -57,6 +58,8 @@ const LAND = 760;
 const PORTRAIT = 424;
 /** The feet of the portrait, above the middle */
 const STAND = 157;
+/** Below the name */
+const UNDER = 112;
 const OUTSIDE = 1000;
 /** Characters of the story in a line, and how high one is */
 const STORY_LINE = 23;
@@ -76,6 +79,7 @@ export class panel_recruitHero extends panel {
   headIcon!: Sprite;
   symbol!: Sprite;
   nameLabel!: Label;
+  tale!: Node;
   story!: Label;
   space!: Label;
   attris!: Node;
@@ -117,7 +121,7 @@ export class panel_recruitHero extends panel {
     const isForSale = type !== 'show';
     this.background.active = type === 'hire' || type === 'show';
     this.purses.active = type === 'hire';
-    this.story.node.active = type !== 'hire';
+    this.tale.active = type !== 'hire';
     this.outButton.active = type === 'offLine';
     this.recruitButton.active = isForSale;
     this.passButton.active = !!passCb;
@@ -137,6 +141,7 @@ export class panel_recruitHero extends panel {
 
   override onWindow(): void {
     this.land.reach((stage.size.height * LAND) / LEAST_HEIGHT);
+    if (this.heroInfo) this.showFont();
   }
 
   private showHero(): void {
@@ -160,13 +165,13 @@ export class panel_recruitHero extends panel {
     this.talentHeading.active = showHeroTalents(this.talents, heroData).length > 0;
   }
 
-  /** The story stands above the hero's head. */
+  /** The story stands above the hero's head, in wide windows below his name. */
   private showFont(): void {
     const text = this.heroInfo.firstStory ?? '';
     const lines = Math.ceil(text.length / STORY_LINE);
     const height = lines === 1 ? ONE_LINE : STORY_HEIGHT * Math.max(2, lines);
     this.story.text = text;
-    this.story.node.y = this.portrait.height + height + STAND;
+    this.tale.y = isWide() ? UNDER : this.portrait.height + height + STAND;
   }
 
   // Reveal
@@ -322,18 +327,22 @@ prefab(
       <Sheet />
     </TallColumn>
     <TallColumn {...HERO}>
-      <label
-        bind="story"
-        {...onPicture.text}
-        lineHeight={STORY_HEIGHT}
-        align="left"
-        valign="top"
-        width={672}
-        overflow="wrap"
-        anchorX={0}
+      <column
+        bind="tale"
+        frame={null}
         anchorY={1}
-        x={-336}
-      />
+        with={whenWide({ frame: 'UI/panelDark', padding: [24, 16, 24, 20] })}
+      >
+        <label
+          bind="story"
+          {...onPicture.text}
+          lineHeight={STORY_HEIGHT}
+          align="left"
+          valign="top"
+          width={672}
+          overflow="wrap"
+        />
+      </column>
     </TallColumn>
     <Backdrop bind="paper" frame="UI/cardPaper" opaque={false} />
     <TallColumn {...HERO}>

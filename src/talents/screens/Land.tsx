@@ -1,13 +1,14 @@
-import { Component } from '../../engine';
+import { Widget } from '../../engine';
 
 const WIDTH = 750;
 const HEIGHT = 720;
 
 /** Spans the window from its upper edge down, however wide it is. */
-class Spanning extends Component {
-  override update(): void {
+class Spanning extends Widget {
+  override align(): void {
     const { node } = this;
-    const { width, height } = node.parent!;
+    const { width, height } = node.parent ?? {};
+    if (!width || !height) return;
     node.scale = width / WIDTH;
     node.y = (height - HEIGHT * node.scale) / 2;
   }
