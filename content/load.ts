@@ -32,5 +32,6 @@ export async function sampleTables(): Promise<Record<string, unknown>> {
       const module = await import(/* @vite-ignore */ new URL(file, folder).href);
       return [basename(file, '.ts'), module.default] as const;
     });
-  return Object.fromEntries(await Promise.all(tables));
+  const { passTables } = await import('./pass');
+  return { ...Object.fromEntries(await Promise.all(tables)), ...passTables };
 }

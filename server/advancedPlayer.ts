@@ -13,6 +13,7 @@ import type { EntryReply, FactionRecord, PlayerData, PropCounts } from '../src/c
 import { toolMgr } from '../src/core/toolMgr';
 import { noteHero, noteRune, noteTalents } from './collected';
 import { settleFavour } from './factions';
+import { beginMallDay } from './handlers/rechargeHandle';
 import { makeSeeds, newPlayer } from './newPlayer';
 
 const HEROES = 1000;
@@ -23,6 +24,8 @@ const ROOM = 100;
 /** Heroes at the front of the bag that are fully trained and wear four runes and two pieces of equipment each */
 const TRAINED = 100;
 const TEAM_SPACE = 100;
+/** The bundle by which the mall sells it */
+const PAID_PASS = 20501;
 
 export function advancedPlayer(playerId: string, name: string, now: number): EntryReply {
   const reply = newPlayer(playerId, name, now);
@@ -42,6 +45,9 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   playerData.newPlayerGuiding = everythingTold();
   playerData.NPCaEvents.staticEvents = Object.keys(cfgMgr.getData('StaticEvents'));
   playerData.PropsBag = allProps(playerData);
+  // The mall's day has begun, else the month's pass would be taken away as that of another.
+  beginMallDay(player, { now, random: () => 0.5 });
+  playerData.PropsBag[PAID_PASS] = 1;
   fillLineUps(playerData, heroes);
   return reply;
 }

@@ -6,7 +6,7 @@ import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, RewardEntry, RuneRecord } from '../src/core/records';
 import type { PropCounts } from '../src/core/store/playerData';
 import { CODES } from '../src/net/codes';
-import { addEquip, addHero, addRune, addUp, gain, makeRune, newSeed, pick } from './bags';
+import { addEquip, addHero, addRune, addUp, gain, makeRune, newSeed, pick, pickKey } from './bags';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
 
@@ -21,11 +21,13 @@ const several = <T>(count: number, make: (index: number) => T): T[] => Array.fro
 
 /** Gives the contents of so many units. All of it must find room in the bags. */
 export function deliver(player: Player, content: RewardEntry[], context: Context, units = 1) {
-  const things = content.flatMap((entry) =>
-    entry.type === 'prop'
-      ? give(player, { ...entry, num: entry.num * units }, context)
-      : several(units, () => give(player, entry, context)),
-  );
+  const things = content
+    .flatMap(open(context))
+    .flatMap((entry) =>
+      entry.type === 'prop'
+        ? give(player, { ...entry, num: entry.num * units }, context)
+        : several(units, () => give(player, entry, context)),
+    );
   const addRunes = things.flatMap(({ runes = [] }) => runes);
   const { runes, maxNum } = player.runeBag;
   insist(addRunes.length === 0 || runes.filter(Boolean).length <= maxNum, CODES.ERROR_HEROBAG_NOT_ENOUGH);
@@ -36,6 +38,15 @@ export function deliver(player: Player, content: RewardEntry[], context: Context
     addEquips: things.flatMap(({ equips = [] }) => equips),
   };
 }
+
+/** What draws itself a thing out of several gives that thing. */
+const open =
+  ({ random }: Context) =>
+  (entry: RewardEntry): RewardEntry[] => {
+    if (entry.type !== 'drawPool') return [entry];
+    const { Probs, Contents } = cfgMgr.getData('DrawPools')[entry.ID]!;
+    return several(entry.num, () => Contents[Number(pickKey(Object.fromEntries(Object.entries(Probs)), random))]!);
+  };
 
 function give(player: Player, { type, ID, num, star, direc, quality, data }: RewardEntry, context: Context): Things {
   const hero = (born: HeroRecord): Things => ({ heroes: [addHero(player, born)] });

@@ -4,6 +4,7 @@ import { Constant, CURRENCY_ID, type Mail_State, TOWERROOMSTATE } from '../src/c
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EntryReply, PlayerData, TowerLayer, UsedHero } from '../src/core/store/playerData';
+import type { PassNotes, SpringNotes, TrialNotes } from './activities';
 import { advancedPlayer } from './advancedPlayer';
 import type { ArenaNotes } from './arena';
 import { VIGOUR, VIGOUR_CAP } from './bags';
@@ -12,6 +13,7 @@ import type { DuelNotes } from './duels';
 import { FIRST_WAR_POINTS, newPlayer } from './newPlayer';
 import type { ReplayBook } from './replays';
 import { noteRank } from './strangers';
+import type { TaskBook } from './tasks';
 
 export type Player = EntryReply['player'] & { notes: Notes };
 
@@ -43,6 +45,11 @@ export interface Notes {
   /** Since he first came to the arena, and the duel that he has begun */
   arena?: ArenaNotes;
   duel?: DuelNotes;
+  tasks?: TaskBook;
+  /** In the activities, each of which begins anew with its time */
+  pass?: PassNotes;
+  trial?: TrialNotes;
+  spring?: SpringNotes;
   /** The hero that was washed last, as it was before, and the talent book that was spent */
   washed?: { heroPos: number; before: Pick<HeroRecord, 'a' | 't'>; by: 'one' | 'all' | number };
 }

@@ -1,5 +1,6 @@
 /** Challenges of the time-limited activities. */
 import type { ActivityGateRow } from '../../src/battle/gateRows';
+import type { RewardEntry } from '../../src/core/records';
 import { byId } from '../records';
 import { A_DAY, type Days, windowOf } from '../season';
 import { band, type KinName } from './bands';
@@ -10,7 +11,7 @@ interface ActivityDay {
   floor: string;
   /** Enemies have the level of the player's heroes: only their number makes them stronger. */
   space: number;
-  rewards: Record<number, number>;
+  rewards: RewardEntry[];
   /** A stage shows once all of the one before are won. */
   stage?: number;
 }
@@ -27,7 +28,7 @@ export function challenges(
     GSID: first + i,
     Enemies: enemies([band(kin, space)], { power: 1 }),
     Floor: floor,
-    Rewards: Object.entries(rewards).map(([ID, num]) => ({ type: 'prop', ID: Number(ID), num })),
+    Rewards: rewards,
     Time: { startTime: startTime + Math.floor(i / perDay) * A_DAY, endTime },
     type: stage,
   }));

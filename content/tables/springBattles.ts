@@ -1,19 +1,20 @@
 import { table } from '../../src/core/tables';
 import { challenges } from '../gates/activity';
+import { contentOf } from '../gifts';
 import { spring } from '../season';
 
 /** The beasts that come down from the hills at new year, and are paid in lucky charms to go back. */
 export default table(
   'springBattles',
   challenges(101, spring, 1, [
-    { kin: 'goblins', floor: 'grass', space: 36, rewards: { 9329: 3 } },
-    { kin: 'wolves', floor: 'snow', space: 42, rewards: { 9329: 3 } },
-    { kin: 'spirits', floor: 'forest', space: 48, rewards: { 9329: 3 } },
-    { kin: 'frost', floor: 'snow', space: 54, rewards: { 9329: 5 } },
-    { kin: 'swarm', floor: 'cave', space: 60, rewards: { 9329: 5 } },
-    { kin: 'machines', floor: 'stone', space: 66, rewards: { 9329: 5 } },
-    { kin: 'demons', floor: 'waste', space: 72, rewards: { 9329: 8 } },
-    { kin: 'elves', floor: 'forest', space: 78, rewards: { 9329: 8 } },
-    { kin: 'dragons', floor: 'lava', space: 84, rewards: { 9329: 12 } },
+    { kin: 'goblins', floor: 'grass', space: 36, rewards: contentOf({ 吉符: 3 }) },
+    { kin: 'wolves', floor: 'snow', space: 42, rewards: contentOf({ 吉符: 3 }) },
+    { kin: 'spirits', floor: 'forest', space: 48, rewards: contentOf({ 吉符: 3 }) },
+    { kin: 'frost', floor: 'snow', space: 54, rewards: contentOf({ 吉符: 5 }) },
+    { kin: 'swarm', floor: 'cave', space: 60, rewards: contentOf({ 吉符: 5 }) },
+    { kin: 'machines', floor: 'stone', space: 66, rewards: [{ type: 'drawPool', ID: 1, num: 1 }] },
+    { kin: 'demons', floor: 'waste', space: 72, rewards: contentOf({ 吉符: 8 }) },
+    { kin: 'elves', floor: 'forest', space: 78, rewards: contentOf({ 吉符: 8 }) },
+    { kin: 'dragons', floor: 'lava', space: 84, rewards: contentOf({ 吉符: 12 }) },
   ]),
 );

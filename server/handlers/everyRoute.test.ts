@@ -66,6 +66,12 @@ function hired(order: number) {
   return { order, heroData, currency, costNum: heroPrice };
 }
 
+/** The second festival of the month */
+const inThunder = (request: object) => () => {
+  vi.setSystemTime(dayBegins(20));
+  return { activity: 'towerEquip', ...request };
+};
+
 /** The report of the battle that was just opened. */
 const report = (gateID: unknown, result: number | string, more = {}) => ({
   battleReport: { battleID: last.battleID, gateID, report: { result, bEndSeed: 1 } },
@@ -354,6 +360,21 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['goblinShopHandler.shopDrawRefresh', {}, 'goblinShop.draws'],
   ['goblinShopHandler.dailyResetDiamondBuy', {}, 'diamond2Gold.nextRefreshTime'],
   ['goblinShopHandler.diamondBuyGold', {}, 'diamond2Gold.todayBuyTimes', 'PropsBag.9903'],
+
+  ['taskshandler.getActivityBaseInfo', { activity: 'spring' }],
+  ['taskshandler.getTasksInfo', { activity: 'battlePass' }],
+  [
+    'taskshandler.getTasksRewardsWithMutiple',
+    { activity: 'battlePass', type: 'day', idList: ['day01'] },
+    'notes.pass',
+    'PropsBag.9904',
+  ],
+  ['taskshandler.getSignRewards', { activity: 'spring', id: 1 }, 'PropsBag.9329'],
+  ['taskshandler.getTreeRewards', { activity: 'spring', id: 2 }, 'PropsBag.9329', 'PropsBag.9902'],
+  ['taskshandler.getBattleRewards', { activity: 'spring', id: 101 }, 'PropsBag.9329'],
+  ['taskshandler.getExchangeRewards', inThunder({ goodID: 8, buyTimes: 2 }), 'PropsBag.9121', 'PropsBag.9934'],
+  ['taskshandler.getDrawReward', inThunder({ costId: '9933', num: 5 }), 'PropsBag.9933', 'PropsBag.9934'],
+  ['taskshandler.refreshDrawList', inThunder({ num: 25 }), 'PropsBag.9901'],
 
   ['rechargeHandle.updateDarkGoldShop', {}, 'gameRecharge.darkShop'],
   ['rechargeHandle.updateRechargeData', {}],

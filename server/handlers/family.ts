@@ -13,8 +13,7 @@ type Lacking =
   | 'arenaPlayerHandle.getLastSeasonRankAwards'
   | 'arenaPlayerHandle.replayWarBattle'
   | `inviteCodeHandler.${string}`
-  | `loopDHandler.${string}`
-  | `taskshandler.${string}`;
+  | `loopDHandler.${string}`;
 
 export type Family<H extends keyof Routes> = {
   [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<

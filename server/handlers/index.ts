@@ -1,5 +1,6 @@
 /** What the game server answers in the game: a family of handlers for each part of it. */
 import { CODES } from '../../src/net/codes';
+import { countDeeds } from '../deeds';
 import { type Context, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
 import { achiveHandler } from './achiveHandler';
@@ -27,6 +28,7 @@ import { settingHandle } from './settingHandle';
 import { snowDungeonHandler } from './snowDungeonHandler';
 import { storyDungeonHandler } from './storyDungeonHandler';
 import { TowerHandle } from './TowerHandle';
+import { taskshandler } from './taskshandler';
 import { treeDungeonHandle } from './treeDungeonHandle';
 import { veinDungeonHandler } from './veinDungeonHandler';
 import { worldMasterHandler } from './worldMasterHandler';
@@ -57,6 +59,7 @@ export const families: Families = {
   snowDungeonHandler,
   storyDungeonHandler,
   TowerHandle,
+  taskshandler,
   treeDungeonHandle,
   veinDungeonHandler,
   worldMasterHandler,
@@ -67,5 +70,7 @@ export function answer(player: Player, route: string, record: any, context: Cont
   const family = Object.hasOwn(families, name) && families[name as keyof typeof families];
   if (!family || !Object.hasOwn(family, method)) refuse(CODES.ERROR_UNKNOW_MSG);
   computeFor(player, context.now);
-  return (family as Record<string, Handler>)[method](player, record ?? {}, context);
+  const reply = (family as Record<string, Handler>)[method](player, record ?? {}, context);
+  countDeeds(player, `${name}.${method}`, record ?? {}, reply, context.now);
+  return reply;
 }

@@ -136,7 +136,7 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
   },
 };
 
-const rechargeOf = ({ playerData }: Player): RechargeInfo => playerData.gameRecharge!;
+const rechargeOf = ({ playerData }: Pick<Player, 'playerData'>): RechargeInfo => playerData.gameRecharge!;
 
 /** What real money buys, for who needs none */
 function buyable(id: Id, { paysNothing }: Context, kind?: number): RechargeRow {
@@ -185,7 +185,10 @@ const withCost = <R extends { upProps: PropCounts }>(spent: PropCounts, report: 
 });
 
 /** Brings the mall to today: what was bought in a time that is over no longer counts, and other heroes wait in the zones. */
-export function beginMallDay(player: Player, { now, random }: Pick<Context, 'now' | 'random'>): DarkShop {
+export function beginMallDay(
+  player: Pick<Player, 'playerData'>,
+  { now, random }: Pick<Context, 'now' | 'random'>,
+): DarkShop {
   const record = rechargeOf(player);
   const today = toolMgr.dayStart(now);
   const before = record.darkShop!;

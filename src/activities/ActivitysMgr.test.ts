@@ -7,7 +7,8 @@ import { managers } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Label } from '../engine';
 import { serverMgr } from '../net/serverMgr';
-import { ActivitysMgr, CountDownLabel, rangeOf } from './ActivitysMgr';
+import { ActivitysMgr, CountDownLabel } from './ActivitysMgr';
+import { rangeOf } from './activityTime';
 
 const { A_DAAY_TIME: A_DAY } = Constant;
 const notices = hearNotices();

@@ -12,8 +12,9 @@ import { Component, type Label, type Node } from '../engine';
 import { serverMgr } from '../net/serverMgr';
 import type { page } from '../widgets/page';
 import type { DateRange } from './activityRows';
+import { isInRange, rangeOf } from './activityTime';
 
-const { A_DAAY_TIME: A_DAY, A_SEC_TIME: A_SECOND } = Constant;
+const { A_SEC_TIME: A_SECOND } = Constant;
 
 /** Gives the task screen the tasks of one activity. */
 export class Activity extends Component {
@@ -60,17 +61,6 @@ export class CountDownLabel {
     const left = d > 0 ? `${d}天${two(h % 24)}时` : [h, m % 60, s % 60].map(two).join(':');
     this.label.text = prefix + left;
   }
-}
-
-/** When a time of the tables begins and ends: its last day belongs to it. */
-export const rangeOf = ([first, last]: DateRange): { start: number; end: number } => ({
-  start: dataMgr.getLocalTime(first),
-  end: dataMgr.getLocalTime(last) + A_DAY,
-});
-
-export function isInRange(range: DateRange, now = dataMgr.getTime()): boolean {
-  const { start, end } = rangeOf(range);
-  return start < now && now < end;
 }
 
 /** The windows behind the main screen's buttons; that of the new year doesn't count down. */

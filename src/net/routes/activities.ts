@@ -8,7 +8,7 @@ import type { Id, Rewards } from './records';
 import { type Asker, route } from './route';
 
 /** How far a player is in an activity; each has some of this. */
-interface ActivityBase {
+export interface ActivityBase {
   /** Challenges passed */
   battle?: Id[];
   /** Goods → number bought */
@@ -28,8 +28,24 @@ interface ActivityBase {
   point2?: number;
 }
 
-/** Task → progress, and 1 once it is claimed */
-type TaskMap = Record<string, { v: number; s: number; stamp: number; statick?: unknown }>;
+/** How far a task is, and 1 once it is claimed. The stamp tells one issue of it from another. */
+export interface TaskRecord {
+  v: number;
+  s: number;
+  stamp: number;
+  /** Of those that have piled up, the number of the one on offer */
+  statick?: number;
+}
+
+/** By the id of its row, which a colon and a factor may follow */
+export type TaskMap = Record<string, TaskRecord>;
+
+export interface SeasonTasks {
+  /** Year, month and something that nobody reads: "2024-2-1" */
+  id: string;
+  batch: number;
+  tasks: TaskMap;
+}
 
 interface InActivity {
   activity: string;
@@ -44,7 +60,7 @@ declare module './route' {
     taskshandler: {
       getActivityBaseInfo(request: InActivity): { result: ActivityBase };
       getTasksInfo(request: InActivity): {
-        tasks: { day: { tasks: TaskMap }; season: { id: string; batch: number; tasks: TaskMap } };
+        tasks: { day: { tasks: TaskMap }; season: SeasonTasks };
       };
       getBattleRewards(request: InActivity & { id: Id }): Earned;
       getSignRewards(request: InActivity & { id: Id }): Earned;

@@ -1,0 +1,44 @@
+/** What a player has done, as tasks count it. Every answered request comes by here. */
+import type { Deed } from '../src/activities/activityRows';
+import { MAP_GATE_STATES } from '../src/core/constants';
+import type { RouteName } from '../src/net/routes/route';
+import type { Player } from './player';
+import { beginDay, progress } from './tasks';
+
+type Deeds = Partial<Record<Deed, number>>;
+
+/** The client tells how the battle came out; replays check it. */
+const won = ({ battleReport }: any): Deeds => (battleReport.report.result > 0 ? { victories: 1 } : {});
+
+const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any) => Deeds>> = {
+  'mapGatesHandler.reportGateBattle': ({ battleReport }) =>
+    battleReport.report.result >= MAP_GATE_STATES.PASS ? { gates: 1, victories: 1 } : {},
+  'TowerHandle.reportTowerBattle': won,
+  'treeDungeonHandle.treeDungeonBattle': won,
+  'snowDungeonHandler.snowBattleResult': won,
+  'runeDungeonHandle.runeDungeonResult': won,
+  'storyDungeonHandler.reportStoryBattle': won,
+  'endlessDHandler.reportEndlessDBattle': won,
+  'taskshandler.getBattleRewards': () => ({ victories: 1 }),
+  'arenaPlayerHandle.reportArenaBattle': ({ battleReport }, { playerId }) =>
+    battleReport.report.result === playerId ? { victories: 1 } : {},
+  'idleHandle.gainIdleProfit': (_request, _player, { upProps }) =>
+    Object.keys(upProps).length > 0 ? { harvests: 1 } : {},
+  'loopDHandler.compeleLoopMission': () => ({ commissions: 1 }),
+  'callHeroesHotel.drawHeroCards': ({ drawTimes }) => ({ recruits: drawTimes }),
+  'callHeroesHotel.drawFreeHero': () => ({ recruits: 1 }),
+  'callHeroesHotel.buyHireHero': () => ({ recruits: 1 }),
+  'runeCultivate.strengthRune': () => ({ runes: 1 }),
+  'organizeEventHandle.doEvent': () => ({ events: 1 }),
+  'heroCultivate.makeHeroLevelUp': ({ upNum }) => ({ levels: upNum }),
+  'goblinShopHandler.buyStoreGood': () => ({ purchases: 1 }),
+  'goblinShopHandler.shopDrawAGood': () => ({ lots: 1 }),
+  'heroCultivate.resetHeroSingleAttri': () => ({ washings: 1 }),
+  'heroCultivate.resetHeroAllAttris': () => ({ washings: 1 }),
+};
+
+export function countDeeds(player: Player, route: string, request: object, reply: object, now: number): void {
+  beginDay(player, now);
+  const done = deeds[route as RouteName]?.(request, player, reply) ?? {};
+  for (const [deed, times] of Object.entries(done)) progress(player, deed as Deed, times, now);
+}
