@@ -128,8 +128,10 @@ function finishChapters({ storyDungeon }: PlayerData): void {
 }
 
 /** Duels once began without any points, and a season without those that the player already had. */
-function readyForTheArena({ warData, newArenaInfo }: PlayerData): void {
-  if (warData && !warData.warRecords?.length) warData.warPoint ||= FIRST_WAR_POINTS;
+function readyForTheArena(playerData: PlayerData): void {
+  const { newArenaInfo } = playerData;
+  playerData.warData ??= { warPoint: FIRST_WAR_POINTS };
+  if (!playerData.warData.warRecords?.length) playerData.warData.warPoint ||= FIRST_WAR_POINTS;
   newArenaInfo.seasonTopPoint ||= newArenaInfo.nowPoint;
   newArenaInfo.seasonTopDuan ||= newArenaInfo.nowDuan;
 }

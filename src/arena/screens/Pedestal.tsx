@@ -59,7 +59,7 @@ prefab(
   Pedestal,
   <node width={232} height={420}>
     <sprite bind="standard" width={214} height={268} pin={{ top: 0, centerX: 0 }} />
-    <sprite bind="shield" pin={{ top: 84, centerX: 0 }} />
+    <sprite bind="shield" pin={{ top: 54, centerX: 0 }} />
     <sprite frame="UI/pedestal" pin={{ left: 0, right: 0, top: 264, bottom: -60 }}>
       <label bind="caption" {...onSheet.name} height={40} width={200} overflow="shrink" pin={{ top: 4, centerX: 0 }} />
     </sprite>

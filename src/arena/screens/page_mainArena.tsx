@@ -1,4 +1,3 @@
-import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType } from '../../core/eventMgr';
 import type { Reply } from '../../core/managers';
@@ -15,6 +14,7 @@ import {
   type Sprite,
   stopTweens,
   type Touch,
+  tween,
   use,
 } from '../../engine';
 import { type LabelKey, labelKit } from '../../i18n/labelKit';
@@ -52,6 +52,9 @@ const SLOT_EDGE = 105;
 /** After so many challenges the day's legion stays as it is. */
 const TIRED = 10;
 const CHANGE_TIME = 2;
+/** The scale of a card in a hand, and how far what can be claimed breathes */
+const HELD = 1.04;
+const BREATH = 1.06;
 
 /** The pedestals from the left, each with the chest of its claim */
 const bests = [
@@ -146,6 +149,10 @@ export class page_mainArena extends page {
       this.pedestals[i]!.show(text, info[`${best}Duan`], info[`${best}Point`], info[`${best}RankIndex`]);
       this.chests[i]!.frame = `UI/${chest}${waits[i] ? 'Open' : ''}`;
       this.chestLights[i]!.active = waits[i]!;
+      const { node } = this.chests[i]!;
+      stopTweens(node);
+      node.scale = 1;
+      if (waits[i]) tween(node).to(1, { scale: BREATH }, 'smooth').to(1, { scale: 1 }, 'smooth').forever().start();
     });
     if (bests.some(({ best }) => info[`${best}Duan`] === TOP)) for (const each of this.pedestals) each.showPlace();
   }
@@ -212,7 +219,6 @@ export class page_mainArena extends page {
   // Buttons
 
   clickBtn(_button: unknown, key: 'rule' | 'rank' | 'record' | 'match' | 'team' | 'date'): void {
-    audioMgr.playOneShot('SE006');
     if (key === 'rule') this.openPanel('panel_arenaRule');
     else if (key === 'rank') this.openPage('page_arenaRank');
     else if (key === 'record') {
@@ -307,6 +313,7 @@ export class page_mainArena extends page {
     this.moveTeamCom = card;
     if (this.touchTeamPos) card.moveNode(this.touchTeamPos);
     this.clickTeamNum = card.getIndex();
+    tween(card.node).to(0.1, { scale: HELD }).start();
     for (const each of this.cards) {
       if (each === card) each.setKeepTouchChoose();
       else each.setKeepTouchNormal();
@@ -378,7 +385,7 @@ const initShow = {
 
 /** Hangs from the upper edge. */
 const Pennant = ({ name, icon, text, right }: { name: string; icon: string; text: LabelKey; right: number }) => (
-  <button name={name} frame="UI/pennant" onClick="clickBtn" data={name} pin={{ top: -6, right }}>
+  <button name={name} frame="UI/pennant" onClick="clickBtn" data={name} with={ClickSound} pin={{ top: -6, right }}>
     <sprite frame={icon} width={56} height={56} y={8} />
     <label {...onPicture.text} size={24} bold width={92} height={34} overflow="shrink" with={localized(text)} y={-36} />
   </button>
