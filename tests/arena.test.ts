@@ -97,6 +97,17 @@ it('loses a fight that he leaves, and comes home to what that has cost', async (
   expect(read('resultPanel')).toContain(`${info().nowPoint - before}`);
 });
 
+it('goes on with his second team if nobody is in the first', async () => {
+  for (const { groups } of [dataMgr, dataMgr.playerData, player.player.playerData]) groups[6]!.teams[0]!.heroes = [];
+  await tap('match');
+  await until(() => all('intoBattle').length > 0);
+  await tap('intoBattle');
+  await watch();
+  await until(() => player.replayed.length === 1);
+  expect(player.replayed).toEqual([true]);
+  await leaveResult();
+});
+
 it('duels with whoever waits in the open room', async () => {
   await tap('date');
   await opened('panel_friendDate');
@@ -113,4 +124,16 @@ it('duels with whoever waits in the open room', async () => {
   expect(warRecords).toHaveLength(1);
   expect(result).toContain(warPoint > 800 ? `+${warPoint - 800}` : `${warPoint - 800}`);
   await leaveResult();
+
+  await tap('date');
+  await tap('findRoom');
+  await type('roomBox', '1000');
+  await tap('intoRoom');
+  await until(() => gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+  gameScene.getGameBattle().askToGiveUp();
+  await opened('panel_tip');
+  expect(read('panel_tip')).toContain('是否退出竞技场');
+  await tap('panel_tip/onSure');
+  await opened('page_mainArena');
+  expect(dataMgr.getWarPoint()).toBeLessThan(warPoint);
 });

@@ -21,8 +21,8 @@ const TAGS = 214;
 const TAG = 96;
 const TAG_SCALE = 0.72;
 /** Of the board's cells, and how far the pieces are moved apart to fill it */
-const CELLS = 0.42;
-const APART = 1.8;
+const CELLS = 0.38;
+const APART = 2;
 
 /** One of the opponent's teams: who is in it and how strong it is. A tap opens its board. */
 export class RoundRow extends Component {
@@ -102,7 +102,7 @@ prefab(
     </node>
     <mask bind="mask" name="mask" height={0} anchorY={1} pin={{ left: 10, right: 10, top: 76 }}>
       <sprite frame="UI/inset" height={BOARD - 4} pin={{ left: 0, right: 0, top: 0 }}>
-        <node bind="grid" x={-264} y={-84} scale={CELLS} />
+        <node bind="grid" x={-266} y={-78} scale={CELLS} />
       </sprite>
     </mask>
   </node>,

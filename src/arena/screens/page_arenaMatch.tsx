@@ -53,6 +53,8 @@ export class page_arenaMatch extends page {
   head!: Sprite;
   headKuang!: Sprite;
   searchPanel!: Node;
+  /** What isn't known yet */
+  sealed!: Node;
   matchLabel!: Label;
   btnReturn!: Node;
   enemyPanel!: Node;
@@ -106,7 +108,7 @@ export class page_arenaMatch extends page {
     arenaMgr.clearAarenaData();
     this.matchLabel.text = '匹配中...';
     this.showGate(false);
-    this.searchPanel.active = this.searchText.active = true;
+    this.searchPanel.active = this.sealed.active = this.searchText.active = true;
     serverMgr.findArenaEnemy(
       () => {
         if (!this.isValid) return;
@@ -183,7 +185,7 @@ export class page_arenaMatch extends page {
     this.after(MEETING_TIME, () => {
       if (!this.node.active || !this.isEnemyShow) return;
       this.stopMatch();
-      this.searchPanel.active = false;
+      this.searchPanel.active = this.sealed.active = false;
       this.enemyPanel.active = true;
     });
   }
@@ -368,6 +370,18 @@ prefab(
         />
       </node>
     </Showpiece>
+    <Beside name="waiting" tall={720}>
+      <node bind="sealed" width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 0 })}>
+        <column gap={9} scale={1.2} anchorY={1} opacity={110} pin={{ top: 14, centerX: 0 }}>
+          {roundStringArr.map((round) => (
+            <sprite frame="UI/gateCard" width={600} height={87}>
+              <label {...onSheet.name} size={27} text={round} pin={{ left: 20, centerY: 0 }} />
+              <label {...onSheet.title} text="?" />
+            </sprite>
+          ))}
+        </column>
+      </node>
+    </Beside>
     <node bind="enemyPanel" pin="fill">
       <Showpiece name="head">
         <Ribbon text="旗鼓相当的对手" width={490} height={78} pin={{ top: 28, centerX: 0 }} />
