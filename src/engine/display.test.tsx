@@ -197,10 +197,10 @@ describe('assets', () => {
     const sprite = new Node().addComponent(Sprite, { frame: 'UI/star' });
     expect([sprite.node.width, sprite.node.height]).toEqual([40, 20]);
     sprite.node.width = 100;
-    sprite.frame = 'UI/moon';
+    sprite.frame = 'UI/notDrawn';
     sprite.frame = 'UI/star';
     expect([sprite.node.width, sprite.node.height]).toEqual([100, 20]);
-    expect([[...pictures.missing], warned.mock.calls.length]).toEqual([['UI/moon'], 1]);
+    expect([[...pictures.missing], warned.mock.calls.length]).toEqual([['UI/notDrawn'], 1]);
   });
 });
 
