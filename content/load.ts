@@ -11,7 +11,7 @@ const login = [
 
 /** What only screens read that the player opens: the enemies who wait in fixed battles, a mode's shop, and long texts. */
 const later = [
-  /^(Gates\d+|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
+  /^(Gates\d+|loopQuest|QuestGlossary|loopExchange|loopDungeon|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
   /^(Towers|TowerSettings|Talk|LetterInfo)$/,
   /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
   /^(tasks|pass\d+|towerEquip(Battles|Settings)|activeExchange|Endlessactive|DrawPools|Activities|spring\w+)$/,

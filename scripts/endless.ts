@@ -30,6 +30,7 @@ const context: Context = {
   push() {},
   tell() {},
   replay() {},
+  hasPlayer: () => false,
   share: (_name, begin) => begin(),
 };
 

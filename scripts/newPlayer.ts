@@ -76,6 +76,7 @@ function explore(pickHeroes: object): void {
     random: Math.random,
     push() {},
     tell() {},
+    hasPlayer: () => false,
     share: (_name, begin) => begin(),
     replay() {},
   };

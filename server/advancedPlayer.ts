@@ -38,6 +38,7 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
   const { playerData } = player;
   playerData.NEW_PLAYER = false;
   playerData.createTime = now - 100 * Constant.A_DAAY_TIME;
+  playerData.sevenDay = playerData.sevenDay.map(() => 1);
   fillHandbook(player);
   openCampaign(playerData);
   openDungeons(playerData, now);

@@ -80,12 +80,16 @@ export function addHero(player: Player, hero: HeroRecord): HeroRecord {
   return hero;
 }
 
+/** Whether a hero is on a mission: he comes back as he left, since his reward goes by what he is. */
+export const isAway = ({ playerData }: Player, pos: number): boolean =>
+  !!playerData.loopD?.missions.some(({ heroes }) => heroes?.includes(pos));
+
 /** Refuses to give a hero away that is locked, on the story run or on a mission. */
-export function insistIsFree({ playerData }: Player, hero: HeroRecord): void {
+export function insistIsFree(player: Player, hero: HeroRecord): void {
   const pos = hero.b[heroIndex.bagPos];
   insist(!hero.b[heroIndex.isLocked]);
-  insist(!(pos in (playerData.storyDungeon.heroes ?? {})));
-  insist(!playerData.loopD?.missions.some(({ heroes }) => heroes?.includes(pos)));
+  insist(!(pos in (player.playerData.storyDungeon.heroes ?? {})));
+  insist(!isAway(player, pos));
 }
 
 /** Takes heroes out of the bag, all line-ups and the endless run, and gives the runes that they wore. Their equipment is free again. */

@@ -15,6 +15,7 @@ import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
 import { SavedZone } from './savedZone';
 import { Seat } from './seat';
+import { beginUnionDay } from './union';
 
 /** Zone → its name in the server list */
 export type Zones = Record<string, string>;
@@ -107,6 +108,7 @@ export class GameServer implements PeerServer {
       exploreAlone(player, now);
       beginEventDay(player, now);
       beginMallDay(player, { now, random: Math.random });
+      beginUnionDay(player, now);
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
     this.seats.set(peer, new Seat(shared, saved, new ReplayBook(this.tellReplay), this.paysNothing));

@@ -1,12 +1,11 @@
 /** What the game server answers when a player enters for the first time. The tables must be loaded. */
 import { cfgMgr } from '../src/core/cfgMgr';
-import { Constant, MAP_GATE_STATES, TOWERROOMSTATE } from '../src/core/constants';
+import { MAP_GATE_STATES, TOWERROOMSTATE } from '../src/core/constants';
 import type { LineUpGroup } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { EndlessRecord, EntryReply, FactionRecord, PlayerData, TowerRecord } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
 
-const A_WEEK = 7 * Constant.A_DAAY_TIME;
 const SINGLE_GROUPS = 5;
 const THREE_TEAM_GROUPS = 5;
 
@@ -109,7 +108,6 @@ type Dungeons =
   | 'tower'
   | 'storyDungeon'
   | 'endlessDungeon'
-  | 'loopD'
   | 'treeDungeon'
   | 'veinDungeon'
   | 'runeDungeon'
@@ -140,15 +138,6 @@ function newDungeons(now: number): Pick<PlayerData, Dungeons> {
     tower: newTower(),
     storyDungeon: { buffs: [], newBuffs: [], reBuffTimes: 0, chapterAwards: [] },
     endlessDungeon: newEndlessRun(now),
-    loopD: {
-      missions: [],
-      dailyDo: 0,
-      dailyGain: 0,
-      reTimes: 0,
-      timeRecord: { week: now - (now % A_WEEK) },
-      BOSSLevel: 0,
-      shopRecord: {},
-    },
     treeDungeon: { gateStars: [], totalStars: 0, lastGainTime: NEVER },
     veinDungeon: { week0Time: NEVER, goldLayer: -1, diamondLayer: -1, diamonds: 0 },
     runeDungeon: { nowLayer: 1, layerPass: 0 },

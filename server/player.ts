@@ -34,6 +34,8 @@ export interface Notes {
   /** The talk that was ended last there, and the percentage of hit points that a team may still regain */
   heardTalk?: number;
   relief?: number;
+  /** Until when the union's day, its boss's week and its shop are up to date */
+  unionTime?: number;
   /** How far the player is with mails; those that stand here nowhere are new */
   mails?: Record<string, Mail_State>;
   /** The event that was played last, which doesn't come back at once */
@@ -79,13 +81,15 @@ export interface Context {
   tell(playerId: string, name: string, body: object, delay?: number): void;
   /** A record that all players of the zone share. It changes together with the player, or not at all. */
   share<T>(name: string, begin: () => T): T;
+  /** Whether somebody of that id plays in the zone */
+  hasPlayer(playerId: string): boolean;
   /** Has a reported battle fought again by the player's client */
   replay(battleInfo: BattleInfo, report: BattleReport<number | string>): void;
 }
 
 const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
-interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share'> {
+interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share' | 'hasPlayer'> {
   /** Remembers which battles the client is to fight again */
   replays: ReplayBook;
   paysNothing: boolean;
@@ -116,6 +120,8 @@ export function bringUpToDate(player: Player): void {
   if (playerData.storyDungeon.topPass && !playerData.storyDungeon.myRank) noteRank(player);
   readyForTheArena(playerData);
   countMirrorLayers(playerData);
+  // The union's board once hung empty.
+  if (!playerData.loopD?.missions.length) delete playerData.loopD;
 }
 
 function finishChapters({ storyDungeon }: PlayerData): void {

@@ -20,6 +20,11 @@ export class SavedZone extends Zone {
     return join(this.folder, `${account}.json`);
   }
 
+  /** No path is made of an id that a client sent. */
+  override hasPlayer(playerId: string): boolean {
+    return !playerId.startsWith('~') && readdirSync(this.folder).includes(`${playerId}.json`);
+  }
+
   protected override make<T>(name: string, begin: () => T): SavedRecord<T> {
     return new SavedRecord(this.pathOf(`~${name}`), begin);
   }

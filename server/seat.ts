@@ -31,6 +31,7 @@ export class Seat {
           tell: (playerId, name, body, delay = 0) =>
             news.push(() => setTimeout(() => this.zone.tell(playerId, name, body), delay)),
           share: (name, begin) => open(this.zone.bring(name, begin)),
+          hasPlayer: (playerId) => this.zone.hasPlayer(playerId),
           replays: this.replays,
           paysNothing: this.paysNothing,
         });

@@ -18,6 +18,10 @@ export class Zone {
     return this.records.get(name)!;
   }
 
+  hasPlayer(_playerId: string): boolean {
+    return false;
+  }
+
   protected make<T>(_name: string, begin: () => T): WholeRecord<T> {
     return new WholeRecord(begin());
   }

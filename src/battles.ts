@@ -1,6 +1,5 @@
 /** Every kind of battle that fills the screen, with all that surrounds it, as the room to which it belongs tells it. */
 import { activityBattle } from './activities/activityBattle';
-import { unionBattle } from './activities/unionBattle';
 import { arenaBattle } from './arena/arenaBattle';
 import { duelBattle } from './arena/duelBattle';
 import { gateBattle } from './campaign/gateBattle';
@@ -15,6 +14,7 @@ import type { Challenge, ChallengeRules, Fight } from './fights/fight';
 import { gameScene } from './shell/gameScene';
 import { endlessBattle } from './story/endlessBattle';
 import { storyBattle } from './story/storyBattle';
+import { unionBattle } from './union/unionBattle';
 
 const battles: Partial<Record<BATTLETYPE, Fight>> = {
   [BATTLETYPE.GATE_BATTLE]: gateBattle,

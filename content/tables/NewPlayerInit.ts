@@ -106,6 +106,7 @@ export default table('NewPlayerInit', {
         9902: 50 + 10 * step,
         ...(step % 5 === 4 ? { 9214: 1 + Math.floor(step / 5) } : {}),
       })),
+      guestRewards: { 9902: 100, 9214: 1 },
     },
   },
   TeamNotice: {

@@ -1,7 +1,8 @@
 /** Achievements: counters of what the player has reached, and a reward for each stage. */
-import type { AchievementRow } from '../../src/activities/achievementRows';
+
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
+import type { AchievementRow } from '../../src/welcome/achievementRows';
 import { addRune, gain } from '../bags';
 import { countRecords } from '../gameRecords';
 import { insist } from '../refusal';

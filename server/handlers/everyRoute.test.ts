@@ -26,6 +26,7 @@ beforeAll(async () => {
   me = new AskingPlayer(true);
   vi.setSystemTime(spring);
   me.context.paysNothing = true;
+  me.context.hasPlayer = (playerId) => playerId === 'host';
   const { player } = me;
   for (const bag of ['heroBag', 'runeBag', 'equipBag'] as const) player[bag].maxNum += 100;
   hero(902).b[heroIndex.ID] = '10112';
@@ -34,6 +35,7 @@ beforeAll(async () => {
 
   const { idle, runeDungeon, hotelDrawHeroes, handbook, storyDungeon } = player.playerData;
   storyDungeon.lastAwardTime = 0;
+  player.playerData.sevenDay[0] = 0;
   Object.assign(player.playerData, { NEW_PLAYER: true, newPlayerGuiding: {} });
   player.playerData.NPCaEvents.staticEvents = [];
   me.has({ 9904: 300 });
@@ -101,6 +103,18 @@ function endlessReport() {
 /** A week or a season has ended in a high division. */
 function wait(best: 'weekTopDuan' | 'seasonTopDuan'): object {
   me.player.playerData.newArenaInfo.history[best] = 6;
+  return {};
+}
+
+/** Everybody whom the first commission asks for */
+function sent(): object {
+  const [mission] = me.player.playerData.loopD!.missions;
+  Object.assign(mission!, { ASK: [4101], Q: 'B' });
+  return { missionIndex: 0, missionID: mission!.ID, heroes: [0, 1], doLevel: 1, timePlus: 3 };
+}
+
+function invite(): object {
+  me.zone.bring('invitations', () => []).value.push({ host: 'asker', guest: 'friend', counts: true } as never);
   return {};
 }
 
@@ -340,6 +354,21 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['handbookHandle.gainRuneProgressAward', {}, 'handbook.runes', 'PropsBag.9902'],
   ['handbookHandle.gainTalentAward', { shortID: 121 }, 'handbook.talents', 'PropsBag.9902'],
   ['handbookHandle.gainTalentProgressAward', {}, 'handbook.talents', 'PropsBag.9902'],
+
+  ['loopDHandler.initPlayerLoopD', {}, 'loopD.missions', 'notes.unionTime'],
+  ['loopDHandler.refreshLoopMission', {}, 'loopD.missions', 'PropsBag.9902'],
+  ['loopDHandler.startLoopMission', () => sent(), 'loopD.missions'],
+  ['loopDHandler.speedUpLoopMission', { missionIndex: 0, speedUpTimes: 99 }, 'loopD.missions', 'PropsBag.9902'],
+  ['loopDHandler.compeleLoopMission', { missionIndex: 0 }, 'loopD.dailyDo', 'PropsBag.9903'],
+  ['loopDHandler.gainDailyMissionNumAward', {}, 'loopD.dailyGain', 'PropsBag.9536'],
+  ['loopDHandler.LoopDShopBuy', { goodID: 10, buyNum: 1 }, 'loopD.shopRecord', 'PropsBag.9537'],
+  ['loopDHandler.challengeBOSS', { level: 1, result: 'win', plusTimes: 2 }, 'loopD.BOSSLevel', 'PropsBag.9536'],
+
+  ['inviteCodeHandler.bindInviteCode', { inviteCode: 'host' }, 'inviteInfo.beInvited', 'PropsBag.9902'],
+  ['inviteCodeHandler.completeInviteMission', {}, 'inviteInfo.missionDone'],
+  ['inviteCodeHandler.checkInviteProgress', () => invite(), 'inviteInfo.inviteOtherUsers'],
+  ['inviteCodeHandler.gainInviteReward', {}, 'inviteInfo.inviteOtherUsers', 'PropsBag.9902'],
+  ['inviteCodeHandler.gainSevenDayReward', { dayIndex: 0 }, 'sevenDay.0', 'PropsBag.9902'],
 
   ['mailGiftCodeHandle.getAllMailsInfo', {}],
   ['mailGiftCodeHandle.readMail', () => ({ mailID: Object.keys(last.mails)[0] })],

@@ -11,9 +11,7 @@ export type Handler<Request = any, Reply = object> = (player: Player, request: R
 type Lacking =
   | 'arenaMasterHandler.getLastSeasonRank'
   | 'arenaPlayerHandle.getLastSeasonRankAwards'
-  | 'arenaPlayerHandle.replayWarBattle'
-  | `inviteCodeHandler.${string}`
-  | `loopDHandler.${string}`;
+  | 'arenaPlayerHandle.replayWarBattle';
 
 export type Family<H extends keyof Routes> = {
   [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<

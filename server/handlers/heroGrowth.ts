@@ -15,6 +15,7 @@ import {
   heroAt,
   heroIndex,
   insistIsFree,
+  isAway,
   places,
   removeHeroes,
   spend,
@@ -110,6 +111,7 @@ export const heroGrowth = {
 
   resetHero(player, { heroPos }) {
     const hero = heroAt(player, heroPos);
+    insist(!isAway(player, heroPos));
     const { heroLevels, resetCost } = heroMgr.settings.ResetHeroCost.Settings;
     const band = heroLevels.filter((least) => hero.b[level] >= least).length - 1;
     const spent = spend(player, { [DIAMONDS]: resetCost[Math.max(0, band)] });

@@ -16,6 +16,8 @@ import { goblinShopHandler } from './goblinShopHandler';
 import { handbookHandle } from './handbookHandle';
 import { heroCultivate } from './heroCultivate';
 import { idleHandle } from './idleHandle';
+import { inviteCodeHandler } from './inviteCodeHandler';
+import { loopDHandler } from './loopDHandler';
 import { mailGiftCodeHandle } from './mailGiftCodeHandle';
 import { mapGatesHandler } from './mapGatesHandler';
 import { newPlayerGuiding } from './newPlayerGuiding';
@@ -47,6 +49,8 @@ export const families: Families = {
   handbookHandle,
   heroCultivate,
   idleHandle,
+  inviteCodeHandler,
+  loopDHandler,
   mailGiftCodeHandle,
   mapGatesHandler,
   newPlayerGuiding,

@@ -53,3 +53,35 @@ it('pays for each stage of an achievement that is reached; a random rune is the 
   expect([addRune?.b[5], me.player.runeBag.runes[0]]).toEqual([1, addRune]);
   expect(Object.keys(upProps!)).toEqual(['9124']);
 });
+
+it('gives the seven days of a newcomer, those that were missed too, and none ahead of its time', () => {
+  const claim = (dayIndex: unknown) => me.ask('inviteCodeHandler.gainSevenDayReward', { dayIndex });
+  expect([claim(1), claim(7), claim(-1), claim('0')]).toEqual([2000, 2000, 502, 502]);
+  expect(claim(0)).toMatchObject({ sevenDayInfo: [1, 0, 0, 0, 0, 0, 0], upProps: { [DIAMONDS]: 400 } });
+  expect(claim(0)).toBe(2000);
+  vi.setSystemTime(noon + 9 * 86400_000);
+  const { addHero } = claim(6);
+  expect(addHero!.b.slice(0, 1)).toEqual(['10301']);
+  expect(claim(2).sevenDayInfo).toEqual([1, 0, 1, 0, 0, 0, 1]);
+  expect(me.player.heroBag.heroes.filter(Boolean)).toHaveLength(2);
+});
+
+it('rewards a host for each guest who has come far enough, and the guest for his code', () => {
+  const guest = new AskingPlayer(false, 'guest', me.zone);
+  const bind = (inviteCode: unknown) => guest.ask('inviteCodeHandler.bindInviteCode', { inviteCode });
+  guest.context.hasPlayer = (playerId) => ['asker', 'guest'].includes(playerId);
+  expect([bind('guest'), bind('nobody'), bind(undefined)]).toEqual([502, 502, 502]);
+  expect(bind('asker')).toMatchObject({ inviteInfo: { beInvited: true }, upProps: { [DIAMONDS]: 400, 9214: 1 } });
+  expect(bind('asker')).toBe(2000);
+
+  const guests = () => me.ask('inviteCodeHandler.checkInviteProgress').inviteInfo.inviteOtherUsers;
+  const gain = () => me.ask('inviteCodeHandler.gainInviteReward');
+  expect(guest.ask('inviteCodeHandler.completeInviteMission')).toBe(2000);
+  expect([guests(), gain()]).toEqual([{}, 2000]);
+  const { GateNum } = cfgMgr.getData('Maps')[5040]!;
+  guest.player.playerData.mapRecords[5040] = Array(GateNum).fill(2);
+  expect(guest.ask('inviteCodeHandler.completeInviteMission').inviteInfo.missionDone).toBe(true);
+  expect(guests()).toEqual({ guest: 0 });
+  expect(gain()).toMatchObject({ inviteInfo: { inviteOtherUsers: { guest: 1 } }, upProps: { [DIAMONDS]: 350 } });
+  expect(gain()).toBe(2000);
+});

@@ -191,6 +191,7 @@ it('the arena and friends hear who has won, unless a recorded fight was shown', 
 
 it('others tell no more than their end, or nothing', () => {
   vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(1003);
+  managers.adUnionMgr.changeTimes = 1;
   const told = { level: 3, result: 'win', plusTimes: 1 };
   expect(fight(BATTLETYPE.LOOP_BATTLE).told).toEqual(['challengeBOSS', told]);
   for (const kind of [BATTLETYPE.ORGANIZE_BATTLE, BATTLETYPE.ACTIVE_BATTLE]) expect(fight(kind).told).toBeUndefined();

@@ -31,6 +31,7 @@ const context: Context = {
   random: () => 0.5,
   push() {},
   tell() {},
+  hasPlayer: () => false,
   share: (_name, begin) => begin(),
   replay() {},
 };

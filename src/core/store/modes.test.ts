@@ -5,7 +5,7 @@ import { cfgMgr } from '../cfgMgr';
 import { TOWERROOMSTATE } from '../constants';
 import { managers } from '../managers';
 import { dataMgr } from './dataMgr';
-import type { EndlessRecord } from './playerData';
+import type { EndlessRecord, UnionRecord } from './playerData';
 
 const A_WEEK = 7 * 86400000;
 
@@ -120,7 +120,7 @@ describe('the tower', () => {
 
 test('union bosses take weekly turns', () => {
   const bosses = cfgMgr.getData('LoopSettings').loopBoss.Settings.BOSS.length;
-  dataMgr.getLoopDTimeRecord().week = (4 * bosses - 1) * A_WEEK;
+  dataMgr.setPlayerLoopD({ timeRecord: { week: (4 * bosses - 1) * A_WEEK } } as UnionRecord);
   expect([dataMgr.getLoopDBossLoop(), dataMgr.getPreLoopDBossLoop()]).toEqual([bosses - 1, 0]);
 });
 

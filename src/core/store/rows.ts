@@ -97,7 +97,8 @@ export interface BeginningSettings {
   /** By renames done */
   initUserName: Section<{ resetNameCost: number[] }>;
   sevenDayRewards: Section<{ rewards: RewardEntry[] }>;
-  inviteCodeRewards: Section<{ inviteRewards: PropCounts[] }>;
+  /** For each guest who has come far enough, and for whoever names his inviter */
+  inviteCodeRewards: Section<{ inviteRewards: PropCounts[]; guestRewards: PropCounts }>;
   /** Hints at the team space: number → threshold → words */
   TeamNotice: Section<Record<number, Record<number, string>>>;
   /** Heroes of the seven-day sign-in */

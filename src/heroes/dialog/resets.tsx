@@ -60,6 +60,10 @@ export const resets = methodsOf<panel_hero>()({
       this.notice('钻石不足重置英雄');
       return;
     }
+    if (dataMgr.getLoopDMissionsByHero().includes(this.pos)) {
+      this.notice('英雄正在完成委托！');
+      return;
+    }
     this.change(
       (...answer) => serverMgr.resetHero(this.pos, ...answer),
       (reply) => {

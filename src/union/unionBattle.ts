@@ -1,14 +1,13 @@
 /** What surrounds a battle against the boss of the adventurers' union. */
-import { managers } from '../core/managers';
 import { toolMgr } from '../core/toolMgr';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { adUnionMgr } from './adUnionMgr';
 
 export const unionBattle: Fight = {
   question: '是否退出挑战!',
   report({ battleMgrObj }) {
-    const { adUnionMgr } = managers;
     const result = battleMgrObj.getIsWin() ? 'win' : 'lose';
     return (...answer) =>
       serverMgr.challengeBOSS(adUnionMgr.getNowBossID() % 10, result, adUnionMgr.changeTimes, ...answer);
