@@ -8,12 +8,16 @@ import { managers } from '../src/core/managers';
 import { battleInfo, hero } from '../tests/support/battle';
 import { loadTables } from '../tests/support/tables';
 
-const MAPS = [5010, 5020, 5030, 5040, 5051, 5052];
 const unpack = (text?: string): GateData => zipTool.fixGateData(text)!;
 const campaign = (map: number) => cfgMgr.getData(`Gates${map}`).map(({ Enemies }) => unpack(Enemies));
 
+let MAPS: number[];
+
 beforeAll(async () => {
   await loadTables();
+  MAPS = Object.keys(cfgMgr.getData('Maps'))
+    .map(Number)
+    .filter((map) => cfgMgr.has(`Gates${map}`));
   for (const level of ['log', 'debug', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 });
 
@@ -53,6 +57,22 @@ it('asks more of players from gate to gate', () => {
   for (const map of MAPS) {
     const powers = campaign(map).map(({ GCV }) => GCV!);
     expect(powers.slice(3).filter((power, i) => power <= powers[i])).toEqual([]);
+  }
+});
+
+it('tells no two gates by the same line', () => {
+  const lines = MAPS.flatMap((map) => cfgMgr.getData(`Gates${map}`).map(({ Intro }) => Intro));
+  expect(lines.filter((line, i) => !line || lines.indexOf(line) < i)).toEqual([]);
+});
+
+it('has an armed leader wait at every sixth gate of the long road, and at the end of each map', () => {
+  for (const map of MAPS.filter((each) => each > 5060)) {
+    const gates = campaign(map);
+    const unled = gates.map(({ enemies }, i) => {
+      const leader = Object.values(enemies).flatMap((wave) => wave.find(({ isBOSS }) => isBOSS) ?? [])[0];
+      return leader?.talents.length && leader.runes.rune4 ? 0 : i + 1;
+    });
+    expect(unled.filter((gate) => gate && (gate % 6 === 0 || gate === gates.length))).toEqual([]);
   }
 });
 

@@ -11,14 +11,18 @@ const login = [
 
 /** What only screens read that the player opens: the enemies who wait in fixed battles, a mode's shop, and long texts. */
 const later = [
-  /^(Gates\d+|loopQuest|QuestGlossary|loopExchange|loopDungeon|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
+  /^(loopQuest|QuestGlossary|loopExchange|loopDungeon|storyGates|EndlessGates|EndlessRoom|EndlessDungeon|EndlessExchange|RuneGates|Room|Vein|treeDungeon|snowDungeon|heroTxt)$/,
   /^(Towers|TowerSettings|Talk|LetterInfo)$/,
   /^(Bundles|MallSettings|Recharge|ecash|Acum)$/,
   /^(tasks|pass\d+|towerEquip(Battles|Settings)|activeExchange|Endlessactive|DrawPools|Activities|spring\w+)$/,
 ];
 
-/** Where a table lies in the data bundle: the tables of a folder come together, when `cfgMgr.bring` asks for them. */
+/**
+ * Where a table lies in the data bundle: the tables of a folder come together, when `cfgMgr.bring` asks for them. The gates of
+ * a map have a folder to themselves.
+ */
 export function tablePath(name: string): string {
+  if (/^Gates\d+$/.test(name)) return `${name}/${name}`;
   if (login.includes(name)) return `login/${name}`;
   if (later.some((names) => names.test(name))) return `later/${name}`;
   return /^(tc|en|fr|ko|ja|sp|ge)$/.test(name) ? `language/${name}` : `game/${name}`;

@@ -16,7 +16,6 @@ import { fightGate, percent, place, print } from './trials';
 const SEEDS = 6;
 /** What a player's team should be worth, against its foes */
 const FITTING = 1.3;
-const MAPS = ['5010', '5020', '5030', '5040', '5051', '5052'];
 const FIRST_SPACE = 40;
 
 /** As players might gather them: as many of each list as the team has room for. */
@@ -30,7 +29,7 @@ const teams = [
 const asked = process.argv.slice(2);
 print('gate', 'foes', 'space', 'power', 'levels', 'won by team', 'seconds', 'stars', 'even', 'weak');
 let space = FIRST_SPACE;
-for (const map of MAPS) {
+for (const map of Object.keys(cfgMgr.getData('Maps'))) {
   cfgMgr.getData(`Gates${Number(map)}`).forEach((row, index) => {
     if (asked.length === 0 || asked.includes(map)) tryGate(`${map}|${index + 1}`, zipTool.fixGateData(row.Enemies)!);
     space += row.FirstPass[1][CURRENCY_ID.TROOP_Yu_MAX_1] ?? 0;

@@ -63,7 +63,7 @@ const screens = {
   page_battleResult: () => import('./fights/screens/page_battleResult'),
 
   // campaign
-  page_mapGate: () => withTables('later', () => import('./campaign/screens/page_mapGate')),
+  page_mapGate: () => import('./campaign/screens/page_mapGate'),
 
   // exploration
   page_onHook: () => import('./exploration/screens/page_onHook'),

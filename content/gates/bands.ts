@@ -1,66 +1,59 @@
 /** Enemies by their kin, as many as take up a space: for dungeons whose fights come in long rows. */
 import { FIELD_WIDTH, rowOf } from './enemies';
 
-interface Kin {
-  front: string;
-  back: string;
-  leader: string;
-}
-
+/** As `muster` takes them */
 const kins = {
-  goblins: {
-    front: '哥布林窃贼咕叽 铁甲犀 哥布林窃贼咕叽',
-    back: '毒牙猎手吱吱 破阵弩手卡卡 战鼓手咚嘎',
-    leader: '爆破狂人噼啪',
-  },
-  wolves: { front: '霜鬃战狼 嗜血鬣狗 狼骑士洛加尔', back: '报丧鸦 疾风隼', leader: '苍狼王芬里斯' },
-  elves: {
-    front: '幻步舞者米娅 秘银剑士瑟兰',
-    back: '林风游侠奈尔 急咏者菲菲 净泉祭司艾莉亚',
-    leader: '吟游诗人莉瑞尔',
-  },
-  church: { front: '赤誓僧人巴托 盾剑卫士格兰', back: '圣光执事路加 见习修女安妮 守墓人莫尔', leader: '审判官赛勒斯' },
-  soldiers: {
-    front: '扈从托比 盾剑卫士格兰 剑术教官罗德',
-    back: '林风游侠奈尔 掌旗官薇拉 学徒琪琪',
-    leader: '不灭骑士奥兰多',
-  },
-  dwarves: { front: '矿镐矮人布洛克 盾墙队长索恩', back: '火枪手葛丽塔 引雷者多纳尔', leader: '大地之心' },
-  machines: { front: '百炼机兵 石像艾森', back: '火枪手葛丽塔 雷鳗', leader: '源动机甲零式' },
-  swarm: { front: '虫巢幼体 虫巢幼体 战虫堡垒', back: '毒囊虫 爆孢甲虫', leader: '虫巢之母' },
-  demons: { front: '小恶魔 血肉苦修者 复仇者卡恩', back: '噬心术士维克多 报丧鸦', leader: '梦魇' },
-  dead: { front: '血肉苦修者 石像艾森', back: '守墓人莫尔 迷雾之灵 报丧鸦', leader: '不灭骑士奥兰多' },
-  frost: { front: '霜鬃战狼 狼骑士洛加尔', back: '冰晶元素 冰晶元素 疾风隼', leader: '霜语者伊莲' },
-  spirits: { front: '石像艾森 铁甲犀', back: '迷雾之灵 冰晶元素 蝶翼小妖', leader: '唤石者伊芙' },
-  dragons: { front: '龙血斗士伊格 铁甲犀', back: '引雷者多纳尔 雷鳗', leader: '炉心火龙' },
-} satisfies Record<string, Kin>;
+  goblins: '哥布林窃贼咕叽 铁甲犀 哥布林窃贼咕叽 毒牙猎手吱吱 破阵弩手卡卡 战鼓手咚嘎 !爆破狂人噼啪',
+  wolves: '霜鬃战狼 嗜血鬣狗 狼骑士洛加尔 报丧鸦 疾风隼 !苍狼王芬里斯',
+  elves: '幻步舞者米娅 秘银剑士瑟兰 林风游侠奈尔 急咏者菲菲 净泉祭司艾莉亚 !吟游诗人莉瑞尔',
+  church: '赤誓僧人巴托 盾剑卫士格兰 圣光执事路加 见习修女安妮 守墓人莫尔 !审判官赛勒斯',
+  soldiers: '扈从托比 盾剑卫士格兰 剑术教官罗德 林风游侠奈尔 掌旗官薇拉 学徒琪琪 !不灭骑士奥兰多',
+  dwarves: '矿镐矮人布洛克 盾墙队长索恩 火枪手葛丽塔 引雷者多纳尔 !大地之心',
+  machines: '百炼机兵 石像艾森 火枪手葛丽塔 雷鳗 !源动机甲零式',
+  swarm: '虫巢幼体 虫巢幼体 战虫堡垒 毒囊虫 爆孢甲虫 !虫巢之母',
+  demons: '小恶魔 血肉苦修者 复仇者卡恩 噬心术士维克多 报丧鸦 !梦魇',
+  dead: '血肉苦修者 石像艾森 守墓人莫尔 迷雾之灵 报丧鸦 !不灭骑士奥兰多',
+  frost: '霜鬃战狼 狼骑士洛加尔 冰晶元素 冰晶元素 疾风隼 !霜语者伊莲',
+  spirits: '石像艾森 铁甲犀 迷雾之灵 冰晶元素 蝶翼小妖 !唤石者伊芙',
+  dragons: '龙血斗士伊格 铁甲犀 引雷者多纳尔 雷鳗 !炉心火龙',
+};
 
 export type KinName = keyof typeof kins;
 
 /** Smaller bands go without a leader. */
 const LED_SPACE = 36;
 
-/** A wave as `enemies` takes it: those in front and those behind in turn, until no more fit into the space. */
+/** A wave of a kin as `enemies` takes it. */
 export function band(name: KinName, space: number): string {
-  const { leader, ...ranks } = kins[name];
+  return muster(space >= LED_SPACE ? kins[name] : kins[name].replace(/ !.*/, ''), space);
+}
+
+/**
+ * A wave of those who are named, from the front and from behind in turn, until no more fit into the space. Who stands behind
+ * an exclamation mark comes once, and first.
+ */
+export function muster(names: string, space: number): string {
   const lines = { front: [] as string[], back: [] as string[] };
   let left = space;
-  const join = (hero: string, rank: keyof typeof lines): boolean => {
-    const { Space } = rowOf(hero);
-    if (Space > left) return false;
-    lines[rank].push(hero);
-    left -= Space;
+  const join = (hero?: string): boolean => {
+    if (!hero || rowOf(hero).Space > left) return false;
+    lines[rankOf(hero)].push(hero);
+    left -= rowOf(hero).Space;
     return true;
   };
-  if (space >= LED_SPACE)
-    join(`!${leader}`, /Magic|Archer|Auxiliary/.test(rowOf(leader).Profession) ? 'back' : 'front');
+  const heroes = names.split(' ');
+  for (const leader of heroes.filter(isLeader)) join(leader);
+  const ranks = (['front', 'back'] as const).map((rank) =>
+    heroes.filter((hero) => !isLeader(hero) && rankOf(hero) === rank),
+  );
   for (let i = 0, joined = true; joined; i++) {
-    const next = (rank: string) => rank.split(' ')[i % rank.split(' ').length];
-    joined = join(next(ranks.front), 'front');
-    joined = join(next(ranks.back), 'back') || joined;
+    joined = ranks.map((rank) => join(rank[i % rank.length])).some(Boolean);
   }
   return [...rows(lines.front), ...rows(lines.back)].join(' / ');
 }
+
+const isLeader = (hero: string): boolean => hero.startsWith('!');
+const rankOf = (hero: string) => (/Magic|Archer|Auxiliary/.test(rowOf(hero).Profession) ? 'back' : 'front');
 
 /** Breaks a rank that is wider than the field. */
 function rows(heroes: string[]): string[] {

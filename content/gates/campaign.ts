@@ -19,14 +19,16 @@ interface Climb {
   power: [first: number, last: number];
   star?: number;
   skills?: number;
+  isExact?: boolean;
 }
 
 const { GOLD, HERO_EXP, MAIN_PROGRESS, TROOP_Yu_MAX_1: TEAM_SPACE } = CURRENCY_ID;
 const WASHING_SCROLL = 9301;
 /** One kind of lessons for each profession */
 const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
-/** What the team's space grows by at the middle and at the end of each map */
+/** What the team's space grows by at the middle and at the end of each map, up to a hundred behind this one */
 const MORE_SPACE = 5;
+const LAST_SPACE_MAP = 5052;
 
 export function gates(map: number, { power: [first, last], ...climb }: Climb, sketches: GateSketch[]): GateRow[] {
   const count = Maps[map].GateNum;
@@ -34,18 +36,19 @@ export function gates(map: number, { power: [first, last], ...climb }: Climb, sk
   return sketches.map(({ intro, waves, talents, runes }, index) => {
     const power = first * (last / first) ** (index / (count - 1));
     const Enemies = enemies(waves, { ...climb, power, talents, runes });
-    return { Intro: intro, Enemies, ...rewards(gatesBefore(map) + index, index + 1, count) };
+    const space = map > LAST_SPACE_MAP ? 0 : MORE_SPACE;
+    return { Intro: intro, Enemies, ...rewards(gatesBefore(map) + index, index + 1, count, space) };
   });
 }
 
 /** On the road from the first map to this one. */
-function gatesBefore(map: number): number {
+export function gatesBefore(map: number): number {
   const before = Object.values(Maps).slice(0, Object.keys(Maps).indexOf(String(map)));
   return sum(before.map(({ GateNum }) => GateNum));
 }
 
 /** The farther from home and the harder the difficulty, the more. */
-function rewards(distance: number, number: number, last: number): Omit<GateRow, 'Intro' | 'Enemies'> {
+function rewards(distance: number, number: number, last: number, space: number): Omit<GateRow, 'Intro' | 'Enemies'> {
   const gold = 300 + 40 * distance;
   const exp = 300 + 40 * distance;
   const isMilestone = number === last / 2 || number === last;
@@ -61,7 +64,7 @@ function rewards(distance: number, number: number, last: number): Omit<GateRow, 
       [LESSONS[number % LESSONS.length]]: 2 * times,
       [MAIN_PROGRESS]: 1,
       ...(isMilestone && { [DIAMONDS]: 50 * times }),
-      ...(isMilestone && times === 1 && { [TEAM_SPACE]: MORE_SPACE }),
+      ...(isMilestone && times === 1 && space && { [TEAM_SPACE]: space }),
     })),
     Star1: byDifficulty((times) => ({ [GOLD]: gold * times })),
     Star2: byDifficulty((times) => ({ [HERO_EXP]: exp * times, [WASHING_SCROLL + times - 1]: 1 })),

@@ -18,6 +18,8 @@ interface Strength {
   runes?: [set: number, star: number];
   /** Not only their leader has talents and runes */
   areElite?: boolean;
+  /** Some are a level behind, so that the power comes out as asked */
+  isExact?: boolean;
 }
 
 /** Cells from one side of the battlefield to the other */
@@ -41,8 +43,15 @@ export function enemies(waves: string[], strength: Strength): string {
     if (wholeValue(valuesAt(level)) < strength.power) lowest = level + 1;
     else highest = level;
   }
-  for (const enemy of records.flat()) enemy.level = lowest;
-  const WCVs = valuesAt(lowest);
+  const all = records.flat();
+  for (const enemy of all) enemy.level = lowest;
+  let WCVs = valuesAt(lowest);
+  if (strength.isExact && lowest > LEVELS.lowest) {
+    const below = wholeValue(valuesAt(lowest - 1));
+    const share = (wholeValue(WCVs) - strength.power) / (wholeValue(WCVs) - below);
+    for (const enemy of all.slice(all.length * (1 - share))) enemy.level--;
+    WCVs = records.map((wave) => teamPower(wave.map(toHero)));
+  }
   const byWave = Object.fromEntries(records.map((wave, index) => [index + 1, wave]));
   return zipTool.packGateData({ waveNum: waves.length, GCV: wholeValue(WCVs), WCVs, enemies: byWave });
 }

@@ -65,7 +65,7 @@ async function begin(advanced: boolean): Promise<void> {
   await boot(() => console.error('the game could not be loaded'));
   await until(isLoaded);
   // The server within the page reads them all.
-  await Promise.all(['game', 'later', 'language'].map((folder) => cfgMgr.bring(folder)));
+  await cfgMgr.bring('');
   const player: Served = await enter({ advanced });
   Object.assign(globalThis, { player });
   await stage.load('Game');

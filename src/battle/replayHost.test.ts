@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { battleInfo, type HeroSketch, hero, legion } from '../../tests/support/battle';
 import { giant, lamp, loadDrill, staff, sword } from '../../tests/support/drill';
+import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { managers } from '../core/managers';
 import type { BattleInfo } from './replay';
@@ -91,6 +92,18 @@ describe('the arena', () => {
     push(arena(healers(), healers()));
     expect(report).not.toHaveBeenCalled();
   });
+});
+
+it('waits for tables that are still on their way', async () => {
+  let arrive!: () => void;
+  const isHere = vi.spyOn(cfgMgr, 'isHere').mockReturnValue(false);
+  const bring = vi.spyOn(cfgMgr, 'bring').mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+  push(record(GATE_BATTLE, { gateID: '5010|3' }, strong()));
+  expect([report.mock.calls.length, bring.mock.calls]).toEqual([0, [['Gates5010']]]);
+  isHere.mockRestore();
+  arrive();
+  await bring.mock.results[0]!.value;
+  expect(report).toHaveBeenCalledTimes(1);
 });
 
 it('is free again after every record, however broken', () => {

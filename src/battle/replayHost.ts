@@ -1,4 +1,5 @@
 /** Fights other players' battles again when the game server asks, unseen and at once, and reports how they end. */
+import { cfgMgr } from '../core/cfgMgr';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { managers, type ReplayReport } from '../core/managers';
 import type { battleMgr } from './battleMgr';
@@ -15,9 +16,14 @@ class ReplayHost {
     eventMgr.addEvent(EventType.battleVerify, 'battleVerify', this.replay);
   }
 
-  /** Ignored while another battle is being replayed, and without the player's side. */
+  /** Ignored while another battle is being replayed, and without the player's side. It waits for the enemies' tables. */
   readonly replay = (info?: BattleInfo | null): void => {
     if (this.isInVerify || !info?.selfTeam) return;
+    const tables = info.battleType === BATTLETYPE.GATE_BATTLE ? `Gates${String(info.gateID).split('|')[0]}` : 'later';
+    if (!cfgMgr.isHere(tables)) {
+      cfgMgr.bring(tables).then(() => this.replay(info), console.error);
+      return;
+    }
     this.isInVerify = true;
     try {
       battleVerifyMgr.setbattleInfo(info);

@@ -32,10 +32,14 @@ export class CfgMgr {
 
   /** Loads those tables of a folder that aren't there yet. */
   async bring(folder: string): Promise<void> {
-    const isMissing = (name: string) => !(name in this.jsonData);
-    if (!Object.keys(assets.names('json', folder)).some(isMissing)) return;
+    if (this.isHere(folder)) return;
     const tables = Object.entries(await assets.loadFolder('json', folder, 'json'));
-    this.takeTables(tables.filter(([name]) => isMissing(name)));
+    this.takeTables(tables.filter(([name]) => !(name in this.jsonData)));
+  }
+
+  /** Whether all tables of a folder are there. */
+  isHere(folder: string): boolean {
+    return Object.keys(assets.names('json', folder)).every((name) => name in this.jsonData);
   }
 
   /** Stores tables as the data bundle holds them, plain or encoded, and keeps a few settings at hand. */

@@ -46,6 +46,8 @@ export const worldMap = methodsOf<GameScene>()({
     this.clickCloseTroopTip(undefined, 1);
     this.after(0.05, () => {
       const newest = reachedMaps().at(-1)!;
+      // Most likely the player goes on there.
+      cfgMgr.bring(gatesOf(newest)).catch(console.error);
       if (newest !== LAST_MAP) this.refreshMainCamera(LAND, placeOf(newest), MAP_SCALE, 'map');
     });
     this.refreshDifficulty();
@@ -74,10 +76,11 @@ export const worldMap = methodsOf<GameScene>()({
     const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     if (difficulty !== EASY && !isChapterDone(map, difficulty - 1)) {
       notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
-    } else if (!cfgMgr.has(`Gates${map}`)) {
+    } else if (!cfgMgr.has(gatesOf(map))) {
       this.sayComing();
     } else if (dataMgr.getMapeRecord()[map]) {
-      this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
+      const open = () => this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
+      this.waitFor((...answer) => cfgMgr.bring(gatesOf(map)).then(...answer), open, '界面加载失败');
     }
   },
 
@@ -247,6 +250,9 @@ export const worldMap = methodsOf<GameScene>()({
     this.nodeTowerLight.active = isTowerOpen;
   },
 });
+
+/** The table of a map's gates, and the folder that it lies in */
+const gatesOf = (map: number) => `Gates${map}`;
 
 const isRoomLeft = (): boolean => dataMgr.getTeamSpace()[0]! < FULL_SPACE;
 
