@@ -7,6 +7,7 @@ import type { page_challengeLayer } from '../src/castle/screens/page_challengeLa
 import { audioMgr } from '../src/core/audioMgr';
 import { TEAMNAME } from '../src/core/battleKinds';
 import { Constant, TOWERROOMSTATE } from '../src/core/constants';
+import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
 import { gameScene } from '../src/shell/gameScene';
@@ -37,10 +38,15 @@ async function begin(layer: number, change?: (player: Player) => void): Promise<
       const rooms = player.playerData.tower.layers[layer] as number[];
       player.playerData.tower.layers = { [layer]: rooms.map(() => noSeek) };
       player.playerData.PropsBag[9916] = 0;
-      // There is room on their boards.
-      for (const lineUp of player.playerData.groups[6]!.teams) {
-        lineUp!.heroes = lineUp!.heroes.filter(({ y }) => y === 1);
-      }
+      // Four small heroes each leave room on their boards.
+      const { level } = heroIndex;
+      const small = player.heroBag.heroes
+        .filter((hero) => hero && heroMgr.getHeroRow(hero).Size === 2)
+        .toSorted((one, other) => other!.b[level] - one!.b[level]);
+      player.playerData.groups[6]!.teams.forEach((lineUp, i) => {
+        const chosen = small.slice(4 * i, 4 * i + 4).map((hero) => hero!.b[heroIndex.bagPos]);
+        lineUp!.heroes = chosen.map((pos, k) => ({ pos, x: 1 + 2 * k, y: 1 }));
+      });
       change?.(player);
     },
   });
@@ -85,6 +91,18 @@ async function fight(): Promise<void> {
   await pass(0.5);
 }
 
+/** Carries the last hero of the team to the upper half of the board. */
+async function moveSomebody(): Promise<void> {
+  await tap('openBigTroop');
+  await pass(0.5);
+  const piece = screen().board.pieces.at(-1)!;
+  await drag(piece.node, { x: -10, y: 170 }, 0.6);
+  await pass(0.3);
+  await tap('closeBigTroop');
+  await pass(1);
+  expect(team().at(-1)).toMatchObject({ pos: piece.getHeroBagPos(), y: 5 });
+}
+
 async function takeRewards(): Promise<void> {
   await appears('panel_award');
   await pass(2);
@@ -124,14 +142,7 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   const relieved = hurt.map((hp) => hp && Math.min(100, hp + 20));
   expect([team(), client().teams[0]!.heroes].map((slots) => slots.map(({ hp }) => hp))).toEqual([relieved, relieved]);
 
-  // Somebody moves.
-  await tap('openBigTroop');
-  await pass(0.5);
-  await drag(all('item_troopHero').at(-1)!, { y: 90 }, 0.6);
-  await pass(0.3);
-  await tap('closeBigTroop');
-  await pass(1);
-  expect(team().at(-1)!.y).toBeGreaterThan(1);
+  await moveSomebody();
   expect(client().teams[0]!.heroes).toEqual(team());
 
   await walk(205);
@@ -194,6 +205,15 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
   await walk(101);
   await fight();
   expect(states(1)[1]).toBe(todayPass);
+});
+
+it('the fallen keep their places in their team, but take none on the board', async () => {
+  await begin(1);
+  await enterTower(1);
+  for (const slots of [team(), client().teams[0]!.heroes]) slots[1]!.hp = 0;
+  const before = team().map(({ pos }) => pos);
+  await moveSomebody();
+  expect(team().map(({ pos, hp }) => [pos, hp])).toEqual(before.map((pos, i) => [pos, i === 1 ? 0 : 100]));
 });
 
 it('a battle that was cut off goes on with the team that fought it, whatever their order', async () => {
