@@ -99,8 +99,6 @@ export class page_shop extends extended(page, lottery) {
     this.drawDot.active = false;
     this.btnChooseShop('1');
     this.buyPanel.close();
-    this.time = 0;
-    this.showTime();
     this.after(0.5, () => this.refreshDot());
     this.after(0.1, () => audioMgr.play('B018', true));
     this.isFirstEntry = false;
@@ -144,6 +142,8 @@ export class page_shop extends extended(page, lottery) {
       this.refreshGoods(true);
       this.refreshStoreBtnPrice();
     } else this.refreshPrize(true);
+    this.time = 0;
+    this.showTime();
   }
 
   private slide(isShop: boolean): void {
