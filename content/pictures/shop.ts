@@ -15,6 +15,9 @@ const AWNING = 'M0 -4H75V84Q75 120 37.500 120Q0 120 0 84Z';
 export const stalls: Record<string, Picture> = {
   stall: picture(750, 560, stall(), { density: 1 }),
   deck: picture(750, 560, deck(750, 560), { density: 1 }),
+  /** How both go on at the sides of a tablet, tiled */
+  stallSide: picture(150, 560, wall('#6e4630', 560, 150) + strip(0, '#c8443a') + strip(1, '#f8ecd0'), { density: 1 }),
+  deckSide: picture(150, 560, deck(150, 560, false), { density: 1 }),
   lottery: picture(64, 64, sign('card-random', 64, '#8fc04a')),
   /** What can be had for an ad */
   wareAd: picture(222, 276, ware('#dff2ff', '#a8d8f4', '#3f8fc8')),
@@ -141,7 +144,7 @@ function captain(): string {
 }
 
 /** The rail of his ship, and the sea that waits behind it. */
-function deck(width: number, height: number): string {
+function deck(width: number, height: number, isBusy = true): string {
   const sea = height * 0.5;
   const rail = Math.min(height - 80, sea + 260);
   const each = (gap: number, draw: (x: number, i: number) => string) =>
@@ -149,12 +152,12 @@ function deck(width: number, height: number): string {
   return [
     '<linearGradient id="air" x2="0" y2="1"><stop stop-color="#5fa8d8"/><stop offset="1" stop-color="#fbe8bc"/></linearGradient>',
     `<rect width="${width}" height="${sea + 4}" fill="url(#air)"/>`,
-    each(430, (x, i) => placed(x + 60, 90 + (i % 3) * 44, 1 + (i % 2) * 0.4, cloud())),
+    isBusy ? each(430, (x, i) => placed(x + 60, 90 + (i % 3) * 44, 1 + (i % 2) * 0.4, cloud())) : '',
     `<linearGradient id="sea" x2="0" y2="1"><stop stop-color="#4fa4c4"/><stop offset="1" stop-color="#2c6f98"/></linearGradient>`,
-    `<rect y="${sea}" width="${width}" height="${height - sea}" fill="url(#sea)" stroke="${ink}" stroke-width="3"/>`,
+    `<rect x="-6" y="${sea}" width="${width + 12}" height="${height - sea}" fill="url(#sea)" stroke="${ink}" stroke-width="3"/>`,
     each(150, (x, i) => line(`M${x} ${sea + 30 + (i % 4) * 26}q12 -7 24 0t24 0`, 3, '#c4e8ee')),
-    each(620, (x, i) => placed(x + 130, sea + 14 + (i % 2) * 24, 1.1 + (i % 2) * 0.5, boat())),
-    each(110, (x) => beam(`M${x} ${rail - 108}H${x + 26}V${rail}H${x}Z`, '#a5713f')),
+    isBusy ? each(480, (x, i) => placed(x + 110, sea + 14 + (i % 2) * 24, 1.1 + (i % 2) * 0.5, boat())) : '',
+    each(150, (x) => beam(`M${x} ${rail - 108}H${x + 26}V${rail}H${x}Z`, '#a5713f')),
     beam(`M-6 ${rail - 132}H${width + 6}V${rail - 102}H-6Z`, '#c08a50'),
     `<rect y="${rail}" width="${width}" height="${height - rail}" fill="#7a4f30"/>`,
     each(75, (x, i) => dab(`M${x} ${rail}h75v${height - rail}h-75Z`, i % 2 ? '#8a5a38' : '#7a4f30')),
@@ -233,10 +236,10 @@ function stall(): string {
   const awning = Array.from({ length: 10 }, (_, i) => strip(i, i % 2 ? '#f8ecd0' : '#c8443a'));
   return [
     wall('#6e4630', 560),
-    light(375, 300, 420),
-    shelf(-4, 250, 160),
-    shelf(-4, 396, 152),
-    shelf(484, 396, 270),
+    light(375, 300, 375),
+    shelf(5, 250, 150),
+    shelf(5, 396, 142),
+    shelf(484, 396, 261),
     ...wares.map(([name, colour, x, y, size]) =>
       placed(x - size / 2, y - size / 2, size / 100, sign(name, 100, colour)),
     ),

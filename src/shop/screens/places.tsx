@@ -11,7 +11,8 @@ export const Stall = ({ room }: { room: 'stall' | 'deck' }) => (
   <Panorama room={room}>
     <Backdrop frame="UI/table" />
     <TallColumn>
-      <mask width={750} height={490} pin={{ top: 0, centerX: 0 }}>
+      <mask width={2250} height={490} pin={{ top: 0, centerX: 0 }}>
+        <sprite frame={`UI/${room}Side`} tiled width={2250} height={560} pin={{ top: 0, centerX: 0 }} />
         <sprite frame={`UI/${room}`} pin={{ top: 0, centerX: 0 }} />
       </mask>
     </TallColumn>
