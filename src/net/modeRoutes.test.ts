@@ -247,7 +247,7 @@ describe('The arena', () => {
       [],
       'arenaPlayerHandle.findArenaEnemy',
       {},
-      { upProps: counts, enemyData: { playerId: 'p2' } },
+      { upProps: counts, enemyData: { playerId: 'p2', arenaTeam: {} } },
       gold,
     ],
     [
@@ -255,7 +255,7 @@ describe('The arena', () => {
       ['p2'],
       'arenaPlayerHandle.reFreshArenaEnemy',
       { nowPlayerId: 'p2' },
-      { arenaData: { playerId: 'p3' }, newArenaInfo },
+      { arenaData: { playerId: 'p3', arenaTeam: {} }, newArenaInfo },
       stored,
     ],
     ['starArenaBattle', [6], 'arenaPlayerHandle.startArenaBattle', { groupID: 6 }, { battleID: 7 }, {}],
