@@ -27,7 +27,7 @@ export const emptyLegion = (): Legion => ({
   teamLineUps: { order: [...TEAMS], teams: TEAMS.map((index) => ({ index, heroes: [] })) },
 });
 
-class ArenaMgr {
+export class ArenaMgr {
   private arenaData?: Opponent;
   /** Of the side `PLAYER2` */
   private arenaTeam = emptyLegion();

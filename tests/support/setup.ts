@@ -1,6 +1,7 @@
 /** Runs before each test file: files share the game's modules, and none shall find there what another has left. */
 import { vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { ArenaMgr, arenaMgr } from '../../src/arena/arenaMgr';
 import { handlers } from '../../src/buffs/handlers';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { eventMgr } from '../../src/core/eventMgr';
@@ -50,6 +51,7 @@ languageMgr.setLanguage('zn');
 cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;
 refill(dataMgr, new DataMgr());
 refill(noticeMgr, new NoticeMgr());
+refill(arenaMgr, new ArenaMgr());
 refill(handlers, untouched.handlers);
 for (let slot = 0; slot < 10; slot++) toolMgr.setSeed(slot, slot + 1);
 speakAgain();
