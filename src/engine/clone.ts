@@ -15,6 +15,7 @@ const FIELDS = [
   'anchorX',
   'anchorY',
   'reach',
+  'deaf',
   'opaque',
 ] as const;
 

@@ -44,6 +44,8 @@ export interface NodeAttributes {
   active?: boolean;
   /** So many pixels beyond its edges a tap still counts. What a thumb must hit is at least 80 wide, reach included. */
   reach?: number;
+  /** No touch is heard here or beneath: what flies by doesn't keep taps from a button. */
+  deaf?: boolean;
   /** Nothing shows through its picture: where that fills the window, what lies behind isn't drawn. */
   opaque?: boolean;
   /**

@@ -30,6 +30,8 @@ export class Node {
   touchListeners: TouchListener[] | null = null;
   /** So far beyond its edges the node still hears touches: small marks need it. */
   reach = 0;
+  /** Neither the node nor anything beneath it hears touches: what flies by doesn't keep them from a button. */
+  deaf = false;
   /** Nothing shows through its picture: where that fills the window, what lies behind isn't drawn. */
   opaque = false;
 

@@ -66,7 +66,7 @@ export function instantiate(prefab: Prefab): Node {
 
 const NODE_FIELDS = new Set<string>([
   ...['name', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'scaleY', 'angle'],
-  ...['opacity', 'color', 'anchorX', 'anchorY', 'active', 'reach', 'opaque'],
+  ...['opacity', 'color', 'anchorX', 'anchorY', 'active', 'reach', 'deaf', 'opaque'],
 ]);
 const SPRITE_FIELDS = new Set(Object.keys(spriteDefaults));
 const BUTTON_FIELDS = new Set<string>(['onClick', 'onHold']);

@@ -46,6 +46,18 @@ describe('a touch', () => {
     off();
   });
 
+  test("isn't heard by what is deaf, with all beneath it", async () => {
+    const heard: string[] = [];
+    const root = show(new Node('root'));
+    target('button', root, heard);
+    const sky = new Node('sky');
+    sky.parent = root;
+    sky.deaf = true;
+    target('bird', sky, heard);
+    await tap('button');
+    expect(heard).toEqual(['button start', 'button end']);
+  });
+
   test('reaches the whole screen beneath, event by event', async () => {
     const heard: string[] = [];
     target('hero', show(new Node('root')), heard, ['move']);

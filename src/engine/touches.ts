@@ -159,7 +159,7 @@ function listenersAt(point: Point): TouchListener[] {
 }
 
 function collect(node: Node, outer: Point, found: TouchListener[]): void {
-  if (!node.active || node.scaleX === 0 || node.scaleY === 0) return;
+  if (!node.active || node.deaf || node.scaleX === 0 || node.scaleY === 0) return;
   const point = { x: outer.x, y: outer.y };
   node.camera?.fromScreen(point);
   node.enter(point);

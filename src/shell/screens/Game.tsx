@@ -295,7 +295,7 @@ prefab(
         <node bind="pageParent" name="pageParent" pin="fill" />
         <node bind="panleParent" name="panleParent" pin="fill" />
       </node>
-      <node bind="flyToParent" />
+      <node bind="flyToParent" deaf />
       <node bind="clickBlock" pin="fill" block active={false} />
       <node bindNode="nodeChangePanel" pin="fill">
         <prefab is={Clouds} bind="clouds" active={false} />
