@@ -135,6 +135,11 @@ const screens = {
   page_castle_new: () => withTables('later', () => import('./factions/screens/page_castle_new')),
   panel_castlePeople: () => import('./factions/screens/panel_castlePeople'),
 
+  // activities
+  page_task: () => withTables('later', () => import('./activities/screens/page_task')),
+  page_battlePassRaward: () => withTables('later', () => import('./activities/screens/page_battlePassRaward')),
+  page_battlePassRaward_old: () => withTables('later', () => import('./activities/screens/page_battlePassRaward_old')),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -157,8 +162,6 @@ const comingNames = stillToCome(
   'page_activityThunderShop',
   'page_activityThunderSummon',
   'page_adventurersUnion',
-  'page_battlePassRaward',
-  'page_task',
   'panel_adventurersUnionBoss',
   'panel_adventurersUnionShop',
   'panel_adventurersUnionTask',

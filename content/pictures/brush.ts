@@ -166,3 +166,14 @@ export function along(points: Point[]): [x: number, y: number, nx: number, ny: n
     return [x, y, (y1 - y0) / size, (x0 - x1) / size];
   });
 }
+
+export type Circle = [x: number, y: number, radius: number];
+
+/** A cloud or a treetop: what many circles cover together, in two tones. */
+export function puff(id: string, circles: Circle[], colour: string, rim = 10): string {
+  const all = (more: number, style: string) =>
+    circles.map(([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius + more}" ${style}/>`).join('');
+  return `${all(rim, `fill="${palette.outline}"`)}<clipPath id="${id}">${all(0, '')}</clipPath><g clip-path="url(#${id})">
+    ${all(0, `fill="${mix(colour, '#1a1030', 0.32)}"`)}<g transform="translate(-16 -22)">${all(0, `fill="${colour}"`)}</g>
+    <g transform="translate(-30 -70)" opacity=".4">${all(-22, `fill="${mix(colour, '#ffffff', 0.35)}"`)}</g></g>`;
+}

@@ -2,7 +2,9 @@
 import { mapValues } from '../records';
 import { dab, line, placed, solid, turned } from './brush';
 import { fade, icon, mix, type Picture, palette, picture, rect, sign, slices, together } from './draw';
+import { charmDrawing } from './newYear';
 import { bolt, coin, gem, ingot } from './signs';
+import { thunderGoods } from './thunder';
 
 const ink = palette.outline;
 const brass = '#f0bc54';
@@ -60,6 +62,8 @@ const goods: Record<string, string> = {
   9317: flower('#f0604a'),
   ...numbered(9328, [ore('#8ae0c0')]),
   ...numbered(9341, [ore('#ff8a4a'), ore('#9a6aff')]),
+  9329: charmDrawing,
+  ...thunderGoods,
 };
 
 /** What the storehouse and the bath are built of. */

@@ -21,6 +21,8 @@ import { battleNumbers } from './letters';
 import { marks } from './marks';
 import { mine } from './mine';
 import { motes } from './motes';
+import { luckyTree, newYearPictures, surprises } from './newYear';
+import { pickaxePicture, shaftPictures, tasks } from './pass';
 import { posters } from './posters';
 import { regions } from './regions';
 import { road } from './road';
@@ -34,6 +36,7 @@ import { speakers } from './speakers';
 import { strangers } from './strangers';
 import { textures } from './textures';
 import { thingPictures } from './things';
+import { jarPictures, thunderPictures } from './thunder';
 import { tokens } from './token';
 import { mirrorCards, mirrors, tower } from './tower';
 import { trial, trialRooms } from './trial';
@@ -58,7 +61,7 @@ const early = {
   ],
   camp: [
     ...['purse', 'plus', 'frameThin', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh', 'clouds'],
-    ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle'],
+    ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle', 'pickaxe'],
   ],
 };
 
@@ -96,6 +99,8 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('slope', slope),
         ...together('stalls', stalls),
         ...together('theatre', theatre),
+        ...together('newYear', surprises),
+        pickaxe: pickaxePicture,
       },
       hero: heroPictures(heroes),
       force: {
@@ -108,6 +113,14 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
       shoppingUI: recharge,
       background: { cover: cover(), ...mirrors },
       effect: { noise: noise(), ...motes, ...shine },
+      festival: {
+        ...together('tasks', tasks),
+        ...together('pass', shaftPictures),
+        ...together('thunder', thunderPictures),
+        ...together('jar', jarPictures),
+        ...together('newYear', newYearPictures),
+        ...together('luckyTree', luckyTree),
+      },
       prop: goodsPictures,
     },
     marks(),

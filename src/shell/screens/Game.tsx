@@ -115,6 +115,7 @@ const Banners = () => (
         <ActivityButton name="btn_newYear" icon="UI/newYear" text="新春活动" opens="activitys" />
         <ActivityButton name="btn_fallBack" icon="UI/fallBack" text="天赋回溯" opens="fallBack" />
         <ActivityButton name="btn_summonActivity" icon="UI/thunder" text="雷光试炼" opens="activitys" />
+        <FeatureButton icon="UI/pickaxe" text="赛季任务" opens="page_task" />
         <FeatureButton icon="UI/chestOpen" text="商城" opens="shopping" />
         <FeatureButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
         <FeatureButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />

@@ -1,0 +1,145 @@
+import { audioMgr } from '../../core/audioMgr';
+import { cfgMgr } from '../../core/cfgMgr';
+import { EventType } from '../../core/eventMgr';
+import { noticeType } from '../../core/managers';
+import type { RewardEntry } from '../../core/records';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type ComponentType, prefab, type RichText } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
+import type { ActivityBase } from '../../net/routes/activities';
+import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
+import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledViews';
+import { Ribbon } from '../../widgets/ribbon';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import type { Words } from '../../widgets/words';
+import type { PassRow } from '../activityRows';
+import { item_battlePassRaward, type PassHead, type PassLevel } from './item_battlePassRaward';
+
+interface PassInfo {
+  result: ActivityBase;
+  /** The month's pass */
+  tablename: `pass${number}`;
+}
+
+/** How the days that are left stand out, from so many on */
+const urgency: [above: number, color: string, size: number][] = [
+  [20, '#0fffff', 40],
+  [10, '#FFFF00', 40],
+  [4, '#FF7E11', 60],
+  [Number.NEGATIVE_INFINITY, '#FF0000', 80],
+];
+
+/** The shaft that tasks dig: level by level, what it gives to everybody, and to who has bought the month's pass. */
+export class page_battlePassRaward extends page {
+  list!: ListView;
+  seasonLabel!: RichText;
+
+  serverData!: PassInfo;
+  treeDatas: PassLevel[] = [];
+  private readonly adapter = new ListViewAdapter<PassHead | PassLevel>((node, _index, entry) =>
+    node.getComponent<item_battlePassRaward>(this.list.itemTemplate.name)!.setData(entry),
+  );
+
+  override start(): void {
+    this.addEvent(EventType.ClickReceive, 'battlePassRaward', (cell) => this.clickReceive(cell));
+  }
+
+  override onShow(info: PassInfo): void {
+    super.onShow();
+    this.refreshData(info);
+    this.list.scrollToTop();
+  }
+
+  refreshData(info: PassInfo): void {
+    this.serverData = info;
+    const { id = '', rechargeId, value: exp = 0, point1 = 0, point2 = 0 } = info.result;
+    const vip = id === rechargeId;
+    const rows: PassRow[] = Object.values(cfgMgr.getData(info.tablename));
+    this.treeDatas = rows.map((row, index) => ({
+      ...row,
+      index,
+      exp,
+      vip,
+      state1: index < point1 ? 1 : 0,
+      state2: index < point2 ? 1 : 0,
+      ...(index === 0 && { start: true }),
+      ...(index === rows.length - 1 && { end: true }),
+    }));
+    this.adapter.setDataSet([{ index: -1, exp, vip }, ...this.treeDatas]);
+    this.list.setAdapter(this.adapter);
+    this.showSeason(String(id));
+  }
+
+  private showSeason(id: string): void {
+    const [year, month] = id.split('-').map(Number);
+    const today = new Date(dataMgr.getTime()).getDate();
+    const days = toolMgr.getDaysOfMonth(new Date(year!, month! - 1).getTime()) - today + 1;
+    const [, color, size] = urgency.find(([above]) => days > above)!;
+    this.seasonLabel.text =
+      `<color=#ffffff>距离挑战赛季结束还有</color><color=${color}><size=${size}>${days}` +
+      '</size></color><color=#ffffff>天</color>';
+  }
+
+  /** Claims all that is open up to a level. */
+  clickReceive(cell: item_battlePassRaward): void {
+    if (!this.clickEnable) return;
+    audioMgr.playOneShot('SE043');
+    const { GSID, index } = cell.getData() as PassLevel;
+    const open = this.treeDatas
+      .slice(0, index + 1)
+      .flatMap(({ state1, state2, RewardFree = [], RewardVIP = [] }): RewardEntry[] => [
+        ...(state1 ? [] : RewardFree),
+        ...(state2 ? [] : RewardVIP),
+      ]);
+    if (!toolMgr.juageCanBuyAnnexsNum(open)) {
+      this.notice('当前背包物品预留空间不足！');
+      return;
+    }
+    this.ask(
+      (...answer) => serverMgr.getTreeRewards({ activity: 'battlePass', id: GSID }, ...answer),
+      ({ result }) => {
+        const { point1, point2 } = result.battlePass!;
+        Object.assign(this.serverData.result, { point1, point2 });
+        toolMgr.showReward(result, false);
+        this.refreshData(this.serverData);
+      },
+      () => this.notice('领取失败', noticeType.WARNING),
+    );
+  }
+}
+
+/** Both layouts differ in their cells, and in where their texts come from. */
+export const layout = (cell: ComponentType, title: Words) => (
+  <node pin="fill" block>
+    <Panorama land="cave">
+      <box color="#383060" pin="fill" />
+    </Panorama>
+    <Showpiece name="panel">
+      <sprite frame="festival/pit" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
+      <sprite
+        frame="festival/mole"
+        scale={0.4}
+        pin={{ top: 110, centerX: 0 }}
+        with={whenWide({ top: 400, scale: 0.95 })}
+      />
+      <Ribbon text={title} pin={{ top: 22, centerX: 0 }} with={whenWide({ top: 180 })} />
+      <Footer>
+        <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
+        <rich bind="seasonLabel" size={25} pin={{ right: 26, centerY: 0 }} />
+      </Footer>
+    </Showpiece>
+    <Beside tall={1180}>
+      <node pin={{ left: 0, right: 0, top: 330, bottom: 104 }} with={whenWide({ top: 0, bottom: 0 })}>
+        <RecycledList bind="list" of={ListView} cell={cell} list={{ spacing: 0 }} pin="fill" />
+      </node>
+    </Beside>
+  </node>
+);
+
+prefab(page_battlePassRaward, layout(item_battlePassRaward, localized('page_battlePassRaward.tittle')));

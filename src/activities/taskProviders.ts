@@ -1,0 +1,117 @@
+/** Where the task screen has its tasks from: one provider for each activity that gives any. */
+import { cfgMgr } from '../core/cfgMgr';
+import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
+import type { Node } from '../engine';
+import type { SeasonTasks, TaskMap } from '../net/routes/activities';
+import { serverMgr } from '../net/serverMgr';
+import { Activity } from './ActivitysMgr';
+import { isTaskTime } from './activityTime';
+import type { page_task } from './screens/page_task';
+import { sortTasks, type TaskEntry } from './taskEntries';
+
+interface TasksReply {
+  tasks: { day: { tasks: TaskMap }; season: SeasonTasks };
+}
+
+/** What both have in common: they ask the server for their tasks, and have the screen list them. */
+export abstract class TaskProvider extends Activity {
+  override datas: { parent?: page_task } = {};
+  dayItemDatas: TaskEntry[] = [];
+  seasonItemDatas: TaskEntry[] = [];
+
+  abstract init(): void;
+  abstract initServerData(reply: TasksReply): void;
+
+  refreshData(): void {
+    this.dayItemDatas = [];
+    this.seasonItemDatas = [];
+    serverMgr.getTasksInfo({ activity: this.activityName }, (reply) => {
+      if (this.isValid) this.initServerData(reply);
+    });
+  }
+
+  sort(entries: TaskEntry[]): TaskEntry[] {
+    return sortTasks(entries);
+  }
+
+  showTasks(): void {
+    this.datas.parent!.refresh();
+  }
+
+  override getTasks(kind: 'day' | 'season'): TaskEntry[] {
+    return { day: this.dayItemDatas, season: this.seasonItemDatas }[kind] ?? [];
+  }
+
+  protected read(tasks: TaskMap, key: string, type: 'day' | 'season'): TaskEntry[] {
+    const entries = this.sort(this.datas.parent!.initTasks(tasks, key, true));
+    entries.forEach((entry, index) => Object.assign(entry, { index, type }));
+    return entries;
+  }
+}
+
+export class page_battlePassTasksActivity extends TaskProvider {
+  init(): void {
+    this.activityName = 'battlePass';
+    this.refreshData();
+  }
+
+  initServerData(reply: TasksReply): void {
+    const { day, season } = reply.tasks;
+    this.dayItemDatas = this.read(day.tasks, 'tasks_day', 'day');
+    this.seasonItemDatas = this.read(season.tasks, 'tasks_season', 'season');
+    this.showTasks();
+    this.setTipLabel(reply);
+  }
+
+  /** Until the next third of the month brings tasks, or the season ends */
+  setTipLabel({ tasks: { season } }: TasksReply): void {
+    const [year, month] = season.id.split('-').map(Number);
+    const today = new Date(dataMgr.getTime()).getDate();
+    const batch = Number(season.batch);
+    const isLast = batch === 3;
+    const end = isLast ? toolMgr.getDaysOfMonth(new Date(year!, month! - 1).getTime()) : 10 * batch;
+    const days = end - today + 1;
+    const [color, size] = isLast && days < 3 ? ['#FF0000', 40] : ['#E0E0E0', 25];
+    const grey = (text: string) => `<color=#E0E0E0>${text}</color>`;
+    this.datas.parent!.tipRichText.text =
+      grey(isLast ? '距离赛季结束还有' : '距离下一批赛季任务发放还有') +
+      `<color=${color}><size=${size}>${days}</size></color>` +
+      grey('天');
+  }
+}
+
+export class page_springTasksActivity extends TaskProvider {
+  /** Leads to the lucky tree */
+  newYearTreeNode!: Node;
+
+  init(): void {
+    this.activityName = 'spring';
+    this.refreshData();
+    this.initUI();
+  }
+
+  initUI(): void {
+    try {
+      const { only, taskTimeRange } = cfgMgr.getData('activeSettings').spring.Settings;
+      this.isOnly = !!only;
+      this.setNewYearTreeNodeActive(isTaskTime(taskTimeRange!));
+    } catch (error) {
+      console.error(error);
+      this.setNewYearTreeNodeActive(false);
+    }
+  }
+
+  setNewYearTreeNodeActive(isShown: boolean): void {
+    this.newYearTreeNode.active = isShown;
+  }
+
+  initServerData({ tasks }: TasksReply): void {
+    this.dayItemDatas = this.read(tasks.day.tasks, 'spring_tasks_day', 'day');
+    this.showTasks();
+  }
+
+  override sort(entries: TaskEntry[]): TaskEntry[] {
+    return sortTasks(entries, true);
+  }
+}
