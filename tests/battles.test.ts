@@ -1,15 +1,18 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { type Fought, fight as fightRecord } from '../src/battle/fight';
 import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
+import { managers } from '../src/core/managers';
 import { battleInfo, fight, hero } from './support/battle';
 import { bow, giant, lamp, loadDrill, staff, sword } from './support/drill';
 import { equipped, loadBuilds, unionBoss } from './support/drillBuilds';
 
 await loadDrill();
 loadBuilds();
+// No boss is chosen, whoever was fought before.
+vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(0);
 
 type Sketch = Parameters<typeof battleInfo>[0];
 const five = () => [sword, lamp, bow, staff, sword].map((id) => hero(id, { level: 10 }));
