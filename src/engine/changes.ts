@@ -5,7 +5,7 @@ import type { Node } from './node';
  * The border between the scene tree and what draws it.
  *
  * A renderer starts at `stage.root`. For every node that it wants to show it builds an object of its own, stores it in
- * `node.view` and reads the node: its place (`x`, `y`, `scaleX`, `scaleY`, `angle`), its look (`opacity`, `color`,
+ * `node.view` and reads the node: its place (`x`, `y`, `scaleX`, `scaleY`, `squeeze`, `angle`), its look (`opacity`, `color`,
  * `width`, `height`, `anchorX`, `anchorY`), what draws at it (`display`: a Sprite, Label, RichText, Box or Skeleton),
  * the `mask` that clips it, and its `children`, first to last from back to front. What a camera shows (`cameras`) it moves on
  * every frame: by `zoom`, away from the camera's world position.

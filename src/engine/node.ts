@@ -46,6 +46,7 @@ export class Node {
   private _y = 0;
   private _scaleX = 1;
   private _scaleY = 1;
+  private _squeeze = 1;
   private _angle = 0;
   private _opacity = 255;
   private _color = 0xffffff;
@@ -266,6 +267,17 @@ export class Node {
   set scale(scale: number) {
     this.scaleX = scale;
     this.scaleY = scale;
+  }
+
+  /** How much larger or smaller the node is drawn, without a change to its place among others or to where it is touched. */
+  get squeeze(): number {
+    return this._squeeze;
+  }
+
+  set squeeze(squeeze: number) {
+    if (squeeze === this._squeeze) return;
+    this._squeeze = squeeze;
+    this.mark(Change.Place);
   }
 
   /** In degrees, counter-clockwise. */

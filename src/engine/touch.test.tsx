@@ -12,6 +12,7 @@ import {
   type ScrollView,
   Slider,
   stage,
+  stopTweens,
   type Toggle,
   ToggleGroup,
   type Touch,
@@ -176,15 +177,24 @@ describe('controls', () => {
     const { button, heard } = await open();
     const { x, y } = stage.toWindow(button.node.position);
     touches.start(0, x, y);
-    expect(button.node.scale).toBe(0.95);
+    expect(button.node.squeeze).toBe(0.92);
     touches.end(0, x, y);
-    expect([button.node.scale, heard.splice(0)]).toEqual([1, ['buy', 'sword']]);
+    expect(heard.splice(0)).toEqual(['buy', 'sword']);
+    await pass(0.07);
+    expect(button.node.squeeze).toBeGreaterThan(1);
+    touches.start(0, x, y);
+    stopTweens(button.node);
+    expect(button.node.squeeze).toBe(0.92);
+    touches.end(0, x, y);
+    await pass(0.2);
+    expect([button.node.squeeze, heard.splice(0)]).toEqual([1, ['buy', 'sword']]);
     await hold('buy', 0.6);
     expect(heard.splice(0)).toEqual(['buy', 'sword']);
     await drag('buy', { x: 300 });
+    await pass(0.2);
     button.disabled = true;
     await tap('buy');
-    expect([button.node.scale, heard]).toEqual([1, []]);
+    expect([button.node.squeeze, heard]).toEqual([1, []]);
   });
 
   test('a toggle tells of taps and of changes by code, but not of quiet ones', async () => {

@@ -5,3 +5,8 @@ export function popIn(sheet: Node): void {
   sheet.scale = 0.98;
   tween(sheet).to(0.1, { scale: 1.04 }, 'circOut').to(0.1, { scale: 1 }, 'smooth').start();
 }
+
+/** How something shows that it has grown, or that something fell in: a little too large, then right. */
+export function swell(node: Node, size = 1.07): void {
+  tween(node).to(0.08, { squeeze: size }, 'quadOut').to(0.14, { squeeze: 1 }, 'smooth').start();
+}

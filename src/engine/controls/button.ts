@@ -2,8 +2,14 @@ import { Callbacks } from '../callbacks';
 import { Part } from '../component';
 import { grey } from '../display/effects';
 import { Sprite } from '../display/sprite';
+import { type Tween, tween } from '../motion/tween';
 import type { Node } from '../node';
 import type { Touch } from '../touch';
+
+/** So many pixels in all a large button shrinks at most under a finger. */
+const YIELD = 24;
+/** What is larger fills the window: its edges must not show. */
+const LARGEST = 1000;
 
 /** Something to tap. Its callbacks get the node that was pressed. */
 export class Button extends Part {
@@ -11,10 +17,11 @@ export class Button extends Part {
   /** Called when the finger has rested for `holdTime` seconds; such a touch is no click any more. */
   readonly onHold = new Callbacks<Node>();
   holdTime = 0.5;
-  /** The size while a finger is on it. */
-  pressedScale = 0.95;
+  /** The size while a finger is on it. Once the finger leaves, it springs back by half as much too far. */
+  pressedScale = 0.92;
   private off = false;
-  private rest: { scaleX: number; scaleY: number } | null = null;
+  private isPressed = false;
+  private spring: Tween | null = null;
 
   /** A disabled button is grey and does nothing, but still keeps touches from what lies beneath it. */
   get disabled(): boolean {
@@ -26,6 +33,15 @@ export class Button extends Part {
     if (!this.loaded) return;
     const sprite = this.getComponent(Sprite);
     if (sprite) sprite.effect = disabled ? grey : null;
+  }
+
+  /** How large it shows. Screens that stop the motions of its node leave this one be. */
+  get size(): number {
+    return this.node.squeeze;
+  }
+
+  set size(size: number) {
+    this.node.squeeze = size;
   }
 
   override onLoad(): void {
@@ -44,32 +60,40 @@ export class Button extends Part {
   }
 
   override onDisable(): void {
-    this.lift();
+    this.isPressed = false;
+    this.spring?.stop();
+    this.size = 1;
+  }
+
+  private get pressedSize(): number {
+    const longest = Math.max(this.node.width, this.node.height);
+    return longest < LARGEST ? Math.max(this.pressedScale, 1 - YIELD / longest) : 1;
   }
 
   private press(): void {
-    if (this.off || this.rest) return;
-    const { scaleX, scaleY } = this.node;
-    this.rest = { scaleX, scaleY };
-    this.node.scaleX = scaleX * this.pressedScale;
-    this.node.scaleY = scaleY * this.pressedScale;
+    if (this.off) return;
+    this.isPressed = true;
+    this.spring?.stop();
+    this.size = this.pressedSize;
   }
 
   private release(touch: Touch): void {
-    const pressed = this.rest !== null;
+    const wasPressed = this.isPressed;
     this.lift();
     const wasHold = touch.held && !this.onHold.isEmpty;
-    if (pressed && !this.off && !wasHold) this.onClick.call(this.node);
+    if (wasPressed && !this.off && !wasHold) this.onClick.call(this.node);
   }
 
   private hold(): void {
     if (!this.off) this.onHold.call(this.node);
   }
 
-  /** Back to the size before, unless something else has changed it meanwhile. */
   private lift(): void {
-    const { node, rest } = this;
-    this.rest = null;
-    if (rest && node.scaleX === rest.scaleX * this.pressedScale) Object.assign(node, rest);
+    if (!this.isPressed) return;
+    this.isPressed = false;
+    this.spring = tween<Button>(this)
+      .to(0.07, { size: 1 + (1 - this.pressedSize) / 2 }, 'quadOut')
+      .to(0.1, { size: 1 }, 'smooth')
+      .start();
   }
 }

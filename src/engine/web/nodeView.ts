@@ -64,7 +64,7 @@ export class NodeView extends ViewContainer {
       this.scale.set(node.scaleX * zoom, node.scaleY * zoom);
     } else {
       this.position.set(node.x, -node.y);
-      this.scale.set(node.scaleX, node.scaleY);
+      this.scale.set(node.scaleX * node.squeeze, node.scaleY * node.squeeze);
     }
   }
 
