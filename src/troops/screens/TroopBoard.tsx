@@ -6,13 +6,13 @@ import type { Cell } from '../../core/store/placement';
 import { Component, type Node, type Point, prefab, type Touch, touches, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
-import { item_troopHero, NAME_FOOT, type PieceState } from './item_troopHero';
+import { HELD, item_troopHero, NAME_FOOT, type PieceState } from './item_troopHero';
 
 const WIDTH = 700;
 const HEIGHT = 400;
 const FLIGHT = 0.15;
-/** So far the light of its cells shows around a carried piece. */
-const GLOW_RIM = 10;
+/** So far the light of its cells shows around a carried piece, which is larger than they are. */
+const GLOW_RIM = 14;
 /** The longest names are as wide. */
 const NAME_WIDTH = 170;
 /** A finger that went less far has only tapped */
@@ -168,13 +168,13 @@ export class TroopBoard extends Component {
     if (!this.glow.active) return;
     const size = piece.getSize();
     const cell = dataMgr.getStartPos(point, size);
-    this.glow.position = {
-      x: (cell.x - 1) * CELLSIZE - WIDTH / 2 - GLOW_RIM,
-      y: (cell.y - 1) * CELLSIZE - HEIGHT / 2 - GLOW_RIM,
-    };
-    this.glow.width = this.glow.height = size * CELLSIZE + 2 * GLOW_RIM;
+    const rim = GLOW_RIM + ((HELD - 1) / 2) * size * CELLSIZE;
+    const [left, right] = litFrom(cell.x, size, rim, WIDTH);
+    const [bottom, top] = litFrom(cell.y, size, rim, HEIGHT);
+    const { glow } = this;
+    Object.assign(glow, { x: left, y: bottom, width: right - left, height: top - bottom });
     const fits = this.hasRoom && dataMgr.checkCanPutHero(piece, cell, this.idleOnly);
-    this.glow.color = fits ? '#FFE27A' : '#FF5A44';
+    glow.color = fits ? '#FFE27A' : '#FF5A44';
   }
 
   private drop(touch: Touch): Landing {
@@ -198,6 +198,13 @@ export class TroopBoard extends Component {
   }
 }
 
+/** Where the light of so many cells from one on begins and ends, along one side of the board and hardly beyond it. */
+function litFrom(cell: number, size: number, rim: number, length: number): [number, number] {
+  const start = (cell - 1) * CELLSIZE;
+  const ends = [start - rim, start + size * CELLSIZE + rim] as const;
+  return [Math.max(ends[0], -GLOW_RIM) - length / 2, Math.min(ends[1], length + GLOW_RIM) - length / 2];
+}
+
 const isOnBoard = ({ x, y }: Point): boolean => x >= 0 && x <= WIDTH && y >= 0 && y <= HEIGHT;
 
 prefab(
@@ -211,7 +218,7 @@ prefab(
         <sprite frame="UI/boardCorner" x={x * (WIDTH / 2 - 4)} y={y * (HEIGHT / 2 - 4)} scaleX={-x} scaleY={y} />
       )),
     )}
-    <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={150} active={false} />
+    <sprite bindNode="glow" frame="UI/light" anchorX={0} anchorY={0} opacity={190} active={false} />
     <node bind="grid" x={-WIDTH / 2} y={-HEIGHT / 2} />
     <node bind="leaving" x={-WIDTH / 2} y={-HEIGHT / 2} />
   </node>,

@@ -41,6 +41,8 @@ const kinds: Partial<Record<PieceState, BATTLETYPE>> = {
 const BAR_WIDTH = 150;
 /** From a piece's lower edge up to the middle of its name */
 export const NAME_FOOT = 13;
+/** Size of a piece in a hand */
+export const HELD = 1.2;
 /** Seconds in which a piece rises and comes down */
 const LIFT = 0.1;
 
@@ -279,7 +281,7 @@ export class item_troopHero extends Component implements GridPiece {
       .to(LIFT, { y: isHeld ? 16 : 0 })
       .start();
     tween(this.node)
-      .to(LIFT, { scale: isHeld ? 1.2 : 1 })
+      .to(LIFT, { scale: isHeld ? HELD : 1 })
       .start();
   }
 
