@@ -143,6 +143,8 @@ export class ResultScene extends Component {
       .call(() => (star.frame = 'UI/starLight'))
       .set({ scale: 2, opacity: 120 })
       .to(STAMP, { scale: 1, opacity: 255 }, 'quadIn')
+      .to(0.07, { scale: 1.15 }, 'quadOut')
+      .to(0.12, { scale: 1 }, 'smooth')
       .start();
   }
 }

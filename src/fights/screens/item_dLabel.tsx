@@ -54,6 +54,7 @@ export class item_dLabel extends Component {
     label.text = num === 0 ? (outcomes[decorate] ?? decorate) : `${decorate}${num}`;
     label.size = num === 0 ? 100 : sizeOf(data);
     label.node.color = (num > 0 && colors[damageType]) || '#FFFFFF';
+    label.node.y = 0.42 * struck.node.height;
     line.active = critical && decorate !== '';
     if (line.active) {
       line.width = label.node.width;
@@ -61,7 +62,6 @@ export class item_dLabel extends Component {
       line.color = label.node.color;
     }
     node.scale = 1;
-    label.node.y = 0.42 * struck.node.height;
     node.opacity = 255;
     // Over a hero at the edge none of its digits may be cut off.
     const half = label.node.width / 2;

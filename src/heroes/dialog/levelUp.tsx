@@ -13,6 +13,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { Bar } from '../../widgets/bar';
 import { onButton, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { swell } from '../../widgets/popIn';
 import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
 
@@ -137,12 +138,7 @@ export const levelUp = methodsOf<panel_hero>()({
         breach ? serverMgr.makeHeroBreachUp(pos, ...answer) : serverMgr.makeHeroLevelUp(pos, 1, exp, ...answer),
       () => {
         const { value } = this.levelBar;
-        stopTweens(this.figure);
-        this.figure.scale = 1;
-        tween(this.figure).to(0.08, { scale: 1.07 }, 'quadOut').to(0.16, { scale: 1 }, 'smooth').start();
-        const { node } = this.levelNow;
-        node.scale = 1.7;
-        tween(node).to(0.25, { scale: 1 }, 'quintOut').start();
+        this.showGrowth();
         this.refreshHero();
         const rest = this.levelBar.value;
         this.levelBar.value = value;
@@ -152,6 +148,14 @@ export const levelUp = methodsOf<panel_hero>()({
           .start();
       },
     );
+  },
+
+  /** The hero himself swells with each level, and its number leaps out. */
+  showGrowth(): void {
+    swell(this.figure);
+    const { node } = this.levelNow;
+    node.squeeze = 1.7;
+    tween(node).to(0.25, { squeeze: 1 }, 'quintOut').start();
   },
 
   /** Counts the time of a press, which becomes a hold. */
@@ -181,6 +185,7 @@ export const levelUp = methodsOf<panel_hero>()({
     press.upNum++;
     press.addExp += exp;
     dataMgr.refreshProps({ [SEEDS]: own(SEEDS) - exp });
+    this.showGrowth();
     this.refreshHero();
     press.cost = levelCost(heroData);
   },

@@ -72,6 +72,8 @@ export class panel_recruitHero extends panel {
   land!: HeroLand;
   purses!: Node;
   paper!: Sprite;
+  /** Light in the colour of the hero's quality, out of which the paper comes */
+  flash!: Node;
   rays!: Node;
   portrait!: Node;
   portraitIcon!: Sprite;
@@ -149,7 +151,7 @@ export class panel_recruitHero extends panel {
     const { heroData } = this.data;
     const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
     this.land.show(GSID);
-    this.rays.color = rayColors[qualities.indexOf(Quality)]!;
+    this.rays.color = this.flash.color = rayColors[qualities.indexOf(Quality)]!;
     this.symbol.frame = `UI/PEXJ_${Quality}`;
     this.portraitIcon.frame = this.shadow.frame = figure;
     this.headIcon.frame = resMgr.getHeroSpriteFrame(`head${GSID}`) ?? null;
@@ -182,7 +184,9 @@ export class panel_recruitHero extends panel {
     this.clickEnable = false;
     this.isBurnPaper = true;
     this.yuzhiLimit = this.fire.threshold = 0;
-    this.paper.node.active = true;
+    this.paper.node.active = this.flash.active = true;
+    this.flash.opacity = 255;
+    tween(this.flash).to(0.25, { opacity: 0 }, 'smooth').set({ active: false }).start();
     this.shadow.node.opacity = 0;
     this.portrait.x = OUTSIDE;
     tween(this.portrait).delay(1.2).to(0.5, { x: 0 }, 'quintOut').start();
@@ -192,9 +196,10 @@ export class panel_recruitHero extends panel {
   private endReveal(): void {
     stopTweens(this.portrait);
     stopTweens(this.shadow.node);
+    stopTweens(this.flash);
     this.isBurnPaper = false;
     this.yuzhiLimit = this.fire.threshold = 1;
-    this.paper.node.active = false;
+    this.paper.node.active = this.flash.active = false;
     this.shadow.node.opacity = 0;
     this.portrait.position = { x: 0, y: STAND };
     this.clickEnable = true;
@@ -378,5 +383,6 @@ prefab(
         />
       </row>
     </TallColumn>
+    <sprite bindNode="flash" frame="UI/light" pin="fill" active={false} />
   </node>,
 );

@@ -7,6 +7,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Body, clock, Label, type Node, type Point, stopTweens, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
+import { swell } from '../../widgets/popIn';
 import type { GameScene } from '../gameScene';
 import { flyItem } from '../screens/flyItem';
 import { FIELD_HEIGHT } from './views';
@@ -93,7 +94,10 @@ export const drops = methodsOf<GameScene>()({
         this.restDrop(drop);
         tween(node)
           .to(0.8, { x: goal.x + between(-20, 20), y: goal.y + between(-20, 20) }, 'quadInOut')
-          .call(() => drop.recover())
+          .call(() => {
+            drop.recover();
+            swell(this.flyToBox);
+          })
           .start();
       });
     });
