@@ -58,6 +58,11 @@ const elementSounds: Record<string, string> = {
   calMTDa: 'ASE051',
 };
 
+/** The same blade, lighter or heavier: every hero draws his own. */
+const BLADE = 'ASE041';
+const blades = ['ASE001', 'ASE021', BLADE, 'ASE061', 'ASE081'];
+const bladeOf = (skill: string): string => blades[(Number(skill.slice(1)) % 11) % blades.length]!;
+
 /** Frames until the first strike, between like strikes, and from the last until the hero is free again */
 const WIND_UP = { normal: 3, energy: 12, call: 0 };
 const PAUSE = 9;
@@ -81,7 +86,7 @@ export function skill(GSID: string, Type: SkillRow['Type'], sketch: SkillSketch)
     SkillBehavior: { end: (by === 'seriesAttack' ? delays[0] : Math.max(...delays)) + RECOVERY },
     HeroBehavior: delays.map((delay) => ({ type: action, delay: Math.max(0, delay - WIND_UP.normal) })),
     EffectData: skillLooks(GSID, Type, sketch),
-    Sound: elementSounds[kinds.at(-1) ?? ''] ?? sound,
+    Sound: elementSounds[kinds.at(-1) ?? ''] ?? (sound === BLADE ? bladeOf(GSID) : sound),
     ...(reaction && { HeroBeAttack: reaction }),
   };
 }

@@ -80,29 +80,30 @@ export const interfaceSounds: Record<string, Clip> = {
  * Skills, by the last figure of their number: 1 blade, 2 shield, 3 arrow, 4 fire, 5 souls, 6 ice, 7 healing, 8 a heavy
  * blow, 9 a blast, 0 wind. In odd tens: 1 thunder, 2 chains, 3 a shot, 4 lava, 5 poison, 6 water, 7 holy light, 8 rocks,
  * 9 a barrier, 0 a dash. Higher tens sound higher.
+ * Their volumes are such that a phone, which hardly plays what is low, lets heavy blows be heard over light ones.
  */
 const evenTens: Clip[] = [
-  sound(0.08, 0.5, ['wind', 'A4*6']),
-  sound(0.05, 0.5, ['blade', 'C5*5']),
+  sound(0.08, 0.38, ['wind', 'A4*6']),
+  sound(0.05, 0.28, ['blade', 'C5*5']),
   sound(0.05, 0.5, ['thump', 'G3*2', 0.7], ['blade', 'G3*5', 0.5]),
   sound(0.05, 0.45, ['wind', 'C6*4', 0.8], ['wood', '-*3 G4*2']),
   sound(0.09, 0.5, ['fire', 'C4*7']),
-  sound(0.1, 0.45, ['moan', 'D4*5'], ['moan', 'F4*5', 0.6], ['wind', 'D4*6', 0.4]),
-  sound(0.06, 0.45, ['bell', 'E6 B6 G6*3', 0.7], ['spark', 'C7*5', 0.5]),
+  sound(0.1, 0.33, ['moan', 'D4*5'], ['moan', 'F4*5', 0.6], ['wind', 'D4*6', 0.4]),
+  sound(0.06, 0.35, ['bell', 'E6 B6 G6*3', 0.7], ['spark', 'C7*5', 0.5]),
   sound(0.08, 0.45, ['bell', 'C5 G5 C6*4', 0.8], ['flute', 'C5*5', 0.3]),
-  sound(0.06, 0.6, ['thump', 'C2*5'], ['blade', '- C3*3', 0.3]),
-  sound(0.08, 0.6, ['thump', 'A1*6'], ['fire', 'G3*7', 0.7]),
+  sound(0.06, 0.8, ['thump', 'C2*5'], ['blade', '- C3*3', 0.3]),
+  sound(0.08, 0.8, ['thump', 'A1*6'], ['fire', 'G3*7', 0.7]),
 ];
 const oddTens: Clip[] = [
-  sound(0.05, 0.45, ['wind', 'E6*5'], ['wind', '-*2 A5*4', 0.6]),
-  sound(0.08, 0.6, ['spark', 'C6*4'], ['thump', '- D2*6', 0.9]),
+  sound(0.05, 0.36, ['wind', 'E6*5'], ['wind', '-*2 A5*4', 0.6]),
+  sound(0.08, 0.7, ['spark', 'C6*4'], ['thump', '- D2*6', 0.9]),
   sound(0.05, 0.45, ['blade', 'E4 - A4 - D4*3', 0.7], ['wood', 'E4 - A4 - D4', 0.6]),
   sound(0.05, 0.55, ['thump', 'G3*3'], ['spark', 'C5*3', 0.5]),
   sound(0.09, 0.5, ['fire', 'G3*8'], ['thump', 'E2*4', 0.5]),
   sound(0.05, 0.45, ['glide', 'C5*2 G4*2 D5*2 A4*3', 0.6], ['wind', 'C4*8', 0.3]),
   sound(0.07, 0.45, ['wind', 'D5*7', 0.7], ['glide', '-*2 A5 D6 F5*2', 0.3]),
-  sound(0.09, 0.5, ['bell', 'G5+D6 B5 G6*5', 0.8], ['strings', 'G4+B4*5', 0.3]),
-  sound(0.07, 0.6, ['thump', 'F2*2 D2*2 A1*4'], ['spark', 'C4*5', 0.3]),
+  sound(0.09, 0.36, ['bell', 'G5+D6 B5 G6*5', 0.8], ['strings', 'G4+B4*5', 0.3]),
+  sound(0.07, 0.7, ['thump', 'F2*2 D2*2 A1*4'], ['spark', 'C4*5', 0.3]),
   sound(0.09, 0.5, ['bell', 'A4+E5*6', 0.7], ['wind', 'A5*5', 0.3], ['thump', 'A2*2', 0.4]),
 ];
 
