@@ -10,7 +10,7 @@ import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
 import { beginMallDay } from './handlers/rechargeHandle';
-import { beginPlayer, bringUpToDate, describePlayer, refillVigour } from './player';
+import { beginPlayer, bringUpToDate, comeToNow, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
 import { SavedZone } from './savedZone';
@@ -56,7 +56,11 @@ export class GameServer implements PeerServer {
     const pools = getUpPools(now);
     for (const [peer, { saved }] of this.seats) {
       try {
-        if (saved.change((player) => refillVigour(player, now))) {
+        const refilled = saved.change((player) => {
+          comeToNow(player, now);
+          return refillVigour(player, now);
+        });
+        if (refilled) {
           peer.push('upVigour', { [VIGOUR]: saved.value.playerData.PropsBag[VIGOUR] });
         }
         if (saved.value.playerData.hotelDrawHeroes.UPRecords?.UP_1?.ID === pools.UP_1?.ID) continue;
@@ -104,6 +108,7 @@ export class GameServer implements PeerServer {
     );
     saved.change((player) => {
       bringUpToDate(player);
+      comeToNow(player, now);
       refillVigour(player, now);
       exploreAlone(player, now);
       beginEventDay(player, now);

@@ -3,6 +3,7 @@ import type { BattleInfo } from '../src/battle/replay';
 import { Constant, CURRENCY_ID, type Mail_State, TOWERROOMSTATE } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
+import { forgetFuture } from '../src/core/store/future';
 import type { EntryReply, PlayerData, TowerLayer, UsedHero } from '../src/core/store/playerData';
 import type { PassNotes, SpringNotes, TrialNotes } from './activities';
 import { advancedPlayer } from './advancedPlayer';
@@ -146,6 +147,14 @@ function readyForTheArena(playerData: PlayerData): void {
 function countMirrorLayers({ PropsBag, tower: { layers } }: PlayerData): void {
   const isPassed = (rooms: TowerLayer) => typeof rooms === 'number' || rooms.at(-1)! > TOWERROOMSTATE.noSeek;
   PropsBag[CURRENCY_ID.MIRROR_PROGRESS] ??= Object.values(layers).filter(isPassed).length;
+}
+
+/** A clock that was ahead has been set right: the player goes on from now. */
+export function comeToNow({ playerData, notes }: Player, now: number): void {
+  forgetFuture(playerData, now);
+  notes.vigourTime = Math.min(notes.vigourTime, now);
+  notes.waveTime = Math.min(notes.waveTime, now);
+  if (notes.arena) notes.arena.seen = Math.min(notes.arena.seen, now);
 }
 
 /** What the player is sent at entry. */

@@ -51,7 +51,7 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
   /** Every midnight the inn has new guests. */
   resetDailyRefreshTimes({ playerData: { drawHeroCards } }, _record, context) {
     if (context.now >= drawHeroCards.nextRefreshTime) {
-      const nextRefreshTime = toolMgr.dayStart(context.now) + Constant.A_DAAY_TIME;
+      const nextRefreshTime = toolMgr.nextDay(context.now);
       Object.assign(drawHeroCards, { todayFreeTimes: 1, todayAdTimes: 6, nextRefreshTime });
       offerHeroes(drawHeroCards, context);
     }

@@ -1,7 +1,7 @@
 /** The goblins' store and lottery, and gold for diamonds. */
 import { discounts, forDiamonds, forGold, prizes, runePrices, type Ware } from '../../content/goblin';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant, DIAMONDS, propType } from '../../src/core/constants';
+import { DIAMONDS, propType } from '../../src/core/constants';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { GoblinDraws, GoblinStore, GoodsParam, StoreGoods } from '../../src/core/store/playerData';
@@ -25,7 +25,7 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
   shopStoreResetDaily({ playerData }, _record, context) {
     const store = playerData.goblinShop!.store!;
     if (context.now >= store.storeNextResetTime) {
-      Object.assign(store, { storeRefreshTimes: 0, adTodayWatch: 0, storeNextResetTime: nextDay(context.now) });
+      Object.assign(store, { storeRefreshTimes: 0, adTodayWatch: 0, storeNextResetTime: toolMgr.nextDay(context.now) });
       fillStore(store, context);
     }
     return { storeData: store };
@@ -62,7 +62,7 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
   refreshDrawTimes({ playerData }, _record, { now }) {
     const draws = playerData.goblinShop!.draws!;
     if (now >= draws.drawNextResetTime) {
-      Object.assign(draws, { todayDrawTimes: 0, drawNextResetTime: nextDay(now) });
+      Object.assign(draws, { todayDrawTimes: 0, drawNextResetTime: toolMgr.nextDay(now) });
       layLots(draws);
     }
     return { drawData: draws };
@@ -93,7 +93,7 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
   dailyResetDiamondBuy({ playerData }, _record, { now }) {
     const { diamond2Gold } = playerData;
     if (now >= diamond2Gold.nextRefreshTime) {
-      Object.assign(diamond2Gold, { todayBuyTimes: 0, nextRefreshTime: nextDay(now) });
+      Object.assign(diamond2Gold, { todayBuyTimes: 0, nextRefreshTime: toolMgr.nextDay(now) });
     }
     return { diamond2Gold };
   },
@@ -106,8 +106,6 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
     return { diamond2Gold, upProps: { ...spent, ...gain(player, { [GOLD]: gold }) } };
   },
 };
-
-const nextDay = (now: number): number => toolMgr.dayStart(toolMgr.dayStart(now) + 1.5 * Constant.A_DAAY_TIME);
 
 const insistOnRuneRoom = (): void =>
   insist(dataMgr.getRuneTotalNum() < dataMgr.getRuneBagMax(), CODES.ERROR_HEROBAG_NOT_ENOUGH);

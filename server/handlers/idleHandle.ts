@@ -146,6 +146,8 @@ export const idleHandle: Family<'idleHandle'> = {
 export function exploreAlone({ playerData, notes }: Player, now: number): number {
   const { idle, exploreLineUp } = playerData;
   const wave = Constant.A_SEC_TIME * Math.max(WAVE_SECONDS, idle.unlockedIdleArea[idle.idleArea]);
+  // A clock that was put back once left fewer than none.
+  idle.doIdleWaves = Math.max(0, idle.doIdleWaves);
   const room = Math.max(0, Math.floor(LONGEST_ABSENCE / wave) - idle.doIdleWaves);
   const passed = exploreLineUp.heroes.length > 0 ? Math.max(0, now - notes.waveTime) : 0;
   const waves = Math.min(room, Math.floor(passed / wave));

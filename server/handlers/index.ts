@@ -1,7 +1,7 @@
 /** What the game server answers in the game: a family of handlers for each part of it. */
 import { CODES } from '../../src/net/codes';
 import { countDeeds } from '../deeds';
-import { type Context, computeFor, type Player } from '../player';
+import { type Context, comeToNow, computeFor, type Player } from '../player';
 import { refuse } from '../refusal';
 import { achiveHandler } from './achiveHandler';
 import { alchemyHandler } from './alchemyHandler';
@@ -73,6 +73,7 @@ export function answer(player: Player, route: string, record: any, context: Cont
   const [, name, method] = route.split('.');
   const family = Object.hasOwn(families, name) && families[name as keyof typeof families];
   if (!family || !Object.hasOwn(family, method)) refuse(CODES.ERROR_UNKNOW_MSG);
+  comeToNow(player, context.now);
   computeFor(player, context.now);
   const reply = (family as Record<string, Handler>)[method](player, record ?? {}, context);
   countDeeds(player, `${name}.${method}`, record ?? {}, reply, context.now);

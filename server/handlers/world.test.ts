@@ -105,6 +105,18 @@ describe('exploration', () => {
     expect(fight(31)).toBe(1);
   });
 
+  it('never takes anything, however the clock is set', () => {
+    const { idle } = me.player.playerData;
+    const gold = me.count(GOLD);
+    vi.setSystemTime(noon - 3 * 3600_000);
+    expect(me.ask('idleHandle.addIdleWaveCounts').idleInfo.doIdleWaves).toBeGreaterThan(0);
+    expect(me.ask('idleHandle.gainIdleProfit').upProps[GOLD]).toBeGreaterThan(gold);
+    idle.doIdleWaves = -360;
+    vi.setSystemTime(noon);
+    exploreAlone(me.player, noon);
+    expect(idle.doIdleWaves).toBe(360);
+  });
+
   it('sends teams to areas of their own, and pays when they are back', () => {
     const ask = (method: string, missionID?: number) =>
       me.askAnything(`idleHandle.${method}`, { teamID: 1, missionID });
@@ -153,6 +165,29 @@ describe('exploration', () => {
     expect(me.ask('idleHandle.buyCatchHero', { catchPos: 0 }).addHero.a).toEqual(other.met.heroData.a);
     expect(idle.catchHeroes).toEqual([null, null, null, null, null]);
   });
+});
+
+it('waits for nothing longer because the clock was ahead for a while', () => {
+  const { playerData, notes } = me.player;
+  const live = () => [
+    me.ask('organizeEventHandle.ask4NewEvent').upInfo?.events[0],
+    me.ask('callHeroesHotel.resetDailyRefreshTimes').drawHeroCards.todayFreeTimes,
+    me.ask('callHeroesHotel.resetFreeDrawHero').hotelDrawHeroes.currentDrawTimes,
+  ];
+  vi.setSystemTime(noon + 30 * 24 * 3600_000);
+  me.has({ 9902: 1000 }).ask('callHeroesHotel.drawFreeHero', { UpPoolName: 'UP_1', poolID: '' });
+  Object.assign(playerData.storyDungeon, { lastEnterTime: Date.now(), lastAwardTime: Date.now() - 1 });
+  expect(live()).toEqual([expect.any(String), 1, 1]);
+  me.ask('callHeroesHotel.refreshHires');
+  notes.vigourTime = Date.now();
+
+  vi.setSystemTime(noon);
+  expect(me.ask('organizeEventHandle.ask4NewEvent')).toBe(502);
+  expect(notes.vigourTime).toBe(noon);
+  vi.setSystemTime(noon + 24 * 3600_000 + 1);
+  expect(live()).toEqual([expect.any(String), 1, 0]);
+  // A run that was under way is not settled by it.
+  expect(playerData.storyDungeon).toMatchObject({ lastEnterTime: noon, lastAwardTime: 0 });
 });
 
 describe('the inn', () => {

@@ -303,7 +303,8 @@ export class ArenaMgr {
 
   clearRankData(): void {
     const now = dataMgr.getTime();
-    if (now <= this.refreshRankTime) return;
+    const left = this.refreshRankTime - now;
+    if (left >= 0 && left <= PAGES_KEPT) return;
     this.refreshRankTime = now + PAGES_KEPT;
     this.rankData.clear();
   }

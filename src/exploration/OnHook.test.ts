@@ -101,6 +101,16 @@ it('fights wave after wave: each is reported, and the next comes after half a mi
   expect(dataMgr.getIdleData().doIdleWaves).toBe(doIdleWaves + 1);
 });
 
+it('goes on when the clock is put back', () => {
+  pass(1);
+  endWave();
+  vi.setSystemTime(Date.now() - 3 * 3600_000);
+  pass(1);
+  expect(said).toBe('距下一波刷新还有30秒');
+  pass(32);
+  expect(waves).toHaveLength(2);
+});
+
 it('gives a beaten team less time', () => {
   pass(31);
   endWave();

@@ -113,7 +113,10 @@ class Exploration {
 
   /** Starts the next wave when its time has come, or says what it waits for. */
   loop(): void {
-    const passed = dataMgr.getTime() - this.lastBattleTime;
+    const now = dataMgr.getTime();
+    // Where the clock was put back, the wait begins anew.
+    this.lastBattleTime = Math.min(this.lastBattleTime, now);
+    const passed = now - this.lastBattleTime;
     const seconds = Math.floor(passed / Constant.A_SEC_TIME);
     if (seconds <= WAVE_TIME) say(`距下一波刷新还有${WAVE_TIME - seconds}秒`);
     else if (!this.getArea()) say('请先选择挂机地区');

@@ -8,6 +8,7 @@ import { EventType, listen } from '../core/eventMgr';
 import { managers } from '../core/managers';
 import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
+import { forgetFuture } from '../core/store/future';
 import type { UnlockRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
 import {
@@ -206,6 +207,8 @@ export class GameScene extends extended(
   shakenFrom: Point = { x: 0, y: 0 };
   /** Since the last second that was counted */
   time = 0;
+  /** What the server's clock said then */
+  clockTime = 0;
 
   private stopListening: (() => void)[] = [];
 
@@ -267,6 +270,7 @@ export class GameScene extends extended(
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
+    this.followClock();
     dataMgr.loop();
     ActivitysMgr.update(1);
     this.showTowerTime();
@@ -276,6 +280,16 @@ export class GameScene extends extended(
 
   override onDestroy(): void {
     for (const stop of this.stopListening) stop();
+  }
+
+  /** When the clock is put back, what waits for a time goes on from now. */
+  private followClock(): void {
+    const now = dataMgr.getTime();
+    if (now < this.clockTime) {
+      forgetFuture(dataMgr.playerData, now);
+      this.eventNode.initEvent();
+    }
+    this.clockTime = now;
   }
 
   /** What the camp's battle is doing: shows for a second. */

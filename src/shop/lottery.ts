@@ -6,6 +6,7 @@ import { PropState } from '../core/constants';
 import { noticeType } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
 import { languageMgr } from '../i18n/languageMgr';
 import type { item_prop } from '../items/screens/item_prop';
 import { serverMgr } from '../net/serverMgr';
@@ -73,7 +74,7 @@ export const lottery = methodsOf<page_shop>()({
 
   refreshDraw(): void {
     audioMgr.playOneShot('SE036');
-    const waited = Date.now() - this.drawPressed;
+    const waited = toolMgr.since(this.drawPressed);
     if (waited < REFRESH_GAP) {
       this.notice(`刷新冷却${Math.floor((REFRESH_GAP - waited) / 1000)}秒`, noticeType.LOG);
       return;

@@ -18,6 +18,15 @@ it('finds the starts of week and month, with Sunday as the last or the first day
   vi.useRealTimers();
 });
 
+it('ends a day at the next midnight, however long the day is', () => {
+  vi.stubEnv('TZ', 'Europe/Berlin');
+  const lengths = [new Date(2026, 2, 29), new Date(2026, 5, 3), new Date(2026, 9, 25)].map(
+    (day) => (toolMgr.nextDay(day.getTime()) - day.getTime()) / 3600_000,
+  );
+  expect(lengths).toEqual([23, 24, 25]);
+  vi.unstubAllEnvs();
+});
+
 it('knows the length of February', () => {
   const days = (year: number) => toolMgr.getDaysOfMonth(new Date(year, 1, 3).getTime());
   expect([1900, 2000, 2023, 2024].map(days)).toEqual([28, 29, 28, 29]);

@@ -40,6 +40,16 @@ export function dayStart(time: number): number {
   return new Date(time).setHours(0, 0, 0, 0);
 }
 
+/** Local midnight at the end of a time's day, which may last 23 or 25 hours. */
+export function nextDay(time: number): number {
+  return new Date(time).setHours(24, 0, 0, 0);
+}
+
+/** Milliseconds since the player did something. Where the clock was put back meanwhile he waits no longer. */
+export function since(time: number, now = Date.now()): number {
+  return now < time ? Number.POSITIVE_INFINITY : now - time;
+}
+
 export function getMondayTime(): number {
   const now = Date.now();
   const weekday = new Date(now).getDay() || 7;

@@ -66,6 +66,21 @@ it.each([
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
+it('a clock that is put back holds up neither events nor the new day', async () => {
+  const player = await enterWith({ events: ['1001', null, null], todayRefreshTimes: 5 });
+  const start = Date.now();
+  const now = vi.spyOn(Date, 'now').mockReturnValue(start + 1000);
+  await pass(1.1);
+  for (const record of [dataMgr.getNPCaEvents(), player.player.playerData.NPCaEvents])
+    record.eventsNextResetTime = start + 3600_000;
+  const earlier = start - 30 * 24 * 3600_000 - performance.now();
+  now.mockImplementation(() => earlier + performance.now());
+  await pass(1.1);
+  expect(read('random_event/eventTime')).toBe('60S');
+  await appears('refreshEvent');
+  expect(read('timesLabel')).toBe('5/5');
+});
+
 it('a new day brings new refreshes', async () => {
   await enterWith({ todayRefreshTimes: 5, reset: 1000 });
   expect([all('refreshEvent'), read('resetLabel')]).toEqual([[], expect.stringMatching(/^00:16:\d\d$/)]);

@@ -91,7 +91,9 @@ export class random_event extends Component {
   private showEventTime(): void {
     const events = dataMgr.getEventList();
     const { node } = this.eventTime;
-    const waited = Math.floor((dataMgr.getTime() - this.lastEventTime) / Constant.A_SEC_TIME);
+    const now = dataMgr.getTime();
+    this.lastEventTime = Math.min(this.lastEventTime, now);
+    const waited = Math.floor((now - this.lastEventTime) / Constant.A_SEC_TIME);
     node.active = !events.at(-1) && waited <= EVENT_GAP;
     if (node.active) {
       this.eventTime.text = `${EVENT_GAP - waited}S`;

@@ -102,7 +102,8 @@ export const hires = methodsOf<page_recruit>()({
 
   /** How the next refresh is paid, or that the player waits for it. */
   nextRefresh(): 'cooling' | 'free' | 'prop' | 'ad' {
-    if (this.adCool > dataMgr.getTime() && !this.isPropChosen()) return 'cooling';
+    const left = this.adCool - dataMgr.getTime();
+    if (left > 0 && left <= COOLING && !this.isPropChosen()) return 'cooling';
     if (dataMgr.isTodatFreeTimes()) return 'free';
     return this.isPropChosen() ? 'prop' : 'ad';
   },

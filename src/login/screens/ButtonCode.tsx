@@ -19,7 +19,7 @@ export class ButtonCode extends Component {
 
   override onEnable(): void {
     if (this.acquireTime === 0) return;
-    const elapsed = (Date.now() - this.acquireTime) / 1000;
+    const elapsed = toolMgr.since(this.acquireTime) / 1000;
     this.codeCountdown = elapsed > WAIT ? 0 : WAIT - Math.floor(elapsed);
   }
 

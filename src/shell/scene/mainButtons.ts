@@ -9,6 +9,7 @@ import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isChapterDone, isOpen, isPassed } from '../../core/store/mapProgress';
 import type { UnlockRow } from '../../core/store/rows';
+import { toolMgr } from '../../core/toolMgr';
 import { grey, type Node, prefabs } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import type { PageName, PanelName } from '../../screens';
@@ -210,7 +211,7 @@ export const mainButtons = methodsOf<GameScene>()({
     this.showDot('mail', false);
     const now = dataMgr.getTime();
     const open = () => this.openPanel('panel_mail');
-    if (now - this._lastTime < MAIL_TIME) open();
+    if (toolMgr.since(this._lastTime, now) < MAIL_TIME) open();
     else {
       this._lastTime = now;
       const request: Request = (success, failure) =>

@@ -35,7 +35,7 @@ export class giftCode extends Component {
 
   gainGiftCode(): void {
     const code = toolMgr.RemoveSpacesString(this.giftEditBox.text);
-    const since = dataMgr.getTime() - this.failGiftTime;
+    const since = toolMgr.since(this.failGiftTime, dataMgr.getTime());
     if (dataMgr.getAllHeroNum() + ROOM >= dataMgr.getMaxHeroNum()) {
       notice('英雄仓库容量快不足了，请先清理仓库，避免领取英雄错误!');
     } else if (since < COOL_DOWN) notice(`刷新冷却${Math.floor((COOL_DOWN - since) / 1000)}秒`, noticeType.LOG);

@@ -214,12 +214,11 @@ export class page_shop extends extended(page, lottery) {
 
   refreshStore(): void {
     audioMgr.playOneShot('SE036');
-    const now = Date.now();
-    if (now - this.storePressed < 1000) {
+    if (toolMgr.since(this.storePressed) < 1000) {
       this.notice('刷新冷却1秒', noticeType.LOG);
       return;
     }
-    this.storePressed = now;
+    this.storePressed = Date.now();
     if (!this.clickEnable) this.notice('等一下', noticeType.LOG);
     else if (dataMgr.getDiamondNum() < dataMgr.getStoreRefreshPrice()) this.notice('钻石不足');
     else {

@@ -110,9 +110,8 @@ export class panel_addPower extends panel {
 
   change(): void {
     const { typeName } = this;
-    const now = Date.now();
-    if (now - this.pressed[typeName] < PRESS_GAP) return;
-    this.pressed[typeName] = now;
+    if (toolMgr.since(this.pressed[typeName]) < PRESS_GAP) return;
+    this.pressed[typeName] = Date.now();
     const { price } = typeName === 'gold' ? dataMgr.getGoldOffer() : dataMgr.getVigourOffer();
     if (dataMgr.getDiamondNum() < price) {
       this.notice('钻石不足!');
