@@ -55,7 +55,9 @@ it('registers, and logs in by password, by phone and by what the phone login gav
   const byPhone = ask('loginBySendCode', { tel_num: phone, send_code: codeFor(phone) });
   expect(byPhone.pass).not.toBe(password);
   expect(service.getHolder(login.certificate)).toBeUndefined();
-  for (const pass of [byPhone.pass, password]) expect(ask('login', { account, password: pass }).account).toBe(account);
+  const elsewhere = ask('loginBySendCode', { tel_num: phone, send_code: codeFor(phone) });
+  for (const pass of [byPhone.pass, elsewhere.pass, password])
+    expect(ask('login', { account, password: pass }).account).toBe(account);
 });
 
 it('writes no secret down', () => {

@@ -8,9 +8,9 @@ import { hashPassword, hashSecret, isPassword, isSecret, newSecret } from './sec
 
 interface Account {
   account: string;
-  /** Hashes: of the password, of what a phone login gave in its place, and of the newest certificate */
+  /** Hashes: of the password, of what phone logins gave in its place to the newest devices, and of the newest certificate */
   password: string;
-  phoneSecret?: string;
+  phoneSecret?: string | string[];
   certificate?: string;
   phoneNumber: string;
   /** The ID number with its middle hidden, and the hash of the whole number with its holder's name */
@@ -43,6 +43,8 @@ enum Refused {
 }
 
 const ACCOUNTS_PER_HOLDER = 3;
+/** That log in by phone and remember it */
+const DEVICES = 5;
 
 const fields = [
   'account',
@@ -120,7 +122,7 @@ export class AccountService {
       insist(found, Refused.NO_ACCOUNT);
       this.codes.use([tel_num, send_code]);
       const pass = newSecret();
-      found.phoneSecret = hashSecret(pass);
+      found.phoneSecret = [hashSecret(pass), ...phoneSecretsOf(found)].slice(0, DEVICES);
       return this.logIn(found, pass);
     },
 
@@ -215,8 +217,8 @@ export class AccountService {
     return made;
   }
 
-  private isKnown({ password, phoneSecret }: Account, given: string): boolean {
-    return isSecret(given, phoneSecret) || isPassword(given, password);
+  private isKnown(found: Account, given: string): boolean {
+    return phoneSecretsOf(found).some((secret) => isSecret(given, secret)) || isPassword(given, found.password);
   }
 
   /** The record with which the player goes on to the gate. */
@@ -241,3 +243,6 @@ export class AccountService {
     return {};
   }
 }
+
+/** Once there was only one. */
+const phoneSecretsOf = ({ phoneSecret = [] }: Account): string[] => [phoneSecret].flat();

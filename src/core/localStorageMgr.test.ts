@@ -45,6 +45,26 @@ it('keeps passwords and ID numbers among the secrets alone', () => {
   expect(nextRun().accounts[0]).toEqual({ account: 'wren', certificate: null });
 });
 
+it("two tabs forget none of each other's accounts, nor bring back what the other has deleted", () => {
+  const [one, other] = [nextRun(), nextRun()];
+  one.setAccount(info('wren'));
+  other.setAccount(info('owl'));
+  one.setAccount(info('finch'));
+  expect(nextRun().accounts.map(({ account, password }) => [account, password])).toEqual(
+    ['finch', 'owl', 'wren'].map((name) => [name, `pass ${name}`]),
+  );
+  other.delAccount(0);
+  one.setAccount(info('finch'));
+  expect(nextRun().accounts.map(({ account }) => account)).toEqual(['finch', 'wren']);
+  expect(platform.secrets.get('account/owl')).toBeNull();
+});
+
+it('takes over the secrets that an earlier version kept together', () => {
+  platform.storage.set('accounts', '[{"account":"old"}]');
+  platform.secrets.set('accounts', '{"old":{"password":"kept"}}');
+  expect([nextRun(), nextRun()].map(({ accounts }) => accounts[0].password)).toEqual(['kept', 'kept']);
+});
+
 it('still reads a password that an earlier version kept in clear', () => {
   platform.storage.set('accounts', '[{"account":"old","password":"clear"}]');
   expect(nextRun().accounts[0].password).toBe('clear');

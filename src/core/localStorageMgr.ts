@@ -67,7 +67,7 @@ const unopenedMall: ShoppingApp = {
 
 const MAX_ACCOUNTS = 5;
 
-/** What the platform keeps encrypted, apart from the rest of an account. */
+/** What the platform keeps encrypted, apart from the rest of an account: each account's own, so that no tab writes over another's. */
 type Secrets = Pick<LoginAccountInfo, 'password' | 'IDCard'>;
 
 export class LocalStorageMgr {
@@ -84,10 +84,9 @@ export class LocalStorageMgr {
 
   /** Reads what is kept. The platform's secrets must be unlocked by then, or accounts come without their passwords. */
   init(): void {
-    const secrets = loadSecrets();
-    const withSecrets = <A extends QuickAccount>(saved: A): A => ({ ...saved, ...secrets[saved.account] });
     const quickAccount = load<QuickAccount | null>('quickAccount', null, { account: '' });
-    this.accounts = load<LoginAccountInfo[]>('accounts', [], [{ account: '' }]).map(withSecrets);
+    takeOldSecrets();
+    this.accounts = loadAccounts();
     this.quickAccount = quickAccount && withSecrets(quickAccount);
     this.language = this.getItem('language') ?? 'Chinese';
     this.localMail = load('localMail', {});
@@ -113,26 +112,31 @@ export class LocalStorageMgr {
   /** Puts an account first in the list and forgets the sixth. Clears the certificate of the very record given. */
   setAccount(info: LoginAccountInfo): void {
     info.certificate = null;
+    this.accounts = loadAccounts();
     const known = this.accounts.findIndex(({ account }) => account === info.account);
     if (known < 0) {
       this.accounts.unshift(info);
-      this.accounts.length = Math.min(this.accounts.length, MAX_ACCOUNTS);
+      for (const { account } of this.accounts.splice(MAX_ACCOUNTS)) this.forgetSecrets(account);
     } else {
       this.accounts[known] = this.accounts[0];
       this.accounts[0] = info;
     }
     this.saveAccounts();
+    keepSecrets(info);
   }
 
   delAccount(index: number): void {
-    this.accounts.splice(index, 1);
+    const gone = this.accounts[index];
+    if (!gone) return;
+    this.accounts = loadAccounts().filter(({ account }) => account !== gone.account);
     this.saveAccounts();
+    this.forgetSecrets(gone.account);
   }
 
   setQuickAccount(info: QuickAccount): void {
     this.quickAccount = info;
     this.setItem('quickAccount', withoutSecrets(info));
-    this.saveSecrets();
+    keepSecrets(info);
   }
 
   getQuickAccount(): QuickAccount | null {
@@ -140,9 +144,10 @@ export class LocalStorageMgr {
   }
 
   delQuickAccount(): void {
+    const gone = this.quickAccount;
     this.quickAccount = null;
     this.delItem('quickAccount');
-    this.saveSecrets();
+    if (gone) this.forgetSecrets(gone.account);
   }
 
   /** Keeps a mail that the player has opened. */
@@ -204,15 +209,11 @@ export class LocalStorageMgr {
 
   private saveAccounts(): void {
     this.setItem('accounts', this.accounts.map(withoutSecrets));
-    this.saveSecrets();
   }
 
-  private saveSecrets(): void {
-    const owners: (QuickAccount & Secrets)[] = this.quickAccount
-      ? [this.quickAccount, ...this.accounts]
-      : this.accounts;
-    const secrets = owners.map(({ account, password, IDCard }) => [account, { password, IDCard }]);
-    platform.secrets.set('accounts', JSON.stringify(Object.fromEntries(secrets)));
+  private forgetSecrets(account: string): void {
+    const isKnown = [this.quickAccount, ...this.accounts].some((each) => each?.account === account);
+    if (!isKnown) platform.secrets.remove(secretsKey(account));
   }
 }
 
@@ -222,8 +223,33 @@ function withoutSecrets({ password, IDCard, ...rest }: QuickAccount & Secrets) {
   return rest;
 }
 
-function loadSecrets(): Record<string, Secrets> {
-  const kept = toolMgr.fixToObj(platform.secrets.get('accounts') ?? '{}');
+const secretsKey = (account: string): string => `account/${account}`;
+
+function keepSecrets({ account, password, IDCard }: QuickAccount & Secrets): void {
+  platform.secrets.set(secretsKey(account), JSON.stringify({ password, IDCard }));
+}
+
+const withSecrets = <A extends QuickAccount>(saved: A): A => ({
+  ...saved,
+  ...readSecrets(secretsKey(saved.account)),
+});
+
+/** Read before each change, since another tab of the game may have changed them too. */
+const loadAccounts = (): LoginAccountInfo[] =>
+  load<LoginAccountInfo[]>('accounts', [], [{ account: '' }]).map(withSecrets);
+
+/** Earlier versions kept the secrets of all accounts together, and the first ones in the list itself. */
+function takeOldSecrets(): void {
+  const together = readSecrets('accounts') as Record<string, Secrets>;
+  const old = Object.entries(together).map(([account, secrets]) => ({ account, ...secrets }));
+  for (const each of [...loadAccounts(), ...old]) {
+    if (each.password && platform.secrets.get(secretsKey(each.account)) === null) keepSecrets(each);
+  }
+  platform.secrets.remove('accounts');
+}
+
+function readSecrets(key: string): object {
+  const kept = toolMgr.fixToObj(platform.secrets.get(key) ?? '{}');
   return fits(kept, {}) ? kept : {};
 }
 

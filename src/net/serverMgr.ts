@@ -192,7 +192,7 @@ export class ServerMgr extends withMethods(
         paramentData: info,
         success: (reply) => {
           this._isConnect2GameServer = true;
-          dataMgr.setServerData(reply);
+          dataMgr.setServerData(reply, scene === 'reconnect');
           success?.();
         },
         fail: (reply) => {

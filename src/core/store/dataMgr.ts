@@ -91,14 +91,24 @@ export class DataMgr extends withMethods(
   achiveDot = false;
   gameVersion = GameVersion.Mainland;
 
+  /** At each start of the login: the next player begins without the choices of the last one. */
   init(): void {
     this.serverDelTime = 0;
+    this.lineupMap = [];
+    this.editTeamsNum = this.editOrderNum = this.lastEditOneTeamNum = 1;
+    this.lastEditThreeTeamNum = 6;
+    this.simpleMails = {};
+    this.teamChangeData = [];
+    this.lockMapChangeData = [];
+    this.achiveDot = false;
   }
 
-  setServerData(reply: EntryReply): void {
+  /** @param isMended the line was lost: screens go on with the records that they show, and with what is edited there */
+  setServerData(reply: EntryReply, isMended = false): void {
     const { playerId, playerData, heroBag, runeBag, equipBag } = reply.player;
-    if (playerId === this.playerId) {
-      // The line was lost: screens go on with the records that they show.
+    const { groups, exploreLineUp, towerData } = this;
+    const known = this.playerData;
+    if (isMended) {
       heroBag.heroes = renewAll(this.heroBag.heroes, heroBag.heroes);
       runeBag.runes = renewAll(this.runeBag.runes, runeBag.runes);
       equipBag.equips = renewAll(this.equipBag.equips, equipBag.equips);
@@ -113,6 +123,7 @@ export class DataMgr extends withMethods(
     this.groups = toolMgr.clone(playerData.groups);
     this.exploreLineUp = toolMgr.clone(playerData.exploreLineUp);
     this.towerData = toolMgr.clone(playerData.tower);
+    if (isMended) this.keepEdits(known, { groups, exploreLineUp, towerData });
     this.refreshPropsBag();
     this.juageInitEndLess();
   }

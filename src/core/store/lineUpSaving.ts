@@ -9,6 +9,7 @@ import type { LineUpGroup, LineUpSlot, LineUpTeam } from '../records';
 import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { GridPiece } from './placement';
+import type { PlayerData } from './playerData';
 
 const MAX_TEAM_SPACE = 100;
 
@@ -29,6 +30,8 @@ export interface FoughtHero {
   getBuffMaster(): { initBuff(): void };
   getBattleAttris(): unknown;
 }
+
+type EditedLineUps = Pick<DataMgr, 'groups' | 'exploreLineUp' | 'towerData'>;
 
 /** Groups of line-ups that the server sends back for these kinds are those of the troop editor. */
 const sharedGroups = new Set([
@@ -144,6 +147,16 @@ export const lineUpSaving = methodsOf<DataMgr>()({
     } else if (kind === BATTLETYPE.TOWER_BATTLE) {
       Object.assign(this.towerData.towerLineUps, toolMgr.clone(changed));
     }
+  },
+
+  /** After a new entry: what the player had changed and not saved, of line-ups that the server knew otherwise, stays. */
+  keepEdits(known: PlayerData, { groups, exploreLineUp, towerData }: EditedLineUps): void {
+    for (const [id, group] of Object.entries(this.groups)) {
+      this.groups[id] = keepGroup(groups[id], known.groups[id], group);
+    }
+    this.exploreLineUp = keepTeam(exploreLineUp, known.exploreLineUp, this.exploreLineUp);
+    const { towerLineUps } = this.towerData;
+    towerLineUps[1] = keepGroup(towerData.towerLineUps[1], known.tower.towerLineUps[1], towerLineUps[1]);
   },
 
   /** Writes the hit-point rates of a battle's heroes into the line-up that fought. */

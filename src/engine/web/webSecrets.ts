@@ -22,7 +22,9 @@ export class WebSecrets extends MemoryStorage implements Secrets {
 
   async unlock(): Promise<boolean> {
     try {
-      this.vault ??= await this.open();
+      this.vault ??= await openVault();
+      await this.writing;
+      await this.read(this.vault);
     } catch (error) {
       console.warn('This browser keeps no secrets', error);
     }
@@ -48,11 +50,8 @@ export class WebSecrets extends MemoryStorage implements Secrets {
     if (vault) this.writing = this.writing.then(() => step(vault)).catch(console.error);
   }
 
-  private async open(): Promise<Vault> {
-    const opening = indexedDB.open('secrets', 1);
-    opening.onupgradeneeded = () => ['keys', 'texts'].forEach((name) => opening.result.createObjectStore(name));
-    const texts = await settled(opening);
-    const key = await keyOf(texts);
+  /** Another page may have written since the last time. */
+  private async read({ key, texts }: Vault): Promise<void> {
     const names = await settled(storeOf(texts, 'texts').getAllKeys());
     const sealed = await settled<Sealed[]>(storeOf(texts, 'texts').getAll());
     for (const [i, name] of names.entries()) {
@@ -62,8 +61,14 @@ export class WebSecrets extends MemoryStorage implements Secrets {
         console.warn(`The secret "${name}" can't be read any more`);
       }
     }
-    return { key, texts };
   }
+}
+
+async function openVault(): Promise<Vault> {
+  const opening = indexedDB.open('secrets', 1);
+  opening.onupgradeneeded = () => ['keys', 'texts'].forEach((name) => opening.result.createObjectStore(name));
+  const texts = await settled(opening);
+  return { key: await keyOf(texts), texts };
 }
 
 /** The key of this browser. Of two pages that make one at the same time the first wins. */
