@@ -119,6 +119,13 @@ it('sets a new password after proof by phone or by ID number, which ends older l
   expect(ask('login', { account, password }).account).toBe(account);
 });
 
+it('finds a holder whether he types x or X, and blanks after his name', () => {
+  const login = ask('login', { account: ` ${register(phone)} `, password });
+  ask('bindIDcard', { ...login, id_card: '11010119900307123x', name: '莫尔 ' });
+  const find = (id_card: string, name: string) => ask('getAccountsByIDCards', { id_card, name }).items.length;
+  expect([find('11010119900307123X', '莫尔'), find('11010119900307123x', ' 莫尔')]).toEqual([1, 1]);
+});
+
 it('moves an account to another phone only with codes of both, or with the ID number', () => {
   const login = ask('login', { account: register(phone), password });
   const move = (send_code_old: string, send_code_new: string) =>

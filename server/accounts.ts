@@ -78,7 +78,8 @@ export class AccountService {
   answer(path: string, record: Record<string, unknown>): object {
     insist(Object.hasOwn(this.paths, path), Refused.ACCOUNT);
     insist(Number(record.game_version) >= Constant.GAME_VERSION, Refused.OLD_GAME);
-    const body = Object.fromEntries(fields.map((field) => [field, String(record[field] ?? '')])) as Body;
+    const body = Object.fromEntries(fields.map((field) => [field, String(record[field] ?? '').trim()])) as Body;
+    body.id_card = body.id_card.toUpperCase();
     return this.saved.change(() => this.paths[path](body));
   }
 
@@ -172,7 +173,7 @@ export class AccountService {
 
     changePhoneNumerByIDCard: ({ account, certificate, id_card, name, tel_num, send_code }) => {
       const found = this.expect(account, certificate);
-      insist(found.holder === this.hashHolder(id_card, name), Refused.ID_NUMBER);
+      insist(this.isHeldBy(id_card, name)(found), Refused.ID_NUMBER);
       return this.bindPhone(found, tel_num, [tel_num, send_code]);
     },
   };
@@ -191,8 +192,14 @@ export class AccountService {
   }
 
   private findByHolder(idCard: string, name: string): Account[] {
-    const wanted = this.hashHolder(idCard, name);
-    return this.accounts.filter(({ holder }) => holder === wanted);
+    const isHeld = this.isHeldBy(idCard, name);
+    return this.accounts.filter(isHeld);
+  }
+
+  /** Once a number was kept as its holder had typed it, also with a small x. */
+  private isHeldBy(idCard: string, name: string): (account: Account) => boolean {
+    const hashes = [...new Set([idCard, idCard.toLowerCase()])].map((each) => this.hashHolder(each, name));
+    return ({ holder = '' }) => hashes.includes(holder);
   }
 
   private hashHolder(idCard: string, name: string): string {

@@ -142,6 +142,6 @@ it('turns the talents of a worthy hero into books', () => {
 it('renames for a rising price', () => {
   const rename = (playerName: string) => me.ask('settingHandle.resetPlayerName', { playerName });
   expect(rename('沼泽里的鹅').userInfo).toMatchObject({ name: '沼泽里的鹅', reNameTimes: 1 });
-  expect([rename('九个字的名字太长了'), rename('')]).toEqual([502, 502]);
+  expect([rename('九个字的名字太长了'), rename(''), rename(' 　 ')]).toEqual([502, 502, 502]);
   expect(rename('goose').upProps).toEqual({ 9902: 200 });
 });

@@ -19,10 +19,11 @@ export const settingHandle: Family<'settingHandle'> = {
   resetPlayerName(player, { playerName }) {
     const userInfo = player.playerData.userInfo!;
     insist(typeof playerName === 'string');
-    insist(playerName && toolMgr.textWidth(playerName) <= MOST_WIDTH && !/\p{Cc}/u.test(playerName));
+    const name = playerName.trim();
+    insist(name && toolMgr.textWidth(name) <= MOST_WIDTH && !/\p{Cc}/u.test(name));
     const costs = cfgMgr.getData('NewPlayerInit').initUserName.Settings.resetNameCost;
     const upProps = spend(player, { [DIAMONDS]: costs[Math.min(userInfo.reNameTimes, costs.length - 1)] });
-    Object.assign(userInfo, { name: playerName, reNameTimes: userInfo.reNameTimes + 1 });
+    Object.assign(userInfo, { name, reNameTimes: userInfo.reNameTimes + 1 });
     return { userInfo, upProps };
   },
 

@@ -98,6 +98,7 @@ export interface Tags {
     ink?: Color;
     maxLength?: number;
     allowed?: RegExp;
+    capitals?: boolean;
     masked?: boolean;
     keyboard?: EditBox['keyboard'];
     lines?: EditBox['lines'];

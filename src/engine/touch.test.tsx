@@ -226,9 +226,12 @@ describe('controls', () => {
     const { code, heard } = await open();
     expect(see('code/placeholder')).toBeTruthy();
     await type('code', '12ab3X45');
-    expect([code.text, heard.filter(Boolean)]).toEqual(['123X', ['123X', '123X']]);
+    expect([code.text, heard.splice(0).filter(Boolean)]).toEqual(['123X', ['123X', '123X']]);
     expect((see('code/text').display as { text?: string } | null)?.text).toBe('••••');
     expect(code.node.find('placeholder')!.active).toBe(false);
+    Object.assign(code, { allowed: null, capitals: true });
+    await type('code', ' ax ');
+    expect([code.text, heard.at(-2)]).toEqual(['AX', 'AX']);
   });
 
   test('a list scrolls under a finger on its buttons, runs on, and springs back from its end', async () => {

@@ -45,7 +45,9 @@ export const Field = ({
 );
 
 /** The same for the number of an ID card, which may end in an X. */
-export const IdCardField = (attributes: FieldAttributes) => <Field allowed={/[0-9X]/} {...attributes} />;
+export const IdCardField = (attributes: FieldAttributes) => (
+  <Field allowed={/[0-9X]/} capitals maxLength={18} {...attributes} />
+);
 
 /** The same for a password, which shows when the player taps the eye beside it. */
 export const PasswordField = (attributes: FieldAttributes) => (

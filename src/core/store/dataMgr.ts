@@ -103,12 +103,13 @@ export class DataMgr extends withMethods(
     this.achiveDot = false;
   }
 
-  /** @param isMended the line was lost: screens go on with the records that they show, and with what is edited there */
+  /** @param isMended the line was lost, and the player goes on with what he was editing */
   setServerData(reply: EntryReply, isMended = false): void {
     const { playerId, playerData, heroBag, runeBag, equipBag } = reply.player;
     const { groups, exploreLineUp, towerData } = this;
     const known = this.playerData;
-    if (isMended) {
+    if (playerId === this.playerId) {
+      // Screens go on with the records that they show.
       heroBag.heroes = renewAll(this.heroBag.heroes, heroBag.heroes);
       runeBag.runes = renewAll(this.runeBag.runes, runeBag.runes);
       equipBag.equips = renewAll(this.equipBag.equips, equipBag.equips);

@@ -46,6 +46,14 @@ describe('the edited group', () => {
     expect([dataMgr.getEditTeamsNum(TOWER_BATTLE), dataMgr.getEditTeamsNum(GATE_BATTLE, true)]).toEqual([1, 1]);
   });
 
+  test('the next player begins without the choices of the last', () => {
+    for (const number of [3, 8]) dataMgr.setEditTeamsNum(GATE_BATTLE, number);
+    dataMgr.setEditOrderNum(GATE_BATTLE, 2);
+    dataMgr.init();
+    const { editTeamsNum, editOrderNum, lastEditOneTeamNum, lastEditThreeTeamNum } = dataMgr;
+    expect([editTeamsNum, editOrderNum, lastEditOneTeamNum, lastEditThreeTeamNum]).toEqual([1, 1, 1, 6]);
+  });
+
   test('a team number that no group has becomes 1', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     for (const number of [3, 4, -1]) dataMgr.setEditOrderNum(GATE_BATTLE, number);

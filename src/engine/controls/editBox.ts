@@ -17,6 +17,8 @@ export class EditBox extends Part {
   maxLength = 0;
   /** The characters that may be typed, each matched by itself; all others vanish. */
   allowed: RegExp | null = null;
+  /** Small letters become capitals. */
+  capitals = false;
   keyboard: 'text' | 'number' | 'phone' = 'text';
   lines: 'one' | 'many' = 'one';
   /** The picture behind it while the player types there. */
@@ -63,8 +65,8 @@ export class EditBox extends Part {
 
   /** The text entry's side: the text is now this. What became of it stands in `text` afterwards. */
   input(text: string): void {
-    const { allowed, maxLength } = this;
-    let characters = [...text];
+    const { allowed, capitals, maxLength } = this;
+    let characters = [...(capitals ? text.toUpperCase() : text)];
     if (allowed) characters = characters.filter((character) => character.match(allowed));
     if (maxLength > 0) characters = characters.slice(0, maxLength);
     const next = characters.join('');
@@ -78,6 +80,8 @@ export class EditBox extends Part {
     this.focused = false;
     this.showFocus();
     platform.closeEntry(this);
+    // Blanks at the ends come from pasting, or from keyboards that complete words.
+    this.input(this.typed.trim());
     this.onEnd.call(this.typed);
   }
 

@@ -4,7 +4,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
-import { Field } from '../../widgets/field';
+import { Field, IdCardField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
@@ -57,7 +57,7 @@ prefab(
       />
       <column gap={20} pin={{ top: 240, centerX: 0 }}>
         <Field column={160} caption="姓名:" placeholder="请输入正确的名字" bind="realNameEditBox" />
-        <Field column={160} caption="身份证号 :" placeholder="请输入正确的身份证号" bind="idCardEditBox" />
+        <IdCardField column={160} caption="身份证号 :" placeholder="请输入正确的身份证号" bind="idCardEditBox" />
       </column>
       <row gap={30} pin={{ bottom: 56, centerX: 0 }}>
         <WoodButton text="退出游戏" width={230} height={88} onClick="exit" />

@@ -103,6 +103,19 @@ it('heroes are dragged in, moved and dragged out; who has no room goes back wher
   expect(stored()).toEqual(['2: 7 1', '3: 10 3', '1: 4 1']);
 });
 
+it('what is being arranged stays while a lost line is mended, and is saved then', async () => {
+  await edit('single');
+  await carry(piece(LEON), 1, 5);
+  player.drop('settingHandle.resetPlayerName');
+  let isMended = false;
+  serverMgr.resetPlayerName('沼泽里的鹅', () => {
+    isMended = true;
+  });
+  await until(() => isMended);
+  await close();
+  expect(stored()).toEqual(['0: 1 5', '1: 4 1', '2: 7 1']);
+});
+
 it('bonds and power follow each move', async () => {
   await edit('single');
   const works = () => page.bonds.workTagParent.children.length;
