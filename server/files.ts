@@ -1,6 +1,8 @@
 /** Records in files of their own, which are either as they were or wholly new whenever the process stops. */
 import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
+import { CODES } from '../src/net/codes';
+import { Failure } from '../src/net/pomelo';
 import { WholeRecord } from './wholeRecord';
 
 /** In a folder whose files change together: those whose drafts count already */
@@ -16,6 +18,14 @@ export class SavedRecord<T> extends WholeRecord<T> {
   }
 
   protected override write(changed: SavedRecord<any>[]): void {
+    try {
+      this.writeAll(changed);
+    } catch (error) {
+      throw new Failure(CODES.ERROR_NOT_SAVED, error);
+    }
+  }
+
+  private writeAll(changed: SavedRecord<any>[]): void {
     for (const { path, value } of changed) writeDraft(path, JSON.stringify(value));
     const paths = changed.map(({ path }) => path);
     if (paths.length > 1) agreeOn(paths);

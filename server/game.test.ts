@@ -93,7 +93,7 @@ it('keeps nothing of a request that is refused, or that can not be written down'
   expect(enter(peer).player).toEqual(before);
 
   mkdirSync(`${file}.draft`);
-  expect(() => draw(1, 6)).toThrow();
+  expect(() => draw(1, 6)).toThrow('code 507');
   rmdirSync(`${file}.draft`);
   expect(enter(peer).player).toEqual(before);
   expect(draw(1, 6)).toMatchObject({ code: 200, upProps: { 9902: 800 } });

@@ -6,6 +6,9 @@ export const faults = {
   report(error: unknown): void {
     console.error(error);
   },
+
+  /** Files of the game that runs are gone from its server: an update has replaced them. The game tells the player. */
+  replaced(): void {},
 };
 
 /** Calls what may break. Loops that run on every frame catch by themselves, without making a closure each time. */

@@ -7,6 +7,8 @@ export enum CODES {
   ERROR_UNKNOW_MSG = 501,
   ERROR_UNBELIEVABLE = 502,
   ERROR_NET_ERROR = 503,
+  /** The server can't write down what it was asked: nothing has happened */
+  ERROR_NOT_SAVED = 507,
   /** The game is being updated */
   FAIL = 1000,
   ERROR_ACCOUNT_ILLEGAL = 1101,
@@ -26,6 +28,7 @@ const texts: Record<number, string> = {
   [CODES.ERROR_UNKNOW_MSG]: '通信规则错误',
   [CODES.ERROR_UNBELIEVABLE]: '客户端未对数据进行检测或玩家作弊发送错误信息',
   [CODES.ERROR_NET_ERROR]: '无法连接到服务器',
+  [CODES.ERROR_NOT_SAVED]: '服务器暂时无法保存进度，请稍后再试！',
   [CODES.FAIL]: '游戏正在更新请稍后再试！',
   [CODES.ERROR_ACCOUNT_ILLEGAL]: '账号不合法',
   [CODES.ERROR_PASSWORD_ILLEGAL]: '密码不合法',

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { acceptSockets, settle } from '../../tests/support/sockets';
 import { faults } from '../engine';
 import { MessageType, makeMessage, makePackage, PackageReader, PackageType, toJson } from './packages';
-import { type ConnectionError, Peer, type PeerServer, PomeloClient, type Socket } from './pomelo';
+import { type ConnectionError, Failure, Peer, type PeerServer, PomeloClient, type Socket } from './pomelo';
 
 const { HANDSHAKE, ACKNOWLEDGE, HEARTBEAT, DATA, KICK } = PackageType;
 const address = { host: '127.0.0.1', port: 1, scene: 'test' };
@@ -220,7 +220,7 @@ describe('The server', () => {
     heartbeat: 3,
     numbers: { 'a.b.c': 1 },
     answer(peer, route, record, id) {
-      if (record.fails) throw new Error('a broken handler');
+      if (record.fails) throw record.code ? new Failure(record.code, 'a full disk') : new Error('a broken handler');
       return { code: 200, route, record, id, run: peer.run };
     },
     take: vi.fn(),
@@ -234,11 +234,13 @@ describe('The server', () => {
     const came: unknown[] = [];
     client.request('a.b.c', { x: 1 }, (reply) => (came[0] = reply));
     client.request('d.e.f', { fails: true }, (reply) => (came[1] = reply));
+    client.request('d.e.f', { fails: true, code: 507 }, (reply) => (came[2] = reply));
     client.notify('a.b.c', { y: 2 });
     await settle();
     expect(came).toEqual([
       { code: 200, route: 'a.b.c', record: { x: 1 }, id: 1, run: expect.stringMatching(/\d/) },
       { code: 500 },
+      { code: 507 },
     ]);
     expect(app.take).toHaveBeenCalledWith(expect.any(Peer), 'a.b.c', { y: 2 });
     for (let seconds = 0; seconds < 30; seconds++) {

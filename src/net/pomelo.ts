@@ -340,6 +340,16 @@ export interface PeerServer {
   left(peer: Peer): void;
 }
 
+/** Why an answer fails, in a code that the client knows. Whatever else is thrown is a fault of the server. */
+export class Failure extends Error {
+  constructor(
+    readonly code: number,
+    cause: unknown,
+  ) {
+    super(`fails with code ${code}`, { cause });
+  }
+}
+
 const LONGEST_RUN = 100;
 
 /** A client as the server sees it. */
@@ -390,7 +400,7 @@ export class Peer extends Line {
       reply = await this.server.answer(this, route, record, id);
     } catch (error) {
       console.error(`${route} fails:`, error);
-      reply = { code: 500 };
+      reply = { code: error instanceof Failure ? error.code : 500 };
     }
     this.sendMessage(MessageType.RESPONSE, id, '', reply);
   }

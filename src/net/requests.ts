@@ -1,8 +1,10 @@
 /** Requests and what becomes of their replies. Without a line, or lost with one, they wait until there is a line again. */
-import type { Reply } from '../core/managers';
+import { Constant } from '../core/constants';
+import { type Reply, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { PropCounts } from '../core/store/playerData';
+import { toolMgr } from '../core/toolMgr';
 import { attempt } from '../engine';
 import { CODES, codeExplain } from './codes';
 import { loadingNetwork } from './loadingNetwork';
@@ -83,8 +85,16 @@ export const requests = methodsOf<ServerMgr>()({
       console.error('refused:', route, code);
       if (code === CODES.FAIL) this.isLeverLow = true;
       reply.str = codeExplain(code);
+      if (code === CODES.ERROR_NOT_SAVED && !entries.includes(route)) this.sayUnsaved();
       fail?.(reply);
     }
+  },
+
+  /** The screens' own words don't tell why. What the game asks by itself doesn't say it again and again. */
+  sayUnsaved(): void {
+    if (toolMgr.since(this.saidUnsaved) < Constant.A_MIN_TIME) return;
+    this.saidUnsaved = Date.now();
+    warn(codeExplain(CODES.ERROR_NOT_SAVED));
   },
 
   /** Has a request wait for the next line. One of the same route that waits already gives up its place. */

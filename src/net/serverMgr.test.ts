@@ -111,6 +111,7 @@ describe('A reply', () => {
     ['r', { code: 200, x: 1 }, ['r', { code: 200, x: 1 }], ends],
     ['r', { code: 2000 }, ['r', 'fails', { code: 2000, str: '没有错误,但不是正确结果 ' }], ends],
     ['r', { code: 1000 }, ['r', 'fails', { code: 1000, str: '游戏正在更新请稍后再试！' }], ends],
+    ['r', { code: 507 }, ['r', 'fails', { code: 507, str: '服务器暂时无法保存进度，请稍后再试！' }], ends],
     ['r', { code: 404 }, ['r', 'fails', { code: 404, str: 'code_error' }], ends],
     ['r', { code: 500 }, ['r', 'fails', undefined], leaves],
     [mails, { code: 500 }, [mails, 'fails', undefined], ends],
@@ -125,6 +126,20 @@ describe('A reply', () => {
     await wait(0.1);
     expect(serverMgr.getForce()).toBe(isBack);
     expect(stage.load).toHaveBeenCalledTimes(isBack ? 1 : 0);
+  });
+
+  test('tells that the server can not save, but not each time', async () => {
+    const said = vi.spyOn(managers.noticeMgr, 'show');
+    serverMgr.saidUnsaved = 0;
+    answers.r = () => ({ code: 507 });
+    for (const seconds of [1, 50, 20, 1]) {
+      ask('r', []);
+      await wait(seconds);
+    }
+    expect(said.mock.calls.map(([, text]) => text)).toEqual([
+      '服务器暂时无法保存进度，请稍后再试！',
+      '服务器暂时无法保存进度，请稍后再试！',
+    ]);
   });
 
   test('with code 1000 marks the game as too old for the rest of the run', async () => {

@@ -99,6 +99,8 @@ export class ServerMgr extends withMethods(
   /** Since when the player has been offline, by the server's clock */
   _reconnectTime = 0;
   nextAttempt: Call | null = null;
+  /** When the player was told that the server can't save */
+  saidUnsaved = 0;
   /** On the way back to the login, and while requests are failed, new ones go nowhere. */
   isDropping = false;
 

@@ -1,3 +1,5 @@
+import { fetchFile } from './files';
+
 const files = new Map<string, Promise<void>>();
 
 /**
@@ -21,7 +23,6 @@ function bring(address: string): Promise<void> {
 
 async function read(address: string): Promise<void> {
   // Files of the game's code are named after their content.
-  const reply = await fetch(address, { cache: 'force-cache' });
-  if (!reply.ok) throw new Error(`${address} answers ${reply.status}`);
+  const reply = await fetchFile(address, 'force-cache');
   await reply.arrayBuffer();
 }

@@ -3,6 +3,7 @@ import { warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { assets, Component, type Label, type Node, platform, prefab, stage } from '../../engine';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
+import { CODES } from '../../net/codes';
 import { addRecent, askServerList, findIn, type ServerInfo } from '../../net/gateList';
 import { pomelo } from '../../net/pomelo';
 import { serverMgr } from '../../net/serverMgr';
@@ -267,10 +268,10 @@ export class newLoginScene extends Component {
     this.cloudPanel.gather();
     pomelo.disconnect();
     const goOnLoading = assets.hold();
-    const failed = () => {
+    const failed = (reply?: { code: number; str: string }) => {
       goOnLoading();
       this.isClickEnable = true;
-      warn('连接服务器失败！');
+      warn(reply?.code === CODES.ERROR_NOT_SAVED ? reply.str : '连接服务器失败！');
       this.cloudPanel.hide();
       this.showLoginPanel(false);
     };

@@ -11,13 +11,14 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { TABLE_SALT } from '../../core/tableCodec';
 import { toolMgr } from '../../core/toolMgr';
-import { assets, platform, stage } from '../../engine';
+import { assets, faults, platform, stage } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { httpTool } from '../../net/accountClient';
 import { loadingNetwork } from '../../net/loadingNetwork';
 import { pomelo } from '../../net/pomelo';
 import { serverMgr, serverState } from '../../net/serverMgr';
 import { loginSettings, netSettings } from '../../net/settings';
+import { offerNewVersion } from '../../widgets/newVersion';
 import { noticeMgr } from '../../widgets/noticeMgr';
 import { isWide } from '../../widgets/place';
 
@@ -75,6 +76,7 @@ function loadGame(failed: () => void): void {
 async function loadRest(loading: typeof arrived): Promise<void> {
   await assets.loadFolder('login', '', 'picture').catch(console.error);
   loading.kit = true;
+  faults.replaced = offerNewVersion;
   const goOn = assets.hold();
   resMgr.init(() => prepareCamp().then(goOn).then(loadKit));
 }

@@ -1,12 +1,32 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, pass } from '../../../tests/support/playing';
+import { all, appears, enter, pass, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
-import { prefabs } from '../../engine';
+import { platform, prefabs } from '../../engine';
+import { offerNewVersion } from '../../widgets/newVersion';
 import { gameScene } from '../gameScene';
 
 beforeEach(silence);
 const notices = hearNotices();
+
+it('tells who plays on through an update to load the game anew', async () => {
+  await enter();
+  const restart = vi.spyOn(platform, 'restart');
+  // The browser's half tells of files that are gone.
+  const gone = vi.spyOn(prefabs, 'load').mockImplementation(async () => {
+    offerNewVersion();
+    throw new Error('404');
+  });
+  gameScene.openPanel('panel_openShow', { paramList: [] });
+  await pass(5);
+  expect([notices, all('newVersion').length]).toEqual([['界面加载失败'], 1]);
+  await tap('newVersion/close');
+  expect(all('newVersion')).toEqual([]);
+  await appears('newVersion');
+  await tap('newVersion/restart');
+  expect(restart).toHaveBeenCalledOnce();
+  gone.mockRestore();
+});
 
 it.each([
   ['the game itself opens comes when the line is back', 'panel_openShow', true],

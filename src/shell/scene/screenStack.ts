@@ -63,14 +63,14 @@ export const screenStack = methodsOf<GameScene>()({
     else this.loadScreen(name, enter);
   },
 
-  loadScreen(name: string, enter: (node: Node) => void): void {
+  loadScreen(name: string, enter: (node: Node) => void, isAgain = false): void {
     const loaded = (screen: Prefab) => {
       if (this.isValid) enter(instantiate(screen));
     };
     resMgr.getPage(name, loaded, () => {
       console.error(`${name}界面加载失败`);
-      notice('界面加载失败');
-      if (needed.includes(name)) this.after(RETRY, () => this.loadScreen(name, enter));
+      if (!isAgain) notice('界面加载失败');
+      if (needed.includes(name)) this.after(RETRY, () => this.loadScreen(name, enter, true));
       else this.clickEnable = true;
     });
   },
