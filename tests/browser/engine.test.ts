@@ -115,6 +115,12 @@ test('keeps secrets from run to run, where nothing else can read them', async ()
   expect(await page.evaluate('platform.secrets.unlock().then(() => platform.secrets.get("password"))')).toBe(
     'open sesame',
   );
+
+  // As another tab of the game has it
+  await page.evaluate('globalThis.other = new platform.secrets.constructor()');
+  await page.evaluate('other.unlock().then(() => other.set("pin", "1234"))');
+  await expect.poll(() => page.evaluate('storedSecrets()')).toHaveLength(2);
+  expect(await page.evaluate('platform.secrets.unlock().then(() => platform.secrets.get("pin"))')).toBe('1234');
 });
 
 test('plays a track from where it is set, round and round, and holds it', async () => {

@@ -32,6 +32,17 @@ test('a game without its tables offers another try', async () => {
   errors.length = 0;
 });
 
+test('a game that was updated while it ran offers to load itself anew', async () => {
+  const { page, errors } = opened;
+  await page.route('**/assets/Game-*.js', (route) => route.fulfill({ status: 404 }));
+  await page.reload();
+  await find(page, 'newVersion');
+  await page.unroute('**/assets/Game-*.js');
+  await tap(page, 'newVersion/restart');
+  await find(page, 'LoginPanel');
+  errors.length = 0;
+});
+
 test('pictures lie within their atlas, and loops play on beyond their end', async () => {
   const { page } = opened;
   const index = await page.evaluate(async () => (await fetch('data/index.json')).json());
