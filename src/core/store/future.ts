@@ -6,7 +6,7 @@ import { Constant } from '../constants';
 import type { PlayerData } from './playerData';
 
 /** Names of times in the records; letters have theirs in a record that is named so. */
-const times = /^(time|day|week|\w+Times?)$/;
+const times = /^(time|day|week|startT|\w+Times?)$/;
 /** These may lie ahead: when a new day begins, at most the longest day from now, and how long something was bought for. */
 const dayBegins = /next\w*Time$/i;
 const bought = 'endTime';
