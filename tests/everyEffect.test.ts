@@ -71,7 +71,7 @@ function* battles(): Generator<[name: string, make: () => Scene]> {
   }
 
   const run = { tech: onceEach('EndlessTech'), buffs: onceEach('EndlessBuff'), eventBuffs: onceEach('EndlessEvent') };
-  managers.endLessMgr.coutNowBuff = () => idsOf('BossBuff');
+  vi.spyOn(managers.endLessMgr, 'coutNowBuff').mockReturnValue(idsOf('BossBuff'));
   yield ['an endless boss', () => battle(BATTLETYPE.ENDLESS_BATTLE, { selfTeam: { ...run, nowLayer: 9 } })];
   yield ['the tower', () => battle(BATTLETYPE.TOWER_BATTLE, { gateID: 101 })];
   cfgMgr.takeTables([['LoopGates', { [managers.adUnionMgr.getNowBossID()]: { buffList: idsOf('loopBossBuff') } }]]);

@@ -8,7 +8,6 @@ import type { Component, Node } from '../engine';
 /** A hero on the grid, which tells where it stands */
 type Piece = Component & { getLineUp(): LineUpSlot | undefined };
 
-const PRESETS = [1, 2, 3];
 /** The player's three, one set for both runs: what is saved in one is there in the other. */
 let presets: RunLineUp | undefined;
 
@@ -36,6 +35,11 @@ export class RunTeams {
 
   getNowLineUpData(): RunLineUp {
     return this.nowLineUpData;
+  }
+
+  /** Absent before the first login */
+  get preLineUpData(): RunLineUp | undefined {
+    return presets;
   }
 
   getPreLineUpData(): RunLineUp {
@@ -79,8 +83,7 @@ const storageKey = (): string => `${dataMgr.getPlayerID()}preLineUpData`;
 function loadPresets(): RunLineUp {
   const text = localStorageMgr.getItem(storageKey());
   const stored: unknown = text && toolMgr.fixToObj(text);
-  const empty = Object.fromEntries(PRESETS.map((preset) => [preset, { heroes: [] }]));
-  return holdsTeams(stored) ? { ...empty, ...stored } : empty;
+  return holdsTeams(stored) ? stored : { 1: { heroes: [] }, 2: { heroes: [] }, 3: { heroes: [] } };
 }
 
 function holdsTeams(stored: any): stored is RunLineUp {

@@ -144,10 +144,11 @@ class EndLessMgr extends RunTeams {
     return heroSpaceLimit + this.getTechBonus(LONGER_LIST, 'heroSpaceLimit');
   }
 
-  /** What a technique adds at its level. */
+  /** What a technique adds at its level; nothing before it is learnt. */
   getTechBonus(id: number, key: string): number {
+    const level = this.getTechLv(id);
     const byLevel = cfgMgr.getData('EndlessTech')[id]?.Attri?.[key];
-    return (Array.isArray(byLevel) && byLevel[this.getTechLv(id) || 0]) || 0;
+    return (level && Array.isArray(byLevel) && byLevel[level]) || 0;
   }
 
   /** The row of a technique, of a buff or of an event's effect. */

@@ -17,6 +17,7 @@ const FRESH = { top: 10000, others: 300000 };
 
 class StroyMgr extends RunTeams {
   private enemyInfo: BeatenEnemy | undefined = { roomID: 101, info: { hpList: [] } };
+  private readonly teamSpace = [100];
   private rankData: Record<number, StoryRank[]> = {};
   private refreshRankTime = 0;
 
@@ -49,7 +50,7 @@ class StroyMgr extends RunTeams {
   }
 
   getTeamSpace(): number[] {
-    return [100];
+    return this.teamSpace;
   }
 
   getChapter(): number {
@@ -63,14 +64,13 @@ class StroyMgr extends RunTeams {
     const isKnown = page in this.rankData;
     if (!isKnown && page >= PAGES) return;
     const first = PAGE * page;
-    const firstTime = page === PAGES - 1 ? 1 : PAGES;
+    const asked = isKnown ? 2 : page === PAGES - 1 ? 1 : PAGES;
     const take = (rows: StoryRank[] = []) => {
-      for (let i = 0; i === 0 || (PAGE * i < rows.length && i < PAGES); i++) {
-        this.rankData[page + i] = rows.slice(PAGE * i, PAGE * (i + 1));
-      }
+      const brought = isKnown ? asked : Math.min(PAGES, Math.max(1, Math.ceil(rows.length / PAGE)));
+      for (let i = 0; i < brought; i++) this.rankData[page + i] = rows.slice(PAGE * i, PAGE * (i + 1));
       shown(this.rankData[page]!);
     };
-    serverMgr.getStoryDunRanking(first, first + PAGE * (isKnown ? 2 : firstTime) - 1, take, () => failed?.());
+    serverMgr.getStoryDunRanking(first, first + PAGE * asked - 1, take, () => failed?.());
   }
 
   clearRankData(): void {

@@ -1,4 +1,5 @@
 /** What heroes of the drill can carry, and what each mode adds: fixed numbers for whole battles with full builds. */
+import { vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { GateData } from '../../src/core/gateData';
 import { managers } from '../../src/core/managers';
@@ -208,5 +209,5 @@ export function loadBuilds(): void {
     ['Room', { ...cfgMgr.getData('Room'), 102: { GSID: '102', Enemy } }],
   ]);
   for (const [name, rows] of Object.entries(tables)) cfgMgr.takeTables([[name, { ...cfgMgr.getData(name), ...rows }]]);
-  managers.endLessMgr.coutNowBuff = () => [6003, 6009];
+  vi.spyOn(managers.endLessMgr, 'coutNowBuff').mockReturnValue([6003, 6009]);
 }

@@ -72,7 +72,7 @@ export class item_storyPage extends Component {
     const { clickIndex, historyPassPage, historyPassGate } = this;
     const number = clickIndex + 1;
     const isStory = this.type === 'story';
-    const { Icon, name, Chapter } = chapterRow(isStory ? number : Number(endLessMgr.getChapterList()[clickIndex]))!;
+    const { Icon, name, Chapter } = chapterRow(isStory ? number : pictureOf(clickIndex))!;
     this.picture.frame = `UI/${Icon}`;
     this.nameLabel.text = isStory ? name : '';
     this.title.text = isStory ? Chapter : `第${number}层`;
@@ -97,6 +97,12 @@ export class item_storyPage extends Component {
   setMask(isMasked: boolean): void {
     this.mask.active = isMasked;
   }
+}
+
+/** Of a floor, from 0; the pictures begin anew when a run outlasts them. */
+function pictureOf(floor: number): number {
+  const chapters = endLessMgr.getChapterList();
+  return Number(chapters[floor % chapters.length]);
 }
 
 const [WIDTH, HEIGHT] = [160, 188];

@@ -28,6 +28,7 @@ import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { chapterRow } from '../chapters';
+import { endLessMgr } from '../endLessMgr';
 import { describeTopic } from '../runTexts';
 
 const NAME = 'page_stroySelectHero';
@@ -40,8 +41,6 @@ const FLIGHT = 0.2;
 const REST = 0.1;
 const TOO_MANY = '名单人口已超出';
 const QUESTION = '              是否确定出征名单\n    (确认后本次出征名单不可修改)';
-/** A technique of the endless run makes room for more. */
-const MORE_HEROES = 3032;
 
 export type Run = 'story' | 'endless';
 
@@ -81,7 +80,7 @@ export class page_stroySelectHero extends page {
   override onShow({ state = 'story', chapter = 1, cb }: Opening = {}): void {
     super.onShow();
     Object.assign(this, { state, chapter, cb });
-    this.teamMax = state === 'story' ? getStoryLimit(chapter) : getEndlessLimit();
+    this.teamMax = state === 'story' ? getStoryLimit(chapter) : endLessMgr.getExpeditionSpace();
     this.topicButton.active = state === 'story';
     this.closeTopic();
     if (state === 'story') this.openTopic();
@@ -271,15 +270,6 @@ const posOf = (cell: item_heroHeadUI): number => cell.getHeroData().b[heroMgr.ge
 
 const getStoryLimit = (chapter: number): number =>
   cfgMgr.getData('dungeonSettings').storyDungeon.Settings.heroSpaceLimit[chapter - 1]!;
-
-function getEndlessLimit(): number {
-  const { heroSpaceLimit } = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings;
-  const level = dataMgr.getEndLessTech()[MORE_HEROES];
-  if (!level) return heroSpaceLimit;
-  const more = (cfgMgr.getData('EndlessTech')[MORE_HEROES]?.Attri?.heroSpaceLimit as number[] | undefined)?.[level];
-  if (more === undefined) console.error(`EndlessTech ${MORE_HEROES}: ${level}`);
-  return heroSpaceLimit + (more ?? 0);
-}
 
 const Limit = ({ text }: { text: 'starlimitDes' | 'levellimitDes' | 'runelimitDes' }) => (
   <row gap={8}>

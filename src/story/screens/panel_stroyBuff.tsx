@@ -28,7 +28,7 @@ import { isInForce, item_stroyBuff, qualityOf, typeText } from './item_stroyBuff
 
 const SLOTS = [0, 1, 2];
 const STEP = 240;
-/** Techniques that allow more refreshes */
+/** The technique that allows more refreshes */
 const MORE_REFRESHES = 3029;
 /** Seconds until the next offer comes, and until the panel closes after a choice */
 const BURNT = 0.6;
@@ -158,10 +158,7 @@ export class panel_stroyBuff extends panel {
   /** How many refreshes are paid for already, and how many more the player has at the first price */
   private countRefreshes(): { paid: number; more: number } {
     if (this.state === 'story') return { paid: dataMgr.getStoryData().reBuffTimes, more: 0 };
-    const level = endLessMgr.getTechLv(MORE_REFRESHES);
-    const refreshes = cfgMgr.getData('EndlessTech')[MORE_REFRESHES]?.Attri?.Refresh as number[] | undefined;
-    const allowed = (level && refreshes?.[level]) || 0;
-    const paid = (dataMgr.getEndlessData()?.reBuffTimes ?? 0) - allowed;
+    const paid = (dataMgr.getEndlessData()?.reBuffTimes ?? 0) - endLessMgr.getTechBonus(MORE_REFRESHES, 'Refresh');
     return { paid: Math.max(0, paid), more: Math.max(0, -paid) };
   }
 

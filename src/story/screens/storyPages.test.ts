@@ -8,6 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { StoryRecord } from '../../core/store/playerData';
+import { endLessMgr } from '../endLessMgr';
 import { item_storyPage } from './item_storyPage';
 import { isInForce } from './item_stroyBuff';
 import { page_storyPageReward } from './page_storyPageReward';
@@ -132,6 +133,16 @@ it('previews what a settlement pays, and ranks the player', async () => {
     await pass(0.1);
     expect(read('pageLabel')).toBe(page);
   }
+});
+
+test('a run that comes farther than it has pictures sees them again', async () => {
+  await enterAt({});
+  const pictures = endLessMgr.countChapterList().length;
+  await open('page_storyTabPage', { chapter: pictures, type: 'endless' });
+  expect(all('item_storyPage')).toHaveLength(4);
+  expect(read('page_storyTabPage')).toContain(`第${pictures + 1}层`);
+  await pass(2);
+  expect(all('page_storyTabPage')).toEqual([]);
 });
 
 it.each([
