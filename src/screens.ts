@@ -140,6 +140,15 @@ const screens = {
   page_battlePassRaward: () => withTables('later', () => import('./activities/screens/page_battlePassRaward')),
   page_battlePassRaward_old: () => withTables('later', () => import('./activities/screens/page_battlePassRaward_old')),
 
+  // union
+  page_adventurersUnion: () => withTables('later', () => import('./union/screens/page_adventurersUnion')),
+  panel_accelerateDialog: () => import('./union/screens/panel_accelerateDialog'),
+  panel_adventurersUnionBoss: () => withTables('later', () => import('./union/screens/panel_adventurersUnionBoss')),
+  panel_adventurersUnionShop: () => withTables('later', () => import('./union/screens/panel_adventurersUnionShop')),
+  panel_adventurersUnionTask: () => withTables('later', () => import('./union/screens/panel_adventurersUnionTask')),
+  panel_adventuresUnionTaskInfo: () =>
+    withTables('later', () => import('./union/screens/panel_adventuresUnionTaskInfo')),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -161,11 +170,6 @@ const comingNames = stillToCome(
   'page_activityThunder',
   'page_activityThunderShop',
   'page_activityThunderSummon',
-  'page_adventurersUnion',
-  'panel_adventurersUnionBoss',
-  'panel_adventurersUnionShop',
-  'panel_adventurersUnionTask',
-  'panel_adventuresUnionTaskInfo',
   'panel_inviteCode',
   'panel_mail',
   'panel_monthReward',

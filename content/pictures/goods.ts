@@ -349,7 +349,7 @@ function shelf(width: number, room: number, front: number): string {
   ].join('');
 }
 
-function barrel(): string {
+export function barrel(): string {
   return [
     part('M18 20Q110 -4 202 20L214 110Q214 150 196 190H24Q6 150 6 110Z', '#a86c38', [-14, -4]),
     line('M62 16Q48 100 64 190M110 10V190M158 16Q172 100 156 190', 3.5, '#6b4020'),

@@ -14,6 +14,7 @@ import { embassy, unknownSender } from './embassy';
 import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
+import { errands, guild, guildRooms } from './guild';
 import { handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
@@ -42,6 +43,7 @@ import { mirrorCards, mirrors, tower } from './tower';
 import { trial, trialRooms } from './trial';
 import { troops } from './troops';
 import { airs, lands, views } from './views';
+import { deedsHall, gifts, givers, inn, post, welcomeRooms } from './welcome';
 import { boards, rooms } from './wide';
 import { worldMap } from './worldMap';
 import { worldTree } from './worldTree';
@@ -101,11 +103,17 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('theatre', theatre),
         ...together('newYear', surprises),
         pickaxe: pickaxePicture,
+        ...together('guild', guild),
+        ...together('inn', inn),
+        ...together('gifts', gifts),
+        ...together('deeds', deedsHall),
+        ...together('post', post),
       },
       hero: heroPictures(heroes),
       force: {
         ...speakers((tables.NPC ?? {}) as Record<string, PersonRow>, heroes),
         ...shopkeepers,
+        ...givers,
         _1: unknownSender,
       },
     },
@@ -122,13 +130,14 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
         ...together('luckyTree', luckyTree),
       },
       prop: goodsPictures,
+      quest: errands,
     },
     marks(),
     stories(),
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: { ...rooms, ...shopRooms },
+      room: { ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

@@ -39,7 +39,11 @@ export class page_endlessShop extends page {
   private itemClick(index: number): void {
     if (!this.clickEnable) return;
     const data = this.goods[index]!;
-    this.openPanel('panel_confirmPurchaseDialog', { callback: (goods) => this.buy(goods), data, parents: this });
+    this.openPanel('panel_confirmPurchaseDialog', {
+      callback: (goods: PurchaseGoods) => this.buy(goods),
+      data,
+      parents: this,
+    });
   }
 
   private buy({ GSID, buyInfo }: PurchaseGoods): void {

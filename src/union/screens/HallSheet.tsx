@@ -1,0 +1,36 @@
+import type { Children, Node } from '../../engine';
+import { panel } from '../../widgets/panel';
+import { whenWide } from '../../widgets/place';
+import { popIn } from '../../widgets/popIn';
+import { Beside } from '../../widgets/sideBySide';
+
+/** Where the hall ends that stays in sight */
+const TOP = 548;
+export const SHEET_HEIGHT = 1076;
+
+/** A dialog of the union, on a sheet of its own */
+export abstract class HallPanel extends panel {
+  sheet!: Node;
+
+  protected override playShow(): void {
+    popIn(this.sheet);
+  }
+}
+
+/** Lies below the hall, in wide windows beside it. A tap on the hall closes it. */
+export const HallSheet = ({ children }: { children: Children }) => (
+  <node pin="fill" block onClick="closeClick">
+    <Beside tall={SHEET_HEIGHT}>
+      <sprite
+        bindNode="sheet"
+        name="panel"
+        frame="UI/tray"
+        pin={{ left: -4, right: -4, top: TOP, bottom: -10 }}
+        with={whenWide({ top: 10, bottom: 10 })}
+        block
+      >
+        {children}
+      </sprite>
+    </Beside>
+  </node>
+);

@@ -1,0 +1,129 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { type Label, type Node, prefab } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
+import type { PurchaseGoods } from '../../shop/purchaseGoods';
+import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
+import { onSheet, onWood } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
+import { HallPanel, HallSheet } from './HallSheet';
+
+const BADGE = 9537;
+const GREETING = 90413;
+const UNLIMITED = 5;
+/** Limits in the order in which the shop lists them: for good, by the month, by the week, by the day, and none */
+const order = [1, 4, 3, 2, UNLIMITED];
+
+const RULES =
+  '1.工会徽章可以通过完成委托和讨伐悬赏首领获得。\n2.日限购商品每日0点恢复，周限购商品每周日0点恢复，月限购商品每月1日0点恢复。\n3.账号限购商品不会恢复。';
+
+/** Where the union's badges are spent. */
+export class panel_adventurersUnionShop extends HallPanel {
+  money!: Label;
+  greeting!: Label;
+  shelf!: Node;
+  goods: PurchaseGoods[] = [];
+
+  override onShow(_record: object = {}): void {
+    super.onShow();
+    this.init();
+  }
+
+  override onReturn(): void {
+    this.init();
+  }
+
+  init(): void {
+    this.goods = listGoods();
+    fill(this.shelf, item_goodsShelf_shop, this.goods, (cell, goods, i) =>
+      cell.init(goods, () => this.itemClick(null, i)),
+    );
+    this.money.text = toolMgr.fixNum(dataMgr.getPropNumById(BADGE));
+    const words = cfgMgr.getData('loopDungeon')[GREETING]?.txt;
+    if (words) this.greeting.text = words;
+  }
+
+  itemClick(_event: unknown, index: number): void {
+    if (!this.clickEnable) return;
+    const data = this.goods[index]!;
+    if (data.serverData.nowSell === 0) this.notice('已售空！');
+    else
+      this.openPanel('panel_confirmPurchaseDialog', {
+        callback: (goods: PurchaseGoods) => this.buy(goods),
+        data,
+        parents: this,
+      });
+  }
+
+  buy({ GSID, buyInfo }: PurchaseGoods): void {
+    this.ask(
+      (...answer) => serverMgr.loopDShopBuy({ goodID: GSID, buyNum: buyInfo!.buyTimes }, ...answer),
+      () => this.init(),
+      (reply) => {
+        this.notice('购买异常！');
+        console.log(reply);
+      },
+    );
+  }
+
+  showHelpPanel(): void {
+    this.openPanel('panel_help', { contexts: [{ title: '工会商店', text: RULES }] });
+  }
+
+  btnCloseClick(): void {
+    this.closeClick();
+  }
+}
+
+function listGoods(): PurchaseGoods[] {
+  const bought = new Map(dataMgr.getLoopshopRecord().map(({ id, now }) => [id, now]));
+  return Object.values(cfgMgr.getData('loopExchange'))
+    .filter(({ GSID }) => GSID)
+    .map((row) => {
+      const isLimit = row.BundleType !== UNLIMITED;
+      const nowSell = isLimit ? Number(row.SellLimit) - (bought.get(`${row.GSID}`) ?? 0) : -1;
+      return { ...row, isLimit, serverData: { nowSell } };
+    })
+    .sort((a, b) => order.indexOf(a.BundleType) - order.indexOf(b.BundleType));
+}
+
+prefab(
+  panel_adventurersUnionShop,
+  <HallSheet>
+    <sprite frame="UI/bubble" width={496} height={84} pin={{ left: 26, top: 18 }}>
+      <label bind="greeting" {...onSheet.text} size={24} lineHeight={30} width={466} height={66} overflow="shrink" />
+    </sprite>
+    <button
+      name="showHelpPanel"
+      frame="UI/round"
+      width={76}
+      height={76}
+      onClick="showHelpPanel"
+      with={ClickSound}
+      pin={{ right: 116, top: 20 }}
+    >
+      <sprite frame="UI/question" />
+    </button>
+    <sprite
+      name="close"
+      frame="UI/close"
+      width={76}
+      height={76}
+      reach={8}
+      onClick="btnCloseClick"
+      pin={{ right: 26, top: 20 }}
+    />
+    <sprite frame="UI/purse" width={190} height={50} pin={{ left: 30, top: 116 }}>
+      <sprite frame={`prop/${BADGE}`} width={40} height={40} pin={{ left: 10, centerY: 0 }} />
+      <label bind="money" {...onWood.name} width={124} height={40} overflow="shrink" pin={{ left: 54, centerY: 0 }} />
+    </sprite>
+    <label text="周限购礼包于每周日0点刷新" {...onWood.small} color={colors.gold} pin={{ right: 34, top: 128 }} />
+    <sprite frame="UI/well" pin={{ left: 14, right: 14, top: 178, bottom: 26 }} />
+    <scroll pin={{ left: 22, right: 22, top: 186, bottom: 34 }}>
+      <grid bind="shelf" columns={3} gap={12} lineGap={14} padding={[12, 8, 0, 24]} pin={{ left: 0, right: 0 }} />
+    </scroll>
+  </HallSheet>,
+);
