@@ -140,6 +140,14 @@ const screens = {
   page_battlePassRaward: () => withTables('later', () => import('./activities/screens/page_battlePassRaward')),
   page_battlePassRaward_old: () => withTables('later', () => import('./activities/screens/page_battlePassRaward_old')),
 
+  page_activityThunder: () => withTables('later', () => import('./activities/screens/page_activityThunder')),
+  page_activityThunderShop: () => withTables('later', () => import('./activities/screens/page_activityThunderShop')),
+  page_activityThunderSummon: () =>
+    withTables('later', () => import('./activities/screens/page_activityThunderSummon')),
+  page_activityHelp: () => withTables('later', () => import('./activities/screens/page_activityHelp')),
+  panel_newYearActivitys: () => withTables('later', () => import('./activities/screens/panel_newYearActivitys')),
+  panel_newYearTree: () => withTables('later', () => import('./activities/screens/panel_newYearTree')),
+
   // union
   page_adventurersUnion: () => withTables('later', () => import('./union/screens/page_adventurersUnion')),
   panel_accelerateDialog: () => import('./union/screens/panel_accelerateDialog'),
@@ -162,18 +170,12 @@ const comingNames = stillToCome(
   'panel_rune',
   // talents
   // castle
-  'panel_newYearTree',
   // shop
   // activities
   'page_achievement',
-  'page_activityHelp',
-  'page_activityThunder',
-  'page_activityThunderShop',
-  'page_activityThunderSummon',
   'panel_inviteCode',
   'panel_mail',
   'panel_monthReward',
-  'panel_newYearActivitys',
   'panel_signIn',
 );
 

@@ -1,7 +1,7 @@
 /** The new year's festival: an old tree in blossom, its lanterns, and the beast that comes down from the hills. */
-import { bold, type Circle, dab, eyes, flat, limb, line, placed, puff, solid } from './brush';
+import { bold, type Circle, dab, eyes, flat, limb, line, placed, puff, solid, wrapped } from './brush';
 import { creatures } from './creatures';
-import { fade, mix, type Picture, palette, picture, rect } from './draw';
+import { fade, mix, type Picture, palette, picture, rect, sign } from './draw';
 import { mountain, standing } from './landmarks';
 
 const ink = palette.outline;
@@ -14,13 +14,14 @@ export const newYearPictures: Record<string, Picture> = {
   dayDone: picture(124, 176, lantern('#7a3444', '#a87068')),
   year: picture(236, 186, year('#c83a30', '#8a2024', '#e8a850', '#f6c860')),
   yearOpen: picture(236, 186, year('#ffdc7a', '#f0a030', '#fff4c0', '#e0402e')),
+  lookAt: picture(44, 44, sign('magnifying-glass', 44, '#fff0c8')),
   yearShut: picture(236, 186, year('#5c3040', '#3a1c2c', '#8a5a5a', '#7a4a50')),
 };
 
 /** The crown lies over the list; each gift brings its branch and its piece of the trunk. */
 export const luckyTree: Record<string, Picture> = {
   newYearNight: picture(750, 1624, newYearNight(), { density: 1 }),
-  crown: picture(750, 470, crown(), { density: 1 }),
+  crown: picture(1080, 470, placed(165, 0, 1, crown()), { density: 1 }),
   bough: picture(750, 186, bough()),
   bole: picture(160, 190, bole()),
 };
@@ -40,9 +41,10 @@ function festive(): string {
     'M318 880Q344 800 330 660Q322 560 250 470L284 440Q340 500 356 540Q360 470 350 400H408Q404 470 412 536Q440 490 496 436L528 468Q450 560 438 660Q426 800 470 880Q420 860 394 890Q366 860 318 880Z';
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#241c50"/><stop offset=".5" stop-color="#7a2f5c"/>
     <stop offset=".82" stop-color="#f08a58"/></linearGradient><rect width="750" height="920" fill="url(#sky)"/>
-    ${firework(80, 510, 74, '#ffd45a')}${firework(664, 486, 88, '#7ae8d0')}${firework(180, 610, 46, '#ff8ab0')}${firework(560, 620, 40, '#ffd45a')}
-    ${mountain(70, 760, 300, 130, '#6a3a6a')}${mountain(690, 760, 290, 120, '#6a3a6a')}
-    ${solid('M-10 744Q160 700 360 742T760 730V930H-10Z', '#e8e0f4', { light: [0, 9], shade: 0.25, rim: 3 })}
+    ${wrapped(firework(80, 510, 74, '#ffd45a') + firework(664, 486, 88, '#7ae8d0'), 750)}
+    ${firework(180, 610, 46, '#ff8ab0')}${firework(560, 620, 40, '#ffd45a')}
+    ${wrapped(mountain(70, 760, 300, 130, '#6a3a6a') + mountain(690, 760, 290, 120, '#6a3a6a'), 750)}
+    ${solid('M-10 737Q160 700 360 742T760 737V930H-10Z', '#e8e0f4', { light: [0, 9], shade: 0.25, rim: 3 })}
     ${standing([
       ['house', 52, 772, 92],
       ['houseGold', 138, 752, 66],
@@ -52,7 +54,7 @@ function festive(): string {
       ['house', 706, 776, 92],
     ])}
     ${solid(trunk, '#8a5a44', { light: [-9, 0], rim: 5, ink })}${line('M372 850Q384 760 372 660M400 800Q402 700 396 600M356 640Q352 590 330 556', 5, '#5f3a30')}
-    ${crown()}`;
+    ${wrapped(crown(), 750)}`;
 }
 
 /** Comes down from the hills once a year. It was only ever hungry. */
@@ -97,10 +99,16 @@ function year(top: string, bottom: string, rim: string, paper: string): string {
 
 /** The sky behind the lucky tree. */
 function newYearNight(): string {
+  const fireworks = [
+    firework(660, 560, 90, '#7ae8d0'),
+    firework(300, 640, 60, '#ffd45a'),
+    firework(560, 960, 80, '#ff8ab0'),
+    firework(250, 1180, 70, '#ffd45a'),
+    firework(690, 1300, 60, '#7ae8d0'),
+  ];
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#241c50"/><stop offset=".55" stop-color="#6a2c5c"/>
     <stop offset="1" stop-color="#e8785a"/></linearGradient><rect width="750" height="1624" fill="url(#sky)"/>
-    ${firework(660, 560, 90, '#7ae8d0')}${firework(300, 640, 60, '#ffd45a')}${firework(560, 960, 80, '#ff8ab0')}
-    ${firework(250, 1180, 70, '#ffd45a')}${firework(690, 1300, 60, '#7ae8d0')}`;
+    ${wrapped(fireworks.join(''), 750)}`;
 }
 
 /** Eight clumps of blossom, the farther ones darker. */

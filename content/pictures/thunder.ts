@@ -1,5 +1,5 @@
 /** The trial of thunder: its judge, the cards of his challenges, and the jar of souls. */
-import { bold, type Circle, eyes, flat, type Look, line, placed, puff, solid } from './brush';
+import { bold, type Circle, eyes, flat, type Look, line, placed, puff, solid, wrapped } from './brush';
 import { creatures } from './creatures';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
 import { mountain } from './landmarks';
@@ -53,13 +53,15 @@ export const thunderGoods: Record<number, string> = {
 
 /** Rain, peaks, and wet ground before them. */
 function storm(): string {
-  const bank = (id: string, y: number, colour: string, offset: number) =>
-    puff(
-      id,
-      Array.from({ length: 8 }, (_, i): Circle => [i * 116 - 30 + offset, y + ((i * 37) % 40), 78 + ((i * 53) % 34)]),
-      colour,
-      5,
+  /** Goes on over both edges, where the next tile begins. */
+  const bank = (id: string, y: number, colour: string, offset: number) => {
+    const circles = Array.from(
+      { length: 7 },
+      (_, i): Circle => [i * 107 + offset, y + ((i * 37) % 40), 78 + ((i * 53) % 34)],
     );
+    const tiled = [-750, 0, 750].flatMap((by) => circles.map(([x, ...more]): Circle => [x + by, ...more]));
+    return puff(id, tiled, colour, 5);
+  };
   const draw = random(7);
   const rain = Array.from({ length: 110 }, () => `M${draw() * 780} ${150 + draw() * 1300}l-9 34`).join('');
   const puddles = [
@@ -74,10 +76,10 @@ function storm(): string {
   );
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#141a3e"/><stop offset=".4" stop-color="#35407e"/>
     <stop offset=".72" stop-color="#6f7fc4"/></linearGradient><rect width="750" height="1624" fill="url(#sky)"/>
-    ${mountain(90, 1190, 420, 420, '#4a5490')}${mountain(690, 1190, 400, 380, '#4a5490')}${mountain(380, 1190, 420, 260, '#5c68a8')}
+    ${wrapped(mountain(90, 1190, 420, 420, '#4a5490') + mountain(690, 1190, 400, 380, '#4a5490') + mountain(380, 1190, 420, 260, '#5c68a8'), 750)}
     ${bank('low', 1180, '#5a66ac', 0)}
-    ${solid('M-10 1240Q200 1190 375 1200T760 1236V1640H-10Z', '#4c5888', { light: [0, 10], rim: 4, ink })}
-    ${puddles.join('')}${bank('high', 60, '#3c478c', -20)}<path d="${rain}" stroke="#c8d4ff" stroke-opacity=".3" stroke-width="3" stroke-linecap="round"/>`;
+    ${solid('M-10 1238Q200 1190 375 1200T760 1238V1640H-10Z', '#4c5888', { light: [0, 10], rim: 4, ink })}
+    ${wrapped(puddles.join(''), 750)}${bank('high', 60, '#3c478c', -20)}<path d="${rain}" stroke="#c8d4ff" stroke-opacity=".3" stroke-width="3" stroke-linecap="round"/>`;
 }
 
 /** The trial's judge. Nobody has ever asked him twice to calm down. */

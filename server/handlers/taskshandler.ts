@@ -1,8 +1,7 @@
 /** Tasks, the pass, and the festivals with their battles, their shop, their pool and their tree. */
 import type { PassRow } from '../../src/activities/activityRows';
 import { isTaskTime } from '../../src/activities/activityTime';
-import { getStage } from '../../src/activities/trial';
-import type { ActivityGateRow } from '../../src/battle/gateRows';
+import { getStage, readChallenges } from '../../src/activities/trial';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { DARK_GOLD } from '../../src/core/constants';
 import type { RewardEntry } from '../../src/core/records';
@@ -81,11 +80,9 @@ export const taskshandler: Family<'taskshandler'> = {
     insist(isThunder || activity === 'spring');
     const { battle } = isThunder ? trialOf(player, now) : springOf(player, now);
     insistIsOn(cfgMgr.getData('activeSettings')[activity].Settings.battleTimeRange, now);
-    const rows: ActivityGateRow[] = isThunder
-      ? getStage(cfgMgr.getData('towerEquipBattles'), battle)
-      : Object.values(cfgMgr.getData('springBattles'));
-    const row = rows.find(({ GSID }) => String(GSID) === String(id));
-    insist(row && !battle.includes(row.GSID) && row.Time.startTime < now && now < row.Time.endTime);
+    const challenges = readChallenges(cfgMgr.getData(isThunder ? 'towerEquipBattles' : 'springBattles'), battle, now);
+    const row = (isThunder ? getStage(challenges) : challenges).find(({ GSID }) => String(GSID) === String(id));
+    insist(row && !row.over && !row.lock);
     battle.push(row.GSID);
     const gained = deliver(player, row.Rewards, context);
     return { result: { ...gained, baseInfo: describe(player, activity, context) } };

@@ -9,6 +9,7 @@ import { managers, notice, warn } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { Component, type Label, type Node } from '../engine';
+import type { ActivityBase } from '../net/routes/activities';
 import { serverMgr } from '../net/serverMgr';
 import type { page } from '../widgets/page';
 import type { DateRange } from './activityRows';
@@ -76,13 +77,16 @@ const buttonRanges: Record<string, { range: () => DateRange; countsDown: boolean
   },
 };
 
-type HomePage = 'page_activityThunder' | 'panel_newYearActivitys';
-
-/** Where the battles of an activity stand, and the page that they lead back to */
-const battles: Record<string, { table: 'towerEquipBattles' | 'springBattles'; page: HomePage }> = {
-  towerEquip: { table: 'towerEquipBattles', page: 'page_activityThunder' },
-  spring: { table: 'springBattles', page: 'panel_newYearActivitys' },
+/** Where the battles of an activity stand */
+const battles: Record<string, 'towerEquipBattles' | 'springBattles'> = {
+  towerEquip: 'towerEquipBattles',
+  spring: 'springBattles',
 };
+
+/** How far the player is in an activity, as its page takes it */
+interface BaseInfo {
+  result: ActivityBase;
+}
 
 class ActivityFrame {
   activityPage: Record<string, page> = {};
@@ -169,8 +173,8 @@ class ActivityFrame {
   }
 
   getActivityGateConfig(challenge: number | string): ActivityGateRow | null {
-    const activity = battles[this.nowChallengeAcitivityName];
-    if (activity) return cfgMgr.getData(activity.table)[challenge];
+    const table = battles[this.nowChallengeAcitivityName];
+    if (table) return cfgMgr.getData(table)[challenge] ?? null;
     console.log('找不到战斗配置：', this.nowChallengeAcitivityName, challenge);
     return null;
   }
@@ -186,7 +190,7 @@ class ActivityFrame {
       serverMgr.getActiveBattleReward(
         { activity, id: challenge },
         (reply) => {
-          const info = { ...toolMgr.clone(reply), result: reply.result.baseInfo };
+          const info = { ...toolMgr.clone(reply), result: reply.result.baseInfo! };
           this.comeBack(activity, info, (node) => node.getComponent<Rewarding>(node.name)?.showReward(reply.result));
         },
         () => notice('!!获取奖励失败'),
@@ -200,19 +204,22 @@ class ActivityFrame {
     return [];
   }
 
-  private comeBack(activity: string, info: object, opened?: (node: Node) => void): void {
-    const name = battles[activity]?.page ?? 'page_activityThunder';
-    managers.gameScene.openPage(name, info, (node) => {
-      if (name === 'page_activityThunder') this.register(node);
-      opened?.(node);
-    });
+  private comeBack(activity: string, info: BaseInfo, opened?: (node: Node) => void): void {
+    const { gameScene } = managers;
+    if (activity === 'spring') gameScene.openPage('panel_newYearActivitys', info, opened);
+    else {
+      gameScene.openPage('page_activityThunder', info, (node) => {
+        this.register(node);
+        opened?.(node);
+      });
+    }
   }
 
   private register(node: Node): void {
     this.addActivityPage(node.name, node.getComponent<page>(node.name)!);
   }
 
-  private askBaseInfo(activity: string, success: (reply: object) => void): void {
+  private askBaseInfo(activity: string, success: (reply: BaseInfo) => void): void {
     serverMgr.getActivityBaseInfo({ activity }, success, (reply) => {
       console.error('getActivityBaseInfo', reply);
       warn('网络异常！');

@@ -19,6 +19,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import type { Words } from '../../widgets/words';
 import type { PassRow } from '../activityRows';
+import { daysLeft } from '../daysLeft';
 import { item_battlePassRaward, type PassHead, type PassLevel } from './item_battlePassRaward';
 
 interface PassInfo {
@@ -26,14 +27,6 @@ interface PassInfo {
   /** The month's pass */
   tablename: `pass${number}`;
 }
-
-/** How the days that are left stand out, from so many on */
-const urgency: [above: number, color: string, size: number][] = [
-  [20, '#0fffff', 40],
-  [10, '#FFFF00', 40],
-  [4, '#FF7E11', 60],
-  [Number.NEGATIVE_INFINITY, '#FF0000', 80],
-];
 
 /** The shaft that tasks dig: level by level, what it gives to everybody, and to who has bought the month's pass. */
 export class page_battlePassRaward extends page {
@@ -80,10 +73,7 @@ export class page_battlePassRaward extends page {
     const [year, month] = id.split('-').map(Number);
     const today = new Date(dataMgr.getTime()).getDate();
     const days = toolMgr.getDaysOfMonth(new Date(year!, month! - 1).getTime()) - today + 1;
-    const [, color, size] = urgency.find(([above]) => days > above)!;
-    this.seasonLabel.text =
-      `<color=#ffffff>距离挑战赛季结束还有</color><color=${color}><size=${size}>${days}` +
-      '</size></color><color=#ffffff>天</color>';
+    this.seasonLabel.text = daysLeft('距离挑战赛季结束还有', days);
   }
 
   /** Claims all that is open up to a level. */

@@ -22,6 +22,7 @@ import { isTaskTime } from '../activityTime';
 import { initTasks, type TaskEntry, TaskState } from '../taskEntries';
 import { page_battlePassTasksActivity, page_springTasksActivity, type TaskProvider } from '../taskProviders';
 import { item_task, type ListedTask } from './item_task';
+import type { panel_newYearTree } from './panel_newYearTree';
 
 const NO_ROOM = '当前背包物品预留空间不足！';
 /** Seconds in which a claimed task leaves */
@@ -259,9 +260,7 @@ export class page_task extends page {
 
 /** The tree would lead back to the tasks that lead to it. */
 function hideTaskButton(tree: Node): void {
-  tree
-    .getComponent<page & { setTaskNodeActive(isShown: boolean): void }>('panel_newYearTree')
-    ?.setTaskNodeActive(false);
+  tree.getComponent<panel_newYearTree>('panel_newYearTree')?.setTaskNodeActive(false);
 }
 
 /** A board of the signpost, which points to the left */

@@ -1,0 +1,35 @@
+import { Component, type Label, type Node, prefab } from '../../engine';
+import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
+import { onPicture } from '../../widgets/captions';
+import type { PoolElement } from '../pool';
+
+/** A place of the pool, with how many of its things are still in it */
+export class item_poolLot extends Component {
+  goods!: item_goodsShelf;
+  residue!: Label;
+  over!: Node;
+
+  private tapped = (): void => {};
+
+  init(group: PoolElement[], tapped: () => void): void {
+    this.tapped = tapped;
+    const left = group.filter(({ over }) => !over).length;
+    this.goods.init(group[0]!.reward);
+    this.goods.node.opacity = left === 0 ? 110 : 255;
+    this.residue.text = `${left} / ${group.length}`;
+    this.over.active = left === 0;
+  }
+
+  click(): void {
+    this.tapped();
+  }
+}
+
+prefab(
+  item_poolLot,
+  <sprite frame="festival/lot" width={160} height={196} onClick="click">
+    <prefab is={item_goodsShelf} bind="goods" scale={1.15} y={26} />
+    <sprite bindNode="over" name="over" frame="UI/tick" width={64} height={64} y={26} />
+    <label bind="residue" name="residue" {...onPicture.text} bold y={-68} />
+  </sprite>,
+);

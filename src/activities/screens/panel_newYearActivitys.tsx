@@ -1,0 +1,372 @@
+import { cfgMgr } from '../../core/cfgMgr';
+import { managers, noticeType, type Reply } from '../../core/managers';
+import { heroMgr } from '../../core/models/heroMgr';
+import type { Gains, RewardEntry } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
+import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { CODES } from '../../net/codes';
+import type { ActivityBase } from '../../net/routes/activities';
+import { serverMgr } from '../../net/serverMgr';
+import { BackButton } from '../../widgets/backButton';
+import { onPicture, onWood } from '../../widgets/captions';
+import { colors } from '../../widgets/colors';
+import { Footer } from '../../widgets/footer';
+import { page } from '../../widgets/page';
+import { whenWide } from '../../widgets/place';
+import { Purse } from '../../widgets/purse';
+import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
+import { ActivitysMgr } from '../ActivitysMgr';
+import { isInRange } from '../activityTime';
+import { CHARM, readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
+import { type Challenge, readChallenges } from '../trial';
+import { HelpButton, Title } from './page_activityThunder';
+
+const NO_ROOM = '当前背包物品预留空间不足！';
+const [SIGN_NOTE, HELP, CHALLENGE_NOTE] = [90001, 90002, 90003];
+const SLOTS = 9;
+/** Degrees, and seconds for it */
+const SWAY = { angle: 3, time: 1.5 };
+
+/** A day of the sign-in: a lantern that glows when it can be claimed. */
+export class SignDay extends Component {
+  lantern!: Sprite;
+  goods!: Sprite;
+  countLabel!: Label;
+  done!: Node;
+
+  override start(): void {
+    const { node } = this.lantern;
+    const { angle, time } = SWAY;
+    node.angle = -angle;
+    tween(node).to(time, { angle }, 'smooth').to(time, { angle: -angle }, 'smooth').forever().start();
+  }
+
+  init({ isSign, noSign, spriteFrame, award }: SignDayEntry): void {
+    this.lantern.frame = `festival/${isSign ? 'dayDone' : noSign ? 'dayShut' : 'dayOpen'}`;
+    if (spriteFrame) this.goods.frame = spriteFrame;
+    this.countLabel.text = award ? `x${award.num}` : '';
+    this.goods.node.opacity = isSign ? 110 : 255;
+    this.done.active = isSign;
+  }
+}
+
+prefab(
+  SignDay,
+  <node width={124} height={176}>
+    <sprite bind="lantern" frame="festival/dayShut">
+      <sprite bind="goods" width={62} height={62} />
+      <sprite bindNode="done" frame="UI/tick" width={58} height={58} />
+      <label bind="countLabel" {...onPicture.count} y={-38} />
+    </sprite>
+  </node>,
+);
+
+/** A challenge of the spring */
+export class YearBeast extends Component {
+  background!: Sprite;
+  num!: Label;
+  award!: Node;
+  goods!: Sprite;
+  nameLabel!: Label;
+  countLabel!: Label;
+  overNode!: Node;
+  lockNode!: Node;
+
+  init({ over, lock, Rewards }: Challenge, place: number): void {
+    this.background.frame = `festival/${over ? 'year' : lock ? 'yearShut' : 'yearOpen'}`;
+    this.overNode.active = over;
+    this.lockNode.active = lock;
+    this.num.text = toolMgr.toChineseNumber(place + 1);
+    this.num.node.color = lock && !over ? '#C49A9A' : '#7A2018';
+    const [reward] = Rewards;
+    this.award.active = !!reward;
+    this.award.opacity = lock && !over ? 150 : 255;
+    if (reward) this.showAward(reward);
+  }
+
+  private showAward({ type, ID, num }: RewardEntry): void {
+    const row =
+      type === 'prop' ? cfgMgr.getData('Props')[ID] : type === 'drawPool' ? cfgMgr.getData('DrawPools')[ID] : null;
+    if (!row) return;
+    const frame = type === 'prop' ? resMgr.getPropSpriteFrame(ID) : `UI/${row.Icon}`;
+    if (frame) this.goods.frame = frame;
+    this.nameLabel.text = row.Name;
+    this.countLabel.text = `×${num}`;
+  }
+}
+
+prefab(
+  YearBeast,
+  <sprite bind="background" frame="festival/year" width={236} height={186}>
+    <label bind="num" bold size={46} color="#7A2018" x={-52} y={4} />
+    <node bind="award" x={58}>
+      <sprite bind="goods" width={74} height={74} y={38} />
+      <label bind="nameLabel" {...onPicture.text} size={23} width={112} height={32} overflow="shrink" y={-16} />
+      <label bind="countLabel" {...onPicture.count} size={28} y={-50} />
+    </node>
+    <sprite bindNode="overNode" frame="festival/passed" scale={0.36} x={92} y={72} />
+    <sprite bindNode="lockNode" frame="UI/lock" width={44} height={44} x={94} y={70} />
+  </sprite>,
+);
+
+/** The new year's festival: seven lanterns, nine beasts, and the way to the lucky tree. */
+export class panel_newYearActivitys extends page {
+  signArea!: Node;
+  days: SignDay[] = [];
+  beasts: YearBeast[] = [];
+  guest!: Node;
+  guestDone!: Node;
+  guestGlow!: Node;
+  signNote!: Label;
+  challengeNote!: Label;
+
+  serverData?: { result: ActivityBase };
+  signDays: SignDayEntry[] = [];
+  challenges: Challenge[] = [];
+
+  override onShow(info: { result?: ActivityBase } = {}): void {
+    super.onShow();
+    const { result } = info;
+    if (result) this.serverData = { ...info, result };
+    this.refresh(!result);
+  }
+
+  /** Draws what is known, or what the server tells anew. */
+  refresh(isAsked: boolean): void {
+    if (isAsked) {
+      this.ask(
+        (...answer) => serverMgr.getActivityBaseInfo({ activity: 'spring' }, ...answer),
+        (reply) => {
+          this.serverData = reply;
+          this.init();
+        },
+        this.refused,
+      );
+    }
+    this.init();
+  }
+
+  /** A festival that has ended closes everything. */
+  private readonly refused: Reply = (reply) => {
+    if (reply?.code === CODES.NOT_OK) this.end();
+    else this.notice('网络异常!', noticeType.WARNING);
+  };
+
+  private end(): void {
+    this.notice('活动已结束!', noticeType.WARNING);
+    managers.gameScene.closeAllPagePanel();
+  }
+
+  private init(): void {
+    const now = dataMgr.getTime();
+    const { battle, ...info } = this.serverData?.result ?? {};
+    const { signInTimeRange } = cfgMgr.getData('activeSettings').spring.Settings;
+    const texts = cfgMgr.getData('Activities');
+    this.signDays = readSignDays(info);
+    this.challenges = readChallenges(cfgMgr.getData('springBattles'), battle, now).slice(0, SLOTS);
+    this.signArea.active = !!this.serverData && isInRange(signInTimeRange!, now);
+    for (const [i, day] of this.days.entries()) day.init(this.signDays[i]!);
+    const last = this.signDays.at(-1)!;
+    this.guestDone.active = last.isSign;
+    this.guestGlow.active = !last.isSign && !last.noSign;
+    for (const [i, beast] of this.beasts.entries()) {
+      const challenge = this.challenges[i];
+      beast.node.active = !!challenge;
+      if (challenge) beast.init(challenge, i);
+    }
+    this.signNote.text = texts[SIGN_NOTE]?.txt ?? '';
+    this.challengeNote.text = texts[CHALLENGE_NOTE]?.txt ?? '';
+  }
+
+  /** What a won challenge has brought */
+  showReward(gains: Gains): void {
+    toolMgr.showReward(gains, false, 'shopping');
+  }
+
+  clickSignBtn(_button: Node | null, day: string): void {
+    if (!this.clickEnable) return;
+    const place = Number(day) - 1;
+    const { isSign, noSign } = this.signDays[place]!;
+    const row = Object.values(cfgMgr.getData('springSignInAwards'))[place]!;
+    if (isSign) this.notice('已领取');
+    else if (noSign) this.notice('现在还不能领取！');
+    else if (!toolMgr.juageCanBuyAnnexsNum(row.Rewards)) this.notice(NO_ROOM);
+    else {
+      this.ask(
+        (...answer) => serverMgr.getSignRewards({ activity: 'spring', id: row.GSID }, ...answer),
+        ({ result }) => {
+          toolMgr.showReward(result);
+          this.refresh(true);
+        },
+        this.refused,
+      );
+    }
+  }
+
+  clickChallengeBtn(_button: Node | null, slot: string): void {
+    if (!this.clickEnable) return;
+    const { lock, over, Rewards, GSID } = this.challenges[Number(slot) - 1]!;
+    if (lock) this.notice('挑战未开启！');
+    else if (over) this.notice('已挑战！');
+    else if (!isInRange(cfgMgr.getData('activeSettings').spring.Settings.battleTimeRange!)) this.end();
+    else if (!toolMgr.juageCanBuyAnnexsNum(Rewards)) this.notice(NO_ROOM);
+    else ActivitysMgr.showChallengePanel('spring', GSID);
+  }
+
+  /** Who comes on the seventh day */
+  lookHero(): void {
+    const heroData = heroMgr.getGivenHero(this.signDays[SIGN_DAYS - 1]!.award!.data);
+    this.openPanel('panel_recruitHero', { type: 'show', heroData, showAnimation: false });
+  }
+
+  showHelpPanel(): void {
+    if (this.clickEnable)
+      this.openPanel('panel_help', { contexts: [{ text: cfgMgr.getData('Activities')[HELP]?.txt }] });
+  }
+
+  showNewYearActivitysTreePanel(): void {
+    if (!this.clickEnable) return;
+    serverMgr.getActivityBaseInfo(
+      { activity: 'spring' },
+      (reply) => this.openPage('panel_newYearTree', reply),
+      this.refused,
+    );
+  }
+}
+
+/** Six lanterns hang from the crown, the outer ones lower. */
+const lanterns = [
+  [-310, 14],
+  [-186, 2],
+  [-62, -8],
+  [62, -8],
+  [186, 2],
+  [310, 14],
+] as const;
+
+prefab(
+  panel_newYearActivitys,
+  <node pin="fill" block>
+    <sprite frame="UI/table" tiled pin="fill" />
+    <Showpiece>
+      <sprite
+        frame="festival/festive"
+        tiled
+        width={6750}
+        height={920}
+        pin={{ top: -70, centerX: 0 }}
+        with={whenWide({ top: 0, scale: 1.46 })}
+      />
+    </Showpiece>
+    <Showpiece name="panel">
+      <Title text="新春活动" />
+      <sprite frame="UI/plate" width={420} height={46} pin={{ left: 20, top: 80 }}>
+        <label bind="signNote" {...onWood.small} width={400} height={34} overflow="shrink" />
+      </sprite>
+      <sprite
+        frame="festival/nian"
+        scale={0.33}
+        pin={{ top: 588, left: 10 }}
+        with={whenWide({ top: 900, scale: 0.4 })}
+      />
+      <node width={750} height={750} pin={{ top: 110, centerX: 0 }} with={whenWide({ top: 400 })}>
+        <node bind="signArea">
+          {lanterns.map(([x, y], i) => (
+            <node
+              width={120}
+              height={176}
+              x={x}
+              y={y}
+              name={`day${i + 1}`}
+              onClick="clickSignBtn"
+              data={`${i + 1}`}
+              with={ClickSound}
+            >
+              <prefab is={SignDay} bind="days" />
+            </node>
+          ))}
+          <node
+            bind="guest"
+            name="day7"
+            width={190}
+            height={190}
+            x={0}
+            y={-210}
+            onClick="clickSignBtn"
+            data="7"
+            with={ClickSound}
+          >
+            <sprite bindNode="guestGlow" frame="UI/halo" width={250} height={250} />
+            <sprite frame="UI/diban1" width={190} height={190} />
+            <sprite frame="hero/hero11281" width={190} height={190} />
+            <sprite bindNode="guestDone" frame="UI/tick" width={90} height={90} />
+          </node>
+          <button
+            name="lookHero"
+            frame="UI/round"
+            width={60}
+            height={60}
+            x={100}
+            y={-280}
+            reach={10}
+            onClick="lookHero"
+            with={ClickSound}
+          >
+            <sprite frame="festival/lookAt" width={40} height={40} />
+          </button>
+        </node>
+        <button
+          name="showNewYearActivitysTreePanel"
+          frame="festival/boardGold"
+          x={240}
+          y={-300}
+          onClick="showNewYearActivitysTreePanel"
+          with={ClickSound}
+        >
+          <label text="新春树" {...onPicture.title} size={32} y={6} />
+        </button>
+      </node>
+      <Footer>
+        <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
+        <HelpButton />
+      </Footer>
+    </Showpiece>
+    <Beside tall={780}>
+      <Purse prop={CHARM} width={160} pin={{ right: 20, top: 18 }} />
+      <sprite
+        frame="UI/table"
+        tiled
+        pin={{ left: 0, right: 0, top: 850, bottom: 104 }}
+        with={whenWide({ top: 80, bottom: 0 })}
+      >
+        <label
+          bind="challengeNote"
+          {...onWood.text}
+          color={colors.gold}
+          align="left"
+          width={690}
+          height={40}
+          overflow="shrink"
+          pin={{ top: 10, left: 30 }}
+        />
+        <grid columns={3} gap={4} lineGap={8} pin={{ top: 62, centerX: 0 }}>
+          {Array.from({ length: SLOTS }, (_, i) => (
+            <node
+              width={236}
+              height={186}
+              name={`challenge${i + 1}`}
+              onClick="clickChallengeBtn"
+              data={`${i + 1}`}
+              with={ClickSound}
+            >
+              <prefab is={YearBeast} bind="beasts" />
+            </node>
+          ))}
+        </grid>
+      </sprite>
+    </Beside>
+  </node>,
+);
