@@ -1,5 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
+import { managers } from '../../src/core/managers';
+import { heroMgr } from '../../src/core/models/heroMgr';
 import type { StoryRecord } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
@@ -66,6 +68,18 @@ describe('a day of the story run', () => {
     expect(enter()).toBe(502);
     expect(enter(1, heroes.slice(1))).toHaveProperty('storyDungeon');
     cfgMgr.getData('dungeonSettings').storyDungeon.Settings.heroSpaceLimit[0] = 100;
+  });
+
+  it('counts heroes as light as their equipment makes them', () => {
+    enter();
+    const hero = me.player.heroBag.heroes[heroes[0]!]!;
+    const space = vi.spyOn(managers.stroyMgr, 'getTeamSpace').mockReturnValue([heroMgr.getHeroSpace(hero) - 1]);
+    expect(start(heroes[0]!)).toBe(502);
+    const [bPos, hourglass] = [me.player.equipBag.equips.length, 61028];
+    me.player.equipBag.equips.push({ bPos, hPos: heroes[0]!, id: hourglass, locked: 0, pow: 1e9 });
+    hero.e = [bPos, null];
+    expect(start(heroes[0]!)).toHaveProperty('battleID');
+    space.mockRestore();
   });
 
   it('carries wounds on, on both sides', () => {

@@ -13,7 +13,7 @@ import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import { noteFielded, noteRank } from '../strangers';
 import type { Family } from './family';
-import { readSlots } from './GroupsHandler';
+import { readSlots, rowOf } from './GroupsHandler';
 
 const KIND = BATTLETYPE.STROY_BATTLE;
 const GATES = 10;
@@ -61,7 +61,7 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
     insist(isOpen(storyDungeon) && newBuffs.length === 0 && enemyInfo && readPass(todayPass).won < GATES);
     const slots = readSlots(player, selfTeamInfo?.heroes);
     insist(slots.length > 0 && slots.every(({ pos }) => storyDungeon.heroes![pos] > 0));
-    insist(sum(slots.map(({ pos }) => heroMgr.getHeroSpace(heroAt(player, pos)))) <= dataMgr.getTeamSpace(KIND)[0]);
+    insist(sum(slots.map(({ pos }) => rowOf(heroAt(player, pos)).Space)) <= dataMgr.getTeamSpace(KIND)[0]);
     const heroes = slots.map((slot) => ({ ...slot, hp: storyDungeon.heroes![slot.pos] }));
     noteFielded(
       player,

@@ -348,7 +348,7 @@ const Road = () => (
     width={700}
     height={206}
     pin={{ top: 630, centerX: 0 }}
-    with={whenWide({ top: 124, centerX: 372 })}
+    with={whenWide({ top: 158, centerX: 372 })}
   >
     <node width={STRIP * STEP * GATES} height={206}>
       <sprite
@@ -434,7 +434,7 @@ prefab(
           />
           <row bind="firstRewards" gap={10} pin={{ left: 144, centerY: 0 }} />
         </node>
-        <node width={700} height={80} pin={{ top: 905, centerX: 0 }} with={whenWide({ top: 390, centerX: 372 })}>
+        <node width={700} height={80} pin={{ top: 905, centerX: 0 }} with={whenWide({ top: 404, centerX: 372 })}>
           <row gap={10} pin={{ right: 16, top: 0 }} with={whenWide({ right: 190 })}>
             <button frame="UI/buttonBrown" width={84} height={80} onClick="clickBag" with={ClickSound}>
               <sprite frame="UI/chest" width={60} height={60} />
