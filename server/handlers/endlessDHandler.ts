@@ -7,7 +7,7 @@ import type { EndlessRecord, EndlessRoomNode } from '../../src/core/store/player
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
-import { calEndlessDAwards } from '../../src/story/endlessAwards';
+import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
 import { DIAMONDS, gain, heroAt, heroIndex, newSeed, spend, times, wholeNumber } from '../bags';
@@ -27,7 +27,6 @@ const battles = [NORMAL, ELITE, BOSS];
 const KIND = BATTLETYPE.ENDLESS_BATTLE;
 const RUNS_A_WEEK = 3;
 const ROWS = 10;
-const DUST = 9932;
 /** Of what is left to the heroes who flee */
 const SHARE_LOST = 0.3;
 /** The technique that allows more offers of buffs */

@@ -4,6 +4,9 @@ import type { RewardEntry } from '../core/records';
 import type { EndlessRecord } from '../core/store/playerData';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, isPicked } from './endLessMgr';
 
+/** What the endless run brings most of: it pays for techniques, and for the wares of the run's merchant */
+export const DUST = 9932;
+
 const ROWS = 10;
 const [CAMP_ROW, BOSS_ROW] = [8, 9];
 

@@ -8,6 +8,7 @@ import type { Screen } from '../widgets/screen';
 import { bestPass, chapterRow, readPass } from './chapters';
 
 const FULL = '英雄仓库容量不足,无法自动领取章节奖励!';
+const SETTLE = '结算后视为结束本次挑战，是否继续结算奖励';
 const GATES = 0;
 const DELAY = 0.2;
 
@@ -37,6 +38,20 @@ export function showStoryRewards(page: Screen, reply: object, chapter: number, n
 export function showEndlessRewards(page: Screen, report: object): void {
   const award = rewardsIn(report, allFields);
   if (award.length > 0) page.openPanel('panel_result', { type: '累计奖励', award, isAni: true, closeCb: () => {} });
+}
+
+/** Ends the endless run that is under way, pays for it, and closes the page. */
+export function settleEndless(page: Screen): void {
+  const settle = () =>
+    page.ask(
+      (...answer) => serverMgr.gainEndlessD(...answer),
+      ({ report }) => {
+        showEndlessRewards(page, report);
+        page.closeClick();
+      },
+      (reply) => console.log('结算失败', reply),
+    );
+  page.showTips(SETTLE, settle, () => page.setClickEnable(true));
 }
 
 /** Finished chapters that are still to be paid, each of which may bring a hero. The one that is being read doesn't count. */

@@ -8,9 +8,9 @@ import { whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
+import { DUST } from '../endlessAwards';
 import { describeLevel } from '../techTexts';
 import { bookOf, levelOf, type TechEntry, topLevel } from './item_endlessTechOrBuff';
-import { DUST } from './page_endlessTech';
 
 interface Detail {
   type: 'page_endlessTech' | 'buff' | 'eventBuff';

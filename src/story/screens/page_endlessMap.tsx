@@ -2,7 +2,6 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -16,13 +15,12 @@ import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
 import { calEndlessDAwards } from '../endlessAwards';
 import { isOpen, juageState } from '../endlessRooms';
-import { showEndlessRewards } from '../runRewards';
+import { settleEndless } from '../runRewards';
 import { isAnybodyLeft, STAGES } from '../runs';
 import { BossBuff } from './BossBuff';
 import { FloorMap } from './FloorMap';
 
 const EXP_BAR = 94;
-const SETTLE = '结算后视为结束本次挑战，是否继续结算奖励';
 const HELP = 90302;
 
 /** The floor on which an endless run stands: where it came through, and where it may go on. */
@@ -176,16 +174,7 @@ export class page_endlessMap extends page {
   // Rewards
 
   gainEndlessD(): void {
-    const settle = () =>
-      this.ask(
-        (...answer) => serverMgr.gainEndlessD(...answer),
-        ({ report }) => {
-          showEndlessRewards(this, report);
-          this.closeClick();
-        },
-        (reply) => console.log('结算失败', reply),
-      );
-    this.showTips(SETTLE, settle, () => this.setClickEnable(true));
+    settleEndless(this);
   }
 
   /** All that the run would be paid now */

@@ -14,7 +14,7 @@ import { Purse } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
-import { DUST } from './page_endlessTech';
+import { DUST } from '../endlessAwards';
 
 const HELP = 90303;
 

@@ -14,10 +14,9 @@ import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { DUST } from '../endlessAwards';
 import { item_endlessTechOrBuff, type TechEntry } from './item_endlessTechOrBuff';
 
-/** What techniques are paid with */
-export const DUST = 9932;
 const HELP = 90301;
 /** A chosen tab hangs lower. */
 const LOWER = -30;

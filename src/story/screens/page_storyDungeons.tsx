@@ -17,19 +17,17 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { bestPass, lastChapter, readCapped, readPass } from '../chapters';
-import { claimChapters, showEndlessRewards, showStoryRewards } from '../runRewards';
+import { DUST } from '../endlessAwards';
+import { claimChapters, settleEndless, showEndlessRewards, showStoryRewards } from '../runRewards';
 import { stroyMgr } from '../stroyMgr';
 import { ChapterLeaf } from './ChapterLeaf';
 
 /** The run whose card lies in front */
 type Card = 'parr' | 'endless';
 
-/** What techniques of the endless run are paid with */
-const RUN_MONEY = 9932;
 const RUNS_A_WEEK = 3;
 const GATES = 10;
 const ALL_USED = '本周出征次数已用尽';
-const SETTLE = '结算后视为结束本次挑战，是否继续结算奖励';
 
 /** Seconds of each of the two steps in which the cards change places, and of opening and closing the book */
 const STEP = 0.2;
@@ -185,17 +183,7 @@ export class page_storyDungeons extends page {
   /** Ends the run that is under way, and pays for it. */
   gainEndlessD(): void {
     this.refreshEndlessLabel();
-    if (!this.settleButton.active) return;
-    const settle = () =>
-      this.ask(
-        (...answer) => serverMgr.gainEndlessD(...answer),
-        ({ report }) => {
-          showEndlessRewards(this, report);
-          this.closeClick();
-        },
-        (reply) => console.log('结算失败', reply),
-      );
-    this.showTips(SETTLE, settle, () => this.setClickEnable(true));
+    if (this.settleButton.active) settleEndless(this);
   }
 
   exchange(): void {
@@ -425,7 +413,7 @@ prefab(
             <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 60, centerX: 372 })}>
               <sprite frame="UI/infinity" width={72} height={72} />
               <label bind="counters" {...onSheet.title} />
-              <Purse prop={RUN_MONEY} />
+              <Purse prop={DUST} />
             </row>
             <Foot card="endless">
               <row gap={30} pin={{ top: 40, centerX: 0 }}>
