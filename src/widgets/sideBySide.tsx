@@ -79,8 +79,8 @@ export const Beside = ({ least = LEAST_HEIGHT, cell = WIDTH, tall = 0, ...rest }
   <node with={use(TheRest, { least, cell, tall })} {...rest} />
 );
 
-/** For a list that shows other things from now on. */
-export function setCell(beside: Node, cell: number): void {
-  beside.getComponent(TheRest)!.cell = cell;
+/** For a list that shows other things from now on. Few of them are as large as a sheet that is so `tall`. */
+export function setCell(beside: Node, cell: number, tall = 0): void {
+  Object.assign(beside.getComponent(TheRest)!, { cell, tall });
   beside.widget!.align();
 }

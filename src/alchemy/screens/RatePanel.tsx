@@ -1,25 +1,24 @@
 import { compose } from '../../core/helpTexts';
 import type { Quality } from '../../core/models/heroRows';
-import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onWood } from '../../widgets/captions';
-import { fill } from '../../widgets/cells';
 import { Paragraph } from '../../widgets/message';
 
 const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 const SHOWN = -220;
 const HIDDEN = -60;
 
-/** Of which qualities the runes of a recipe will be, and how it is done */
+/** Runes of each quality, of which nobody knows yet what they will be; for a recipe also how many of each. And how it is done */
 export class RatePanel extends Component {
   ratePanel!: Node;
-  rates!: Node;
-  isShowRate = true;
+  rates: Label[] = [];
+  isShowRate = false;
 
   /** Nothing for an empty recipe */
   showShares(shares: number[] | null): void {
-    fill(this.rates, runeShare, qualities, (cell, quality, i) => {
-      cell.init(quality, shares ? `${(100 * shares[i]!).toFixed(1)}%` : '0%');
+    this.rates.forEach((label, i) => {
+      label.text = shares ? `${(100 * shares[i]!).toFixed(1)}%` : '0%';
     });
   }
 
@@ -38,36 +37,29 @@ export class RatePanel extends Component {
   }
 }
 
-/** How many of the runes will be of a quality */
-class runeShare extends Component {
-  frame!: Sprite;
-  part!: Label;
-
-  init(quality: Quality, share: string): void {
-    this.frame.frame = `UI/shop${quality}`;
-    this.part.text = share;
-  }
-}
-
-prefab(
-  runeShare,
-  <node width={124} height={150}>
-    <sprite bind="frame" width={92} height={92} y={20}>
-      <sprite frame="UI/random" width={52} height={52} />
-    </sprite>
-    <label bind="part" {...onWood.name} size={26} y={-52} />
-  </node>,
-);
+/** Between the middles of neighbours */
+const STEP = 138;
 
 prefab(
   RatePanel,
-  <node>
-    <sprite frame="UI/panel" width={712} height={280} y={-510}>
-      <Paragraph text={compose[0]!.content.join('\n')} size={25} lineHeight={44} width={640} height={200} />
+  <node width={750}>
+    <sprite frame="UI/well" width={738} height={296} y={-148}>
+      <row gap={STEP - 122} y={4}>
+        {qualities.map((quality) => (
+          <sprite frame={`UI/shop${quality}`} width={122} height={122}>
+            <sprite frame="UI/random" width={70} height={70} />
+          </sprite>
+        ))}
+      </row>
     </sprite>
-    <sprite bindNode="ratePanel" frame="UI/well" width={700} height={260} y={SHOWN}>
-      <label {...onWood.heading} with={localized('panel_alchemy.showRate')} pin={{ top: 20, centerX: 0 }} />
-      <row bind="rates" gap={8} y={-26} />
+    <node bind="ratePanel" y={HIDDEN} opacity={0}>
+      <label {...onWood.heading} with={localized('panel_alchemy.showRate')} y={178} />
+      {qualities.map((_, i) => (
+        <label bind="rates" {...onWood.name} x={STEP * (i - 2)} y={-24} />
+      ))}
+    </node>
+    <sprite frame="UI/panel" width={712} height={272} y={-444}>
+      <Paragraph text={compose[0]!.content.join('\n')} size={26} lineHeight={50} width={640} height={210} />
     </sprite>
   </node>,
 );

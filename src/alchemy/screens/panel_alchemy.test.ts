@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, open, pass, read, readEach, see, tap } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -171,7 +171,8 @@ describe('runes of fragments', () => {
     await tap('clickCompose');
     dialog().clickAddUp();
     dialog().clickAddUpEnd();
-    expect([read('load'), readEach('runeShare/part')]).toEqual(['0/10', ['0.0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
+    const shares = dialog().rates.rates.map(({ text }) => text);
+    expect([read('load'), shares]).toEqual(['0/10', ['0.0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
     expect([notices, dialog().rates.isShowRate]).toEqual([['合成材料不足'], true]);
     await tap('btnMax');
     expect(read('load')).toBe('1/10');

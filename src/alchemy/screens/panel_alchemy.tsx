@@ -8,6 +8,7 @@ import type { PropEntry } from '../../core/store/bags';
 import { type Button, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { BareShelves } from '../../items/screens/BareShelves';
 import { talentQualities } from '../../items/talentText';
 import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
@@ -48,11 +49,13 @@ enum ComposeTab {
   flowers = '3',
 }
 
-/** From the head of a tall phone */
-const TOPS = { runes: 1010, things: 910 };
+/** Where the shelves begin, under what chooses from them: on a phone, and in wide windows */
+const TOPS = { runes: [1010, 96], things: [910, 20] } as const;
 const FOOT = 127;
 const RUNE = 142;
 const THING = 178;
+/** Three shelves, on which all books or flowers stand */
+const FEW = 650;
 
 /** The alchemist's table: a rune is strengthened with others, or three things become one. */
 export class panel_alchemy extends extended(panel, strengthening, creation, merging, talents, holding, awards) {
@@ -73,6 +76,7 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
   talentFilter!: Node;
   talentMenu!: FilterMenu;
   listBox!: Node;
+  shelves!: BareShelves;
   list!: listView<RuneRecord | PropEntry | { id: number; num: number }>;
   goldLabel!: Label;
   composeBtn!: Button;
@@ -80,7 +84,7 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
   award!: Node;
   awardArea!: Node;
 
-  private listTop = 0;
+  private tops: (typeof TOPS)[keyof typeof TOPS] = TOPS.runes;
 
   // Strengthening
   runeData!: RuneRecord;
@@ -172,18 +176,20 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
   }
 
   /** Runes and things take different room, and fragments need no list. */
-  private showList(shown: 'runes' | 'things' | null): void {
+  private showList(shown: 'runes' | 'things' | 'fewThings' | null): void {
     this.listBox.active = shown !== null;
     this.rates.node.active = shown === null;
     const isRunes = shown === 'runes';
     this.list.chooseType = isRunes ? ChooseType.multiple : ChooseType.single;
-    this.listTop = isRunes ? TOPS.runes : TOPS.things;
-    setCell(this.beside, isRunes ? RUNE : THING);
+    this.tops = isRunes ? TOPS.runes : TOPS.things;
+    setCell(this.beside, isRunes ? RUNE : THING, shown === 'fewThings' ? FEW : 0);
+    this.shelves.follow(this.list, isRunes ? 'UI/shelfLow' : 'UI/shelf');
     this.placeList();
   }
 
   private placeList(): void {
-    place(this.listBox, isWide() ? { top: 96, bottom: 24 } : { top: this.listTop, bottom: FOOT });
+    const [top, wideTop] = this.tops;
+    place(this.listBox, isWide() ? { top: wideTop, bottom: 24 } : { top, bottom: FOOT });
   }
 
   override onWindow(): void {
@@ -206,7 +212,7 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
     this.counter.node.active = !isTalents;
     this.talentFilter.active = isTalents;
     this.showTalentWork('');
-    this.showList(isMaking ? null : 'things');
+    this.showList(isMaking ? null : isTalents ? 'things' : 'fewThings');
     if (isMaking) this.openCreation();
     else if (isTalents) this.openTalents();
     else this.openMerge(tab === ComposeTab.books ? merges.books : merges.flowers);
@@ -360,6 +366,7 @@ prefab(
     </Showpiece>
     <Beside bind="beside" cell={RUNE}>
       <sprite bindNode="listBox" frame="UI/well" pin={{ left: 6, right: 6 }}>
+        <prefab is={BareShelves} bind="shelves" pin={{ top: 8, bottom: 8, left: 10, right: 10 }} />
         <ChoiceList
           bind="list"
           empty="暂无道具"
@@ -367,7 +374,7 @@ prefab(
           pin={{ top: 8, bottom: 8, left: 10, right: 10 }}
         />
       </sprite>
-      <prefab is={RatePanel} bind="rates" pin={{ top: 830, centerX: 0 }} with={whenWide({ top: 60, scale: 1.6 })} />
+      <prefab is={RatePanel} bind="rates" pin={{ top: 910, centerX: 0 }} with={whenWide({ top: 160, scale: 1.7 })} />
       <prefab
         is={FodderFilter}
         bind="runeFilter"

@@ -31,6 +31,7 @@ import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { describeTalent, inStorehouse, talentQualities } from '../talentText';
 import { equipRow, ownEquips } from '../wearer';
+import { BareShelves } from './BareShelves';
 import { item_equipment } from './item_equipment';
 import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
 import { item_rune } from './item_rune';
@@ -65,9 +66,6 @@ const TABS = 600;
 const TAB = 78;
 const FILTERS = 80;
 const SECONDS = 0.25;
-/** How high the boards of a shelf stand over each other, for props and for smaller things */
-const SHELF = 204;
-const LOW_SHELF = 176;
 
 type Stored = PropEntry | RuneRecord | EquipRecord;
 
@@ -89,7 +87,7 @@ export class page_storehouse extends page {
   tabButtons: Sprite[] = [];
   labelCount!: Label;
   labelLimit!: Label;
-  bare!: Sprite;
+  bare!: BareShelves;
   list!: listView<Stored>;
   runeFilter!: RuneFilter;
   equipFilter!: FilterMenu;
@@ -203,17 +201,6 @@ export class page_storehouse extends page {
     this.showFirst();
   }
 
-  override update(): void {
-    this.moveBareShelves();
-  }
-
-  /** Where nothing stands the shelves go on, as far as one can see, and move with the things. */
-  private moveBareShelves(): void {
-    const { node, parentNode } = this.list;
-    const top = node.height / 2;
-    this.bare.node.y = top + ((parentNode.y - top) % (this.canChoose ? SHELF : LOW_SHELF));
-  }
-
   private showList<Datum extends Stored>(
     prafab: ListRecord<Datum>['prafab'],
     listData: Datum[],
@@ -222,7 +209,7 @@ export class page_storehouse extends page {
   ): void {
     const { canChoose } = this;
     this.list.chooseType = canChoose ? ChooseType.single : ChooseType.none;
-    this.bare.frame = canChoose ? 'UI/shelf' : 'UI/shelfLow';
+    this.bare.follow(this.list, canChoose ? 'UI/shelf' : 'UI/shelfLow');
     // Nothing is chosen until the player taps it.
     const chosen = canChoose ? listData.findIndex((datum) => 'id' in datum && Number(datum.id) === this.chooseId) : -1;
     this.list.initList({
@@ -538,9 +525,7 @@ prefab(
           <label bind="labelLimit" size={24} />
         </row>
         <node bind="shelves" pin={{ top: TAB, bottom: 0, left: 0, right: 0 }}>
-          <mask pin={{ top: 8, bottom: 8, left: 12, right: 12 }}>
-            <sprite bind="bare" tiled height={2000} anchorY={1} pin={{ left: 0, right: 0 }} />
-          </mask>
+          <prefab is={BareShelves} bind="bare" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
           <ChoiceList bind="list" empty="暂无物品" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
         </node>
       </node>
