@@ -38,30 +38,33 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
 
   buyDiamonds(player, { rechargeId }, context) {
     const row = buyable(rechargeId, context, 1);
-    const { buyDiamond } = rechargeOf(player);
+    const gameRecharge = chargeToday(player, context);
+    const { buyDiamond } = gameRecharge;
     const upProps = gain(player, buyDiamond[row.GSID] ? row.Props : addUp(row.Props, row.Props));
     buyDiamond[row.GSID] = 1;
-    return charged(player, upProps, context);
+    return { upProps, gameRecharge };
   },
 
   buyGiftPack(player, { giftPackId }, context) {
     const row = buyable(giftPackId, context, 2);
-    const record = rechargeOf(player);
-    if (toolMgr.dayStart(record.lastBuyTime ?? context.now) !== toolMgr.dayStart(context.now)) record.todayBuy = {};
-    const bought = record.todayBuy[row.GSID] ?? 0;
+    const gameRecharge = chargeToday(player, context);
+    const { todayBuy } = gameRecharge;
+    const bought = todayBuy[row.GSID] ?? 0;
     insist(bought < (row.DailyLimit ?? 0));
-    record.todayBuy[row.GSID] = bought + 1;
-    return charged(player, gain(player, row.Props), context);
+    todayBuy[row.GSID] = bought + 1;
+    return { upProps: gain(player, row.Props), gameRecharge };
   },
 
   buyVIPCard(player, { VIPCardId }, context) {
     const row = buyable(VIPCardId, context);
-    const record = rechargeOf(player);
+    const gameRecharge = chargeToday(player, context);
     if (VIPCardId === 'VIP_month') {
-      insist((dataMgr.getCardDays(record.monthCard) ?? 0) <= 0);
-      record.monthCard = { starTime: context.now, endTime: context.now + CARD_DAYS * A_DAY, use2Time: 0 };
+      const { monthCard } = gameRecharge;
+      insist((dataMgr.getCardDays(monthCard) ?? 0) <= 0);
+      const endTime = context.now + CARD_DAYS * A_DAY;
+      gameRecharge.monthCard = { starTime: context.now, endTime, use2Time: monthCard?.use2Time ?? 0 };
     } else insist(VIPCardId === 'VIP_forever' && countOf(player, FOREVER) === 0);
-    return charged(player, gain(player, row.Props), context);
+    return { upProps: gain(player, row.Props), gameRecharge };
   },
 
   testBuyAnyPack(player, { bundleID }, context) {
@@ -146,10 +149,12 @@ function buyable(id: Id, { paysNothing }: Context, kind?: number): RechargeRow {
   return table[id]!;
 }
 
-function charged(player: Player, upProps: PropCounts, { now }: Context) {
-  const gameRecharge = rechargeOf(player);
-  gameRecharge.lastBuyTime = now;
-  return { upProps, gameRecharge };
+/** Notes that something is paid for, and forgets what was bought on another day. */
+function chargeToday(player: Player, { now }: Context): RechargeInfo {
+  const record = rechargeOf(player);
+  if (toolMgr.dayStart(record.lastBuyTime ?? now) !== toolMgr.dayStart(now)) record.todayBuy = {};
+  record.lastBuyTime = now;
+  return record;
 }
 
 function bundleAt(id: Id): BundleRow {

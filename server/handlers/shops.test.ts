@@ -189,6 +189,26 @@ it('takes no real money, and gives nothing for it unless it was started so', () 
   expect(me.count(DIAMONDS)).toBe(300 + 120 + 300 + 60);
 });
 
+it('counts packs by the day, whatever else was bought since', () => {
+  me.context.paysNothing = true;
+  const buy = () => typeof me.ask('rechargeHandle.buyGiftPack', { giftPackId: 'gift_5' }) === 'object';
+  const buyAll = () => Array.from({ length: 9 }, buy).filter(Boolean).length;
+  const limit = buyAll();
+  expect([limit > 0, buy()]).toEqual([true, false]);
+  vi.setSystemTime(noon + A_DAY);
+  me.ask('rechargeHandle.buyDiamonds', { rechargeId: 'diamond_1' });
+  expect(buyAll()).toBe(limit);
+});
+
+it('gives nothing twice on the day on which a month card is bought anew', () => {
+  me.context.paysNothing = true;
+  const renew = () => typeof me.ask('rechargeHandle.buyVIPCard', { VIPCardId: 'VIP_month' });
+  const take = () => typeof me.ask('rechargeHandle.gainDaiyMonthCard', { VIPCardId: 'monthCard' });
+  expect([renew(), take(), renew()]).toEqual(['object', 'object', 'number']);
+  vi.setSystemTime(noon + 30 * A_DAY + 1000);
+  expect([take(), renew(), take()]).toEqual(['object', 'object', 'number']);
+});
+
 it('gives the gift of a month card once a day, up to the day on which it ends', () => {
   const take = () => typeof me.ask('rechargeHandle.gainDaiyMonthCard', { VIPCardId: 'monthCard' }) === 'object';
   expect(take()).toBe(false);

@@ -407,7 +407,7 @@ describe('Shops', () => {
   test('No slot, no request', () => {
     const success = vi.fn();
     vi.mocked(serverMgr.requestServer).mockClear();
-    serverMgr.buyStoreGood(Number.NaN, success, success);
+    for (const slot of [Number.NaN, null]) serverMgr.buyStoreGood(slot as number, success, success);
     expect(serverMgr.requestServer).not.toHaveBeenCalled();
     expect(success).not.toHaveBeenCalled();
   });

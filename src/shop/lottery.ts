@@ -6,6 +6,7 @@ import { PropState } from '../core/constants';
 import { noticeType } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
+import type { GoblinDraws } from '../core/store/playerData';
 import { toolMgr } from '../core/toolMgr';
 import { languageMgr } from '../i18n/languageMgr';
 import type { item_prop } from '../items/screens/item_prop';
@@ -20,8 +21,9 @@ const REFRESH_GAP = 10000;
 
 export const lottery = methodsOf<page_shop>()({
   refreshPrize(isAnimated: boolean): void {
-    const { drawsShow, todayDrawTimes = 0, drawQualities = [] } = dataMgr.getGoblinShopDraws();
-    if (!drawsShow) return;
+    const draws = dataMgr.getGoblinShop()?.draws;
+    if (!draws) return;
+    const { drawsShow = [], todayDrawTimes = 0, drawQualities = [] } = draws as Partial<GoblinDraws>;
     const { currency, dailyResetTime } = cfgMgr.getShopSettingCfg().DrawRefreshDrops.Settings;
     this.drawCount.text = `${Math.max(dailyResetTime - todayDrawTimes, 0)}`;
     const price = dataMgr.getDrawPrice();

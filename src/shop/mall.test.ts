@@ -105,7 +105,7 @@ it.each([
 
 it('finds what is new by its place in the list', () => {
   expect([compareArrays([10, 30], [10, 20, 30]), compareArrays([9, 10], [10, 9]), compareArrays([1], [])]).toEqual([
-    ['20', '30'],
+    [20, 30],
     [],
     [],
   ]);
@@ -119,7 +119,7 @@ it('marks what the player has not seen yet, and not in the mainland', () => {
   const visit = (time: number) => [evaluateMarks(time), isPeriodNew('day'), isPeriodNew('month'), noteOpening(time)];
   const all = (isNew: boolean) => ({ hero: isNew, resident: isNew, proof: isNew });
   expect(visit(now)).toEqual([all(true), true, true, false]);
-  expect(getNewBundles('resident')).toEqual(lists.materialbundle.map(String));
+  expect(getNewBundles('resident')).toEqual(lists.materialbundle);
   for (const tab of ['hero', 'resident', 'proof'] as const) noteTab(tab);
   noteClosing();
   vi.setSystemTime(now);

@@ -35,13 +35,13 @@ export function getWeekNumber(time: number): number {
 
 // Lists, compared as texts in order
 
-const inOrder = (list: unknown[]): string[] => list.map(String).sort();
+const inOrder = <T>(list: T[]): T[] => [...list].sort();
 
 export const arraysAreEqual = (a: unknown[], b: unknown[]): Flag =>
   flag(a.length === b.length && `${inOrder(a)}` === `${inOrder(b)}`);
 
 /** What of the current list differs from what stands at the same place of the stored one */
-export function compareArrays(stored: unknown[], current: unknown[]): string[] {
+export function compareArrays<T>(stored: unknown[], current: T[]): T[] {
   const before = inOrder(stored);
   return inOrder(current).filter((id, i) => id !== before[i]);
 }
@@ -130,7 +130,7 @@ export const isPeriodNew = (period: Period): boolean =>
   showsMarks() && !localStorageMgr.getShoppingApp().special[periods[period].flag];
 
 /** The bundles of a part that the player has not seen there */
-export const getNewBundles = (part: Part): string[] =>
+export const getNewBundles = (part: Part): number[] =>
   showsMarks() ? compareArrays(stored(localStorageMgr.getShoppingApp(), part), configured(part)) : [];
 
 // Progress points

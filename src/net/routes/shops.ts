@@ -97,7 +97,7 @@ export const shops = methodsOf<ServerMgr>()({
 
   /** Asks for nothing where no slot is named. */
   buyStoreGood(buyPos: number, success?: Reply, failure?: Reply): void {
-    if (Number.isNaN(Number(buyPos))) {
+    if (!Number.isFinite(buyPos)) {
       console.log('buyStoreGood: no slot', buyPos);
       return;
     }

@@ -32,7 +32,8 @@ export class item_darkGold extends Component {
   init(place: number, key: string): void {
     const row = cfgMgr.getData('ecash')[key]!;
     const { Contents, Comp, Currencies, Price, DoubleTime } = row;
-    const isDouble = (dataMgr.getDarkShopDouble()?.[key] ?? 0) <= DoubleTime;
+    const bought = dataMgr.getDarkShopDouble()?.[key];
+    const isDouble = !bought || bought <= DoubleTime;
     this.row = row;
     this.content = addUp([...Contents, ...(isDouble ? Contents : []), ...Comp]);
     this.doubleMark.active = isDouble;

@@ -309,13 +309,13 @@ export class page_shop extends extended(page, lottery) {
   // The day
 
   /** Counts down to the next day of the tab that shows, and asks for it when it has come. */
-  private showTime(): void {
+  private showTime(mayAsk = true): void {
     const until = this.isShop
       ? dataMgr.getGoblinShopStore().storeNextResetTime
       : dataMgr.getGoblinShopDraws().drawNextResetTime;
     const left = (until ?? 0) - dataMgr.getTime();
-    if (left < 0) this.beginDay(this.isShop ? 'shopStoreResetDaily' : 'refreshDrawTimes');
-    else (this.isShop ? this.storeTime : this.drawTime).text = toolMgr.countDown(left);
+    if (left >= 0) (this.isShop ? this.storeTime : this.drawTime).text = toolMgr.countDown(left);
+    else if (mayAsk) this.beginDay(this.isShop ? 'shopStoreResetDaily' : 'refreshDrawTimes');
   }
 
   private beginDay(request: Daily): void {
@@ -331,7 +331,8 @@ export class page_shop extends extended(page, lottery) {
         this.refreshGoods(true);
         this.refreshStoreBtnPrice();
       }
-      this.showTime();
+      // Where the server's clock is behind, the old day goes on for a moment.
+      this.showTime(false);
     });
   }
 }

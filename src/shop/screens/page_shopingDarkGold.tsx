@@ -130,8 +130,9 @@ export class page_shopingDarkGold extends page {
     const next = rows.findIndex(({ point }) => point >= points);
     const goal = due >= 0 ? due : next >= 0 ? next : rows.length - 1;
     this.ladder.scrollToStart();
+    if (goal === 0) return;
     if (goal > rows.length - IN_SIGHT) this.ladder.scrollToEnd();
-    else if (goal > 0) this.ladder.scrollTo({ x: 0, y: STEP * goal }, 0.5);
+    else this.ladder.scrollTo({ x: 0, y: STEP * goal }, 0.5);
   }
 
   private clickPoint(): void {
@@ -214,15 +215,15 @@ prefab(
     </Showpiece>
     <Beside tall={1010}>
       <node width={750} pin={{ top: 364, bottom: 104, centerX: 0 }} with={whenWide({ top: 10, bottom: 6 })}>
+        <sprite frame="UI/well" pin={{ left: 6, right: 6, top: 84, bottom: 4 }} />
         <node width={750} height={10} pin={{ top: 92, centerX: 0 }}>
           <node y={92}>
             <Tab part="0" text="btnDark" />
             <Tab part="1" text="btnAdd" />
           </node>
         </node>
-        <sprite frame="UI/well" pin={{ left: 6, right: 6, top: 84, bottom: 4 }} />
         <node bind="packs" pin={{ top: 100, left: 0, right: 0, bottom: 10 }}>
-          <grid bind="packList" width={690} columns={3} gap={12} pin={{ top: 6, centerX: 0 }} />
+          <grid bind="packList" width={690} columns={3} gap={12} pin={{ centerX: 0, centerY: 0 }} />
         </node>
         <scroll bind="ladder" width={716} bar="UI/scrollbar" pin={{ top: 92, bottom: 12, centerX: 0 }}>
           <column bind="ladderList" width={716} gap={10} />

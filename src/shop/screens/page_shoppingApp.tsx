@@ -222,7 +222,7 @@ export class page_shoppingApp extends extended(page, carousel) {
     const isSpring = isWithin(getSpring(), dataMgr.getTime());
     this.partTabs.forEach((tab, i) => {
       const isChosen = partNames[i] === part;
-      const [width, height] = !isSpring ? [200, 60] : isChosen ? [211, 78] : [160, 60];
+      const [width, height] = isChosen ? [211, 78] : [isSpring ? 160 : 200, 60];
       tab.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
       Object.assign(tab.node, { width, height, active: isSpring || partNames[i] !== 'newSpring' });
       tab.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
@@ -255,8 +255,8 @@ export class page_shoppingApp extends extended(page, carousel) {
     });
   }
 
-  private showCards(ids: number[], fresh: string[]): void {
-    this.fillCards(ids, (card, id, row) => card.init('none', row, id, fresh.includes(String(id))));
+  private showCards(ids: number[], fresh: number[]): void {
+    this.fillCards(ids, (card, id, row) => card.init('none', row, id, fresh.includes(id)));
   }
 
   private fillCards(
