@@ -78,6 +78,7 @@ export class item_storyRank extends Component {
     this.rankLabel.node.color = index === 0 ? '#FFE44F' : '#FFF7CB';
     this.rankLabel.outline = index < TOP_THREE ? '#362424' : '#552525';
     this.medal.frame = index < TOP_THREE ? `UI/rank_${index}` : null;
+    this.medal.node.active = true;
     showAvatar(this.head, avatarOf(userInfo));
     this.nameLabel.text = userInfo.name;
     [this.chapterLabel.text, this.gateLabel.text] = progressTexts(topPass);
@@ -97,8 +98,7 @@ export class item_storyRank extends Component {
   clickOftenHero(): void {
     this.isOpen = !this.isOpen;
     const { isOpen, places } = this;
-    const isMedalled = this.rank !== undefined && this.rank < TOP_THREE;
-    this.medal.node.active = isMedalled && !isOpen;
+    this.medal.node.active = !isOpen;
     const aside = isOpen ? ASIDE : 0;
     tween(this.strip)
       .to(SLIDE, { width: isOpen ? STRIP : 0 }, 'smooth')

@@ -32,6 +32,8 @@ export class page_endlessLvUpTech extends page {
   skillDes!: RichText;
   bottomNode!: Node;
   costLabel!: Label;
+  /** To the entry before, and to the next */
+  arrows: Node[] = [];
 
   type: Detail['type'] = 'page_endlessTech';
   listIndex = 0;
@@ -59,6 +61,9 @@ export class page_endlessLvUpTech extends page {
   private init(): void {
     const { data } = this;
     const row = data && endLessMgr.getBuffCfgData(data.id);
+    this.arrows.forEach((arrow, i) => {
+      arrow.active = !!this.showListdata[this.listIndex + (i === 0 ? -1 : 1)];
+    });
     if (!row) return;
     const { frame, level } = bookOf(data);
     this.qualitySprite.frame = frame;
@@ -105,6 +110,7 @@ export class page_endlessLvUpTech extends page {
 
 const Arrow = ({ way }: { way: 'left' | 'right' }) => (
   <button
+    bindNode="arrows"
     name={way}
     frame="UI/round"
     width={66}

@@ -128,6 +128,14 @@ it('previews what a settlement pays, and ranks the player', async () => {
   const { rankLabel, chapterLabel, gateLabel } = see('page_storyRank').getComponent(page_storyRank)!.self;
   expect([rankLabel, chapterLabel, gateLabel].map(({ text }) => text)).toEqual(['1', '第三章', '第一关']);
   expect([read('pageLabel'), all('list/item_storyRank').length]).toEqual(['1', 10]);
+  const medals = () => all('list/item_storyRank/medal').length;
+  const before = medals();
+  await tap(all('list/item_storyRank/clickOftenHero')[0]!);
+  await pass(0.3);
+  expect(medals()).toBe(before - 1);
+  await tap('page_storyRank/lastPage');
+  await pass(0.1);
+  expect(medals()).toBe(before);
   for (const page of ['2', '3', '4', '4']) {
     await tap('page_storyRank/nextPage');
     await pass(0.1);
