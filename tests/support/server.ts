@@ -16,11 +16,16 @@ export const done = <Heard = any>(call: (success: Reply, failure: Reply) => Aske
   new Promise((success, failure) => call(success, (...refusal) => failure(new Error(JSON.stringify(refusal)))));
 
 /** A game server that runs while the tests of a file do. */
-export function startServer(): TestServer {
+export function startServer(options?: StartOptions): TestServer {
   const server = new TestServer();
-  beforeAll(() => server.start());
+  beforeAll(() => server.start(options));
   afterAll(() => server.stop());
   return server;
+}
+
+interface StartOptions extends Pick<ServerOptions, 'zones'> {
+  /** What its clock shows at the start, and so that of its clients */
+  time?: number;
 }
 
 export class TestServer {
@@ -33,8 +38,8 @@ export class TestServer {
   private thread?: Worker;
 
   /** Starts on a free port, and after a kill on the same one with the same players. */
-  async start(options: Pick<ServerOptions, 'zones'> = {}): Promise<this> {
-    const workerData = { ...options, folder: this.folder, port: Number(this.port) };
+  async start({ time = Date.now(), ...options }: StartOptions = {}): Promise<this> {
+    const workerData = { ...options, ahead: time - Date.now(), folder: this.folder, port: Number(this.port) };
     this.thread = new Worker(new URL('./serverThread.js', import.meta.url), { workerData });
     this.thread.on('message', (message) => this.hear(message));
     await Promise.race([

@@ -2,8 +2,12 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { startServer } from '../../server';
 
+const { ahead, ...options } = workerData;
+const { now } = Date;
+if (ahead) Date.now = () => now() + ahead;
+
 const { host, port } = await startServer({
-  ...workerData,
+  ...options,
   tellCode: (phone, code) => parentPort!.postMessage({ phone, code }),
   tellReplay: (isSame, battleID) => parentPort!.postMessage({ isSame, battleID }),
 });

@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { DARK_GOLD } from '../../core/constants';
+import { Constant, CURRENCY_ID, DARK_GOLD } from '../../core/constants';
 import { noticeType } from '../../core/managers';
 import type { Gains, PropChange, Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -83,11 +83,7 @@ export class page_activityThunderSummon extends ActivityPage {
 
   init(): void {
     if (!this.serverData) return;
-    this.costs = Object.entries(this.settings.drawCostPropID).map(([id, cost]) => ({
-      id,
-      cost,
-      now: dataMgr.getPropNumById(id),
-    }));
+    this.readCosts();
     this.pool = readPool(this.serverData.drawList);
     this.streaks.init();
     this.streaks.play();
@@ -95,6 +91,20 @@ export class page_activityThunderSummon extends ActivityPage {
       cell.init(group, () => this.itemClick(`${i}`)),
     );
     this.costIcon.frame = resMgr.getPropSpriteFrame(this.costs[0]!.id) ?? null;
+    this.switchSummonToggle();
+  }
+
+  private readCosts(): void {
+    this.costs = Object.entries(this.settings.drawCostPropID).map(([id, cost]) => ({
+      id,
+      cost,
+      now: dataMgr.getPropNumById(id),
+    }));
+  }
+
+  /** The player may have bought stones in the vault. */
+  override onReturn(): void {
+    this.readCosts();
     this.switchSummonToggle();
   }
 
@@ -183,7 +193,7 @@ export class page_activityThunderSummon extends ActivityPage {
       asProp(drawPoolGain.ID, drawPoolGain.num * num),
       ...props.map(({ reward }) => asProp(reward.ID, reward.num)),
     ];
-    this.reveal([...upProps, ...(addHeroes ?? []), ...(addRunes ?? []), ...(addEquips ?? [])]);
+    this.reveal([...upProps.filter(isShown), ...(addHeroes ?? []), ...(addRunes ?? []), ...(addEquips ?? [])]);
     this.serverData!.drawList = drawList;
     if (drawList.length === 0) this.notice('已获得全部奖励，奖池重置');
     this.init();
@@ -280,8 +290,8 @@ export class page_activityThunderSummon extends ActivityPage {
   // Elsewhere
 
   itemClick(position: string): void {
-    const { type, ID } = groupPool(this.pool)[Number(position)]![0]!.reward;
-    if (type === 'hero' && ID !== 'random') this.openPanel('panel_heroDetail', { ID });
+    const { reward } = groupPool(this.pool)[Number(position)]![0]!;
+    if (reward.type === 'hero' && reward.ID !== 'random') this.openPanel('panel_heroDetail', reward);
   }
 
   showShopPanel(): void {
@@ -302,6 +312,9 @@ export class page_activityThunderSummon extends ActivityPage {
     gameScene.getNowPage()?.getComponent(page_activityThunder)?.init();
   }
 }
+
+const isShown = ({ propID, num }: PropChange): boolean =>
+  num > 0 && (!Constant.NoShowAwardProp[propID] || Number(propID) === CURRENCY_ID.VIGOUR);
 
 /** Where the lid lies on the jar */
 const LID = { x: 0, y: 170, angle: 0 };

@@ -78,7 +78,8 @@ export class page_battlePassRaward extends page {
 
   /** Claims all that is open up to a level. */
   clickReceive(cell: item_battlePassRaward): void {
-    if (!this.clickEnable) return;
+    // The other layout may lie hidden, and hears the tap too.
+    if (!this.clickEnable || !this.node.active) return;
     audioMgr.playOneShot('SE043');
     const { GSID, index } = cell.getData() as PassLevel;
     const open = this.treeDatas
