@@ -1,31 +1,54 @@
 import { toChineseNumber } from '../src/core/tools/text';
+import type { LanguageCode } from '../src/i18n/labelKit';
+import { mapValues } from './records';
 
-const units = ['', 'one', 'two', 'three', 'four', 'five', 'six', 'seven', 'eight', 'nine', 'ten', 'eleven', 'twelve'];
-const teens = ['thirteen', 'fourteen', 'fifteen', 'sixteen', 'seventeen', 'eighteen', 'nineteen'];
-const tens = ['', '', 'twenty', 'thirty', 'forty', 'fifty', 'sixty', 'seventy', 'eighty', 'ninety'];
-const irregularOrdinals: Record<string, string> = {
-  one: 'first',
-  two: 'second',
-  three: 'third',
-  five: 'fifth',
-  eight: 'eighth',
-  nine: 'ninth',
-  twelve: 'twelfth',
+type Word = (n: number) => string;
+
+/** From one on */
+const toTen: Record<string, string> = {
+  en: 'one two three four five six seven eight nine ten',
+  fr: 'un deux trois quatre cinq six sept huit neuf dix',
+  ko: '한 두 세 네 다섯 여섯 일곱 여덟 아홉 열',
+  sp: 'uno dos tres cuatro cinco seis siete ocho nueve diez',
+  ge: 'eins zwei drei vier fünf sechs sieben acht neun zehn',
 };
 
-/** The words of 1 to 99. */
-export const numberWords = rows((n) => ({ zn: toChineseNumber(n), en: english(n) }));
-export const ordinalWords = rows((n) => ({ zn: `第${toChineseNumber(n)}`, en: englishOrdinal(n) }));
+/**
+ * They stand before a wave, a floor, a chapter or a gate, whose words are all masculine in French and Spanish. German,
+ * French, Spanish and Korean write them with digits, as their players do.
+ */
+const ordinals: Record<LanguageCode, Word> = {
+  zn: hanOrdinal,
+  tc: hanOrdinal,
+  ja: hanOrdinal,
+  en: englishOrdinal,
+  fr: (n) => (n === 1 ? '1er' : `${n}e`),
+  ko: (n) => `${n}번째`,
+  sp: (n) => (/(^|[^1])1$|3$/.test(`${n}`) ? `${n}.er` : `${n}.º`),
+  ge: (n) => `${n}.`,
+};
 
-function rows<Row>(row: (n: number) => Row): Record<number, Row> {
-  return Object.fromEntries(Array.from({ length: 99 }, (_, i) => [i + 1, row(i + 1)]));
+export const numberWords = rows(10, {
+  ...{ zn: toChineseNumber, tc: toChineseNumber, ja: toChineseNumber },
+  ...mapValues(toTen, (words) => (n: number) => words.split(' ')[n - 1]!),
+});
+export const ordinalWords = rows(99, ordinals);
+
+function rows(count: number, words: Record<string, Word>) {
+  const numbers = Array.from({ length: count }, (_, i) => i + 1);
+  return Object.fromEntries(numbers.map((n) => [n, mapValues(words, (word) => word(n))]));
 }
 
-function english(n: number): string {
-  if (n < 20) return [...units, ...teens][n];
-  return [tens[Math.floor(n / 10)], units[n % 10]].filter(Boolean).join('-');
+function hanOrdinal(n: number): string {
+  return `第${toChineseNumber(n)}`;
 }
 
 function englishOrdinal(n: number): string {
-  return english(n).replace(/[a-z]+$/, (last) => irregularOrdinals[last] ?? `${last.replace(/y$/, 'ie')}th`);
+  const first =
+    'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth thirteenth fourteenth';
+  const teens = 'fifteenth sixteenth seventeenth eighteenth nineteenth';
+  const small = `${first} ${teens}`.split(' ');
+  if (n < 20) return small[n - 1]!;
+  const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ')[Math.floor(n / 10) - 2]!;
+  return n % 10 ? `${tens}-${small[(n % 10) - 1]}` : tens.replace(/y$/, 'ieth');
 }

@@ -2,6 +2,7 @@
  * The frame around time-limited activities: which are on, their countdowns on the main screen's buttons, the pages that close
  * when one ends, and the way into and out of their battles.
  */
+
 import type { ActivityGateRow } from '../battle/gateRows';
 import { cfgMgr } from '../core/cfgMgr';
 import { Constant } from '../core/constants';
@@ -9,6 +10,7 @@ import { managers, notice, warn } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { Component, type Label, type Node } from '../engine';
+import { labelKit } from '../i18n/labelKit';
 import type { ActivityBase } from '../net/routes/activities';
 import { serverMgr } from '../net/serverMgr';
 import type { page } from '../widgets/page';
@@ -59,7 +61,10 @@ export class CountDownLabel {
   setLableString(prefix = ''): void {
     const two = (n: number) => String(n).padStart(2, '0');
     const { d, h, m, s } = this;
-    const left = d > 0 ? `${d}天${two(h % 24)}时` : [h, m % 60, s % 60].map(two).join(':');
+    const left =
+      d > 0
+        ? `${d}${labelKit.text('page_shoppingApp.day')}${two(h % 24)}${labelKit.text('page_shoppingApp.hour')}`
+        : [h, m % 60, s % 60].map(two).join(':');
     this.label.text = prefix + left;
   }
 }

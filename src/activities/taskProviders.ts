@@ -1,8 +1,10 @@
 /** Where the task screen has its tasks from: one provider for each activity that gives any. */
+
 import { cfgMgr } from '../core/cfgMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import type { Node } from '../engine';
+import { labelKit } from '../i18n/labelKit';
 import type { SeasonTasks, TaskMap } from '../net/routes/activities';
 import { serverMgr } from '../net/serverMgr';
 import { Activity } from './ActivitysMgr';
@@ -75,9 +77,9 @@ export class page_battlePassTasksActivity extends TaskProvider {
     const [color, size] = isLast && days < 3 ? ['#FF0000', 40] : ['#E0E0E0', 25];
     const grey = (text: string) => `<color=#E0E0E0>${text}</color>`;
     this.datas.parent!.tipRichText.text =
-      grey(isLast ? '距离赛季结束还有' : '距离下一批赛季任务发放还有') +
+      grey(isLast ? labelKit.text('page_battlePass.seasonEnd') : labelKit.text('page_battlePass.Label1')) +
       `<color=${color}><size=${size}>${days}</size></color>` +
-      grey('天');
+      grey(labelKit.text('page_battlePass.Label2'));
   }
 }
 

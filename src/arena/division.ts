@@ -1,5 +1,7 @@
 /** Divisions by their numbers: the first that bears a name is the third, and the lowest share a shield. */
+
 import { cfgMgr } from '../core/cfgMgr';
+import { labelKit } from '../i18n/labelKit';
 
 const FIRST_SHIELD = 3;
 /** Weeks and seasons that ended above it pay. */
@@ -11,10 +13,10 @@ export const shieldOf = (division: number): string => `UI/DW_0${Math.max(divisio
 /** The cloth behind it */
 export const standardOf = (division: number): string => `${shieldOf(division)}B`;
 
-export const NO_DIVISION = '无段位';
+export const noDivision = (): string => labelKit.text('page_mainArena.noDivision');
 
 export const divisionName = (division: number): string =>
-  cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[division] ?? NO_DIVISION;
+  cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[division] ?? noDivision();
 
 /** Points and places as they show: none is a dash, and places count from 0. */
 export const pointsText = (points?: number): string => `${points || '-'}`;

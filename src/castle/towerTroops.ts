@@ -1,4 +1,5 @@
 /** The teams of a run: their boards, what is left of them, and the buffs that go with them. */
+
 import { audioMgr } from '../core/audioMgr';
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
@@ -9,6 +10,7 @@ import { resMgr } from '../core/resMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import type { WorkTag } from '../core/store/heroPower';
 import { type Node, stopTweens, tween } from '../engine';
+import { labelKit } from '../i18n/labelKit';
 import { item_teamTag } from '../troops/screens/item_teamTag';
 import { item_troopHero } from '../troops/screens/item_troopHero';
 import type { Landing } from '../troops/screens/TroopBoard';
@@ -151,7 +153,7 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
   },
 
   refreshBuff(): void {
-    this.buffTeam.text = `队伍: ${dataMgr.getOrderNum(false)}`;
+    this.buffTeam.text = `${labelKit.text('page_challengeLayer.team')}${dataMgr.getOrderNum(false)}`;
     const buffs = this.lastingBuffs;
     fill(this.pennants, BuffPennant, buffs, (pennant, buff) => pennant.init(buff, () => this.showBuffDes(buff)));
     this.initBuffTest(buffs);

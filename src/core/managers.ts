@@ -55,6 +55,10 @@ export interface Managers {
   noticeMgr: {
     show(kind: noticeType, text: string): void;
   };
+  languageMgr: {
+    /** The words for ten thousand and for ten thousand times that, where people count so */
+    largeUnits(): readonly [string, string] | undefined;
+  };
   ActivitysMgr: {
     /** Whether an activity's button shows; an activity that ends counts down on the label */
     hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
@@ -311,6 +315,7 @@ export const managers: Managers = {
     flyTo() {},
   },
   noticeMgr: { show() {} },
+  languageMgr: { largeUnits: () => ['万', '亿'] },
   ActivitysMgr: {
     hasOpenActivityOrBindLabel: () => false,
     openActivity() {},

@@ -93,7 +93,7 @@ export interface Tags {
   /** `size` and `ink` are those of the characters. */
   edit: Backed & {
     text?: string;
-    placeholder?: string;
+    placeholder?: string | Use;
     size?: number;
     ink?: Color;
     maxLength?: number;
@@ -142,9 +142,10 @@ const filling = (bar?: string, height?: number): Element[] => {
 function entryTexts({ placeholder = '', size = 24, ink, width = 0, height = 0, lines }: Tags['edit']): Element[] {
   const flow = lines === 'many' ? { valign: 'top', overflow: 'clamp' } : { lineHeight: height, overflow: 'shrink' };
   const attributes = { size, color: ink, align: 'left', ...flow, width: width - 24, height };
+  const hint = typeof placeholder === 'string' ? { text: placeholder } : { with: placeholder };
   return [
     { tag: 'label', attributes: { ...attributes, name: 'text' }, children: [] },
-    { tag: 'label', attributes: { ...attributes, name: 'placeholder', text: placeholder, opacity: 128 }, children: [] },
+    { tag: 'label', attributes: { ...attributes, ...hint, name: 'placeholder', opacity: 128 }, children: [] },
   ];
 }
 

@@ -11,6 +11,8 @@ export interface Platform {
   touchScreen: boolean;
   /** Width of one character of the game's type at the size 100. */
   measureCharacter(character: string, bold: boolean): number;
+  /** Draws texts from now on as readers of a language know their characters; it goes by its tag, "ja". */
+  useLetters(language: string): void;
   /** Opens the text entry over an edit box; it calls the box's `input` at each change and `finish` at the end. */
   openEntry(box: EditBox): void;
   closeEntry(box: EditBox): void;
@@ -36,6 +38,7 @@ export const platform: Platform = {
     const width = wide ? 100 : /[ iljtf.,:;'!|()]/.test(character) ? 30 : 56;
     return bold && !wide ? width * 1.06 : width;
   },
+  useLetters() {},
   openEntry() {},
   closeEntry() {},
   newSoundSource: () => new SilentSource(),

@@ -2,6 +2,7 @@
  * Idle exploration: the player's team fights wave after wave of wild heroes in the camp. Nets catch some of the beaten.
  * Every wild hero grows from three seeds of the server's list, which can thus sell it.
  */
+
 import { cellIndex, getStartPosBySize, judgeIsCanPutHeroNoPut } from '../battle/grid';
 import type { Cell } from '../battle/vocabulary';
 import { BATTLETYPE } from '../core/battleKinds';
@@ -15,6 +16,7 @@ import type { FieldType, IdleAreaRow } from '../core/models/heroRows';
 import type { LineUpSlot } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import type { CatchNetSet } from '../core/store/playerData';
+import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
 import { guideMgr } from '../shell/guideMgr';
 
@@ -118,7 +120,10 @@ class Exploration {
     this.lastBattleTime = Math.min(this.lastBattleTime, now);
     const passed = now - this.lastBattleTime;
     const seconds = Math.floor(passed / Constant.A_SEC_TIME);
-    if (seconds <= WAVE_TIME) say(`距下一波刷新还有${WAVE_TIME - seconds}秒`);
+    if (seconds <= WAVE_TIME)
+      say(
+        `${labelKit.text('page_onHook.nextWave')}${WAVE_TIME - seconds}${labelKit.text('page_battleResult.moveTime')}`,
+      );
     else if (!this.getArea()) say('请先选择挂机地区');
     else if (this.getTeam().length === 0) say('探索阵容尚未配置，无法开启探索');
     else if (!this.judgeHeroRandSeedsChange()) say('下一波敌人还在准备中!!');

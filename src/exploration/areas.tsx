@@ -9,6 +9,7 @@ import { resMgr } from '../core/resMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { Component, prefab, type Sprite, stopTweens, tween } from '../engine';
 import type { LabelKey } from '../i18n/labelKit';
+import { labelKit } from '../i18n/labelKit';
 import { localized } from '../i18n/localizedLabel';
 import { item_storeHouse } from '../items/screens/item_storeHouse';
 import { serverMgr } from '../net/serverMgr';
@@ -40,7 +41,7 @@ export const areas = methodsOf<page_onHook>()({
 
   refreshBaseProp(): void {
     const { teamPower, unlockedIdleArea } = dataMgr.getIdleData();
-    this.passTime.text = `${Math.max(FASTEST, unlockedIdleArea[this.current] ?? UNTIMED)}秒`;
+    this.passTime.text = `${Math.max(FASTEST, unlockedIdleArea[this.current] ?? UNTIMED)}${labelKit.text('page_battleResult.moveTime')}`;
     const drops = dropsOfWave(cfgMgr.getData('IdleSetting').IdleBaseDrop.Settings, {
       power: teamPower ?? 0,
       main: dataMgr.getPropNumById(Constant.MAIN_PROGRESS),
@@ -55,7 +56,7 @@ export const areas = methodsOf<page_onHook>()({
   refreshBaseDetail(drops: DropShares[]): void {
     const shares = drops.flatMap(({ main, mirror, team }) => [main, mirror, team]);
     shares.forEach((share, i) => {
-      this.shares[i]!.text = share === undefined ? '无关' : `+${Math.floor(share)}`;
+      this.shares[i]!.text = share === undefined ? labelKit.text('page_onHook.noShare') : `+${Math.floor(share)}`;
       this.shares[i]!.node.color = share === undefined ? colors.faded : colors.ink;
     });
   },
@@ -88,7 +89,7 @@ export const areas = methodsOf<page_onHook>()({
   },
 
   showMainAreaDetail(): void {
-    this.label_AreaName.text = this.onhookAreaCfg[this.chooseAreaID]?.Name || '选择地区';
+    this.label_AreaName.text = this.onhookAreaCfg[this.chooseAreaID]?.Name || labelKit.text('page_onHook.chooseArea');
     const area = this.onhookAreaCfg[this.current];
     if (!area) this.notice('请先选择挂机区域');
     const heroes = area ? heroesOf(area) : [];
@@ -171,7 +172,7 @@ const Drop = ({ prop }: { prop: number }) => (
     <sprite name="icon_add" frame={`prop/${prop}`} width={50} height={50} x={-96} />
     <row gap={6} anchorX={1} x={112}>
       <label bind="basePropList" size={34} bold color={colors.gold} />
-      <label text="/波" {...onWood.text} />
+      <label with={localized('page_onHook.perWave')} {...onWood.text} />
     </row>
   </sprite>
 );
@@ -214,7 +215,7 @@ export const AreaSheet = () => (
     <row bind="mainAreaHeroParent" gap={6} y={-34} />
     {heading('page_onHook.specLabel', 26, 354)}
     <row bind="mainAreaPropParent" gap={8} pin={{ left: 24, top: 394 }} />
-    <label text="势力加成" {...onSheet.heading} pin={{ left: 250, top: 354 }} />
+    <label with={localized('page_recruit.tipDes')} {...onSheet.heading} pin={{ left: 250, top: 354 }} />
     <node scale={1.32} x={-122} y={-176}>
       <row bind="buffParent2" gap={7} anchorX={0} />
     </node>
@@ -246,7 +247,7 @@ export const AreaDetail = () => (
     </node>
     <TextButton
       bindNode="detailBtn"
-      text="探索"
+      text={localized('game.onHook')}
       size={38}
       width={330}
       height={96}

@@ -1,21 +1,24 @@
 /** Finds the fixed texts of labels in the language shown. */
-import { begun } from './labels/begun';
-import { en } from './labels/en';
+import { platform } from '../engine';
 import { zn } from './labels/zn';
 
 /** In the order in which the game lists them. */
 export const languageCodes = ['zn', 'tc', 'en', 'fr', 'ko', 'ja', 'sp', 'ge'] as const;
 export type LanguageCode = (typeof languageCodes)[number];
 
-/** A section and a name in it: "other.return1". */
+/** As the world beyond the game calls them */
+const tags: Record<LanguageCode, string> = {
+  ...{ zn: 'zh-Hans', tc: 'zh-Hant', en: 'en', fr: 'fr' },
+  ...{ ko: 'ko', ja: 'ja', sp: 'es', ge: 'de' },
+};
+
+/** Section → key → text: every language has the same. */
+export type LabelTexts = typeof zn;
+
+/** A section and a key in it: "other.return1". */
 export type LabelKey = {
-  [Section in keyof typeof zn]: `${Section}.${keyof (typeof zn)[Section] & string}`;
-}[keyof typeof zn];
-
-type LabelTable = Record<string, Record<string, string>>;
-
-/** A text that a table lacks shows in Chinese. */
-const languages: Record<LanguageCode, LabelTable> = { zn, en, ...begun };
+  [Section in keyof LabelTexts]: `${Section}.${keyof LabelTexts[Section] & string}`;
+}[keyof LabelTexts];
 
 /** What shows a text of the tables and wants to hear when the language changes. */
 export interface Localized {
@@ -24,16 +27,24 @@ export interface Localized {
 
 class LabelKit {
   language: LanguageCode = 'zn';
-  private shown = new Set<Localized>();
+  /** Chinese comes with the game, the others with the dialog that offers them (`labels/translations.ts`). */
+  private readonly languages: Partial<Record<LanguageCode, LabelTexts>> = { zn };
+  private readonly shown = new Set<Localized>();
 
   init(language: LanguageCode): void {
     this.language = language;
+    platform.useLetters(tags[language]);
   }
 
-  /** The text of a key such as "other.return1"; one that no table knows shows itself. */
-  text(key: string): string {
-    const [section, name] = key.split('.');
-    return languages[this.language][section]?.[name] ?? languages.zn[section]?.[name] ?? key;
+  learn(texts: Partial<Record<LanguageCode, LabelTexts>>): void {
+    Object.assign(this.languages, texts);
+  }
+
+  /** The text of a key, in Chinese as long as the language hasn't come; a key that no table knows shows itself. */
+  text(key: LabelKey): string {
+    const [section, name] = key.split('.') as [keyof LabelTexts, string];
+    const texts: Record<string, Record<string, string>> = this.languages[this.language] ?? zn;
+    return texts[section]?.[name] ?? key;
   }
 
   add(label: Localized): void {

@@ -1,15 +1,19 @@
 import { beforeEach, expect, it } from 'vitest';
-import en from '../../content/tables/en';
-import ordinals from '../../content/tables/ordinals';
-import zn from '../../content/tables/zn';
+import { sampleTables } from '../../content/load';
 import { cfgMgr } from '../core/cfgMgr';
-import { labelKit } from './labelKit';
-import { en as labelsEn } from './labels/en';
-import { zn as labelsZn } from './labels/zn';
-import { languageMgr } from './languageMgr';
+import { fixFightNum } from '../core/tools/text';
+import { type LabelTexts, labelKit, languageCodes } from './labelKit';
+import * as translations from './labels/translations';
+import { zn } from './labels/zn';
+import { type CodeTexts, languageMgr } from './languageMgr';
+
+const tables = (await sampleTables()) as Record<string, CodeTexts>;
+const labels: Record<string, LabelTexts> = { zn, ...translations.languages };
+/** What nobody has translated yet is still written in Chinese. */
+const unfinished: string[] = ['tc', 'fr', 'ko', 'ja', 'sp', 'ge'];
 
 beforeEach(() => {
-  Object.assign(cfgMgr.jsonData, { zn, en, ordinals });
+  for (const name of [...languageCodes, 'number', 'ordinals']) cfgMgr.jsonData[name] = tables[name];
   languageMgr.setLanguage('zn');
 });
 
@@ -17,40 +21,67 @@ it('gives texts as they stand in Chinese, and with a blank behind them elsewhere
   expect(languageMgr.getManyStateInfo('total', 'wave')).toBe('波');
   expect(languageMgr.getOrdinals(3)).toBe('第三');
   languageMgr.setLanguage('en');
-  expect(languageMgr.getManyStateInfo('total', 'wave')).toBe('waves ');
+  expect(languageMgr.getManyStateInfo('total', 'wave')).toBe('wave ');
   expect(languageMgr.getOrdinals(3)).toBe('third ');
+  expect(languageMgr.getNumber(2)).toBe('two');
   expect(languageMgr.getManyStateInfo('panel_mail', 'receive')).toEqual(['Claim and close', 'Close']);
-  expect(languageMgr.getManyStateInfo('panel_mail', '', true)).toBe(en.panel_mail.Content);
+  expect(languageMgr.getManyStateInfo('panel_mail', '', true)).toBe(tables.en!.panel_mail!.Content);
   expect(languageMgr.getLanguage()).toBe('en');
 });
 
 it('gives nothing in a language without texts', () => {
+  delete (cfgMgr.jsonData as object as Record<string, unknown>).ko;
   languageMgr.setLanguage('ko');
   expect(languageMgr.getManyStateInfo('total', 'wave')).toBeUndefined();
 });
 
-it('has the same entries in both languages, and lists of the same length', () => {
-  const shape = (texts: typeof zn) =>
+it('finds notices, questions and numbered places by what they are in Chinese', () => {
+  expect(languageMgr.translate('金币不足！')).toBe('金币不足！');
+  languageMgr.setLanguage('en');
+  expect(languageMgr.translate('金币不足！')).toBe('Not enough gold');
+  expect(languageMgr.translate('是否退出挑战!')).toBe('Leave this challenge?');
+  expect(languageMgr.translate('第2层第13关')).toBe('Floor 2 Gate 13');
+  expect(languageMgr.translate('第3章 落日')).toBe('Chapter 3 落日');
+  expect(languageMgr.translate('购买艾丽卡成功')).toBe('购买艾丽卡成功');
+});
+
+it('writes great fight power as the language counts', () => {
+  expect([fixFightNum(999999), fixFightNum(1234567), fixFightNum(123456789)]).toEqual(['999999', '123万', '1.23亿']);
+  languageMgr.setLanguage('ge');
+  expect([fixFightNum(999999), fixFightNum(1234567)]).toEqual(['999999', '1.23M']);
+});
+
+it.each(languageCodes)('has the same code texts in "%s" as in Chinese, and lists of the same length', (code) => {
+  const shape = (texts: CodeTexts) =>
     Object.entries(texts).map(([section, { Content }]) => [
       section,
       Object.entries(Content).map(([key, entry]) => [key, typeof entry === 'string' ? 'text' : entry.length]),
     ]);
-  expect(shape(en)).toEqual(shape(zn));
+  expect(shape(tables[code]!)).toEqual(shape(tables.zn!));
 });
 
-it('finds the fixed texts of labels, in Chinese where a language has none', () => {
+it('finds the fixed texts of labels, and keeps the language when the game is entered anew', () => {
   languageMgr.setLanguage('en');
   expect(labelKit.text('other.return1')).toBe('Return');
   labelKit.init('fr');
-  expect(labelKit.text('other.cancel')).toBe('取消');
   languageMgr.init();
   expect(languageMgr.getLanguage()).toBe('fr');
 });
 
-it('has every label text in every language, in the same order', () => {
-  const keys = (table: typeof labelsZn) =>
+it.each(languageCodes)('has every label text in "%s", in the same order', (code) => {
+  const keys = (table: LabelTexts) =>
     Object.entries(table).flatMap(([section, texts]) => Object.keys(texts).map((key) => `${section}.${key}`));
-  expect(keys(labelsEn)).toEqual(keys(labelsZn));
-  expect(keys(labelsZn).filter((key) => !/^(page|panel|item)_/.test(key))).toHaveLength(147);
-  expect(Object.values(labelsEn).flatMap((texts) => Object.values(texts))).not.toContain('');
+  expect(keys(labels[code]!)).toEqual(keys(zn));
+  expect(keys(zn).filter((key) => !/^(page|panel|item)_/.test(key))).toHaveLength(147);
+  expect(Object.values(labels[code]!).flatMap((texts) => Object.values(texts))).not.toContain('');
+});
+
+const written = languageCodes.filter((code) => !['zn', 'tc', 'ja', ...unfinished].includes(code));
+
+it.each(written)('has no Chinese left in "%s"', (code) => {
+  const texts = [
+    Object.values(labels[code]!).flatMap((section) => Object.values(section)),
+    Object.values(tables[code]!).flatMap(({ Content }) => Object.values(Content).flat()),
+  ].flat();
+  expect(texts.filter((text) => /\p{Script=Han}/u.test(text))).toEqual([]);
 });

@@ -1,5 +1,6 @@
 /** The current language, and the texts that screens put together in code. */
 import { cfgMgr } from '../core/cfgMgr';
+import { managers } from '../core/managers';
 import { type LanguageCode, labelKit } from './labelKit';
 
 /** Section → key → a text, or a list of texts that is read by position. */
@@ -15,6 +16,35 @@ declare module '../core/tables' {
     rule: Record<string, { Rule: string }>;
   }
 }
+
+/** Where notices, questions and their titles stand */
+const SAID = [
+  ['noticeMgr', 'show'],
+  ['panel_tip', 'content'],
+  ['panel_tip', 'showTip'],
+  ['panel_tip', 'tittle'],
+  ['HotUpdate', 'info'],
+  ['gameBattle', 'tips'],
+] as const;
+const MARKS_AT_END = /[!！.。\s]+$/;
+/** Places that the game names by their numbers: 第3关 */
+const NUMBERED = /第(\d+)(章|关|层|波|回合) ?/g;
+/** Where languages have the words for them */
+const places: Record<string, [section: string, key: string]> = {
+  章: ['total', 'chapter'],
+  关: ['total', 'level'],
+  层: ['total', 'layer'],
+  波: ['total', 'wave'],
+  回合: ['gameBattle', 'wave'],
+};
+/** What stands before such a number where the word follows it */
+const BEFORE_NUMBER: Partial<Record<LanguageCode, string>> = { tc: '第', ja: '第', ko: '제' };
+const LARGE_UNITS: Partial<Record<LanguageCode, readonly [string, string]>> = {
+  zn: ['万', '亿'],
+  tc: ['萬', '億'],
+  ja: ['万', '億'],
+  ko: ['만', '억'],
+};
 
 class LanguageMgr {
   private language: LanguageCode = 'zn';
@@ -47,6 +77,34 @@ class LanguageMgr {
     return typeof entry === 'string' ? this.withBlank(entry) : entry;
   }
 
+  /**
+   * A notice, a question or a numbered place ("第3关"), which the game gives in Chinese, in the language of now. It is found
+   * by its text; one that no table holds, as with a name in it, stays as it is.
+   */
+  translate(text: string): string {
+    const table = cfgMgr.jsonData[this.language];
+    if (this.language === 'zn' || !table) return text;
+    const bare = text.replace(MARKS_AT_END, '');
+    const listOf = (texts: CodeTexts, [section, key]: (typeof SAID)[number]) =>
+      texts[section]!.Content[key] as string[];
+    for (const place of SAID) {
+      const i = listOf(cfgMgr.getData('zn'), place).findIndex((said) => said === text || said === bare);
+      if (i >= 0) return listOf(table, place)[i]!;
+    }
+    return text.replace(NUMBERED, (_, n, word) => `${this.numbered(word, n)} `).trimEnd();
+  }
+
+  /** "Gate 3", or in the order of the Chinese "第3關" */
+  private numbered(chinese: string, n: string): string {
+    const word: string = [this.getManyStateInfo(...places[chinese]!)].flat()[0].trim();
+    const before = BEFORE_NUMBER[this.language];
+    return before ? `${before}${n}${word}` : `${word[0]!.toUpperCase()}${word.slice(1)} ${n}`;
+  }
+
+  largeUnits(): readonly [string, string] | undefined {
+    return LARGE_UNITS[this.language];
+  }
+
   getNumber(n: number): string | undefined {
     return this.wordOf(cfgMgr.getData('number'), n);
   }
@@ -66,6 +124,7 @@ class LanguageMgr {
 }
 
 export const languageMgr = new LanguageMgr();
+managers.languageMgr = languageMgr;
 
 /** An attribute as players call it. */
 export const attriName = (key: string): string => languageMgr.getManyStateInfo('attriType', key) ?? key;

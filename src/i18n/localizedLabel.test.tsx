@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { Component, instantiate, type Label, prefab } from '../engine';
 import { labelKit } from './labelKit';
+import './labels/translations';
 import { localized } from './localizedLabel';
 
 class ReturnButton extends Component {

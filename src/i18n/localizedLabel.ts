@@ -3,7 +3,7 @@ import { type LabelKey, type Localized, labelKit } from './labelKit';
 
 /** Shows a text of the label tables on the label of its node, and follows the language. */
 class LocalizedLabel extends Component implements Localized {
-  key = '';
+  key!: LabelKey;
 
   override onLoad(): void {
     labelKit.add(this);
@@ -15,7 +15,10 @@ class LocalizedLabel extends Component implements Localized {
   }
 
   applyLanguage(): void {
-    this.getComponent(Text)!.text = labelKit.text(this.key);
+    const label = this.getComponent(Text)!;
+    label.text = labelKit.text(this.key);
+    // Also the same characters may look different now.
+    label.changed();
   }
 }
 

@@ -1,4 +1,5 @@
 /** Who wears a piece of equipment, and what it does there. */
+
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { equipMgr } from '../core/models/equipMgr';
@@ -8,6 +9,7 @@ import type { HeroRow } from '../core/models/heroRows';
 import type { EquipRecord, HeroRecord, Maybe } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
+import { labelKit } from '../i18n/labelKit';
 
 export interface Wearer {
   heroData: HeroRecord;
@@ -33,9 +35,18 @@ const FULL = '#0fffff';
 const WEAK = '#FF0000';
 const MORE = '#3FD632';
 
+/** What filters of equipment offer: all, then each kind */
+export const equipTypes = () =>
+  (['page_storehouse.filterName', 'panel_hero.weapon', 'panel_hero.armour', 'panel_hero.pendant'] as const).map(
+    (text, i) => ({
+      key: String(i),
+      text: labelKit.text(text),
+    }),
+  );
+
 /** How far a piece is charged, as rich text. */
 export const chargeText = (level: number, full: number, isFull = level >= full): string =>
-  '<color=#555555>魔源充能率: </color>' +
+  `<color=#555555>${labelKit.text('panel_hero.chargeRate')}</color>` +
   `<color=${isFull ? FULL : WEAK}><outline color=#380b08 width=1>${level}</outline></color>` +
   `<color=#555555>/${full}</color>`;
 

@@ -1,4 +1,5 @@
 /** The main scene "Game": camp, world map and battle, the screens above them, and what its buttons do. */
+
 import { ActivitysMgr } from '../activities/ActivitysMgr';
 import { arenaMgr } from '../arena/arenaMgr';
 import { replayHost } from '../battle/replayHost';
@@ -26,6 +27,7 @@ import type { random_event } from '../events/screens/random_event';
 import { OnHook } from '../exploration/OnHook';
 import type { gameBattle } from '../fights/screens/gameBattle';
 import type { mainBattle } from '../fights/screens/mainBattle';
+import { languageMgr } from '../i18n/languageMgr';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import { endLessMgr } from '../story/endLessMgr';
@@ -295,7 +297,7 @@ export class GameScene extends extended(
   /** What the camp's battle is doing: shows for a second. */
   showBattleText(text: string): void {
     const { node } = this.mianBattleLabel;
-    this.mianBattleLabel.text = text;
+    this.mianBattleLabel.text = languageMgr.translate(text);
     node.opacity = 255;
     tween(node).to(1, { opacity: 0 }).start();
   }

@@ -1,6 +1,8 @@
 /** How long a bundle may still be had. */
+
 import { Constant } from '../core/constants';
 import { toolMgr } from '../core/toolMgr';
+import { labelKit } from '../i18n/labelKit';
 import { isWithin } from './mall';
 import type { TimeWindow } from './mallRows';
 
@@ -23,6 +25,11 @@ export const windowLeft = (window: TimeWindow, now: Date): number =>
 export function countdownText(left: number, dayWhenOver: '天' | '日'): string {
   const seconds = Math.max(0, Math.round(left / 1000));
   const two = (n: number) => String(Math.floor(n)).padStart(2, '0');
-  const day = left > 0 ? '天' : dayWhenOver;
-  return `${two(seconds / 86400)}${day}${two((seconds % 86400) / 3600)}时${two((seconds % 3600) / 60)}分${two(seconds % 60)}秒`;
+  const counts = [
+    [seconds / 86400, left > 0 || dayWhenOver === '天' ? 'day' : 'date'],
+    [(seconds % 86400) / 3600, 'hour'],
+    [(seconds % 3600) / 60, 'minute'],
+    [seconds % 60, 'second'],
+  ] as const;
+  return counts.map(([count, unit]) => two(count) + labelKit.text(`page_shoppingApp.${unit}`)).join('');
 }

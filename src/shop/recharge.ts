@@ -1,17 +1,25 @@
 /** What real money buys: how it is called, priced and limited. */
+
 import { cfgMgr } from '../core/cfgMgr';
 import { FormatsEnums } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
+import { labelKit } from '../i18n/labelKit';
+import { languageMgr } from '../i18n/languageMgr';
 import type { RechargeRow } from './mallRows';
 
 const YUAN_FOR_A_DOLLAR = 6;
-const packNames = ['招募礼包', '体力加油包', '符文碎片包', '升星礼包', '卓越礼包', '技能材料包'];
+/** The last character of a pack's id tells which it is. */
+const packNames = (['pack1', 'pack2', 'pack3', 'pack4', 'pack5', 'pack6'] as const).map(
+  (pack) => `page_shoppingApp.${pack}` as const,
+);
 
-export const inYuan = ({ Price }: RechargeRow): string => `${Math.round(YUAN_FOR_A_DOLLAR * Price)}元`;
+export const inYuan = ({ Price }: RechargeRow): string =>
+  `${Math.round(YUAN_FOR_A_DOLLAR * Price)}${labelKit.text('page_shoppingApp.yuan')}`;
 
 /** Packs go by the last character of their id. */
-export const packName = ({ GSID }: RechargeRow): string => packNames[Number(GSID.slice(-1)) - 1] ?? '礼包';
+export const packName = ({ GSID }: RechargeRow): string =>
+  labelKit.text(packNames[Number(GSID.slice(-1)) - 1] ?? 'page_shoppingApp.btnGift');
 
 /** How many of a pack the player may still buy today */
 export function packsLeft({ GSID, DailyLimit = 0 }: RechargeRow): number {
@@ -20,7 +28,11 @@ export function packsLeft({ GSID, DailyLimit = 0 }: RechargeRow): number {
   return DailyLimit - (isToday ? (dataMgr.getTodayBuy()?.[GSID] ?? 0) : 0);
 }
 
-export const limitText = (left: number): string => `限${['零', '一', '两', '三'][left] ?? left}次`;
+export const limitText = (left: number): string =>
+  `${labelKit.text('page_shoppingApp.atMost')}${countWord(left)}${labelKit.text('page_shoppingApp.times')}`;
+
+const countWord = (left: number): string | number =>
+  (languageMgr.getLanguage() === 'zn' && ['零', '一', '两', '三'][left]) || left;
 
 /** The first purchase of a diamond pack counts double. */
 export const isFirst = ({ GSID }: RechargeRow): boolean => !(GSID in (dataMgr.getBuyDiamond() ?? {}));

@@ -1,8 +1,10 @@
 /** How the runs' pages show what came of a reply, and claim what finished chapters pay. */
+
 import { notice } from '../core/managers';
 import type { Reward } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { clock } from '../engine';
+import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
 import type { Screen } from '../widgets/screen';
 import { bestPass, chapterRow, readPass } from './chapters';
@@ -37,7 +39,13 @@ export function showStoryRewards(page: Screen, reply: object, chapter: number, n
 /** Of an endless run */
 export function showEndlessRewards(page: Screen, report: object): void {
   const award = rewardsIn(report, allFields);
-  if (award.length > 0) page.openPanel('panel_result', { type: '累计奖励', award, isAni: true, closeCb: () => {} });
+  if (award.length > 0)
+    page.openPanel('panel_result', {
+      type: labelKit.text('page_storyDungeons.total'),
+      award,
+      isAni: true,
+      closeCb: () => {},
+    });
 }
 
 /** Ends the endless run that is under way, pays for it, and closes the page. */

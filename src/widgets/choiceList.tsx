@@ -13,6 +13,7 @@ import {
   use,
 } from '../engine';
 import { onWood } from './captions';
+import { type Words, wordsOf } from './words';
 
 /** How a tap chooses. */
 export enum ChooseType {
@@ -400,13 +401,13 @@ type Settings = Partial<
 interface Attributes extends Omit<Tags['mask'], 'children'> {
   list?: Settings;
   /** What stands there while the list has no cells */
-  empty?: string;
+  empty?: Words;
 }
 
 /** The window of such a list; `bind` hands over its `listView`. */
 export const ChoiceList = ({ bind, list = {}, empty, with: more = [], ...window }: Attributes) => (
   <mask name={bind} with={[use(listView, { bind, ...list }), ...[more].flat()]} {...window}>
     <node name="content" />
-    {empty !== undefined && <label name="empty" text={empty} {...onWood.text} opacity={150} active={false} />}
+    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...onWood.text} opacity={150} active={false} />}
   </mask>
 );

@@ -1,13 +1,14 @@
 import type { Children, Tags } from '../engine';
 import { colors } from './colors';
 import { Eye } from './Eye';
+import { type Words, wordsOf } from './words';
 
 const FIELD_HEIGHT = 72;
 const SIZE = 26;
 
 export interface FieldAttributes extends Omit<Tags['edit'], 'children'> {
   /** What the box is for, to its left */
-  caption: string;
+  caption: Words;
   /** How wide the caption's column is; a form has one for all its fields */
   column?: number;
   /** Stands at the right end of the line, and takes its width from the box */
@@ -28,7 +29,7 @@ export const Field = ({
   ...box
 }: FieldAttributes) => (
   <node width={width} height={FIELD_HEIGHT} x={x} y={y} active={active}>
-    <label text={caption} size={SIZE} color={colors.ink} pin={{ left: 0, centerY: 0 }} />
+    <label {...wordsOf(caption)} size={SIZE} color={colors.ink} pin={{ left: 0, centerY: 0 }} />
     <edit
       name={box.bind}
       frame="UI/edit"

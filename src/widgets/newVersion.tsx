@@ -1,4 +1,5 @@
 import { Component, instantiate, platform, prefab, stage } from '../engine';
+import { localized } from '../i18n/localizedLabel';
 import { Dialog } from './dialog';
 import { Message } from './message';
 import { TextButton, WoodButton } from './textButton';
@@ -16,11 +17,11 @@ class newVersion extends Component {
 
 const dialog = prefab(
   newVersion,
-  <Dialog title="提示" width={600} height={420}>
-    <Message text="游戏已更新，请重新加载后继续。" size={30} lineHeight={44} width={500} y={10} />
+  <Dialog title={localized('page_washAttribute.tip')} width={600} height={420}>
+    <Message with={localized('panel_reconnect.updated')} size={30} lineHeight={44} width={500} y={10} />
     <row gap={40} y={-140}>
-      <WoodButton text="稍后" width={200} height={80} onClick="close" />
-      <TextButton text="重新加载" width={220} onClick="restart" />
+      <WoodButton text={localized('panel_reconnect.later')} width={200} height={80} onClick="close" />
+      <TextButton text={localized('panel_reconnect.reload')} width={220} onClick="restart" />
     </row>
   </Dialog>,
 );

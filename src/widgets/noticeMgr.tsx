@@ -13,6 +13,7 @@ import {
   tween,
   Widget,
 } from '../engine';
+import { languageMgr } from '../i18n/languageMgr';
 import { takeCell } from './cells';
 import { msgNode } from './msgNode';
 
@@ -124,7 +125,7 @@ export class NoticeMgr {
       this.messages.push({ type, text });
       if (!this.strip) this.run();
     } else if (looks[type]) {
-      this.showToast(type, text);
+      this.showToast(type, languageMgr.translate(text));
     } else {
       console.warn(`unknow type of noticeType : ${type}`);
     }

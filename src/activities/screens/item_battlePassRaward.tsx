@@ -2,9 +2,11 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import type { RewardEntry } from '../../core/records';
 import { type Children, type Color, Component, Label, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { type Words, wordsOf } from '../../widgets/words';
 import type { PassRow } from '../activityRows';
 
 declare module '../../core/eventMgr' {
@@ -239,9 +241,9 @@ const Badge = ({ bind, frame }: { bind: string; frame: string }) => (
   </sprite>
 );
 
-const Board = ({ text, x, frame, children }: { text: string; x: number; frame: string; children?: Children }) => (
+const Board = ({ text, x, frame, children }: { text: Words; x: number; frame: string; children?: Children }) => (
   <sprite frame={frame} x={x} y={26}>
-    <label text={text} {...onPicture.title} size={30} y={6} />
+    <label {...wordsOf(text)} {...onPicture.title} size={30} y={6} />
     {children}
   </sprite>
 );
@@ -253,10 +255,10 @@ const layout = (hasBackground: boolean) => (
       <Ladder y={-28} height={116} />
       <Half bind="progress3" y={30} scaleX={0.78} />
       <sprite frame="festival/turf" y={-18} />
-      <Board text="特约冒险家" x={-SIDE} frame="festival/boardGold">
+      <Board text={localized('page_battlePassRaward.special')} x={-SIDE} frame="festival/boardGold">
         <sprite bindNode="lockNode" frame="UI/lock" width={44} height={44} x={106} y={26} />
       </Board>
-      <Board text="普通冒险家" x={SIDE} frame="festival/board" />
+      <Board text={localized('page_battlePassRaward.common')} x={SIDE} frame="festival/board" />
     </node>
     <node bind="moveNode">
       <sprite bindNode="soil" frame="festival/soil" width={750} height={172} />
@@ -283,9 +285,9 @@ const layout = (hasBackground: boolean) => (
       <sprite bindNode="needNode" frame="UI/plaque" width={268} height={46} y={62}>
         <row gap={6}>
           <sprite frame="UI/pickaxe" width={28} height={28} />
-          <label text="还需要" size={24} color={colors.cream} />
+          <label with={localized('page_battlePassRaward.need')} size={24} color={colors.cream} />
           <label bind="progressLabel" {...onPicture.count} size={28} color={colors.gold} />
-          <label text="经验值" size={24} color={colors.cream} />
+          <label with={localized('page_battlePassRaward.exp')} size={24} color={colors.cream} />
         </row>
       </sprite>
     </node>

@@ -1,5 +1,6 @@
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { ClickSound } from '../../widgets/textButton';
@@ -165,7 +166,7 @@ prefab(
       </sprite>
       <sprite bindNode="stackNode" frame="UI/plate" width={116} height={34} x={-274} y={58}>
         <row gap={2}>
-          <label text="堆叠 x" {...onPicture.count} size={20} />
+          <label with={localized('page_battlePass.stack')} {...onPicture.count} size={20} />
           <label bind="stackLabel" {...onPicture.count} size={22} />
         </row>
       </sprite>

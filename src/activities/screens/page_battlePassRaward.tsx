@@ -6,6 +6,7 @@ import type { RewardEntry } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type ComponentType, prefab, type RichText } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
@@ -73,7 +74,7 @@ export class page_battlePassRaward extends page {
     const [year, month] = id.split('-').map(Number);
     const today = new Date(dataMgr.getTime()).getDate();
     const days = toolMgr.getDaysOfMonth(new Date(year!, month! - 1).getTime()) - today + 1;
-    this.seasonLabel.text = daysLeft('距离挑战赛季结束还有', days);
+    this.seasonLabel.text = daysLeft(labelKit.text('page_battlePassRaward.Label1'), days);
   }
 
   /** Claims all that is open up to a level. */

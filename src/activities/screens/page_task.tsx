@@ -5,6 +5,7 @@ import type { Gains, Reward, RewardEntry } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Node, prefab, type RichText, type Sprite, tween, use } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
@@ -18,6 +19,7 @@ import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledV
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { isTaskTime } from '../activityTime';
 import { initTasks, type TaskEntry, TaskState } from '../taskEntries';
 import { page_battlePassTasksActivity, page_springTasksActivity, type TaskProvider } from '../taskProviders';
@@ -270,16 +272,16 @@ const Sign = ({
   text,
   onClick,
   y,
-}: Record<'frame' | 'icon' | 'text' | 'onClick', string> & { y: number }) => (
+}: Record<'frame' | 'icon' | 'onClick', string> & { text: Words; y: number }) => (
   <button name={onClick} frame={frame} onClick={onClick} with={ClickSound} x={-118} y={y}>
     <sprite frame={icon} width={72} height={72} x={-78} />
-    <label text={text} {...onPicture.title} size={34} x={46} />
+    <label {...wordsOf(text)} {...onPicture.title} size={34} x={46} />
   </button>
 );
 
-const Tab = ({ bind, text, onClick }: Record<'bind' | 'text' | 'onClick', string>) => (
+const Tab = ({ bind, text, onClick }: { bind: string; text: Words; onClick: string }) => (
   <sprite bind={bind} name={onClick} frame="UI/tab" width={230} height={84} onClick={onClick} with={ClickSound}>
-    <label name="text" text={text} size={30} bold />
+    <label name="text" {...wordsOf(text)} size={30} bold />
   </sprite>
 );
 
@@ -292,9 +294,21 @@ prefab(
     <Showpiece name="panel">
       <sprite frame="festival/dawn" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite frame="festival/post" pin={{ top: 70, centerX: -96 }} with={whenWide({ top: 150 })}>
-        <Sign frame="festival/postSign" icon="UI/pickaxe" text="常驻挑战" onClick="showTreePanel" y={110} />
+        <Sign
+          frame="festival/postSign"
+          icon="UI/pickaxe"
+          text={localized('page_battlePass.standing')}
+          onClick="showTreePanel"
+          y={110}
+        />
         <node bind="spring.newYearTreeNode" y={-5}>
-          <Sign frame="festival/postSignRed" icon="prop/9329" text="新春挑战" onClick="showNewYearPanel" y={0} />
+          <Sign
+            frame="festival/postSignRed"
+            icon="prop/9329"
+            text={localized('page_battlePass.spring')}
+            onClick="showNewYearPanel"
+            y={0}
+          />
         </node>
       </sprite>
       <node
@@ -323,8 +337,8 @@ prefab(
         <rich bind="tipRichText" size={24} />
       </sprite>
       <row gap={10} pin={{ left: 34, top: 492 }} with={whenWide({ top: 20 })}>
-        <Tab bind="dayButton" text="每日任务" onClick="showDay" />
-        <Tab bind="seasonButton" text="赛季任务" onClick="showSeason" />
+        <Tab bind="dayButton" text={localized('page_battlePass.Button')} onClick="showDay" />
+        <Tab bind="seasonButton" text={localized('page_battlePass.Button1')} onClick="showSeason" />
       </row>
       <sprite frame="UI/well" pin={{ left: 10, right: 10, top: 570, bottom: 96 }} with={whenWide({ top: 98 })}>
         <RecycledList
@@ -336,7 +350,7 @@ prefab(
         />
       </sprite>
       <TextButton
-        text="一键领取"
+        text={localized('page_battlePass.Button2')}
         onClick="clickReceiveAll"
         width={324}
         height={78}

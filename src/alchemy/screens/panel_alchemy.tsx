@@ -369,7 +369,7 @@ prefab(
         <prefab is={BareShelves} bind="shelves" pin={{ top: 8, bottom: 8, left: 10, right: 10 }} />
         <ChoiceList
           bind="list"
-          empty="暂无道具"
+          empty={localized('panel_alchemy.noProp')}
           list={{ choiceMaxNum: MOST_FODDER }}
           pin={{ top: 8, bottom: 8, left: 10, right: 10 }}
         />

@@ -5,7 +5,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
-import { divisionName, NO_DIVISION } from '../division';
+import { divisionName, noDivision } from '../division';
 import { ShieldChange } from './ShieldChange';
 
 const clips: Record<string, Clip> = {
@@ -48,7 +48,7 @@ export class ArenaSheet extends Component {
     this.division.active = true;
     this.playerNode.active = false;
     this.duanName.text = divisionName(nowDuan);
-    this.duan.node.active = this.duanName.text !== NO_DIVISION;
+    this.duan.node.active = this.duanName.text !== noDivision();
     this.risen.node.active = changeLevel > 0;
     this.shields.show(nowDuan, changeLevel);
     this.animation.play('initShow');
@@ -73,7 +73,11 @@ export class ArenaSheet extends Component {
 
 prefab(
   ArenaSheet,
-  <ResultSheet title="竞技场" height={330} with={use(Animation, { bind: 'animation', clips })}>
+  <ResultSheet
+    title={localized('page_mainArena.tittle')}
+    height={330}
+    with={use(Animation, { bind: 'animation', clips })}
+  >
     <node bind="division" name="division" y={30}>
       <prefab is={ShieldChange} bind="shields" scale={0.6} y={10} />
       <row gap={10} y={-88}>
@@ -89,8 +93,8 @@ prefab(
       <label bind="playerName" {...onSheet.name} y={-88} />
     </node>
     <row gap={12} pin={{ bottom: 34, centerX: 0 }}>
-      <label bind="won" {...onSheet.text} text="获取积分" active={false} />
-      <label bind="lost" {...onSheet.text} text="失去积分" active={false} />
+      <label bind="won" {...onSheet.text} with={localized('page_mainArena.gain')} active={false} />
+      <label bind="lost" {...onSheet.text} with={localized('page_mainArena.loss')} active={false} />
       <label bind="points" size={36} bold color="#C8731C" />
     </row>
   </ResultSheet>,

@@ -1,5 +1,6 @@
 import type { UserInfo } from '../../core/store/playerData';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { onPicture } from '../../widgets/captions';
 import { showPlayerHead } from '../../widgets/playerHead';
 
@@ -20,14 +21,14 @@ export class DuelCard extends Component {
     this.plate.frame = plate;
     showPlayerHead(face, this.head, this.headKuang);
     this.playerName.text = name;
-    this.points.text = `积分:${points}`;
+    this.points.text = `${labelKit.text('item_rank.score')}${points}`;
   }
 
   /** Nobody is there yet. */
   empty(): void {
     this.plate.node.active = false;
     this.playerName.text = '';
-    this.points.text = '积分:---';
+    this.points.text = labelKit.text('page_mainArena.noPoints');
   }
 }
 

@@ -3,6 +3,7 @@ import { propType } from '../../core/constants';
 import { runeMgr } from '../../core/models/runeMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { StarRow } from '../../widgets/starRow';
@@ -59,7 +60,7 @@ export class item_arenaProp extends Component {
     else if (row.Type === propType.randomRune) {
       this.showIcon('runes/rune1', 1);
       this.qualityKuang.frame = `UI/shop${row.Quality}`;
-      this.showName('随机符文');
+      this.showName(languageMgr.getManyStateInfo('item_prop', 'nameLabel')[0]);
       this.numLabel.text = `x${num}`;
       this.stars.active = true;
     }

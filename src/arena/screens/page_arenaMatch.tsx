@@ -6,6 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite, stopTweens, type Toggle, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -29,7 +30,8 @@ import { page_mainArena } from './page_mainArena';
 import { RoundRow } from './RoundRow';
 
 const KIND = BATTLETYPE.GATE_BATTLE;
-const roundStringArr = ['第一轮', '第二轮', '第三轮'];
+const rounds = ['page_mainArena.round1', 'page_mainArena.round2', 'page_mainArena.round3'] as const;
+const _ROUNDS = 3;
 /** Seconds for which a face shows while the search goes on, and until the opponent's teams come after him */
 const FACE_TIME = 0.1;
 const MEETING_TIME = 1;
@@ -106,7 +108,7 @@ export class page_arenaMatch extends page {
     this.time = this.changeTime = 0;
     this.countDown = 2 + Math.floor(2 * Math.random());
     arenaMgr.clearAarenaData();
-    this.matchLabel.text = '匹配中...';
+    this.matchLabel.text = matchWord(true);
     this.showGate(false);
     this.searchPanel.active = this.sealed.active = this.searchText.active = true;
     serverMgr.findArenaEnemy(
@@ -125,7 +127,7 @@ export class page_arenaMatch extends page {
     this.setClickEnable(true);
     this.isStartMatch = false;
     this.btnReturn.active = true;
-    this.matchLabel.text = '匹配';
+    this.matchLabel.text = matchWord(false);
     this.searchText.active = false;
     if (!this.isEnemyShow) this.token.active = false;
   }
@@ -193,7 +195,7 @@ export class page_arenaMatch extends page {
   private showRoundInfo(): void {
     const { order } = arenaMgr.getArenaTeam().teamLineUps;
     this.rounds.forEach((row, i) => {
-      row.init(roundStringArr[i]!, order[i]!, () => this.clickRoundArr(null, `${i}`));
+      row.init(labelKit.text(rounds[i]!), order[i]!, () => this.clickRoundArr(null, `${i}`));
       row.set(i === 0);
     });
   }
@@ -341,6 +343,9 @@ const Asking = () => (
   </node>
 );
 
+const matchWord = (isSearching: boolean): string =>
+  languageMgr.getManyStateInfo('page_arenaMatch', 'matchBtnLabel')[Number(isSearching)];
+
 prefab(
   page_arenaMatch,
   <node pin="fill" block>
@@ -373,9 +378,9 @@ prefab(
     <Beside name="waiting" tall={720}>
       <node bind="sealed" width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 0 })}>
         <column gap={9} scale={1.2} anchorY={1} opacity={110} pin={{ top: 14, centerX: 0 }}>
-          {roundStringArr.map((round) => (
+          {rounds.map((round) => (
             <sprite frame="UI/gateCard" width={600} height={87}>
-              <label {...onSheet.name} size={27} text={round} pin={{ left: 20, centerY: 0 }} />
+              <label {...onSheet.name} size={27} with={localized(round)} pin={{ left: 20, centerY: 0 }} />
               <label {...onSheet.title} text="?" />
             </sprite>
           ))}
@@ -384,7 +389,7 @@ prefab(
     </Beside>
     <node bind="enemyPanel" pin="fill">
       <Showpiece name="head">
-        <Ribbon text="旗鼓相当的对手" width={490} height={78} pin={{ top: 28, centerX: 0 }} />
+        <Ribbon text={localized('page_mainArena.equal')} width={490} height={78} pin={{ top: 28, centerX: 0 }} />
         <Footer>
           <BackButton name="leave" width={150} onClick="showSecondPanel" pin={{ left: 26, centerY: 0 }} />
           <prefab is={ChallengeCost} bind="cost" pin={{ right: 30, centerY: 0 }} />
@@ -393,7 +398,7 @@ prefab(
       <Beside name="teams" tall={720}>
         <node width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 0 })}>
           <column gap={9} scale={1.2} anchorY={1} pin={{ top: 14, centerX: 0 }}>
-            {roundStringArr.map(() => (
+            {rounds.map(() => (
               <prefab is={RoundRow} bind="rounds" />
             ))}
           </column>

@@ -521,7 +521,7 @@ prefab(
         <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
         <WoodButton
           name="date"
-          text="玩家约战"
+          text={localized('page_mainArena.duel')}
           width={190}
           onClick="clickBtn"
           data="date"

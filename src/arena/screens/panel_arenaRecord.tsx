@@ -96,7 +96,7 @@ const Card = ({ name, list }: { name: 'arena' | 'duel'; list: string }) => (
     <sprite frame="UI/divider" pin={{ left: 60, right: 60, top: 96 }} />
     <ChoiceList
       bind={list}
-      empty="暂无记录"
+      empty={localized('panel_arenaRecord.none')}
       list={{ paddingLeft: 8, spacingingY: 10 }}
       width={666}
       height={980}

@@ -3,6 +3,8 @@ import { EventType } from '../../core/eventMgr';
 import { managers, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type EditBox, type Label, type Node, prefab, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { type Duel, OPEN_ROOM } from '../../net/routes/arena';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -57,6 +59,7 @@ export class panel_friendDate extends page {
   sign!: Node;
   roomSign!: Node;
   roomLabel!: Label;
+  advice!: Label;
   countNode!: Node;
   countLabel!: Label;
   roomEntry!: Node;
@@ -84,6 +87,8 @@ export class panel_friendDate extends page {
 
   override onShow(): void {
     super.onShow();
+    const [before, after] = [labelKit.text('page_mainArena.noRival1'), labelKit.text('page_mainArena.noRival2')];
+    this.advice.text = `${before}${OPEN_ROOM}${after}`;
     const isWaiting = !!dataMgr.getWarData()?.warRoom;
     if (isWaiting) this.receive();
     this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
@@ -148,7 +153,7 @@ export class panel_friendDate extends page {
     this.countNode.active = state === fight;
     this.roomEntry.active = state === findRoom;
     if (state === creatRoom) {
-      this.roomLabel.text = `房间号: ${dataMgr.getWarData()?.warRoom ?? ''}`;
+      this.roomLabel.text = `${labelKit.text('page_mainArena.room')}${dataMgr.getWarData()?.warRoom ?? ''}`;
       this.enemyCard.empty();
     } else if (state === findRoom) this.roomBox.text = '';
     else if (state === fight) this.beginCount();
@@ -205,7 +210,7 @@ prefab(
       <sprite frame="UI/corner" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite frame="UI/referee" width={774} height={826} pin={{ top: 130, centerX: 0 }} />
       <node bind="title" pin={{ top: 28, centerX: 0 }}>
-        <Ribbon text="玩家约战" width={370} height={78} y={-39} />
+        <Ribbon text={localized('page_mainArena.duel')} width={370} height={78} y={-39} />
       </node>
       <node pin={{ top: 995, centerX: 0 }}>
         <prefab is={DuelCard} bind="selfCard" />
@@ -215,7 +220,7 @@ prefab(
       <row bind="nodeBtns" gap={30} pin={{ top: 1040, centerX: 0 }}>
         <TextButton
           name="creatRoom"
-          text="创建房间"
+          text={localized('page_mainArena.createRoom')}
           width={320}
           height={104}
           size={40}
@@ -224,7 +229,7 @@ prefab(
         />
         <WoodButton
           name="findRoom"
-          text="加入房间"
+          text={localized('page_mainArena.joinRoom')}
           width={320}
           height={104}
           size={36}
@@ -236,11 +241,11 @@ prefab(
         <node bind="countNode" pin="fill">
           <sprite frame="UI/count" />
           <label bind="countLabel" {...onPicture.title} size={96} x={-190} y={2} />
-          <label {...onPicture.title} size={40} text="秒后进入战斗" x={80} />
+          <label {...onPicture.title} size={40} with={localized('page_mainArena.countdown')} x={80} />
         </node>
         <sprite bindNode="roomSign" frame="UI/roomSign" width={520} height={150}>
           <label bind="roomLabel" {...onPicture.title} size={50} y={26} />
-          <label {...onPicture.text} size={32} text="等待中" y={-36} />
+          <label {...onPicture.text} size={32} with={localized('page_mainArena.waiting')} y={-36} />
         </sprite>
         <node bind="roomEntry" pin="fill" onSend="sendRoom">
           <sprite frame="UI/roomSign" width={520} height={130} y={40} />
@@ -258,7 +263,7 @@ prefab(
           />
           <TextButton
             name="intoRoom"
-            text="加入房间"
+            text={localized('page_mainArena.joinRoom')}
             width={320}
             height={96}
             size={38}
@@ -270,13 +275,7 @@ prefab(
       </node>
       <node bind="groupNote" width={620} height={70} pin={{ bottom: 214, centerX: 0 }}>
         <sprite frame="UI/bubble" width={620} height={66}>
-          <label
-            {...onSheet.text}
-            text={`缺对手？${OPEN_ROOM}号房间里总有人等着。`}
-            width={590}
-            height={40}
-            overflow="shrink"
-          />
+          <label {...onSheet.text} bind="advice" width={590} height={40} overflow="shrink" />
         </sprite>
         <sprite frame="UI/bubbleTip" y={-38} x={-60} />
       </node>

@@ -6,6 +6,7 @@ import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
 import { item_HeroTalent } from '../../heroes/screens/item_HeroTalent';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet, onWood } from '../../widgets/captions';
@@ -61,7 +62,7 @@ export class GateCard extends Component {
     this.bossIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
     this.bossQuality.frame = `UI/PEXJ_${Quality}`;
     this.bossName.text = Name;
-    this.bossPower.text = `战力 ${power}`;
+    this.bossPower.text = `${labelKit.text('page_mapGate.power')} ${power}`;
     const talents = hero.t.flatMap((talent) => talent ?? []);
     const scale = Math.min(0.64, TALENTS_WIDTH / (TALENT_WIDTH * talents.length));
     fill(this.talents, item_HeroTalent, talents, (cell, talent) => {

@@ -342,7 +342,7 @@ prefab(
     <TallColumn name="fight" side={1} half={HALF}>
       <TextButton
         name="btn_challenge"
-        text="挑战"
+        text={localized('page_mapGate.challenge')}
         onClick="clickChallageGate"
         width={396}
         height={104}

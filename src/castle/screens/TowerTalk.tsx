@@ -7,6 +7,7 @@ import { Component, type Label, type Node, pictures, prefab, type Sprite } from 
 import { ASIDE, branchAt, CHANCE, CHOICE, NPC, RESULT } from '../../events/eventPaths';
 import { AnswerButton } from '../../events/screens/AnswerButton';
 import { TalkState, Typing } from '../../events/typing';
+import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
@@ -187,7 +188,14 @@ prefab(
     >
       <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
       <column bind="chooseBg" gap={8} />
-      <TextButton bindNode="resultbtn" text="继续" width={340} height={100} size={38} onClick="clickResult" />
+      <TextButton
+        bindNode="resultbtn"
+        text={localized('Login.contern')}
+        width={340}
+        height={100}
+        size={38}
+        onClick="clickResult"
+      />
     </sprite>
   </node>,
 );

@@ -139,10 +139,10 @@ prefab(
     </Beam>
     <sprite bindNode="showDetail" frame="UI/sheet" width={440} height={124} pin={{ top: 132, centerX: 130 }}>
       <row gap={8} pin={{ left: 26, top: 18 }}>
-        <label text="挂机收益加成:" {...onSheet.name} />
+        <label with={localized('page_challengeLayer.idleBonus')} {...onSheet.name} />
         <label bind="offlineEffNum" {...onSheet.name} color={colors.red} />
       </row>
-      <label text="每通过一层可增加挂机收益" {...onSheet.note} pin={{ left: 26, top: 70 }} />
+      <label with={localized('page_challengeLayer.idleRule')} {...onSheet.note} pin={{ left: 26, top: 70 }} />
     </sprite>
     <Counter height={106}>
       <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>

@@ -1,4 +1,5 @@
 /** Numbers as short texts, and small operations on texts. */
+import { managers } from '../managers';
 
 /** Counts on labels: 12.3K, 1.23M; from 100,000,000 up in units of that size: 1B. */
 export function fixNum(n: number): string {
@@ -8,10 +9,12 @@ export function fixNum(n: number): string {
   return `${n}`;
 }
 
+/** Fight power: 123万, 1.23亿; in languages that count in thousands as other counts. */
 export function fixFightNum(n: number): string {
-  if (n >= 100000000) return `${Math.floor(n / 1000000) / 100}亿`;
-  if (n >= 1000000) return `${Math.floor(n / 10000)}万`;
-  return `${n}`;
+  if (n < 1000000) return `${n}`;
+  const units = managers.languageMgr.largeUnits();
+  if (!units) return fixNum(n);
+  return n >= 100000000 ? `${Math.floor(n / 1000000) / 100}${units[1]}` : `${Math.floor(n / 10000)}${units[0]}`;
 }
 
 const numerals = ['', '一', '二', '三', '四', '五', '六', '七', '八', '九'];

@@ -6,7 +6,7 @@ import { speaker } from './clips';
 import { listenToPointers } from './pointers';
 import { Renderer } from './renderer';
 import { textEntry } from './textEntry';
-import { measureCharacter } from './type';
+import { measureCharacter, useLetters } from './type';
 import { WebSecrets } from './webSecrets';
 import { WebSound } from './webSound';
 import { webStorage } from './webStorage';
@@ -65,6 +65,7 @@ function usePlatform(): void {
     system: systemOf(navigator.userAgent),
     touchScreen: matchMedia('(pointer: coarse)').matches,
     measureCharacter,
+    useLetters,
     openEntry: (box) => textEntry.open(box),
     closeEntry: (box) => textEntry.close(box),
     newSoundSource: () => new WebSound(),

@@ -1,15 +1,30 @@
 import type { Run } from '../display/textBlock';
 
-/** The game's type, in which labels are drawn and the player types. */
-const FAMILY = '"Noto Sans SC", "Noto Sans CJK SC", "PingFang SC", "Microsoft YaHei", "Source Han Sans SC", sans-serif';
+/** The game's type, by language: one and the same character looks different in each of these. */
+const families: Record<string, string> = {
+  'zh-Hans': '"Noto Sans SC", "Noto Sans CJK SC", "PingFang SC", "Microsoft YaHei", "Source Han Sans SC"',
+  'zh-Hant': '"Noto Sans TC", "Noto Sans CJK TC", "PingFang TC", "Microsoft JhengHei", "Source Han Sans TC"',
+  ja: '"Noto Sans JP", "Noto Sans CJK JP", "Hiragino Sans", "Yu Gothic", "Meiryo", "Source Han Sans"',
+  ko: '"Noto Sans KR", "Noto Sans CJK KR", "Apple SD Gothic Neo", "Malgun Gothic", "Source Han Sans K"',
+};
+const common = `${families['zh-Hans']}, sans-serif`;
+/** In which labels are drawn and the player types */
+let family = common;
 
 const measuring = document.createElement('canvas').getContext('2d')!;
 
 export function fontOf(size: number, bold: boolean, italic = false): string {
-  return `${italic ? 'italic ' : ''}${bold ? 700 : 400} ${size}px ${FAMILY}`;
+  return `${italic ? 'italic ' : ''}${bold ? 700 : 400} ${size}px ${family}`;
 }
 
 const widths = new Map<string, number>();
+
+/** Takes the fonts of a language first; what they lack comes from those of the others. */
+export function useLetters(language: string): void {
+  document.documentElement.lang = language;
+  family = language in families ? `${families[language]}, ${common}` : common;
+  widths.clear();
+}
 
 /** Width of one character at the size 100. */
 export function measureCharacter(character: string, bold: boolean): number {

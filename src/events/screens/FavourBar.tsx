@@ -3,6 +3,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRow } from '../../core/store/factionRows';
 import { getFavourState } from '../../core/store/favour';
 import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
@@ -43,7 +44,7 @@ export class FavourBar extends Component {
 
     const flags = dataMgr.getNPCEventsFlag(faction);
     const state = flags ? getFavourState(row, favour, flags) : NEUTRAL;
-    this.stateLabel.text = flags ? row.Favo[state]!.name : '未知';
+    this.stateLabel.text = flags ? row.Favo[state]!.name : labelKit.text('page_castle.unknown');
     this.stateLabel.node.color =
       state === NEUTRAL ? favourColors.plain : state > NEUTRAL ? favourColors.good : favourColors.bad;
   }

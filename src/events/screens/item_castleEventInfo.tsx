@@ -2,6 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import type { FavourRow } from '../../core/store/factionRows';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
@@ -14,8 +16,8 @@ export interface GreatEventEntry {
 
 /** Whither it leads: to an alliance, or to war */
 const looks = {
-  friend: { frame: 'UI/sheet', tint: '#FFFFFF', text: '当前关系趋向：崇拜', ink: '#4A7A22' },
-  foe: { frame: 'UI/XGJM_03', tint: '#E8A094', text: '当前关系趋向：敌对', ink: colors.red },
+  friend: { frame: 'UI/sheet', tint: '#FFFFFF', text: 'page_dialog.worship', ink: '#4A7A22' },
+  foe: { frame: 'UI/XGJM_03', tint: '#E8A094', text: 'page_dialog.hostile', ink: colors.red },
 } as const;
 
 /** A great event: how far it has come, and what waits at its end. */
@@ -39,7 +41,7 @@ export class item_castleEventInfo extends Component {
     this.head.frame = `force/${Master}`;
     this.castle.frame = `force/${thumbnail}`;
     this.castle.node.color = tint;
-    this.tendency.text = text;
+    this.tendency.text = labelKit.text(text);
     this.tendency.node.color = ink;
     const chain = isFriend ? friendlyevent : hostileevent;
     this.progress.text = `${Math.max(0, chain.lastIndexOf(eventId))}/${chain.length}`;
@@ -74,12 +76,12 @@ prefab(
     <label bind="nameLabel" {...onSheet.name} pin={{ left: 280, top: 18 }} />
     <label bind="tendency" size={25} pin={{ left: 280, top: 68 }} />
     <row gap={6} pin={{ left: 280, top: 116 }}>
-      <label text="大事件进度：" {...heading} />
+      <label with={localized('page_dialog.progress')} {...heading} />
       <label bind="progress" {...onSheet.name} />
     </row>
-    <label text="奖励效果：" {...heading} pin={{ left: 18, top: 178 }} />
+    <label with={localized('page_dialog.effect')} {...heading} pin={{ left: 18, top: 178 }} />
     <label bind="buffLabel" {...value} valign="top" width={220} height={92} pin={{ left: 140, top: 178 }} />
-    <label text="奖励道具：" {...heading} pin={{ left: 372, top: 178 }} />
+    <label with={localized('page_dialog.gift')} {...heading} pin={{ left: 372, top: 178 }} />
     <sprite bind="gift" width={72} height={72} pin={{ right: 54, top: 170 }} />
     <label bind="giftName" {...value} align="center" width={210} height={32} pin={{ right: 20, bottom: 12 }} />
   </sprite>,

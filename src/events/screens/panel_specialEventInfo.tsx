@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { noticeType } from '../../core/managers';
 import { type Label, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -41,17 +42,17 @@ export class panel_specialEventInfo extends panel {
 
 prefab(
   panel_specialEventInfo,
-  <Dialog title="重大事件" width={700} height={1080}>
-    <label text="当前触发的大事件：" {...onSheet.heading} pin={{ left: 34, top: 116 }} />
+  <Dialog title={localized('page_dialog.great')} width={700} height={1080}>
+    <label with={localized('page_dialog.current')} {...onSheet.heading} pin={{ left: 34, top: 116 }} />
     <scroll width={650} height={640} pin={{ centerX: 0, top: 164 }}>
       <column bind="list" gap={14} />
     </scroll>
-    <label bindNode="nobody" text="现在风平浪静。" {...onSheet.note} y={60} active={false} />
+    <label bindNode="nobody" with={localized('page_dialog.calm')} {...onSheet.note} y={60} active={false} />
     <column gap={8} pin={{ centerX: 0, top: 820 }}>
       {TIPS.map(() => (
         <Message bind="tips" size={23} lineHeight={32} color={colors.faded} width={620} height={66} />
       ))}
     </column>
-    <TextButton text="返回" onClick="closeClick" pin={{ centerX: 0, bottom: 26 }} />
+    <TextButton text={localized('other.return1')} onClick="closeClick" pin={{ centerX: 0, bottom: 26 }} />
   </Dialog>,
 );

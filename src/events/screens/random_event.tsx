@@ -5,6 +5,9 @@ import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture } from '../../widgets/captions';
@@ -173,7 +176,10 @@ export class random_event extends Component {
     if (price === undefined) return;
     this.refreshBtn.frame = price === 100 ? 'UI/ZJM_06' : 'UI/ZJM_07';
     this.refreshFreeLabel.node.active = price !== 100;
-    this.refreshFreeLabel.text = price === 'AD' ? '广告刷新' : '免费刷新';
+    this.refreshFreeLabel.text =
+      price === 'AD'
+        ? languageMgr.getManyStateInfo('page_recruit', 'labelAdDes')[2]
+        : labelKit.text('other.freeRefresh');
     this.refreshIcon.active = price !== 'AD';
     this.refreshADNode.active = price === 'AD';
     this.refreshTypeNode.active = this.refreshCostNode.active = price === 100;
@@ -225,7 +231,13 @@ prefab(
     ))}
     <label bind="eventTime" {...onCounter} size={34} y={-62} />
     <node bind="slots" />
-    <WoodButton text="重大事件" onClick="showSpecialEventInfoPanel" width={194} x={-264} y={158} />
+    <WoodButton
+      text={localized('page_dialog.great')}
+      onClick="showSpecialEventInfoPanel"
+      width={194}
+      x={-264}
+      y={158}
+    />
     <node bind="timesNode" width={90} height={44} x={104} y={160}>
       <label bind="timesLabel" {...onCounter} size={30} />
     </node>

@@ -7,6 +7,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { isPassed } from '../../core/store/mapProgress';
 import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -324,7 +325,7 @@ const Help = () => (
   <node bind="tips" pin="fill" active={false}>
     <Shade onClick="closeTips" />
     <TallColumn>
-      <Parchment title="帮助" width={660} height={1100} onClose="closeTips">
+      <Parchment title={localized('page_onHook.help')} width={660} height={1100} onClose="closeTips">
         <scroll width={600} height={940} y={-50} bar="UI/scrollbar">
           <column bind="tipsParent" gap={14} padding={[0, 6, 0, 20]} />
         </scroll>
@@ -382,7 +383,7 @@ prefab(
           <WoodButton text="" bindLabel="label_AreaName" width={330} onClick="goback" />
           <sprite frame="UI/place" x={-130} y={3} />
         </node>
-        <WoodButton text="帮助" width={170} onClick="openTip" />
+        <WoodButton text={localized('page_onHook.help')} width={170} onClick="openTip" />
       </row>
       <AreaDetail />
     </Showpiece>

@@ -4,6 +4,7 @@ import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
@@ -84,7 +85,9 @@ export class panel_offLineReward extends extended(panel, nets) {
     this.showReward(upProps);
     const hasLoot = !!upProps?.length;
     this.collect.getComponent(Sprite)!.frame = hasLoot ? 'UI/button' : 'UI/GJL_14';
-    this.collectLabel.text = hasLoot ? '领取奖励' : '关闭界面';
+    this.collectLabel.text = hasLoot
+      ? labelKit.text('panel_offLineReward.collect')
+      : labelKit.text('panel_offLineReward.leave');
     this.halo.active = hasLoot;
     this.scene.show(hasLoot);
     this.areaName.text = this.onhookAreaCfg[idleArea]?.Name ?? '';
@@ -174,7 +177,7 @@ prefab(
           <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
             <row bind="rewardParent" gap={6} />
           </scroll>
-          <label bindNode="nothing" text="探索队伍还在路上" {...onSheet.note} />
+          <label bindNode="nothing" with={localized('panel_offLineReward.onTheRoad')} {...onSheet.note} />
           <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />
         </sprite>
         <sprite frame="UI/panelDark" width={724} height={262} pin={{ top: 1122, centerX: 0 }}>
@@ -189,7 +192,7 @@ prefab(
         <TextButton
           bindNode="collect"
           bindLabel="collectLabel"
-          text="领取奖励"
+          text={localized('panel_offLineReward.collect')}
           size={42}
           width={412}
           height={100}

@@ -59,7 +59,7 @@ prefab(
           </scroll>
         </sprite>
         <TextButton
-          text="确定"
+          text={localized('other.sure')}
           size={38}
           width={380}
           height={98}

@@ -4,6 +4,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRecord } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
@@ -17,7 +18,6 @@ import { TextButton } from '../../widgets/textButton';
 const counted = [9902, 9903, 9904];
 const MOST_FLIGHTS = 10;
 const FLIGHT_GAP = 0.05;
-const UNKNOWN = '未知';
 /** Of the sheet above its lines, and below them in the envelope */
 const MARGINS = 300;
 /** Without rewards the envelope lies so much lower. */
@@ -44,7 +44,7 @@ export class FactionLetter extends Component {
     const drawn = texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)]!;
     const [author, text] = cfgMgr.getData('LetterInfo')[drawn]!.Content;
     const isKnow = dataMgr.getKnownedNPC().includes(Organize);
-    this.sender.text = (isKnow && cfgMgr.getData('NPC')[author]?.Name) || UNKNOWN;
+    this.sender.text = (isKnow && cfgMgr.getData('NPC')[author]?.Name) || labelKit.text('page_castle.unknown');
     this.portrait.frame = `force/${isKnow ? author : ''}_1`;
     this.playerName.text = dataMgr.getUserInfo()?.name ?? '';
     this.talk.text = toolMgr.testIndent(text);

@@ -4,6 +4,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRow } from '../../core/store/factionRows';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { favourShare } from '../../events/screens/FavourBar';
+import { labelKit } from '../../i18n/labelKit';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -82,7 +83,7 @@ export class FavourRope extends Component {
 
   private tell(point: RelationPoint): void {
     const { hasEquipment, equipInfo } = point;
-    this.relation.text = `关系：${point.favoValue}`;
+    this.relation.text = `${labelKit.text('page_castle.favour')}${point.favoValue}`;
     this.relation.node.color = point.favoValue > 0 ? '#3F8A2E' : colors.red;
     this.titleLabel.text = point.buffTtile;
     this.gift.active = hasEquipment;

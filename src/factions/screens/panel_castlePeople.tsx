@@ -3,6 +3,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { getFavourState } from '../../core/store/favour';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -17,14 +18,13 @@ import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { NEUTRAL, type TellableBuff, tellBuffs } from '../heldBuffs';
 import { FavourRope } from './FavourRope';
 
 /** Half of the time in which the cards change places, and the tilt of the one behind */
 const moveTime = 0.2;
 const TILT = -8;
-const TIP =
-  '只有当状态达到结盟或是战争时，端点增益才会生效。并且任意节点中某势力仅生效一个增益（当好感度达到1000时，500的节点增益不再生效）。';
 
 /** A faction: how it stands to the player, what comes of that, and its story on another card. */
 export class panel_castlePeople extends panel {
@@ -77,7 +77,7 @@ export class panel_castlePeople extends panel {
     for (const label of this.favours) label.text = `${favour}`;
     for (const label of this.names) label.text = row.Name;
     for (const label of this.states) {
-      label.text = flags ? row.Favo[state]!.name : '未知';
+      label.text = flags ? row.Favo[state]!.name : labelKit.text('page_castle.unknown');
       label.node.color = color;
     }
     this.intro.text = row.Intro;
@@ -139,7 +139,7 @@ const CardHead = () => (
   </node>
 );
 
-const Tab = ({ bind, text }: { bind: string; text: string }) => (
+const Tab = ({ bind, text }: { bind: string; text: Words }) => (
   <sprite
     bindNode={bind}
     name="tabPage"
@@ -152,7 +152,7 @@ const Tab = ({ bind, text }: { bind: string; text: string }) => (
     with={ClickSound}
     active={bind === 'nodeTabCastleStory'}
   >
-    <label text={text} {...onSheet.name} y={8} />
+    <label {...wordsOf(text)} {...onSheet.name} y={8} />
   </sprite>
 );
 
@@ -174,8 +174,8 @@ prefab(
     </Showpiece>
     <Beside tall={1334}>
       <node pin={{ left: 0, right: 0, top: 606, bottom: 104 }} with={whenWide({ top: 130, bottom: 120 })}>
-        <Tab bind="nodeTabCastleInfo" text="势力关系" />
-        <Tab bind="nodeTabCastleStory" text="势力介绍" />
+        <Tab bind="nodeTabCastleInfo" text={localized('page_castle.relations')} />
+        <Tab bind="nodeTabCastleStory" text={localized('page_castle.about')} />
         <node pin="fill">
           <node bind="storyCard" pin="fill" angle={TILT / 4}>
             <sprite frame="UI/panel" pin={{ left: 12, right: 12, top: 0, bottom: 8 }} block>
@@ -196,7 +196,7 @@ prefab(
               <label with={localized('page_castle.nodeKind')} {...onSheet.heading} pin={{ left: 42, top: 584 }} />
               <column bind="buffs" gap={8} pin={{ top: 628, centerX: 0 }} />
               <label
-                text={TIP}
+                with={localized('page_castle.ends')}
                 {...onSheet.small}
                 align="left"
                 width={640}

@@ -7,6 +7,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { onPicture } from '../../widgets/captions';
@@ -55,8 +57,8 @@ export class battleFace extends Component {
   /** A wave is about to begin. */
   begin({ title, subtitle = '' }: BattleScene, battle: battleMgr): void {
     this.isDuel = battle.isDuel();
-    this.battleNameLabel.text = title;
-    this.battleNumLabel.text = subtitle;
+    this.battleNameLabel.text = languageMgr.translate(title);
+    this.battleNumLabel.text = languageMgr.translate(subtitle);
     this.quitBtn.active = false;
     this.changeSpeedNode.active = !this.isDuel;
     this.time = 0;
@@ -152,13 +154,15 @@ export class battleFace extends Component {
     const wave = this.waveText(battle);
     const kind = battle.getBattleType();
     this.battleWaveLabel.text = wave;
-    this.startLabel.text = this.isDuel || kind === BATTLETYPE.VEIN_BATTLE ? '战斗开始' : wave;
+    this.startLabel.text =
+      this.isDuel || kind === BATTLETYPE.VEIN_BATTLE ? labelKit.text('page_battleResult.begin') : wave;
   }
 
   private waveText(battle: battleMgr): string {
-    if (this.isDuel) return `第${managers.arenaMgr.getRoundList().length + 1}回合`;
+    if (this.isDuel) return languageMgr.translate(`第${managers.arenaMgr.getRoundList().length + 1}回合`);
     const isVein = battle.getBattleType() === BATTLETYPE.VEIN_BATTLE;
-    return `第${isVein ? managers.veinMgr.getChallengeLayer() + 1 : battle.getBattleWaveCount()}波`;
+    const wave = isVein ? managers.veinMgr.getChallengeLayer() + 1 : battle.getBattleWaveCount();
+    return languageMgr.translate(`第${wave}波`);
   }
 
   /** The two sides clash over the field. */

@@ -197,7 +197,7 @@ export class page_battleResult extends page {
   }
 }
 
-const goals = ['军团长血量不低于20%', '过关时间不超过60秒', '我方上阵英雄无阵亡'];
+const goals = ['page_battleResult.goal1', 'page_battleResult.goal2', 'page_battleResult.goal3'] as const;
 const tip = { size: 34, color: colors.gold, pin: { bottom: 46, centerX: 0 }, active: false } as const;
 
 prefab(
@@ -218,7 +218,13 @@ prefab(
             <column gap={8} y={-12}>
               {goals.map((goal, i) => (
                 <node width={600} height={46}>
-                  <label {...onSheet.text} text={goal} align="left" width={520} pin={{ left: 10, centerY: 0 }} />
+                  <label
+                    {...onSheet.text}
+                    with={localized(goal)}
+                    align="left"
+                    width={520}
+                    pin={{ left: 10, centerY: 0 }}
+                  />
                   <sprite bindNode="ticks" frame="UI/tick" pin={{ right: 10, centerY: 0 }} />
                   {i > 0 && <sprite frame="UI/divider" pin={{ left: 0, right: 0, top: -7 }} />}
                 </node>
@@ -239,7 +245,7 @@ prefab(
             </scroll>
             <sprite bindNode="connecting" frame="UI/time" active={false} />
           </ResultSheet>
-          <ResultSheet bind="advice" title="提升建议" height={270}>
+          <ResultSheet bind="advice" title={localized('page_battleResult.advice')} height={270}>
             <column gap={12} cross="start" y={-12}>
               {(['sugess1', 'sugess2', 'sugess3'] as const).map((key) => (
                 <row gap={14}>
@@ -258,7 +264,12 @@ prefab(
           </ResultSheet>
           <label bindNode="noReward" {...onWood.text} with={localized('page_battleResult.noRewardDes3')} />
         </column>
-        <IconButton icon="UI/statistics" text="统计" onClick="showStatistice" pin={{ left: 14, bottom: 16 }} />
+        <IconButton
+          icon="UI/statistics"
+          text={localized('page_battleResult.statistics')}
+          onClick="showStatistice"
+          pin={{ left: 14, bottom: 16 }}
+        />
         <label bindNode="labelContinue" {...tip} with={localized('page_battleResult.labelContinue')} />
         <label bindNode="closeTip" {...tip} with={localized('page_battleResult.close')} />
       </sprite>

@@ -6,7 +6,9 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Button, type Label, type Node, prefab, Sprite, stopTweens, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -34,9 +36,6 @@ const CAUTION = 101;
 /** The light of the day on which the gate is fought, by its difficulty */
 const daylight = ['#FFFFFF', '#D6C4F2', '#F2B4A4'];
 const UNSAVED = '阵容更新失败,请检查网络重新进入挑战!';
-
-const SWEEP_RULE =
-  '通过一次的关卡可以扫荡。\n扫荡会跳过战斗，直接结算。\n消耗的补给与战斗相同。\n奖励与轮数有关的关卡，按历史最佳进度结算。\n首次通过后默认开启扫荡，可以随时关闭。';
 
 /** The last look at the team before a battle begins. */
 export class panel_challenge extends challengeTeams {
@@ -154,10 +153,12 @@ export class panel_challenge extends challengeTeams {
 
   private warn(): void {
     const caution = cfgMgr.getData('Caution')[CAUTION];
-    const title = { context: '! 警告 !', color: '#df533B', bold: true, size: 140 };
+    const title = { context: labelKit.text('panel_challenge.warning'), color: '#df533B', bold: true, size: 140 };
     this.openPanel('panel_help', {
       contexts: [caution ? { title, text: { context: caution.txt, size: 60 } } : {}],
-      bottom: { button: { cancel: { text: '返回', function: (dialog) => dialog.closeClick() } } },
+      bottom: {
+        button: { cancel: { text: labelKit.text('other.return1'), function: (dialog) => dialog.closeClick() } },
+      },
       bgClose: false,
     });
   }
@@ -231,7 +232,7 @@ prefab(
         <Teams />
         <button frame="UI/close" onClick="closeClick" with={ClickSound} pin={{ right: 14, top: 14 }} />
         <node bind="mopUp" pin={{ left: 24, bottom: 44 }} width={140} height={90}>
-          <label text="扫荡" {...onWood.text} x={-20} y={28} />
+          <label with={localized('panel_challenge.sweep')} {...onWood.text} x={-20} y={28} />
           <button frame="UI/question" width={38} height={38} x={38} y={28} onClick="clickMopUpRule" with={ClickSound} />
           <node name="mopUpClick" onClick="mopUpClick" width={110} height={52} y={-18}>
             <sprite frame="UI/fillGreen" width={100} height={40} />
@@ -261,7 +262,7 @@ prefab(
     <node bind="mopUpRule" pin="fill" active={false}>
       <Shade onClick="closeMopUpRule" />
       <sprite frame="UI/panel" width={690} height={360} block onClick="closeMopUpRule">
-        <Message text={SWEEP_RULE} height={270} />
+        <Message with={localized('panel_challenge.sweepRule')} height={270} />
       </sprite>
     </node>
   </node>,

@@ -273,7 +273,14 @@ export const DrawBlock = () => (
         x={-95}
         onChange="switchDrawHeroCardsItem"
       />
-      <label text="使用介绍信" {...onPicture.text} size={24} color={colors.gold} anchorX={1} x={-126} />
+      <label
+        with={localized('page_recruit.letter')}
+        {...onPicture.text}
+        size={24}
+        color={colors.gold}
+        anchorX={1}
+        x={-126}
+      />
       <sprite frame={`prop/${LETTER}`} width={44} height={44} x={-20} />
       <label bind="letterCount" {...onPicture.text} size={28} bold x={60} />
     </node>

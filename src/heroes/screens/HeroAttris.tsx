@@ -1,9 +1,8 @@
-import { Constant } from '../../core/constants';
 import { heroDataDes } from '../../core/models/heroMgr';
 import type { RolledAttri } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { attriName } from '../../i18n/languageMgr';
+import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -48,7 +47,7 @@ export class HeroAttris extends Component {
   showNodeAttriDetail(key: RolledAttri): void {
     const node = this.list.children[heroDataDes.a.indexOf(key)]!;
     this.bubble.active = true;
-    this.bubbleText.text = Constant.AttriDes[key]!;
+    this.bubbleText.text = languageMgr.getManyStateInfo('AttriDes', key);
     const box = this.bubble.children[0]!;
     box.x = node.x;
     box.y = node.y + this.list.y - node.height / 2 - box.height / 2 - 6;

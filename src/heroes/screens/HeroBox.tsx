@@ -1,8 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
-import { Constant } from '../../core/constants';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { attriName } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -26,7 +27,6 @@ export interface HeroOffer {
   count?(listed: number): [shown: number, warning: number];
 }
 
-const keyNames: Record<string, string> = { ...Constant.attriType, talent: Constant.attriType.tScore! };
 /** From one hero of the list to the next */
 export const HERO_STEP = 141;
 const NEARLY_FULL = 0.8;
@@ -61,7 +61,10 @@ export class HeroBox extends Component {
 
   setOffer(offer: HeroOffer): void {
     this.offer = offer;
-    const choices = offer.sortKeys.map((key) => ({ key, text: keyNames[key]! }));
+    const choices = offer.sortKeys.map((key) => ({
+      key,
+      text: key === 'talent' ? labelKit.text('page_heroTroop.talentScore') : attriName(key).trim(),
+    }));
     this.sortMenu.init(choices, (key) => this.clickSortHeroType(key));
     this.sortType = offer.sortKeys[0]!;
   }
@@ -178,7 +181,7 @@ prefab(
     <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 100, bottom: 0 }} />
     <ChoiceList
       bind="nodeHeroList"
-      empty="暂无英雄"
+      empty={localized('page_heroTroop.noHero')}
       list={{
         chooseType: ChooseType.keepTouch,
         paddingLeft: 10,

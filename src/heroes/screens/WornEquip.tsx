@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, HeroRecord } from '../../core/records';
 import { Component, type Label, type ProgressBar, prefab, type RichText } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { type Effects, EquipEffects } from '../../items/screens/EquipEffects';
 import { item_equipment } from '../../items/screens/item_equipment';
 import { chargeText, equipRow } from '../../items/wearer';
@@ -75,7 +76,7 @@ prefab(
     <sprite frame="UI/inset" width={WIDTH} pin={{ left: 0, top: 196, bottom: 0 }}>
       <scroll width={INNER} pin={{ left: 22, top: 12, bottom: 12 }}>
         <column gap={10} cross="start" anchorY={1}>
-          <EquipEffects bind="effects" width={INNER} size={27} full="(已解锁)" />
+          <EquipEffects bind="effects" width={INNER} size={27} full={localized('panel_hero.unlocked')} />
           <label bind="story" {...onSheet.note} lineHeight={35} align="left" width={INNER} overflow="wrap" />
         </column>
       </scroll>

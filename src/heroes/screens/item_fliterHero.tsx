@@ -2,6 +2,8 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { heroFliterList, heroFliterTypes } from '../../core/models/heroMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { WoodButton } from '../../widgets/textButton';
@@ -34,9 +36,10 @@ export class item_fliterHero extends Component {
   /** Asks the screen for the tags to offer, and shows them. */
   refreshFliter(): void {
     this.refreshFliterCallback?.(this);
+    const names = languageMgr.getManyStateInfo('heroFliterTypes', 'Type');
     fill(this.fliterTagList, tagGroup, groups, (group, key) => {
       const offered = heroFliterList[key].filter((tag) => this.showfliterTagList[tag]);
-      group.init(heroFliterTypes[key], offered, (tag) => this.clickFliterTag(tag));
+      group.init(names[groups.indexOf(key)], offered, (tag) => this.clickFliterTag(tag));
     });
     fill(this.deteleTagList, tagChip, this.fliterList, (chip, tag) => {
       chip.init(tag, (chosen) => this.clickDeleteTag(chosen), true);
@@ -123,7 +126,13 @@ prefab(
   <node width={WIDTH} height={640}>
     <sprite bindNode="sheet" frame="UI/panel" width={WIDTH} pin={{ top: 0, bottom: 56, centerX: 0 }} block>
       <column bind="fliterTagList" gap={14} cross="start" pin={{ top: 28, left: 28 }} />
-      <WoodButton text="清空" width={150} height={64} onClick="clearFliterTags" pin={{ bottom: 18, right: 24 }} />
+      <WoodButton
+        text={localized('other.clear')}
+        width={150}
+        height={64}
+        onClick="clearFliterTags"
+        pin={{ bottom: 18, right: 24 }}
+      />
     </sprite>
     <row bind="deteleTagList" gap={8} pin={{ left: 6, bottom: 0 }} />
   </node>,

@@ -4,6 +4,7 @@ import type { HeroRow } from '../../core/models/heroRows';
 import type { EquipRecord, HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { TextButton } from '../../widgets/textButton';
 import type { HeroState } from '../heroObserver';
 import { WornEquip } from './WornEquip';
@@ -74,7 +75,7 @@ prefab(
     <sprite bindNode="bareSlot" frame="UI/slot" width={144} height={144} y={70} />
     <TextButton
       bindNode="btnReplace"
-      text="更换"
+      text={localized('panel_hero.change')}
       width={302}
       height={96}
       size={38}

@@ -31,6 +31,7 @@ import { Purses } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { openHeroSale } from '../heroSale';
 import { clips, drawShow } from '../recruit/drawShow';
 import { DrawBlock, type DrawPrice, draws, LETTER } from '../recruit/draws';
@@ -250,10 +251,10 @@ function pop(node: Node): void {
   tween(node).to(0.1, { scaleX: 1.1, scaleY: 1.1 }, 'smooth').to(0.1, { scaleX: 1, scaleY: 1 }, 'smooth').start();
 }
 
-const Tab = ({ text, onClick, dot = false }: { text: string; onClick: string; dot?: boolean }) => (
+const Tab = ({ text, onClick, dot = false }: { text: Words; onClick: string; dot?: boolean }) => (
   <button name={onClick} width={250} height={72} onClick={onClick}>
     <sprite bind="tabButtons" frame="UI/tab" width={250} height={72}>
-      <label name="text" text={text} size={31} bold />
+      <label name="text" {...wordsOf(text)} size={31} bold />
     </sprite>
     {dot ? <sprite bindNode="hireDot" frame="UI/redDot" x={112} y={26} /> : null}
   </button>
@@ -276,8 +277,8 @@ prefab(
         pin={{ left: 26, top: 58 }}
       />
       <row name="tabs" gap={10} pin={{ centerX: 0, top: 214 }}>
-        <Tab text="招募" onClick="showPump" />
-        <Tab text="雇佣" onClick="showRecruit" dot />
+        <Tab text={localized('game.recruit')} onClick="showPump" />
+        <Tab text={localized('page_recruit.hire')} onClick="showRecruit" dot />
       </row>
     </TallColumn>
     <TallColumn name="board" side={-1} half={{ ...HALF, y: -266 }}>

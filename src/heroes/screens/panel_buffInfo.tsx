@@ -3,6 +3,7 @@ import type { BuffRow } from '../../buffs/buffRow';
 import { Constant } from '../../core/constants';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
@@ -42,9 +43,9 @@ export class panel_buffInfo extends panel {
     this.labelName.text = skillData.Name;
     this.refreshSkillDes(skillData);
     this.timeNode.active = !!buffTime;
-    this.label_time.text = `剩余时间: ${buffTimeText(buffTime)}`;
+    this.label_time.text = `${labelKit.text('panel_buffInfo.timeLeft')}${buffTimeText(buffTime)}`;
     this.layerNode.active = layer !== 0;
-    this.label_Layer.text = layer ? `层数: ${layer}` : '';
+    this.label_Layer.text = layer ? `${labelKit.text('panel_buffInfo.layers')}${layer}` : '';
   }
 
   /** Each name of a number gives its first place in the text to that number. */

@@ -4,8 +4,11 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { item_equipment } from '../../items/screens/item_equipment';
-import { equipRow, ownEquips } from '../../items/wearer';
+import { equipRow, equipTypes, ownEquips } from '../../items/wearer';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -18,9 +21,6 @@ import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import type { HeroSlot } from './item_heroEquipment';
 import { WornEquip } from './WornEquip';
-
-const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ key: String(i), text }));
-const orders = [{ key: '0', text: '充能等级' }];
 
 /** Heights of the sheet: an empty slot leaves more room to the cabinet. */
 const SHEET = { worn: 640, empty: 280 };
@@ -57,8 +57,10 @@ export class panel_heroEquipment extends panel {
 
   override onLoad(): void {
     super.onLoad();
-    this.types.init(equipTypes, (key) => this.euqipTypeSpinnerSelect(key));
-    this.sorts.init(orders, () => this.euqipTypeSortSpinnerSelect());
+    this.types.init(equipTypes(), (key) => this.euqipTypeSpinnerSelect(key));
+    this.sorts.init([{ key: '0', text: labelKit.text('panel_hero.chargeLevel') }], () =>
+      this.euqipTypeSortSpinnerSelect(),
+    );
     closeMenusBeside(this.node, [this.types, this.sorts]);
     this.addEvent(EventType.ClickReceive, 'slectEquip', ({ equip }) => {
       if (this.node.active)
@@ -145,7 +147,9 @@ export class panel_heroEquipment extends panel {
 
   switchShowEquipped(): void {
     this.sortEquipped = !this.sortEquipped;
-    this.shownLabel.text = this.sortEquipped ? '隐藏已装备' : '显示已装备';
+    this.shownLabel.text = languageMgr.getManyStateInfo('panel_runeBackpack', 'showPosBtnLabel')[
+      this.sortEquipped ? 1 : 0
+    ];
     this.btnShown.getComponent(Sprite)!.frame = this.sortEquipped ? 'UI/button' : 'UI/buttonBrown';
     this.sort();
   }
@@ -189,13 +193,13 @@ prefab(
         <node bind="equipNode" pin="fill">
           <prefab is={WornEquip} bind="view" height={484} pin={{ top: 26, centerX: 0 }} />
           <row gap={30} pin={{ bottom: 26, centerX: 0 }}>
-            <WoodButton text="卸下" width={220} height={84} onClick="unEquip" />
-            <TextButton text="充能" width={280} height={84} onClick="showEnergyEquipPanel" />
+            <WoodButton text={localized('panel_hero.takeOff')} width={220} height={84} onClick="unEquip" />
+            <TextButton text={localized('panel_hero.charge')} width={280} height={84} onClick="showEnergyEquipPanel" />
           </row>
         </node>
         <node bind="emptyNode" pin="fill">
           <sprite frame="UI/slot" width={144} height={144} y={40} />
-          <label text="尚 未 装 备" size={34} bold color={colors.faded} y={-76} />
+          <label with={localized('panel_hero.nothingWorn')} size={34} bold color={colors.faded} y={-76} />
         </node>
       </sprite>
       <node active={false} pin={{ top: 930, centerX: 0 }} with={whenWide({ active: true })}>
@@ -207,7 +211,11 @@ prefab(
     <Beside cell={PIECE} least={stage.design.height}>
       <node bind="bag" pin={{ top: 0, bottom: 112, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
         <sprite frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
-          <ChoiceList bind="list" empty="暂无装备" pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
+          <ChoiceList
+            bind="list"
+            empty={localized('panel_hero.noEquip')}
+            pin={{ top: 10, bottom: 10, left: 12, right: 12 }}
+          />
         </sprite>
         <row gap={10} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: null, left: 0 })}>
           <prefab is={FilterMenu} bind="types" name="types" onClick="openTypes" />
@@ -218,7 +226,7 @@ prefab(
           <WoodButton
             bindNode="btnShown"
             bindLabel="shownLabel"
-            text="显示已装备"
+            text={localized('panel_runeBackpack.showPos')}
             width={210}
             height={64}
             size={25}

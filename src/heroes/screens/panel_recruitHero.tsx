@@ -365,7 +365,7 @@ prefab(
       <Purses bind="purses" props={[CURRENCY_ID.GOLD, DIAMONDS]} />
       <BackButton width={150} pin={{ left: 27, bottom: 16 }} />
       <row gap={20} height={88} pin={{ right: 27, bottom: 8 }}>
-        <WoodButton bindNode="passButton" text="跳过" width={150} onClick="passClick" />
+        <WoodButton bindNode="passButton" text={localized('panel_recruitHero.skip')} width={150} onClick="passClick" />
         <WoodButton
           bindNode="outButton"
           text={localized('panel_recruitHero.outBtn')}

@@ -94,7 +94,7 @@ prefab(
     <sprite frame="UI/well" width={694} height={352} pin={{ top: 112, centerX: 0 }}>
       <ChoiceList
         bind="list"
-        empty="暂无英雄"
+        empty={localized('page_heroTroop.noHero')}
         width={676}
         height={336}
         list={{ chooseType: ChooseType.single, spacingingX: 3, spacingingY: 6, paddingLeft: 2, paddingTop: 4 }}

@@ -8,6 +8,7 @@ import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
 import { type LanguageCode, labelKit, languageCodes } from '../labelKit';
 import { languageMgr } from '../languageMgr';
+import '../labels/translations';
 import { localized } from '../localizedLabel';
 
 const ROW = 78;

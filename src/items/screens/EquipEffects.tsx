@@ -1,7 +1,9 @@
 import type { EquipRow } from '../../core/models/equipRows';
 import { Component, type Label, type Node, type NodeAttributes, type RichText, use } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { type Words, wordsOf } from '../../widgets/words';
 import { attrisText } from '../wearer';
 
 /** What a piece of equipment does: its attributes, its special effect and its curse, each where it has one. */
@@ -28,10 +30,10 @@ export class Effects extends Component {
 }
 
 /** A heading, with what it says beside it while the piece is fully charged. */
-const Heading = ({ title, full, bind }: { title: string; full?: string; bind?: string }) => (
+const Heading = ({ title, full, bind }: { title: Words; full?: Words; bind?: string }) => (
   <row gap={6}>
-    <label text={title} {...onSheet.heading} />
-    {full ? <label bindNode={bind} text={full} {...onSheet.small} color={colors.red} /> : null}
+    <label {...wordsOf(title)} {...onSheet.heading} />
+    {full ? <label bindNode={bind} {...wordsOf(full)} {...onSheet.small} color={colors.red} /> : null}
   </row>
 );
 
@@ -41,23 +43,27 @@ interface Attributes extends NodeAttributes {
   /** Of the characters */
   size: number;
   /** What the special effect's heading says at full charge */
-  full?: string;
+  full?: Words;
 }
 
-export const EquipEffects = ({ bind, width, size, full = '(已充盈)', ...rest }: Attributes) => {
+export const EquipEffects = ({ bind, width, size, full = localized('panel_hero.full'), ...rest }: Attributes) => {
   const text = { size, lineHeight: size + 9, align: 'left', width, overflow: 'wrap' } as const;
   return (
     <column gap={10} cross="start" with={use(Effects, { bind })} {...rest}>
       <column bind={`${bind}.attris`} gap={4} cross="start">
-        <Heading title="魔源充能效果" full="(已达峰值)" bind={`${bind}.attriFull`} />
+        <Heading
+          title={localized('panel_hero.chargeEffect')}
+          full={localized('panel_hero.peak')}
+          bind={`${bind}.attriFull`}
+        />
         <rich bind={`${bind}.attriText`} {...text} />
       </column>
       <column bind={`${bind}.special`} gap={4} cross="start">
-        <Heading title="充盈特效" full={full} bind={`${bind}.specialFull`} />
+        <Heading title={localized('panel_hero.fullEffect')} full={full} bind={`${bind}.specialFull`} />
         <label bind={`${bind}.specialText`} color={colors.ink} {...text} />
       </column>
       <column bind={`${bind}.curse`} gap={4} cross="start">
-        <Heading title="诅咒" />
+        <Heading title={localized('panel_hero.curse')} />
         <label bind={`${bind}.curseText`} color={colors.ink} {...text} />
       </column>
     </column>

@@ -2,6 +2,8 @@ import { warn } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -75,7 +77,7 @@ export class item_equipmentInfo extends Component {
   }
 
   private showWearer(): void {
-    this.wornState.text = this.data ? '已装备' : '未装备';
+    this.wornState.text = languageMgr.getManyStateInfo('item_runeInfo', 'labelEquip')[this.data ? 0 : 1];
     this.heroNode.active = !!this.data;
     this.btnHero.active = !!this.data && !!this.onVisit;
     if (!this.data) return;
@@ -138,8 +140,14 @@ prefab(
     <rich bind="chargeText" size={22} />
     <progress bind="chargeBar" frame="UI/track" bar="UI/fillBlue" width={INNER} height={26} />
     <row gap={12}>
-      <WoodButton bindNode="btnHero" text="跳转至英雄" size={24} width={144} onClick="clickVisit" />
-      <TextButton bindNode="btnCharge" text="充能" width={144} height={72} onClick="clickCharge" />
+      <WoodButton bindNode="btnHero" text={localized('panel_hero.toHero')} size={24} width={144} onClick="clickVisit" />
+      <TextButton
+        bindNode="btnCharge"
+        text={localized('panel_hero.charge')}
+        width={144}
+        height={72}
+        onClick="clickCharge"
+      />
     </row>
   </column>,
 );
@@ -152,7 +160,7 @@ export const LoneCard = ({ bindNote }: { bindNote?: string }) => (
       <prefab is={item_equipmentInfo} bind="card" scale={ALONE} />
       <label
         bindNode={bindNote}
-        text="该界面显示为完整充盈效果,具体效果以装备生效为准。"
+        with={localized('panel_hero.fullNote')}
         {...onWood.small}
         color={colors.gold}
         width={640}

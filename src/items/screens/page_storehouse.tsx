@@ -11,6 +11,7 @@ import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -30,7 +31,7 @@ import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { describeTalent, inStorehouse, talentQualities } from '../talentText';
-import { equipRow, ownEquips } from '../wearer';
+import { equipRow, equipTypes, ownEquips } from '../wearer';
 import { BareShelves } from './BareShelves';
 import { item_equipment } from './item_equipment';
 import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
@@ -44,11 +45,10 @@ const PROPS_MAX = 500;
 /** Props that aren't used here, but where they work */
 const usedElsewhere = ['pickAllTalents', 'talent2Flower'];
 const LIMIT = { plenty: '#D1E6EA', scarce: '#FF5F5F' };
-const exchanges = [
-  { key: 'All', text: '全部天赋' },
-  { key: 'Revise', text: '可兑换天赋' },
+const exchanges = () => [
+  { key: 'All', text: labelKit.text('page_storehouse.allTalents') },
+  { key: 'Revise', text: labelKit.text('page_storehouse.tradable') },
 ];
-const equipTypes = ['全部', '武器', '防具', '挂件'].map((text, i) => ({ key: String(i), text }));
 
 type Tab = 'props' | 'runes' | 'talents' | 'equips';
 const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
@@ -119,9 +119,13 @@ export class page_storehouse extends page {
   override onLoad(): void {
     super.onLoad();
     this.runeFilter.onChange = () => this.refreshRuneList(true);
-    this.equipFilter.init(equipTypes, (key) => this.switchEquipType(Number(key)));
-    this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality), '筛选');
-    this.exchangeMenu.init(exchanges, (key) => this.clickSortTalentFlower(key));
+    this.equipFilter.init(equipTypes(), (key) => this.switchEquipType(Number(key)));
+    this.talentMenu.init(
+      talentQualities,
+      (key) => this.clickSortTalentQuality(key as TalentQuality),
+      labelKit.text('page_storehouse.talentXiala'),
+    );
+    this.exchangeMenu.init(exchanges(), (key) => this.clickSortTalentFlower(key));
     closeMenusBeside(this.node, this.menus());
     this.addEvent(EventType.ClickProp, 'page_storehouse', (row) => {
       this.chooseId = Number(row.GSID);
@@ -259,7 +263,10 @@ export class page_storehouse extends page {
     this.labelStory.text = [row?.Story, talent && describeTalent(talent, inStorehouse)].filter(Boolean).join('\n');
     const canExchange = this.talent2FlowerList.includes(id);
     this.useButton.active = !!row?.UseProp && (canExchange || !usedElsewhere.includes(row.UseProp));
-    this.useLabel.text = this.chooseId !== null && canExchange ? '兑换道具' : '使用道具';
+    this.useLabel.text =
+      this.chooseId !== null && canExchange
+        ? labelKit.text('page_storehouse.exchange')
+        : labelKit.text('page_storehouse.useProp');
     this.showThing(row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null);
   }
 
@@ -314,8 +321,8 @@ export class page_storehouse extends page {
   private showRunes(fromTop = true): void {
     this.refreshRuneList(fromTop);
     const free = dataMgr.getFliterRuneBag(null, 'all', 'all', null, true, false).length;
-    this.sum1.text = `装备符文: ${dataMgr.getRuneTotalNum() - free}`;
-    this.sum2.text = `背包符文:${free}`;
+    this.sum1.text = `${labelKit.text('page_storehouse.heroName')}${dataMgr.getRuneTotalNum() - free}`;
+    this.sum2.text = `${labelKit.text('page_storehouse.bagName')}${free}`;
   }
 
   refreshRuneList(fromTop: boolean): void {
@@ -355,8 +362,8 @@ export class page_storehouse extends page {
 
   private showEquips(): void {
     this.refreshEquipList(true);
-    this.sum1.text = `英雄装备: ${ownEquips().length}`;
-    this.sum2.text = `装备上限: ${dataMgr.getEquipBagMax()}`;
+    this.sum1.text = `${labelKit.text('page_storehouse.heroEquips')}${ownEquips().length}`;
+    this.sum2.text = `${labelKit.text('page_storehouse.equipLimit')}${dataMgr.getEquipBagMax()}`;
   }
 
   switchEquipType(type: number): void {
@@ -411,7 +418,7 @@ const tabLooks = [
   { text: 'page_storehouse.base', icon: 'prop/835' },
   { text: 'page_storehouse.base1', icon: 'UI/randomD' },
   { text: 'page_storehouse.base2', icon: 'prop/831' },
-  { text: '', icon: 'UI/fight' },
+  { text: 'panel_hero.heroEquip', icon: 'UI/fight' },
 ] as const;
 
 const FOOT = 108;
@@ -514,7 +521,7 @@ prefab(
                 height={44}
                 overflow="shrink"
                 x={24}
-                {...(text ? { with: localized(text) } : { text: '装备' })}
+                with={localized(text)}
               />
             </sprite>
           ))}
@@ -526,7 +533,11 @@ prefab(
         </row>
         <node bind="shelves" pin={{ top: TAB, bottom: 0, left: 0, right: 0 }}>
           <prefab is={BareShelves} bind="bare" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
-          <ChoiceList bind="list" empty="暂无物品" pin={{ top: 8, bottom: 8, left: 12, right: 12 }} />
+          <ChoiceList
+            bind="list"
+            empty={localized('page_storehouse.none')}
+            pin={{ top: 8, bottom: 8, left: 12, right: 12 }}
+          />
         </node>
       </node>
       <row bind="talentFilters" gap={12} pin={{ left: 20, top: 0 }}>

@@ -8,6 +8,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Slider, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -86,7 +88,7 @@ export class panel_energyEquipment extends panel {
     this.level.text = `${this.lv}`;
     this.effects.show(this.row, ratio(this.equip.pow ?? 0), ratio(this.lv));
     this.gold.text = `${gold}`;
-    this.materialTitle.text = isUp ? '消耗:' : '获取:';
+    this.materialTitle.text = isUp ? labelKit.text('panel_hero.spend') : labelKit.text('panel_hero.gain');
     this.material.text = `${material}`;
   }
 
@@ -181,13 +183,13 @@ prefab(
         <Own icon={`prop/${CURRENCY_ID.GOLD}`} bind="ownGold" />
         <Own bindIcon="materials" bind="ownMaterial" />
       </row>
-      <label text="注意！能力超过人口后无额外增益" {...onSheet.small} color={colors.red} x={70} y={-30} />
+      <label with={localized('panel_hero.chargeLimit')} {...onSheet.small} color={colors.red} x={70} y={-30} />
     </node>
     <sprite frame="UI/inset" width={600} pin={{ top: 268, bottom: 398, centerX: 0 }}>
       <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 14, centerX: 0 }} />
     </sprite>
     <row gap={12} pin={{ bottom: 330, centerX: 0 }}>
-      <label text="当前能级" {...onSheet.note} />
+      <label with={localized('panel_hero.chargeNow')} {...onSheet.note} />
       <label bind="level" size={40} bold color={colors.ink} />
     </row>
     <node width={620} height={70} pin={{ bottom: 246, centerX: 0 }}>
@@ -208,7 +210,7 @@ prefab(
     </node>
     <row gap={50} pin={{ bottom: 172, centerX: 0 }}>
       <row gap={8}>
-        <label text="加工费:" {...onSheet.note} />
+        <label with={localized('panel_hero.fee')} {...onSheet.note} />
         <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={38} height={38} />
         <label bind="gold" {...onSheet.name} />
       </row>
@@ -219,8 +221,8 @@ prefab(
       </row>
     </row>
     <row gap={40} pin={{ bottom: 52, centerX: 0 }}>
-      <WoodButton text="退出" width={220} height={84} onClick="closeClick" />
-      <TextButton text="确认" width={260} height={84} onClick="energyBtn" />
+      <WoodButton text={localized('panel_hero.leave')} width={220} height={84} onClick="closeClick" />
+      <TextButton text={localized('Login.confirm')} width={260} height={84} onClick="energyBtn" />
     </row>
   </Dialog>,
 );

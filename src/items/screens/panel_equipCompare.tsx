@@ -3,6 +3,8 @@ import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { type Label, type Node, prefab } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -47,7 +49,7 @@ export class panel_equipCompare extends panel {
     this.card2.onCharge = () => this.showEquip2EnergyEquipPanel();
     if (equip1) this.card1.init({ hero, equip: equip1, showFull: true });
     if (equip2) this.card2.init({ equip: equip2, showFull: true });
-    this.wearLabel.text = equip1 ? '替换' : '装备';
+    this.wearLabel.text = languageMgr.getManyStateInfo('item_runeInfo', 'labelBtnReplace')[equip1 ? 0 : 1];
   }
 
   private get heroPos(): number {
@@ -109,9 +111,9 @@ prefab(
     <Shade onClick="closeClick" />
     <row gap={14} cross="start">
       <column bind="side1" gap={14}>
-        <label {...title} text="当前装备" />
+        <label {...title} with={localized('panel_hero.worn')} />
         <prefab is={item_equipmentInfo} bind="card1" />
-        <WoodButton text="卸下" width={240} height={80} onClick="unEquip" />
+        <WoodButton text={localized('panel_hero.takeOff')} width={240} height={80} onClick="unEquip" />
       </column>
       <column bind="side2" gap={14}>
         <label {...title} text="" />
@@ -119,6 +121,6 @@ prefab(
         <TextButton bindLabel="wearLabel" text="" width={240} onClick="heroEquip" />
       </column>
     </row>
-    <label text="点击此区域返回" {...onWood.text} color={colors.gold} pin={{ bottom: 190, centerX: 0 }} />
+    <label with={localized('panel_hero.back')} {...onWood.text} color={colors.gold} pin={{ bottom: 190, centerX: 0 }} />
   </node>,
 );

@@ -272,7 +272,11 @@ prefab(
     <Beside bind="beside" cell={RUNE} least={stage.design.height}>
       <node bind="bag" pin={{ top: 0, bottom: FOOT, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
         <sprite bindNode="cabinet" frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
-          <ChoiceList bind="list" empty="暂无符文" pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
+          <ChoiceList
+            bind="list"
+            empty={localized('panel_runeBackpack.none')}
+            pin={{ top: 10, bottom: 10, left: 12, right: 12 }}
+          />
         </sprite>
         <row gap={8} pin={{ top: 0, left: 0 }}>
           {DIRECTIONS.map((direction) => (

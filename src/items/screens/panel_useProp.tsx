@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet, onWood } from '../../widgets/captions';
@@ -83,7 +84,7 @@ export class panel_useProp extends panel {
 
   private showFactions(): void {
     const known = dataMgr.getKnownedNPC();
-    this.label_forceTittle.text = '选择势力';
+    this.label_forceTittle.text = labelKit.text('panel_useProp.tittle');
     const rows = Math.max(1, Math.ceil(known.length / COLUMNS));
     this.panel_force.height = 340 + FACTION.height * rows;
     fill(this.forceLayout, useFaction, known, (cell, id, i) => cell.init(id, () => this.chooseForce(i)));
@@ -95,7 +96,8 @@ export class panel_useProp extends panel {
     const favour = dataMgr.getRelations(id);
     this.markOnly(this.forceLayout, favour === 0 ? -1 : index);
     if (favour === 0) this.notice('好感度已为 0 ！');
-    else this.label_forceTittle.text = `当前选择：${cfgMgr.getData('Organize')[id]!.Name}`;
+    else
+      this.label_forceTittle.text = `${labelKit.text('panel_useProp.chosen')}${cfgMgr.getData('Organize')[id]!.Name}`;
   }
 
   clearForce(): void {
@@ -279,7 +281,7 @@ prefab(
   <node pin="fill">
     <Shade onClick="closeClick" />
     <Parchment
-      title="选择势力"
+      title={localized('panel_useProp.tittle')}
       bindTitle="label_forceTittle"
       bindNode="panel_force"
       name="panel_force"

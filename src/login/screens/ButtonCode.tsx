@@ -1,6 +1,8 @@
 import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { Button, Component, EditBox, type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Field, type FieldAttributes } from '../../widgets/field';
@@ -47,14 +49,23 @@ export class ButtonCode extends Component {
   private showCountdown(): void {
     const isWaiting = this.codeCountdown > 0;
     this.getComponent(Button)!.disabled = isWaiting;
-    this.label.text = isWaiting ? String(Math.floor(this.codeCountdown)) : '获取';
+    this.label.text = isWaiting ? String(Math.floor(this.codeCountdown)) : labelKit.text('panel_setting.getCode');
   }
 }
 
 prefab(
   ButtonCode,
   <button frame="UI/buttonGreen" width={130} height={72} onClick="acquireLoginCode">
-    <label bind="label" text="获取" size={28} bold color={colors.cream} outline="#33401F" outlineWidth={3} y={3} />
+    <label
+      bind="label"
+      with={localized('panel_setting.getCode')}
+      size={28}
+      bold
+      color={colors.cream}
+      outline="#33401F"
+      outlineWidth={3}
+      y={3}
+    />
   </button>,
 );
 

@@ -1,5 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { Field, PasswordField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
@@ -33,7 +35,9 @@ export class LoginPanel extends AccountPanel {
     const isByPhone = this.loginType === LoginType.phnoeLogin;
     this.phnoeLoginNode.active = isByPhone;
     this.LoginNode.active = !isByPhone;
-    this.switchLabel.text = isByPhone ? '密码登录' : '手机号登录';
+    this.switchLabel.text = isByPhone
+      ? labelKit.text('panel_setting.byPassword')
+      : labelKit.text('panel_setting.byPhone');
   }
 
   switchLoginType(): void {
@@ -84,18 +88,48 @@ prefab(
   <node pin="fill">
     <Parchment title="Quillmoor" width={690} height={570} onSend="login">
       <column bind="phnoeLoginNode" gap={20} pin={{ top: 130, centerX: 0 }}>
-        <PhoneField caption="手机号 :" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
-        <CodeField caption="验证码 :" placeholder="请输入验证码..." bind="codeEditBox" button="codeButton" />
+        <PhoneField
+          caption={localized('panel_setting.loginPhone')}
+          placeholder={localized('panel_setting.enterPhone')}
+          bind="phoneEditBox"
+          button="codeButton"
+        />
+        <CodeField
+          caption={localized('panel_setting.loginCode')}
+          placeholder={localized('panel_setting.enterCode')}
+          bind="codeEditBox"
+          button="codeButton"
+        />
       </column>
       <column bind="LoginNode" gap={20} pin={{ top: 130, centerX: 0 }} active={false}>
-        <Field caption="账 号 :" placeholder="请输入账号..." bind="accountEditBox" />
-        <PasswordField caption="密 码 :" placeholder="请输入密码..." bind="passwordEditBox" />
+        <Field
+          caption={localized('panel_setting.loginAccount')}
+          placeholder={localized('panel_setting.enterAccount')}
+          bind="accountEditBox"
+        />
+        <PasswordField
+          caption={localized('panel_setting.loginPassword')}
+          placeholder={localized('panel_setting.enterPassword')}
+          bind="passwordEditBox"
+        />
       </column>
-      <TextButton text="登 录" size={36} width={320} height={92} pin={{ top: 330, centerX: 0 }} onClick="login" />
+      <TextButton
+        text={localized('panel_setting.logIn')}
+        size={36}
+        width={320}
+        height={92}
+        pin={{ top: 330, centerX: 0 }}
+        onClick="login"
+      />
       <row gap={15} pin={{ bottom: 44, centerX: 0 }}>
-        <WoodButton text="密码登录" bindLabel="switchLabel" width={190} onClick="switchLoginType" />
-        <WoodButton text="找回账号" width={190} onClick="retrieve" />
-        <WoodButton text="手机号注册" width={190} onClick="register" />
+        <WoodButton
+          text={localized('panel_setting.byPassword')}
+          bindLabel="switchLabel"
+          width={190}
+          onClick="switchLoginType"
+        />
+        <WoodButton text={localized('panel_setting.findAccount')} width={190} onClick="retrieve" />
+        <WoodButton text={localized('panel_setting.phoneRegister')} width={190} onClick="register" />
       </row>
     </Parchment>
   </node>,

@@ -2,6 +2,7 @@ import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageM
 import { warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { assets, Component, type Label, type Node, platform, prefab, stage } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
 import { CODES } from '../../net/codes';
 import { addRecent, askServerList, findIn, type ServerInfo } from '../../net/gateList';
@@ -300,24 +301,30 @@ prefab(
       <IconButton
         bindNode="btnClickChangePlayer"
         icon="UI/people"
-        text="切换用户"
+        text={localized('panel_setting.changeUser')}
         active={false}
         onClick="showChangePanel"
       />
       <IconButton
         bindNode="btnClickChangeLaguage"
         icon="UI/languages"
-        text="切换语言"
+        text={localized('Login.changeLanguage')}
         active={false}
         onClick="showLaguage"
       />
-      <IconButton bindNode="aboutButton" icon="UI/handbook" text="关于我们" active={false} onClick="showAbout" />
+      <IconButton
+        bindNode="aboutButton"
+        icon="UI/handbook"
+        text={localized('panel_setting.aboutUs')}
+        active={false}
+        onClick="showAbout"
+      />
       <IconButton bindNode="testButton" icon="UI/settings" text="测试" active={false} onClick="showTestPanel" />
     </row>
     <prefab is={changeTipes} bind="tips" pin={{ centerX: 0, bottom: 30 }} />
     <column bind="startGame" name="startGame" gap={24} pin={{ centerX: 0, bottom: 150 }} active={false}>
       <prefab is={item_server} bind="loginServerNode" />
-      <TextButton text="进入游戏" size={42} width={380} height={110} onClick="intoGameScene" />
+      <TextButton text={localized('Login.intoGame')} size={42} width={380} height={110} onClick="intoGameScene" />
     </column>
     <sprite
       bindNode="welcome"
@@ -330,7 +337,7 @@ prefab(
     >
       <row gap={0}>
         <label bind="welcomeNameLabel" {...onWood.heading} />
-        <label text=", 欢迎进入游戏" size={30} color={colors.cream} />
+        <label with={localized('panel_setting.welcome')} size={30} color={colors.cream} />
       </row>
     </sprite>
 

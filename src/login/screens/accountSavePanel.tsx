@@ -1,9 +1,11 @@
 import { type Label, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { AccountPanel } from './accountPanel';
 
 /** Shows a new account with its password, for the player to keep, and logs in with it. */
@@ -23,9 +25,9 @@ export class accountSavePanel extends AccountPanel {
   }
 }
 
-const Line = ({ caption, bind }: { caption: string; bind: string }) => (
+const Line = ({ caption, bind }: { caption: Words; bind: string }) => (
   <sprite frame="UI/inset" width={560} height={76}>
-    <label text={caption} {...onSheet.note} pin={{ left: 24, centerY: 0 }} />
+    <label {...wordsOf(caption)} {...onSheet.note} pin={{ left: 24, centerY: 0 }} />
     <label
       bind={bind}
       {...onSheet.name}
@@ -41,18 +43,25 @@ const Line = ({ caption, bind }: { caption: string; bind: string }) => (
 prefab(
   accountSavePanel,
   <node pin="fill">
-    <Parchment title="保存账号" width={660} height={540}>
+    <Parchment title={localized('Login.saveAccount')} width={660} height={540}>
       <column gap={20} pin={{ top: 130, centerX: 0 }}>
-        <Line caption="账户:" bind="account" />
-        <Line caption="密码:" bind="password" />
+        <Line caption={localized('panel_setting.accountName')} bind="account" />
+        <Line caption={localized('panel_setting.accountPassword')} bind="password" />
       </column>
       <label
-        text="温馨提示: 请将此界面截图保存相册,以防账户丢失"
+        with={localized('panel_setting.keepPicture')}
         {...onSheet.small}
         color={colors.red}
         pin={{ top: 322, centerX: 0 }}
       />
-      <TextButton text="确定" size={36} width={300} height={92} pin={{ bottom: 52, centerX: 0 }} onClick="login" />
+      <TextButton
+        text={localized('Login.sure')}
+        size={36}
+        width={300}
+        height={92}
+        pin={{ bottom: 52, centerX: 0 }}
+        onClick="login"
+      />
     </Parchment>
   </node>,
 );

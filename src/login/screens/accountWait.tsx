@@ -1,4 +1,5 @@
 import { Component, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpTool } from '../../net/accountClient';
 import { colors } from '../../widgets/colors';
 import { Hourglass } from '../../widgets/Hourglass';
@@ -23,7 +24,7 @@ prefab(
     <sprite bindNode="sign" name="sign" frame="UI/plate" width={300} height={84} active={false}>
       <row gap={14}>
         <Hourglass width={48} height={48} />
-        <label text="请稍候…" size={30} color={colors.cream} />
+        <label with={localized('panel_setting.wait')} size={30} color={colors.cream} />
       </row>
     </sprite>
   </node>,

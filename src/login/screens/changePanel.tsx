@@ -1,5 +1,6 @@
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { Component, type Label, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Message } from '../../widgets/message';
@@ -115,7 +116,7 @@ prefab(
 prefab(
   changePanel,
   <node pin="fill">
-    <Parchment title="切换用户" bindNode="sheet" width={660} height={HEIGHT}>
+    <Parchment title={localized('panel_setting.changeUser')} bindNode="sheet" width={660} height={HEIGHT}>
       <button
         bindNode="btnChangeAccount"
         name="btnChangeAccount"
@@ -130,17 +131,23 @@ prefab(
       </button>
       <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />
       <column gap={18} pin={{ bottom: 50, centerX: 0 }}>
-        <TextButton text="进入游戏" size={36} width={320} height={92} onClick="login" />
-        <WoodButton text="其他账号登录" width={320} onClick="logInOtherwise" />
+        <TextButton text={localized('Login.intoGame')} size={36} width={320} height={92} onClick="login" />
+        <WoodButton text={localized('panel_setting.otherAccount')} width={320} onClick="logInOtherwise" />
       </column>
     </Parchment>
     <node bind="tipPanel" pin="fill" active={false}>
       <Shade />
-      <Parchment title="提示" width={600} height={400}>
-        <Message text="是否删除该账号的登录记录(不删除账号数据)" width={480} y={20} />
+      <Parchment title={localized('page_washAttribute.tip')} width={600} height={400}>
+        <Message with={localized('panel_setting.forgetAccount')} width={480} y={20} />
         <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
-          <WoodButton text="取 消" width={200} height={80} onClick="closeTip" />
-          <TextButton text="确认删除" frame="UI/buttonRed" rim="#6E1D12" width={200} onClick="btnDelAccount" />
+          <WoodButton text={localized('panel_setting.no')} width={200} height={80} onClick="closeTip" />
+          <TextButton
+            text={localized('Login.confirmDelete')}
+            frame="UI/buttonRed"
+            rim="#6E1D12"
+            width={200}
+            onClick="btnDelAccount"
+          />
         </row>
       </Parchment>
     </node>

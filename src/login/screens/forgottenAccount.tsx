@@ -1,6 +1,7 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -62,17 +63,27 @@ export class forgottenAccount extends AccountPanel {
 prefab(
   forgottenAccount,
   <node pin="fill">
-    <RetrievePage hint="请输入以下信息" onBack="back" onClick="search">
+    <RetrievePage hint={localized('panel_setting.fillIn')} onBack="back" onClick="search">
       <column gap={20} pin={{ top: 190, centerX: 0 }}>
-        <IdCardField column={column} caption="中国大陆身份证号" placeholder="请输入中国大陆身份证号.." bind="idCard" />
-        <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realName" />
+        <IdCardField
+          column={column}
+          caption={localized('panel_setting.idCard')}
+          placeholder={localized('panel_setting.enterIdCard')}
+          bind="idCard"
+        />
+        <Field
+          column={column}
+          caption={localized('panel_setting.realName')}
+          placeholder={localized('panel_setting.enterRealName')}
+          bind="realName"
+        />
       </column>
     </RetrievePage>
-    <RetrievePage hint="您有以下账号：" onBack="backToSearch" bindNode="found" active={false}>
+    <RetrievePage hint={localized('panel_setting.yourAccounts')} onBack="backToSearch" bindNode="found" active={false}>
       <scroll width={600} height={350} pin={{ top: 160, centerX: 0 }} bar="UI/scrollbar">
         <column bind="listView" width={600} gap={12} align="center" />
       </scroll>
-      <label text="注:点击账号即可进入该账号的登录界面" {...onSheet.small} pin={{ bottom: 144, centerX: 0 }} />
+      <label with={localized('panel_setting.tapAccount')} {...onSheet.small} pin={{ bottom: 144, centerX: 0 }} />
     </RetrievePage>
   </node>,
 );

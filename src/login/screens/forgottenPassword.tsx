@@ -1,6 +1,8 @@
 import { notice } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { Field, IdCardField } from '../../widgets/field';
 import { WoodButton } from '../../widgets/textButton';
@@ -36,7 +38,9 @@ export class forgottenPassword extends AccountPanel {
     this.retrievePassswordType = isByPhone ? Proof.PHONE : Proof.ID_CARD;
     this.byPhone.active = isByPhone;
     this.byIdCard.active = !isByPhone;
-    this.switchLabel.text = isByPhone ? '身份证找回' : '手机号找回';
+    this.switchLabel.text = isByPhone
+      ? labelKit.text('panel_setting.findByIdCard')
+      : labelKit.text('panel_setting.findByPhone');
   }
 
   /** Takes the proof. The service looks at it only when it gets the new password. */
@@ -86,31 +90,47 @@ export class forgottenPassword extends AccountPanel {
 prefab(
   forgottenPassword,
   <node pin="fill">
-    <RetrievePage hint="请输入以下信息" onBack="back" onClick="next">
+    <RetrievePage hint={localized('panel_setting.fillIn')} onBack="back" onClick="next">
       <column gap={18} pin={{ top: 160, centerX: 0 }}>
-        <Field column={column} caption="要找回的账号" placeholder="请输入您要找回的账号.." bind="accountBox" />
+        <Field
+          column={column}
+          caption={localized('panel_setting.lostAccount')}
+          placeholder={localized('panel_setting.enterLostAccount')}
+          bind="accountBox"
+        />
         <column bind="byPhone" gap={18}>
           <PhoneField
             column={column}
-            caption="绑定的手机号"
-            placeholder="请输入绑定的手机号.."
+            caption={localized('panel_setting.boundPhone')}
+            placeholder={localized('panel_setting.enterBoundPhone')}
             bind="phoneBox"
             button="codeButton"
           />
-          <CodeField column={column} caption="验证码" placeholder="请输入验证码.." bind="codeBox" button="codeButton" />
+          <CodeField
+            column={column}
+            caption={localized('panel_setting.findCode')}
+            placeholder={localized('panel_setting.enterFindCode')}
+            bind="codeBox"
+            button="codeButton"
+          />
         </column>
         <column bind="byIdCard" gap={18} active={false}>
           <IdCardField
             column={column}
-            caption="绑定的身份证号"
-            placeholder="请输入中国大陆身份证号.."
+            caption={localized('panel_setting.boundIdCard')}
+            placeholder={localized('panel_setting.enterIdCard')}
             bind="idCardBox"
           />
-          <Field column={column} caption="真实姓名" placeholder="请输入真实姓名.." bind="realNameBox" />
+          <Field
+            column={column}
+            caption={localized('panel_setting.realName')}
+            placeholder={localized('panel_setting.enterRealName')}
+            bind="realNameBox"
+          />
         </column>
       </column>
       <WoodButton
-        text="身份证找回"
+        text={localized('panel_setting.findByIdCard')}
         bindLabel="switchLabel"
         width={230}
         height={64}
@@ -119,17 +139,29 @@ prefab(
       />
     </RetrievePage>
     <RetrievePage
-      title="修改密码"
-      hint="请输入以下信息"
-      text="确认新密码"
+      title={localized('panel_setting.changePassword')}
+      hint={localized('panel_setting.fillIn')}
+      text={localized('panel_setting.confirmPassword')}
       onBack="backToProof"
       onClick="changePassword"
       bindNode="newPassword"
       active={false}
     >
       <column gap={20} pin={{ top: 190, centerX: 0 }}>
-        <Field column={column} caption="新密码:" placeholder="请输入新密码.." masked bind="passwordBox" />
-        <Field column={column} caption="确认新密码:" placeholder="请确认新密码.." masked bind="passwordBox1" />
+        <Field
+          column={column}
+          caption={localized('panel_setting.newPassword')}
+          placeholder={localized('panel_setting.enterNewPassword')}
+          masked
+          bind="passwordBox"
+        />
+        <Field
+          column={column}
+          caption={localized('panel_setting.repeatPassword')}
+          placeholder={localized('panel_setting.enterAgain')}
+          masked
+          bind="passwordBox1"
+        />
       </column>
     </RetrievePage>
   </node>,

@@ -1,4 +1,5 @@
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import type { ServerInfo } from '../../net/gateList';
 import { onSheet } from '../../widgets/captions';
 
@@ -52,6 +53,12 @@ prefab(
       overflow="shrink"
       pin={{ left: 72, centerY: 0 }}
     />
-    <label bindNode="recommended" text="(推荐)" size={26} color="#4C8A2B" pin={{ right: 26, centerY: 0 }} />
+    <label
+      bindNode="recommended"
+      with={localized('panel_setting.recommended')}
+      size={26}
+      color="#4C8A2B"
+      pin={{ right: 26, centerY: 0 }}
+    />
   </button>,
 );

@@ -2,6 +2,7 @@ import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageM
 import { notice } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { Field, IdCardField, PasswordField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
@@ -124,58 +125,94 @@ export class panel_bindPhone extends AccountPanel {
 
 const line = { column: 170 };
 const form = { gap: 18, pin: { top: 130, centerX: 0 } } as const;
-const code = { ...line, placeholder: '请输入验证码...' };
+const code = { ...line, placeholder: localized('panel_setting.enterCode') };
 
 prefab(
   panel_bindPhone,
   <node pin="fill">
     <Shade />
-    <Parchment title="绑定手机" bindNode="sheet" width={690} height={740}>
+    <Parchment title={localized('panel_setting.bindPhone')} bindNode="sheet" width={690} height={740}>
       <column bind="forms" {...form} onSend="bindPhone">
-        <PasswordField {...line} caption="密码:" placeholder="请输入当前账号密码..." bind="passwordEditBox" />
-        <PhoneField {...line} caption="手机号:" placeholder="请输入手机号..." bind="phoneEditBox" button="codeButton" />
-        <CodeField {...code} caption="验证码:" bind="codeEditBox" button="codeButton" />
-        <TextButton text="绑定" width={320} height={88} onClick="bindPhone" />
+        <PasswordField
+          {...line}
+          caption={localized('panel_setting.accountPassword')}
+          placeholder={localized('panel_setting.enterOwnPassword')}
+          bind="passwordEditBox"
+        />
+        <PhoneField
+          {...line}
+          caption={localized('panel_setting.phone')}
+          placeholder={localized('panel_setting.enterPhone')}
+          bind="phoneEditBox"
+          button="codeButton"
+        />
+        <CodeField {...code} caption={localized('panel_setting.code')} bind="codeEditBox" button="codeButton" />
+        <TextButton text={localized('panel_setting.bind')} width={320} height={88} onClick="bindPhone" />
       </column>
       <column bind="forms" {...form} onSend="changeBindOldPhone">
         <PhoneField
           {...line}
-          caption="旧手机号："
-          placeholder="请输入旧手机号..."
+          caption={localized('panel_setting.oldPhone')}
+          placeholder={localized('panel_setting.enterOldPhone')}
           bind="phone1EditBox"
           button="codeButton1"
         />
-        <CodeField {...code} caption="验证码:" bind="code1EditBox" button="codeButton1" />
+        <CodeField {...code} caption={localized('panel_setting.code')} bind="code1EditBox" button="codeButton1" />
         <PhoneField
           {...line}
-          caption="新手机号："
-          placeholder="请输入新手机号..."
+          caption={localized('panel_setting.newPhone')}
+          placeholder={localized('panel_setting.enterNewPhone')}
           bind="phone2EditBox"
           button="codeButton2"
         />
-        <CodeField {...code} caption="验证码:" bind="code2EditBox" button="codeButton2" />
+        <CodeField {...code} caption={localized('panel_setting.code')} bind="code2EditBox" button="codeButton2" />
         <row gap={20}>
-          <WoodButton text="旧手机号无法使用？" width={290} height={84} onClick="showIdCardNode" />
-          <TextButton text="更换绑定" width={290} height={84} onClick="changeBindOldPhone" />
+          <WoodButton text={localized('panel_setting.lostPhone')} width={290} height={84} onClick="showIdCardNode" />
+          <TextButton
+            text={localized('panel_setting.changePhone')}
+            width={290}
+            height={84}
+            onClick="changeBindOldPhone"
+          />
         </row>
       </column>
       <column bind="forms" {...form} onSend="changeBindPhoneByIdCard">
-        <IdCardField {...line} caption="身份证号：" placeholder="请输绑定的身份证号..." bind="idCardEditBox" />
-        <Field {...line} caption="姓名：" placeholder="请输入姓名..." bind="nameEditBox" />
+        <IdCardField
+          {...line}
+          caption={localized('Login.passWord1')}
+          placeholder={localized('panel_setting.enterBoundIdCard')}
+          bind="idCardEditBox"
+        />
+        <Field
+          {...line}
+          caption={localized('panel_setting.name')}
+          placeholder={localized('panel_setting.enterName')}
+          bind="nameEditBox"
+        />
         <PhoneField
           {...line}
-          caption="新手机号："
-          placeholder="请输入新手机号..."
+          caption={localized('panel_setting.newPhone')}
+          placeholder={localized('panel_setting.enterNewPhone')}
           bind="phone4EditBox"
           button="codeButton4"
         />
-        <CodeField {...code} caption="验证码：" bind="code4EditBox" button="codeButton4" />
+        <CodeField {...code} caption={localized('panel_setting.newCode')} bind="code4EditBox" button="codeButton4" />
         <row gap={20}>
-          <WoodButton text="使用旧手机号换绑" width={290} height={84} onClick="showOldPhoneNode" />
-          <TextButton text="更换绑定" width={290} height={84} onClick="changeBindPhoneByIdCard" />
+          <WoodButton
+            text={localized('panel_setting.useOldPhone')}
+            width={290}
+            height={84}
+            onClick="showOldPhoneNode"
+          />
+          <TextButton
+            text={localized('panel_setting.changePhone')}
+            width={290}
+            height={84}
+            onClick="changeBindPhoneByIdCard"
+          />
         </row>
       </column>
-      <WoodButton text="返回" width={220} pin={{ bottom: 44, centerX: 0 }} onClick="close" />
+      <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 44, centerX: 0 }} onClick="close" />
     </Parchment>
   </node>,
 );

@@ -2,6 +2,7 @@ import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { notice, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { Field, IdCardField } from '../../widgets/field';
@@ -45,9 +46,9 @@ export class realNamePanel extends AccountPanel {
 prefab(
   realNamePanel,
   <node pin="fill">
-    <Parchment title="实名认证" width={690} height={650} onSend="bindIdCard">
+    <Parchment title={localized('panel_setting.realNameTitle')} width={690} height={650} onSend="bindIdCard">
       <label
-        text="根据国家新闻出版署《关于防止未成年沉迷网络游戏的通知》要求,所有网络游戏均需进行实名认证."
+        with={localized('panel_setting.realNameRule')}
         {...onSheet.note}
         lineHeight={38}
         align="left"
@@ -56,12 +57,22 @@ prefab(
         pin={{ top: 122, centerX: 0 }}
       />
       <column gap={20} pin={{ top: 240, centerX: 0 }}>
-        <Field column={160} caption="姓名:" placeholder="请输入正确的名字" bind="realNameEditBox" />
-        <IdCardField column={160} caption="身份证号 :" placeholder="请输入正确的身份证号" bind="idCardEditBox" />
+        <Field
+          column={160}
+          caption={localized('panel_setting.yourName')}
+          placeholder={localized('panel_setting.enterYourName')}
+          bind="realNameEditBox"
+        />
+        <IdCardField
+          column={160}
+          caption={localized('panel_setting.yourIdCard')}
+          placeholder={localized('panel_setting.enterYourIdCard')}
+          bind="idCardEditBox"
+        />
       </column>
       <row gap={30} pin={{ bottom: 56, centerX: 0 }}>
-        <WoodButton text="退出游戏" width={230} height={88} onClick="exit" />
-        <TextButton text="确认" width={270} height={88} onClick="bindIdCard" />
+        <WoodButton text={localized('Login.cancelGame')} width={230} height={88} onClick="exit" />
+        <TextButton text={localized('Login.confirm')} width={270} height={88} onClick="bindIdCard" />
       </row>
     </Parchment>
   </node>,

@@ -1,5 +1,6 @@
 import { toolMgr } from '../../core/toolMgr';
 import { type EditBox, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { Field } from '../../widgets/field';
@@ -46,33 +47,51 @@ const line = { column: 186 };
 prefab(
   registerPanel,
   <node pin="fill">
-    <Parchment title="手机号注册" width={690} height={800} onClose="back" onSend="btnRegister">
+    <Parchment
+      title={localized('panel_setting.phoneRegister')}
+      width={690}
+      height={800}
+      onClose="back"
+      onSend="btnRegister"
+    >
       <column gap={20} pin={{ top: 130, centerX: 0 }}>
         <PhoneField
           {...line}
-          caption="登录手机号 :"
-          placeholder="请输入手机号..."
+          caption={localized('panel_setting.registerPhone')}
+          placeholder={localized('panel_setting.enterPhone')}
           bind="registerAccount"
           button="codeButton"
         />
-        <Field {...line} caption="登 录 密 码 :" placeholder="请输入密码..." masked bind="registerPassword" />
-        <Field {...line} caption="确 认 密 码 :" placeholder="请输入密码..." masked bind="registerPassword1" />
+        <Field
+          {...line}
+          caption={localized('panel_setting.registerPassword')}
+          placeholder={localized('panel_setting.enterPassword')}
+          masked
+          bind="registerPassword"
+        />
+        <Field
+          {...line}
+          caption={localized('panel_setting.registerAgain')}
+          placeholder={localized('panel_setting.enterPassword')}
+          masked
+          bind="registerPassword1"
+        />
         <CodeField
           {...line}
-          caption="验 证 码 :"
-          placeholder="请输入验证码..."
+          caption={localized('panel_setting.registerCode')}
+          placeholder={localized('panel_setting.enterCode')}
           bind="registercode"
           button="codeButton"
         />
       </column>
       <label
-        text={'账号6到24位,必须以字母开头且包含数字,不包含违规字眼\n密码6到24位,包含数字和字母'}
+        with={localized('panel_setting.registerRules')}
         {...onSheet.small}
         lineHeight={34}
         pin={{ top: 515, centerX: 0 }}
       />
       <TextButton
-        text="注 册"
+        text={localized('panel_setting.register')}
         size={36}
         width={320}
         height={92}

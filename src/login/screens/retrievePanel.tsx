@@ -1,4 +1,5 @@
 import { type Node, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { TextButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { forgottenAccount } from './forgottenAccount';
@@ -28,8 +29,20 @@ prefab(
   <node pin="fill">
     <RetrievePage hint="" onBack="back">
       <column gap={36} y={10}>
-        <TextButton text="忘记账号" width={380} height={100} size={36} onClick="showAccount" />
-        <TextButton text="忘记密码" width={380} height={100} size={36} onClick="showPassword" />
+        <TextButton
+          text={localized('panel_setting.lostTheAccount')}
+          width={380}
+          height={100}
+          size={36}
+          onClick="showAccount"
+        />
+        <TextButton
+          text={localized('panel_setting.lostThePassword')}
+          width={380}
+          height={100}
+          size={36}
+          onClick="showPassword"
+        />
       </column>
     </RetrievePage>
     <prefab is={forgottenAccount} bindNode="account" active={false} />

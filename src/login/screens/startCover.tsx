@@ -11,6 +11,7 @@ import {
   tween,
   use,
 } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { loginSettings } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
@@ -138,7 +139,7 @@ prefab(
       border="#8A5C36"
       active={false}
     >
-      <label text="加载失败，请检查网络后重试" size={30} color={colors.cream} y={50} />
+      <label with={localized('panel_setting.noStart')} size={30} color={colors.cream} y={50} />
       <box
         name="retry"
         width={220}
@@ -149,7 +150,7 @@ prefab(
         y={-48}
         onClick="retry"
       >
-        <label text="重试" size={32} bold color="#FFFFFF" />
+        <label with={localized('panel_setting.tryAgain')} size={32} bold color="#FFFFFF" />
       </box>
     </box>
   </node>,

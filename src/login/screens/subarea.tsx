@@ -1,12 +1,14 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
 import { type Node, type NodeAttributes, prefab } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { askServerList, findIn, type ServerInfo } from '../../net/gateList';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
+import { type Words, wordsOf } from '../../widgets/words';
 import { AccountPanel } from './accountPanel';
 import { item_server, states } from './item_server';
 
@@ -66,9 +68,9 @@ export class subarea extends AccountPanel {
   }
 }
 
-const Heading = ({ text, ...rest }: NodeAttributes & { text: string }) => (
+const Heading = ({ text, ...rest }: NodeAttributes & { text: Words }) => (
   <node width={580} height={56} {...rest}>
-    <label text={text} {...onSheet.heading} pin={{ left: 10, centerY: 0 }} />
+    <label {...wordsOf(text)} {...onSheet.heading} pin={{ left: 10, centerY: 0 }} />
   </node>
 );
 
@@ -76,12 +78,18 @@ prefab(
   subarea,
   <node pin="fill">
     <Shade />
-    <Parchment title="选择服务器" bindNode="sheet" width={680} height={820} onClose="close">
+    <Parchment
+      title={localized('panel_setting.chooseServer')}
+      bindNode="sheet"
+      width={680}
+      height={820}
+      onClose="close"
+    >
       <scroll width={600} height={570} pin={{ top: 112, centerX: 0 }} bar="UI/scrollbar">
         <column width={600} gap={10}>
-          <Heading text="最近登录" bindNode="recentHeading" />
+          <Heading text={localized('panel_setting.lastServers')} bindNode="recentHeading" />
           <column bind="recentList" width={600} gap={10} align="center" />
-          <Heading text="全部服务器" />
+          <Heading text={localized('panel_setting.allServers')} />
           <column bind="allList" width={600} gap={10} align="center" />
         </column>
       </scroll>

@@ -1,10 +1,11 @@
 import type { NodeAttributes, Tags } from '../../engine';
 import { onPicture } from '../../widgets/captions';
+import { type Words, wordsOf } from '../../widgets/words';
 import type { Dot } from './banners';
 
 export interface FeatureAttributes extends NodeAttributes {
   icon: string;
-  text: string;
+  text: Words;
   /** The key that `clickBtn` gets; without a `name` the button goes by it. */
   opens: string;
   /** Shows while the feature has something new. */
@@ -22,7 +23,9 @@ export const FeatureButton = ({ icon, text, opens, dot, children, ...rest }: Fea
 );
 
 /** What stands on a picture of the main screen */
-export const Caption = (look: Tags['label']) => <label {...onPicture.text} size={24} bold {...look} />;
+export const Caption = ({ text = '', ...look }: Omit<Tags['label'], 'text'> & { text?: Words }) => (
+  <label {...onPicture.text} {...wordsOf(text)} size={24} bold {...look} />
+);
 
 /** A mark on what has something new */
 export const Mark = ({ dot, ...place }: NodeAttributes & { dot: Dot }) => (

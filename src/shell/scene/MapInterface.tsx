@@ -1,25 +1,27 @@
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet, onWood } from '../../widgets/captions';
 import { whenWide } from '../../widgets/place';
 import { Counter } from '../../widgets/wood';
+import { type Words, wordsOf } from '../../widgets/words';
 import { FeatureButton } from './FeatureButton';
 
 /** The side banner's buttons; each bears the key of its feature. */
 export const modes = [
-  { name: 'btn_story', icon: 'UI/PEXJ_49', text: '行纪', opens: 'story' },
-  { name: 'btn_tower', icon: 'UI/Tower_Quick', text: '镜世界', opens: 'tower' },
-  { name: 'btn_forge', icon: 'UI/ZS_7', text: '锻造炉', opens: 'forge' },
-  { name: 'btn_treeDungeon', icon: 'UI/SJS_13', text: '世界树', opens: 'tree' },
-  { name: 'btn_arena', icon: 'UI/JJC_48', text: '竞技场', opens: 'arena' },
-  { name: 'btn_vein', icon: 'UI/DLG_13', text: '裂谷矿脉', opens: 'vein' },
-  { name: 'btn_snow', icon: 'UI/XS_08', text: '雪山', opens: 'snow' },
-  { name: 'btn_loop', icon: 'UI/GHYX_YD_MX', text: '冒险工会', opens: 'loop' },
+  { name: 'btn_story', icon: 'UI/PEXJ_49', text: localized('game.story'), opens: 'story' },
+  { name: 'btn_tower', icon: 'UI/Tower_Quick', text: localized('game.tower'), opens: 'tower' },
+  { name: 'btn_forge', icon: 'UI/ZS_7', text: localized('game.forge'), opens: 'forge' },
+  { name: 'btn_treeDungeon', icon: 'UI/SJS_13', text: localized('game.treeDungeon'), opens: 'tree' },
+  { name: 'btn_arena', icon: 'UI/JJC_48', text: localized('game.arena'), opens: 'arena' },
+  { name: 'btn_vein', icon: 'UI/DLG_13', text: localized('game.vein'), opens: 'vein' },
+  { name: 'btn_snow', icon: 'UI/XS_08', text: localized('game.snow'), opens: 'snow' },
+  { name: 'btn_loop', icon: 'UI/GHYX_YD_MX', text: localized('page_battlePass.union'), opens: 'loop' },
 ];
 
 /** Those of the lower panel */
 export const workshops = [
-  { name: 'btn_alchemy', icon: 'UI/smallpot', text: '炼金', opens: 'alchemy' },
-  { name: 'btn_wash', icon: 'UI/ZS_1', text: '洗炼', opens: 'washAttribute' },
-  { name: 'btn_talent', icon: 'UI/handbook', text: '天赋', opens: 'talent' },
+  { name: 'btn_alchemy', icon: 'UI/smallpot', text: localized('game.alchemy'), opens: 'alchemy' },
+  { name: 'btn_wash', icon: 'UI/ZS_1', text: localized('game.wash'), opens: 'washAttribute' },
+  { name: 'btn_talent', icon: 'UI/handbook', text: localized('game.talent'), opens: 'talent' },
 ];
 
 const SideBanner = () => (
@@ -55,10 +57,10 @@ const TowerTime = () => (
   </sprite>
 );
 
-const DifficultyButton = ({ text, data }: { text: string; data: string }) => (
+const DifficultyButton = ({ text, data }: { text: Words; data: string }) => (
   <node bindNode="difficultyButtons" width={160} height={84} onClick="clickDifficulty" data={data}>
     <sprite name="bg" frame="UI/tip_yellow" width={160} height={84} />
-    <label name="label_troop" text={text} {...onSheet.name} />
+    <label name="label_troop" {...wordsOf(text)} {...onSheet.name} />
     <sprite name="lock" frame="UI/lock" width={44} height={44} />
   </node>
 );
@@ -90,16 +92,16 @@ export const MapInterface = () => (
         block
       />
       <row gap={10} pin={{ bottom: 138, centerX: 0 }} with={whenWide({ bottom: 150, centerX: null, left: 40 })}>
-        <DifficultyButton text="简单" data="0" />
-        <DifficultyButton text="进阶" data="1" />
-        <DifficultyButton text="残酷" data="2" />
+        <DifficultyButton text={localized('game.diffcult0')} data="0" />
+        <DifficultyButton text={localized('game.diffcult1')} data="1" />
+        <DifficultyButton text={localized('game.diffcult2')} data="2" />
       </row>
     </node>
     <Counter name="panel_low" frame="UI/footer" tiled={false} height={130}>
       <row gap={24}>
         <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">
           <sprite frame="UI/camp" width={56} height={56} x={-50} />
-          <label text="营地" {...onWood.name} x={32} />
+          <label with={localized('game.home')} {...onWood.name} x={32} />
         </button>
         {workshops.map((workshop) => (
           <FeatureButton {...workshop} />

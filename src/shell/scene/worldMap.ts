@@ -1,4 +1,5 @@
 /** The world map: a button for each map that the player has reached, how hard he wants it, and the ways into every mode. */
+
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
@@ -10,6 +11,8 @@ import { isChapterDone, isInSight, isOpen, placeOf, reachedMaps } from '../../co
 import { getLatestReset } from '../../core/store/runs';
 import { toolMgr } from '../../core/toolMgr';
 import { type Color, grey, Label, type Node, Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { serverMgr } from '../../net/serverMgr';
 import { fill } from '../../widgets/cells';
 import type { GameScene } from '../gameScene';
@@ -213,7 +216,8 @@ export const worldMap = methodsOf<GameScene>()({
       const next = Object.keys(texts)
         .map(Number)
         .find((threshold) => threshold >= space);
-      if (next !== undefined) label.text = `预设阵容:${texts[next]}`;
+      if (next !== undefined)
+        label.text = `${languageMgr.getManyStateInfo('page_stroyHeroTroop', 'presets')[0]}${texts[next]}`;
     }
   },
 
@@ -242,7 +246,7 @@ export const worldMap = methodsOf<GameScene>()({
     const isTowerOpen = isOpen(this.cfgNewPlayerInit.tower!);
     const isEntered = dataMgr.getTowerEntimeTime() > start;
     this.nodeTowerProgress.active = isEntered;
-    this.labelTower.text = isEntered && isTowerOpen ? '开启中' : '';
+    this.labelTower.text = isEntered && isTowerOpen ? labelKit.text('page_challengeLayer.open') : '';
     if (isEntered) {
       this.towerProgressBar.value = left / Constant.A_DAAY_TIME;
       this.labelTowerRefresh.text = toolMgr.countDown(left);

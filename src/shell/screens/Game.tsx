@@ -4,6 +4,7 @@ import { random_event } from '../../events/screens/random_event';
 import { battleFace } from '../../fights/screens/battleFace';
 import { gameBattle } from '../../fights/screens/gameBattle';
 import { mainBattle } from '../../fights/screens/mainBattle';
+import { localized } from '../../i18n/localizedLabel';
 import { Clouds } from '../../widgets/Clouds';
 import { onSheet, onWood } from '../../widgets/captions';
 import { Ground } from '../../widgets/ground';
@@ -112,22 +113,49 @@ const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: 62 }}>
       <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35} with={SeeThrough}>
-        <ActivityButton name="btn_newYear" icon="UI/newYear" text="新春活动" opens="activitys" />
-        <ActivityButton name="btn_fallBack" icon="UI/fallBack" text="天赋回溯" opens="fallBack" />
-        <ActivityButton name="btn_summonActivity" icon="UI/thunder" text="雷光试炼" opens="activitys" />
-        <FeatureButton icon="UI/pickaxe" text="赛季任务" opens="page_task" />
-        <FeatureButton icon="UI/chestOpen" text="商城" opens="shopping" />
-        <FeatureButton icon="UI/friends" text="邀请" opens="inviteCode" bindNode="node_invite" />
-        <FeatureButton icon="UI/gift" text="签到" opens="signIn" bindNode="node_signIn" />
+        <ActivityButton
+          name="btn_newYear"
+          icon="UI/newYear"
+          text={localized('page_battlePass.springActivity')}
+          opens="activitys"
+        />
+        <ActivityButton
+          name="btn_fallBack"
+          icon="UI/fallBack"
+          text={localized('page_washAttribute.rollback')}
+          opens="fallBack"
+        />
+        <ActivityButton
+          name="btn_summonActivity"
+          icon="UI/thunder"
+          text={localized('page_battlePass.thunder')}
+          opens="activitys"
+        />
+        <FeatureButton icon="UI/pickaxe" text={localized('page_battlePass.Button1')} opens="page_task" />
+        <FeatureButton icon="UI/chestOpen" text={localized('game.shopping')} opens="shopping" />
+        <FeatureButton icon="UI/friends" text={localized('game.invite')} opens="inviteCode" bindNode="node_invite" />
+        <FeatureButton icon="UI/gift" text={localized('game.signIn')} opens="signIn" bindNode="node_signIn" />
         <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
       <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345} with={SeeThrough}>
-        <FeatureButton icon="UI/mail" text="邮件" opens="mail" dot="mail" y={60} />
-        <FeatureButton icon="UI/handbook" text="图鉴" opens="altas" dot="atlas" y={-30} />
-        <FeatureButton icon="UI/achievements" text="成就" opens="achievement" dot="achievement" y={-120} />
-        <FeatureButton icon="UI/bag" text="仓库" opens="storehouse" bindNode="flyToBag" y={-210} />
+        <FeatureButton icon="UI/mail" text={localized('game.mail')} opens="mail" dot="mail" y={60} />
+        <FeatureButton icon="UI/handbook" text={localized('game.altas')} opens="altas" dot="atlas" y={-30} />
+        <FeatureButton
+          icon="UI/achievements"
+          text={localized('game.achievement')}
+          opens="achievement"
+          dot="achievement"
+          y={-120}
+        />
+        <FeatureButton
+          icon="UI/bag"
+          text={localized('game.storehouse')}
+          opens="storehouse"
+          bindNode="flyToBag"
+          y={-210}
+        />
         <sprite bindNode="rightRetractBtn" name="pow" frame="UI/roll" y={-300} onClick="sideBanner" data="right" />
       </sprite>
     </node>
@@ -186,7 +214,7 @@ const Shelf = () => (
       </node>
       <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook" with={SeeThrough}>
         <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
-        <Caption text="探索" size={32} x={22} y={24} />
+        <Caption text={localized('game.onHook')} size={32} x={22} y={24} />
         <Mark dot="onhook" x={70} y={52} />
       </sprite>
       <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
@@ -197,15 +225,15 @@ const Shelf = () => (
 const Footer = () => (
   <Counter height={131}>
     <row gap={18}>
-      <FooterButton icon="UI/troop" text="英雄" opens="heroTroop" bindNode="flyToTroop" />
-      <FooterButton icon="UI/recruit" text="招募" opens="recruit" dot="recruit" />
+      <FooterButton icon="UI/troop" text={localized('game.heroes')} opens="heroTroop" bindNode="flyToTroop" />
+      <FooterButton icon="UI/recruit" text={localized('game.recruit')} opens="recruit" dot="recruit" />
       <node width={134}>
         <sprite name="btn_world" frame="UI/world" y={24} onClick="clickBtn" data="world">
-          <Caption text="世界" size={28} outlineWidth={4} y={-61} />
+          <Caption text={localized('game.world')} size={28} outlineWidth={4} y={-61} />
         </sprite>
       </node>
-      <FooterButton icon="UI/shop" text="商店" opens="shop" dot="shop" />
-      <FooterButton icon="UI/castle" text="城堡" opens="page_castle" dot="force" />
+      <FooterButton icon="UI/shop" text={localized('game.shop')} opens="shop" dot="shop" />
+      <FooterButton icon="UI/castle" text={localized('game.castle')} opens="page_castle" dot="force" />
     </row>
   </Counter>
 );

@@ -58,7 +58,7 @@ export class giftCode extends Component {
 prefab(
   giftCode,
   <Dialog title={localized('panel_setting.giftIntro')} bindNode="sheet" width={600} height={540} onClose="closeGift">
-    <Entry bind="giftEditBox" pin={{ top: 130, centerX: 0 }} placeholder="请输入礼包码" />
+    <Entry bind="giftEditBox" pin={{ top: 130, centerX: 0 }} placeholder={localized('panel_setting.editBox1')} />
     <label with={localized('panel_setting.title1')} {...onSheet.heading} pin={{ top: 234, centerX: 0 }} />
     <label
       with={localized('panel_setting.words')}

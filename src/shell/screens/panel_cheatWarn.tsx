@@ -1,6 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
@@ -59,10 +60,10 @@ export class panel_cheatWarn extends panel {
 
 prefab(
   panel_cheatWarn,
-  <Dialog title="警告" bindTitle="tittle" width={600} height={440}>
+  <Dialog title={localized('panel_cheatWarn.tip')} bindTitle="tittle" width={600} height={440}>
     <Message bind="content" width={500} y={20} />
     <label bind="timeLabel" {...onSheet.note} color={colors.red} y={-140} />
-    <label bindNode="desTimeLabel" text="请遵守游戏规则" {...onSheet.small} y={-84} />
-    <TextButton bindNode="confirm" text="确定" width={200} y={-146} onClick="closeClick" />
+    <label bindNode="desTimeLabel" with={localized('panel_cheatWarn.obey')} {...onSheet.small} y={-84} />
+    <TextButton bindNode="confirm" text={localized('other.sure')} width={200} y={-146} onClick="closeClick" />
   </Dialog>,
 );

@@ -9,6 +9,7 @@ import {
   type ScrollView,
   tween,
 } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
@@ -222,8 +223,22 @@ prefab(
         <node bind="content" width={WIDTH} anchorY={1} />
       </scroll>
       <row bind="bottomBar" gap={40} pin={{ bottom: 30, centerX: 0 }}>
-        <WoodButton bind="cancel" bindLabel="cancelLabel" text="取消" width={200} onClick="press" data="cancel" />
-        <TextButton bind="confirm" bindLabel="confirmLabel" text="确定" width={200} onClick="press" data="confirm" />
+        <WoodButton
+          bind="cancel"
+          bindLabel="cancelLabel"
+          text={localized('other.cancel')}
+          width={200}
+          onClick="press"
+          data="cancel"
+        />
+        <TextButton
+          bind="confirm"
+          bindLabel="confirmLabel"
+          text={localized('other.sure')}
+          width={200}
+          onClick="press"
+          data="confirm"
+        />
       </row>
     </sprite>
   </node>,

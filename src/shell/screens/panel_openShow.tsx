@@ -1,5 +1,6 @@
 import { dataMgr, type Notice } from '../../core/store/dataMgr';
 import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -108,7 +109,8 @@ export class panel_openShow extends panel {
     const team = 'teamNum' in notice ? notice : null;
     const [opened, whose, grown] = texts('des');
     this.icon.frame = `UI/${icons[notice.type]}`;
-    this.tittle.text = texts('tittle')[Object.keys(icons).indexOf(notice.type)] ?? '开启冒险家工会';
+    this.tittle.text =
+      texts('tittle')[Object.keys(icons).indexOf(notice.type)] ?? labelKit.text('page_battlePass.unionOpens');
     this.des.text = team?.open ? opened! : '';
     this.up.active = !!team?.open;
     const rows = team && !team.open ? [team] : [];

@@ -1,6 +1,7 @@
 import type { EquipGain, PropChange, Reward } from '../../core/records';
-import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { RewardSheet, rewardPanel } from './rewardPanel';
@@ -27,8 +28,8 @@ export class panel_result extends rewardPanel {
     super.onShow();
     this.isCloseAni = isAni;
     const titles: Record<string, string> = {
-      gate: '关卡奖励',
-      chapter: `第${toolMgr.toChineseNumber(chapter)}章首通奖励`,
+      gate: labelKit.text('panel_result.gate'),
+      chapter: `${languageMgr.getOrdinals(chapter)}${languageMgr.getManyStateInfo('total', 'chapter').trim()}${labelKit.text('panel_result.first')}`,
     };
     this.label_rewardTittle.text = titles[type] ?? type;
     this.award = isAni ? award : sumUp(award);

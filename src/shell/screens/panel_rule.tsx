@@ -1,5 +1,7 @@
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type ScrollView } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
@@ -24,7 +26,7 @@ export class panel_rule extends panel {
 
   override onShow({ content, tittle, isAtuo = true }: RuleData): void {
     super.onShow();
-    this.tittle.text = tittle || '规则';
+    this.tittle.text = tittle || labelKit.text('page_mainArena.rule');
     const text = isAtuo ? toolMgr.testIndent(content) : content;
     const chunks = text.match(new RegExp(`[^]{1,${CHUNK}}`, 'g')) ?? [];
     fill(this.layout, item_ruleText, chunks, ({ label }, chunk) => {
@@ -49,7 +51,13 @@ prefab(
   panel_rule,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <Parchment title="规则" bindTitle="tittle" width={660} height={900} onClose="closeClick">
+    <Parchment
+      title={localized('page_mainArena.rule')}
+      bindTitle="tittle"
+      width={660}
+      height={900}
+      onClose="closeClick"
+    >
       <scroll bind="view" width={580} height={740} pin={{ top: 120, centerX: 0 }} bar="UI/scrollbar">
         <column bind="layout" width={560} />
       </scroll>

@@ -127,7 +127,7 @@ prefab(
   panel_setting,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <Parchment title="设置" width={660} height={860} onClose="closeClick">
+    <Parchment title={localized('panel_setting.settings')} width={660} height={860} onClose="closeClick">
       <node width={560} height={150} pin={{ top: 124, centerX: 0 }}>
         <node name="openChangeHead" width={130} height={130} pin={{ left: 0, centerY: 0 }} onClick="openChangeHead">
           <sprite bind="mainHeadSprite" width={112} height={112} />
@@ -151,7 +151,7 @@ prefab(
       </column>
       <grid columns={2} gap={20} pin={{ top: 468, centerX: 0 }}>
         <WoodButton bindNode="giftNode" text={localized('panel_setting.gift')} width={260} onClick="openGift" />
-        <WoodButton text="绑定手机" width={260} onClick="openBindPhone" />
+        <WoodButton text={localized('panel_setting.bindPhone')} width={260} onClick="openBindPhone" />
         <WoodButton text={localized('Login.changeLanguage')} width={260} onClick="openLanguages" />
         <WoodButton text={localized('panel_setting.aboutUs')} width={260} onClick="openAboutUs" />
       </grid>

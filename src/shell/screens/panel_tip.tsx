@@ -1,5 +1,8 @@
 import { audioMgr } from '../../core/audioMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { Dialog } from '../../widgets/dialog';
 import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
@@ -24,8 +27,8 @@ export class panel_tip extends panel {
     super.onShow(data);
     audioMgr.playOneShot('SE003');
     this.data = data;
-    this.tittle.text = data.tittle || '提示';
-    this.content.text = data.content;
+    this.tittle.text = languageMgr.translate(data.tittle || labelKit.text('panel_tip.label_tip'));
+    this.content.text = languageMgr.translate(data.content);
     this.cancel.active = !!data.cancelCallBack;
   }
 
@@ -43,11 +46,11 @@ export class panel_tip extends panel {
 
 prefab(
   panel_tip,
-  <Dialog title="提示" bindTitle="tittle" width={600} height={420}>
+  <Dialog title={localized('panel_tip.label_tip')} bindTitle="tittle" width={600} height={420}>
     <Message bind="content" size={30} lineHeight={44} width={500} y={10} />
     <row gap={40} y={-140}>
-      <WoodButton bindNode="cancel" text="取消" width={200} height={80} onClick="closeClick" />
-      <TextButton text="确认" width={200} onClick="onSure" />
+      <WoodButton bindNode="cancel" text={localized('other.cancel')} width={200} height={80} onClick="closeClick" />
+      <TextButton text={localized('Login.confirm')} width={200} onClick="onSure" />
     </row>
   </Dialog>,
 );

@@ -4,6 +4,7 @@ import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet } from '../../widgets/captions';
@@ -66,14 +67,14 @@ export class rename extends Component {
 
   private refreshCost(): void {
     this.reNmaeCostNode.active = this.cost !== 0;
-    this.refreshNameBtnLabel.text = this.cost === 0 ? '首次免费' : `${this.cost}`;
+    this.refreshNameBtnLabel.text = this.cost === 0 ? labelKit.text('panel_setting.firstFree') : `${this.cost}`;
   }
 }
 
 prefab(
   rename,
   <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={490} onClose="closeRename">
-    <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder="昵称不得超过8个汉字..." />
+    <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder={localized('panel_setting.editBox2')} />
     <row gap={8} pin={{ top: 224, centerX: 0 }}>
       <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
       <label bind="refreshNameBtnLabel" {...onSheet.name} />

@@ -2,11 +2,19 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, pictures, prefab, type Sprite, use } from '../../engine';
+import { type LabelKey, labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { Marquee } from '../../widgets/Marquee';
 import type { PurchaseGoods } from '../purchaseGoods';
 
-const limits: Record<string, string> = { 1: '账号限购：', 2: '日限购：', 3: '周限购：', 4: '月限购：' };
+/** By the kind of limit */
+const limits: Record<string, LabelKey> = {
+  1: 'item_shopSmall.inAll',
+  2: 'item_shopSmall.perDay',
+  3: 'item_shopSmall.perWeek',
+  4: 'item_shopSmall.perMonth',
+};
 
 /**
  * One thing that an exchange shop sells, as a card of 222 × 292.
@@ -66,7 +74,7 @@ export class item_goodsShelf_shop extends Component {
       else console.log('equipInof is null');
     } else if (type !== 'hero') {
       console.error(`Goods of an unknown type: ${type}`);
-      this.show('未知');
+      this.show(labelKit.text('page_castle.unknown'));
     }
   }
 
@@ -80,7 +88,7 @@ export class item_goodsShelf_shop extends Component {
     this.limit.active = !!isLimit;
     if (!isLimit) return;
     const caption = limits[BundleType];
-    if (caption) this.limitLabel.text = `${caption}${serverData.nowSell}/${SellLimit}`;
+    if (caption) this.limitLabel.text = `${labelKit.text(caption)}${serverData.nowSell}/${SellLimit}`;
     else console.log('未知的限购类型：', BundleType);
   }
 }
@@ -111,7 +119,7 @@ prefab(
       </row>
     </sprite>
     <sprite bindNode="sellOut" frame="UI/gate" pin="fill" opacity={200} active={false}>
-      <label text="已售空" {...onPicture.title} size={34} y={24} />
+      <label with={localized('item_prop.soldOut')} {...onPicture.title} size={34} y={24} />
     </sprite>
   </button>,
 );

@@ -3,6 +3,8 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { getZoneFactor } from '../mall';
@@ -56,7 +58,7 @@ export class item_shopHeroBundle extends Component {
     this.discountLabel.text = `-${cut}%`;
     if (this.discount === 1) this.prices.plain(this.newPrice);
     else this.prices.reduced(this.newPrice, this.originalPrice);
-    this.bundleName.text = row.Name || '道具';
+    this.bundleName.text = row.Name || labelKit.text('item_prop.prop');
     this.soldOut.active = this.isBuy !== 0;
     this.box.frame = this.isBuy ? 'UI/boxShut' : 'UI/box';
     this.showHeroes(row);
@@ -95,7 +97,7 @@ prefab(
       <label bind="bundleName" {...onPicture.count} size={25} width={196} height={34} overflow="shrink" y={22} />
       <prefab is={BundlePrice} bind="prices" y={-18} />
     </sprite>
-    <label bindNode="soldOut" text="已售空" {...onPicture.title} size={36} y={40} />
+    <label bindNode="soldOut" with={localized('item_prop.soldOut')} {...onPicture.title} size={36} y={40} />
     <sprite frame="UI/discount" x={74} y={146}>
       <label bind="discountLabel" size={23} color={colors.cream} x={6} />
     </sprite>

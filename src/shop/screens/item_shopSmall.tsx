@@ -1,6 +1,7 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { contentPicture } from '../bundlePicture';
@@ -19,8 +20,9 @@ declare module '../../core/eventMgr' {
 export type CardState = 'reduce' | 'none';
 export type CardTime = 'day' | 'week' | 'month' | 'newSpring';
 
-const limitNames: Record<CardTime, string> = { day: '日限购', week: '周限购', month: '月限购', newSpring: '限购' };
 const SPRING_PICTURE = 5;
+
+const limitName = (time: CardTime): string => labelKit.text(`item_shopSmall.${time === 'newSpring' ? 'limit' : time}`);
 
 /** The card's picture by the kind of bundle */
 export const pictureOf = (type: number): number =>
@@ -84,7 +86,7 @@ export class item_shopSmall extends Component {
     const left = countLeft(this.bundleID, this.data);
     this.isSell = left === 0;
     this.limitNode.active = left !== null;
-    this.limitName.text = this.timeType ? limitNames[this.timeType] : '';
+    this.limitName.text = this.timeType ? limitName(this.timeType) : '';
     this.limitCount.text = `${left}/${this.sellLimit}`;
     this.soldMask.active = this.isSell;
   }

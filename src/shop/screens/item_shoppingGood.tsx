@@ -1,6 +1,8 @@
 import { DIAMONDS } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import type { RechargeRow } from '../mallRows';
@@ -39,7 +41,9 @@ export class item_shoppingGood extends Component {
     this.data = row;
     this.saled = isDiamond ? 1 : packsLeft(row);
     this.propList = Object.entries(row.Props);
-    this.goodName.text = isDiamond ? `${row.Props[DIAMONDS]}钻石` : packName(row);
+    this.goodName.text = isDiamond
+      ? `${row.Props[DIAMONDS]}${labelKit.text('page_shoppingApp.ofDiamonds')}`
+      : packName(row);
     this.price.text = inYuan(row);
     this.icon.frame = `shoppingUI/${row.Icon}`;
     this.firstMark.active = isDiamond && isFirst(row);
@@ -71,7 +75,7 @@ prefab(
         <label bind="price" {...onPicture.text} size={28} bold />
       </sprite>
       <sprite bindNode="firstMark" frame="UI/discount" width={136} height={44} x={48} y={88}>
-        <label text="首冲翻倍" size={23} bold color={colors.cream} x={6} />
+        <label with={localized('page_shoppingApp.double')} size={23} bold color={colors.cream} x={6} />
       </sprite>
       <SoldOut bindNode="soldOut" height={322} />
     </node>

@@ -13,6 +13,7 @@ import { sortData } from '../../heroes/heroOrder';
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
@@ -210,7 +211,12 @@ export class page_empireSell extends page {
       return;
     }
     const content = '出售英雄处于预设阵容当中!,是否出售';
-    this.openPanel('panel_tip', { tittle: '警告', content, sureCallBack: () => this.sell(), cancelCallBack: () => {} });
+    this.openPanel('panel_tip', {
+      tittle: labelKit.text('panel_challenge.tip'),
+      content,
+      sureCallBack: () => this.sell(),
+      cancelCallBack: () => {},
+    });
   }
 
   private sell(): void {
@@ -279,7 +285,7 @@ prefab(
         pin={{ top: 110, left: 110 }}
         with={whenWide({ top: 754, left: -10, scale: 1.25 })}
       />
-      <label text="船长" {...onPicture.title} pin={{ left: 30, top: 30 }} />
+      <label with={localized('page_empireSell.captain')} {...onPicture.title} pin={{ left: 30, top: 30 }} />
       <Footer>
         <BackButton pin={{ left: 26, centerY: 0 }} />
         <TextButton
@@ -305,7 +311,7 @@ prefab(
         <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 88, bottom: 216 }} />
         <ChoiceList
           bind="list"
-          empty="已经没有可出售英雄了"
+          empty={localized('page_empireSell.noHeroForSale')}
           list={{
             chooseType: ChooseType.multiple,
             choiceMaxNum: MOST,

@@ -3,6 +3,7 @@ import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type ProgressBar, prefab, type ScrollView, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -81,8 +82,8 @@ export class page_shopingDarkGold extends page {
     const points = dataMgr.getPropNumById(POINTS);
     const marks = cfgMgr.getData('Acum').map(({ point }) => point);
     const next = marks.find((mark) => mark > points);
-    this.stage.text =
-      next === undefined ? '恭喜您，已达到最高阶段' : `再获得${Math.floor(next - points)}点数到下一阶段`;
+    const [before, after, highest] = languageMgr.getManyStateInfo('page_shopingDarkGold', 'nextNum');
+    this.stage.text = next === undefined ? highest : `${before}${Math.floor(next - points)}${after}`;
     this.progress.value = next === undefined ? 1 : Math.floor((points / next) * 100) / 100;
     this.nowPoints.text = `${points}`;
     this.nextPoints.text = `/${next ?? marks.at(-1)}`;

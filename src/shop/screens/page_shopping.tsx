@@ -14,6 +14,7 @@ import {
   type Sprite,
   stopTweens,
 } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
@@ -31,6 +32,7 @@ import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { inYuan, isFirst, packsOf } from '../recharge';
 import { item_shoppingGood } from './item_shoppingGood';
 import { Theatre } from './places';
@@ -166,16 +168,26 @@ export class page_shopping extends page {
     const card = dataMgr.getBuyMonthCard();
     const days = dataMgr.getCardDays(card);
     this.expiryNode.active = days !== null && days >= 0;
-    this.expiry.text = days ? `${days}天后过期` : toolMgr.dateFormat(card?.endTime, FormatsEnums._YMD);
+    this.expiry.text = days
+      ? `${days}${labelKit.text('page_shoppingApp.expires')}`
+      : toolMgr.dateFormat(card?.endTime, FormatsEnums._YMD);
     const price = inYuan(VIP_month!);
-    this.monthButton.text = days === null ? `购买：${price}` : days > 0 ? '已购买' : `续费${price}`;
+    this.monthButton.text =
+      days === null
+        ? `${labelKit.text('page_shoppingApp.buy')}${price}`
+        : days > 0
+          ? labelKit.text('item_prop.state')
+          : `${labelKit.text('page_shoppingApp.renew')}${price}`;
   }
 
   private showForever(): void {
     const row = cfgMgr.getData('Recharge').VIP_forever!;
     const shown = Object.entries(row.Props).filter(([prop]) => !Constant.NoShowAwardProp[prop]);
     this.showRewards(this.foreverRewards, shown);
-    this.foreverButton.text = dataMgr.getPropNumById(FOREVER) > 0 ? '已购买' : `购买：${inYuan(row)}`;
+    this.foreverButton.text =
+      dataMgr.getPropNumById(FOREVER) > 0
+        ? labelKit.text('item_prop.state')
+        : `${labelKit.text('page_shoppingApp.buy')}${inYuan(row)}`;
   }
 
   private showRewards(list: Node, props: [string, number][]): void {
@@ -251,10 +263,10 @@ prefab(
   </button>,
 );
 
-const TabButton = ({ index, text }: { index: number; text: string }) => (
+const TabButton = ({ index, text }: { index: number; text: Words }) => (
   <button name={`tab${index}`} width={222} height={72} onClick="clickTab" data={String(index)}>
     <sprite bind="tabs" frame="UI/tab" width={222} height={72}>
-      <label name="text" text={text} size={29} bold />
+      <label name="text" {...wordsOf(text)} size={29} bold />
     </sprite>
   </button>
 );
@@ -310,8 +322,8 @@ prefab(
     <Beside tall={1010}>
       <node width={750} pin={{ top: 160, bottom: 104, centerX: 0 }} with={whenWide({ top: 10, bottom: 6 })}>
         <row gap={8} pin={{ left: 28, top: 8 }}>
-          {['钻石充值', '礼包', '月卡'].map((text, i) => (
-            <TabButton index={i} text={text} />
+          {(['diamonds', 'btnGift', 'monthCard'] as const).map((text, i) => (
+            <TabButton index={i} text={localized(`page_shoppingApp.${text}`)} />
           ))}
         </row>
         <sprite frame="UI/well" pin={{ left: 6, right: 6, top: 78, bottom: 4 }} />
@@ -320,10 +332,10 @@ prefab(
         </node>
         <node bind="cardsPanel" pin={{ left: 0, right: 0, top: 100, bottom: 10 }}>
           <Card frame="UI/monthCard" top={6} rewards="monthRewards" button="monthButton" onClick="btn_sellThirtyYuan">
-            <label text="月卡" {...onSheet.title} y={60} />
-            <label text="每日获得" {...onSheet.text} y={10} />
+            <label with={localized('page_shoppingApp.monthCard')} {...onSheet.title} y={60} />
+            <label with={localized('page_shoppingApp.daily')} {...onSheet.text} y={10} />
             <row bind="expiryNode" gap={6} y={-44}>
-              <label text="到期时间：" {...onSheet.note} />
+              <label with={localized('panel_monthReward.data')} {...onSheet.note} />
               <label bind="expiry" {...onSheet.text} color={colors.red} />
             </row>
           </Card>
@@ -334,9 +346,9 @@ prefab(
             button="foreverButton"
             onClick="btn_foreverAdFreeCard"
           >
-            <label text="永久免广告特权" {...onSheet.title} y={50} />
-            <label text="跳过所有广告" {...onSheet.text} y={0} />
-            <label text="广告收益双倍" {...onSheet.text} y={-38} />
+            <label with={localized('page_shoppingApp.noAds')} {...onSheet.title} y={50} />
+            <label with={localized('page_shoppingApp.skipAds')} {...onSheet.text} y={0} />
+            <label with={localized('page_shoppingApp.doubleAds')} {...onSheet.text} y={-38} />
           </Card>
         </node>
       </node>

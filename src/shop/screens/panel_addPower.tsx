@@ -5,6 +5,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet } from '../../widgets/captions';
@@ -19,8 +20,8 @@ const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 /** Two taps that are nearer to each other are one. */
 const PRESS_GAP = 1000 / 2.8;
 
-type Kind = 'power' | 'gold';
-const titles: Record<Kind, string> = { power: '体力补充', gold: '金币补充' };
+const kinds = ['power', 'gold'] as const;
+type Kind = (typeof kinds)[number];
 
 /** Sells vigour and gold for diamonds. Each purchase of a day costs more than the one before. */
 export class panel_addPower extends panel {
@@ -40,7 +41,7 @@ export class panel_addPower extends panel {
 
   override onShow({ typeName }: { typeName: Kind }): void {
     super.onShow();
-    if (!(typeName in titles)) return;
+    if (!kinds.includes(typeName)) return;
     this.typeName = typeName;
     this.time = 0;
     this.showPanel();
@@ -64,7 +65,7 @@ export class panel_addPower extends panel {
     const { Settings } = isPower
       ? cfgMgr.getData('OrgEventSettings').eventDailyRefresh
       : cfgMgr.getShopSettingCfg().Diamond2Gold;
-    this.tittle.text = titles[this.typeName];
+    this.tittle.text = languageMgr.getManyStateInfo('panel_addPower', 'power')[kinds.indexOf(this.typeName)];
     this.refill.active = isPower;
     this.resetTime.text = `${Settings.dailyReSetTime}:00`;
     this.icon.frame = resMgr.getPropSpriteFrame(isPower ? CURRENCY_ID.VIGOUR : CURRENCY_ID.GOLD) ?? null;
@@ -77,7 +78,7 @@ export class panel_addPower extends panel {
 
   private showGold(): void {
     const { price, gold } = dataMgr.getGoldOffer();
-    this.showPrice(price, gold, '金币');
+    this.showPrice(price, gold, 0);
   }
 
   /** Vigour comes back by itself: tells when, and sells none to who is full. */
@@ -93,7 +94,7 @@ export class panel_addPower extends panel {
     this.nextTime.text = `0${Math.floor(next / Constant.A_MIN_TIME)}:${String(seconds).padStart(2, '0')}`;
     this.fullTime.text = toolMgr.countDown(next + VIGOUR_TIME * (missing - 1));
     const { price, vigour } = dataMgr.getVigourOffer();
-    this.showPrice(price, vigour, '体力');
+    this.showPrice(price, vigour, 1);
   }
 
   private setFull(isFull: boolean): void {
@@ -101,11 +102,12 @@ export class panel_addPower extends panel {
     this.price.node.active = this.sure.active = !isFull;
   }
 
-  private showPrice(price: number, gain: number, what: string): void {
+  private showPrice(price: number, gain: number, what: 0 | 1): void {
     this.setFull(false);
+    const [cost, exchange, ...gains]: string[] = languageMgr.getManyStateInfo('richText', 'refreshGoldTime');
     const word = (text: string) => `<color=#431B0A>${text}</color>`;
     const number = (count: number) => `<color=#D9693A>${count}</color>`;
-    this.price.text = `${word('消耗')}${number(price)}${word('钻石可兑换')}${number(gain)}${word(what)}`;
+    this.price.text = `${word(cost!)}${number(price)}${word(exchange!)}${number(gain)}${word(gains[what]!)}`;
   }
 
   change(): void {

@@ -167,7 +167,12 @@ prefab(
         overflow="shrink"
         pin={{ top: 410, centerX: 0 }}
       />
-      <label bindNode="heroHint" text="点击英雄可查看详情" {...onSheet.small} pin={{ top: 524, centerX: 0 }} />
+      <label
+        bindNode="heroHint"
+        with={localized('panel_shopReward.heroes')}
+        {...onSheet.small}
+        pin={{ top: 524, centerX: 0 }}
+      />
       <button
         bindNode="buyButton"
         name="btnClick"

@@ -1,5 +1,6 @@
 /** Where shops stand, and what their cards have in common. */
 
+import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -32,7 +33,7 @@ export const SoldOut = ({ bindNode, height }: { bindNode: string; height: number
   <node bind={bindNode}>
     <sprite frame="UI/shade" width={214} height={height} opacity={130} />
     <sprite frame="UI/ribbonPaper" width={214} height={70} angle={6} y={30}>
-      <label text="已售空" {...onSheet.name} size={32} color={colors.red} y={5} />
+      <label with={localized('item_prop.soldOut')} {...onSheet.name} size={32} color={colors.red} y={5} />
     </sprite>
   </node>
 );

@@ -25,7 +25,7 @@ export class ChapterLeaf extends Component {
     const frame = `UI/${Icon}`;
     this.title.text = Chapter;
     this.nameLabel.text = name;
-    this.limit.text = `${limit.star}星${limit.level}级`;
+    this.limit.text = `${limit.star}${labelKit.text('page_storyPageReward.stars')}${limit.level}${labelKit.text('page_storyPageReward.level')}`;
     this.runeLimit.text = `${limit.runeLimit}%`;
     const heading = labelKit.text('page_storyPageReward.specificTittle');
     this.feature.text = `<color=#B4541C>${heading}</color>  ${describeTopic(chapter, inBrief)}`;

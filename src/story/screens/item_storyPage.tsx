@@ -1,5 +1,6 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { chapterRow } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
@@ -75,7 +76,7 @@ export class item_storyPage extends Component {
     const { Icon, name, Chapter } = chapterRow(isStory ? number : pictureOf(clickIndex))!;
     this.picture.frame = `UI/${Icon}`;
     this.nameLabel.text = isStory ? name : '';
-    this.title.text = isStory ? Chapter : `第${number}层`;
+    this.title.text = isStory ? Chapter : languageMgr.translate(`第${number}层`);
     const next = number < historyPassPage ? GATES : number === historyPassPage ? historyPassGate + 1 : 1;
     this.pass.text = `${isStory ? Math.min(GATES, next) : this.mask.active ? 0 : GATES}`;
   }

@@ -2,6 +2,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { UsedHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import type { StoryRank } from '../../net/routes/runs';
@@ -60,7 +61,7 @@ export class item_storyRank extends Component {
   /** The player's own */
   initSelf(entry: StoryRank, rank?: number): void {
     const isRanked = rank !== undefined && rank <= 99;
-    this.show(entry, rank, isRanked ? `${rank + 1}` : '未上榜', sizes.own);
+    this.show(entry, rank, isRanked ? `${rank + 1}` : labelKit.text('page_storyRank.unranked'), sizes.own);
     if (!isRanked) this.rankLabel.size = 26;
   }
 

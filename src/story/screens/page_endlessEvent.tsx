@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
@@ -79,7 +80,9 @@ export class page_endlessEvent extends page {
     const isCamp = type === ABAND_CAMP;
     this.plate.frame = `UI/room${type}`;
     this.tittleIcon.frame = `endless/endlessType${type}`;
-    this.titleLabel.text = isCamp ? '废弃营地' : '混沌之源';
+    this.titleLabel.text = isCamp
+      ? labelKit.text('page_storyDungeons.camp')
+      : labelKit.text('page_storyDungeons.chaos');
     this.scene.frame = isCamp ? 'UI/campGhost' : 'UI/yuan';
     this.stranger.active = !isCamp;
     this.tray.height = isCamp ? 330 : 530;
@@ -92,7 +95,7 @@ export class page_endlessEvent extends page {
   }
 
   private campChoices(): Choice[] {
-    return ['休息调整', '探索营地'].map((text, i) => ({
+    return [labelKit.text('page_storyDungeons.rest'), labelKit.text('page_storyDungeons.search')].map((text, i) => ({
       text,
       isGrey: i === SEARCH && endLessMgr.juageCanFindCamp(),
       click: () => this.clickChoose(i),
@@ -103,7 +106,11 @@ export class page_endlessEvent extends page {
   private sourceChoices(): Choice[] {
     return [0, 1, 2, 3].map((i) => {
       const row = cfgMgr.getData('EndlessEvent')[this.eventOf(i) ?? 0];
-      return { text: i ? (row?.reveal ?? '……') : '离开', icon: offers[i], click: () => this.clickChoose(i) };
+      return {
+        text: i ? (row?.reveal ?? '……') : labelKit.text('page_challengeLayer.label_name'),
+        icon: offers[i],
+        click: () => this.clickChoose(i),
+      };
     });
   }
 

@@ -1,5 +1,6 @@
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type RichText, type Sprite, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -144,7 +145,12 @@ prefab(
         </sprite>
         <sprite frame="UI/scribeArm" pin={{ left: 8, bottom: 4 }} />
         <label bind="nameLabel" {...onWood.heading} size={36} pin={{ left: 300, top: 22 }} />
-        <label text="点击空白处取消" {...onWood.small} opacity={170} pin={{ right: 34, top: 32 }} />
+        <label
+          with={localized('page_storyDungeons.cancelHint')}
+          {...onWood.small}
+          opacity={170}
+          pin={{ right: 34, top: 32 }}
+        />
         <rich
           bind="skillDes"
           size={25}
@@ -169,7 +175,7 @@ prefab(
               pin={{ left: 54, centerY: 0 }}
             />
           </sprite>
-          <TextButton text="升级" onClick="levelUpClcik" width={210} height={88} size={38} />
+          <TextButton text={localized('panel_hero.levelUp')} onClick="levelUpClcik" width={210} height={88} size={38} />
         </row>
         <Arrow way="left" />
         <Arrow way="right" />

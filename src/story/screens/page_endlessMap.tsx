@@ -1,6 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture, onSheet } from '../../widgets/captions';
@@ -99,8 +101,8 @@ export class page_endlessMap extends page {
   refreshTittle(): void {
     const { topLayer = 0 } = dataMgr.getEndlessData() ?? {};
     const floorOf = (layer: number) => `第${Math.floor(layer / STAGES) + 1}层`;
-    this.layerLabel.text = floorOf(dataMgr.getEndlessNowLayer());
-    this.historyLabel.text = `${floorOf(topLayer)}第${(topLayer % STAGES) + 1}关`;
+    this.layerLabel.text = languageMgr.translate(floorOf(dataMgr.getEndlessNowLayer()));
+    this.historyLabel.text = languageMgr.translate(`${floorOf(topLayer)}第${(topLayer % STAGES) + 1}关`);
   }
 
   refreshLevel(): void {
@@ -181,7 +183,12 @@ export class page_endlessMap extends page {
   showNowReward(): void {
     const run = dataMgr.getEndlessData();
     const award = endLessMgr.countReward(run && calEndlessDAwards(run), undefined, false);
-    this.openPanel('panel_result', { type: '累计奖励', award, closeCb: () => {}, isAni: false });
+    this.openPanel('panel_result', {
+      type: labelKit.text('page_storyDungeons.total'),
+      award,
+      closeCb: () => {},
+      isAni: false,
+    });
   }
 
   showHelpPanel(): void {
@@ -214,7 +221,13 @@ const Banner = () => (
         overflow="shrink"
         pin={{ left: 2, top: 86 }}
       />
-      <label text="历史最高:" {...onPicture.text} size={20} color={colors.gold} pin={{ left: 16, top: 116 }} />
+      <label
+        with={localized('page_storyDungeons.best')}
+        {...onPicture.text}
+        size={20}
+        color={colors.gold}
+        pin={{ left: 16, top: 116 }}
+      />
       <label bind="historyLabel" {...onPicture.text} size={21} pin={{ left: 16, top: 142 }} />
       <node name="clickHead" width={84} height={84} pin={{ right: 18, top: 14 }} onClick="clickHead">
         <sprite bind="playerHead" width={76} height={76} />
@@ -258,7 +271,7 @@ prefab(
         with={whenWide({ right: -300 })}
         active={false}
       >
-        <label text="BOSS获得增益" {...onSheet.name} size={24} color={colors.red} />
+        <label with={localized('page_storyDungeons.bossBuffs')} {...onSheet.name} size={24} color={colors.red} />
         <column bind="bossBuffParent" gap={8} />
       </column>
       <Footer>
@@ -267,7 +280,7 @@ prefab(
           <WoodButton text={localized('page_mainArena.rule')} width={116} onClick="showHelpPanel" />
           <Sign name="switchbOSSBuff" icon="UI/bossBuff" />
           <Sign name="showNowReward" icon="UI/chest" />
-          <WoodButton text="结算奖励" width={196} onClick="gainEndlessD" />
+          <WoodButton text={localized('page_battleResult.result')} width={196} onClick="gainEndlessD" />
         </row>
       </Footer>
     </TallColumn>

@@ -1,5 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
@@ -57,7 +59,7 @@ export class page_endlessShop extends page {
   showHelpPanel(): void {
     if (!this.clickEnable) return;
     const text = cfgMgr.getData('EndlessDungeon')[HELP]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: '行纪商人', text }] });
+    this.openPanel('panel_help', { contexts: [{ title: labelKit.text('page_storyDungeons.merchant'), text }] });
   }
 }
 
@@ -71,7 +73,11 @@ prefab(
       <sprite frame="UI/yuan" pin={{ top: -60, centerX: 0 }} with={whenWide({ top: 140 })}>
         <sprite frame="UI/stranger" y={-60} />
       </sprite>
-      <Ribbon text="行纪商人" pin={{ top: 40, centerX: 0 }} with={whenWide({ top: 110 })} />
+      <Ribbon
+        text={localized('page_storyDungeons.merchant')}
+        pin={{ top: 40, centerX: 0 }}
+        with={whenWide({ top: 110 })}
+      />
       <Footer>
         <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
         <Purse prop={DUST} width={200} pin={{ centerX: 20, centerY: 0 }} />

@@ -1,6 +1,7 @@
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, prefab, Sprite, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
@@ -10,6 +11,7 @@ import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { endLessMgr } from '../endLessMgr';
 import { item_endlessTechOrBuff, type TechEntry, type TechList } from './item_endlessTechOrBuff';
 import { Shelves, Study } from './page_endlessTech';
@@ -80,7 +82,7 @@ export class page_endlessState extends page {
 }
 
 /** It comes out from the right edge. */
-const Tab = ({ kind, text, y }: { kind: Kind; text: string; y: number }) => (
+const Tab = ({ kind, text, y }: { kind: Kind; text: Words; y: number }) => (
   <sprite
     bindNode="toogleNode"
     name={kind}
@@ -91,7 +93,7 @@ const Tab = ({ kind, text, y }: { kind: Kind; text: string; y: number }) => (
     data={kind}
     with={ClickSound}
   >
-    <label text={text} {...onPicture.title} size={32} x={-40} y={6} />
+    <label {...wordsOf(text)} {...onPicture.title} size={32} x={-40} y={6} />
   </sprite>
 );
 
@@ -104,17 +106,17 @@ prefab(
     <Showpiece name="panel">
       <Study>
         <node x={-95}>
-          <Tab kind="buff" text="增益" y={-60} />
-          <Tab kind="eventBuff" text="事件" y={-200} />
+          <Tab kind="buff" text={localized('page_stroyHeroTroop.showBuff')} y={-60} />
+          <Tab kind="eventBuff" text={localized('page_storyDungeons.events')} y={-200} />
         </node>
       </Study>
       <Footer>
         <BackButton pin={{ left: 26, centerY: 0 }} />
-        <label text="选着合适的buff让战斗事半功倍" {...onWood.text} pin={{ right: 34, centerY: 0 }} />
+        <label with={localized('page_storyDungeons.buffHint')} {...onWood.text} pin={{ right: 34, centerY: 0 }} />
       </Footer>
     </Showpiece>
     <Beside tall={760}>
-      <Shelves top={610} empty="暂无增益" />
+      <Shelves top={610} empty={localized('panel_stroyBuff.noBuff')} />
     </Beside>
   </node>,
 );

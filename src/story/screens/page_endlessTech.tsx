@@ -2,6 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Children, type Node, prefab, Sprite, tween } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -14,6 +16,7 @@ import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { DUST } from '../endlessAwards';
 import { item_endlessTechOrBuff, type TechEntry } from './item_endlessTechOrBuff';
 
@@ -97,15 +100,15 @@ export class page_endlessTech extends page {
   showHelpPanel(): void {
     if (!this.clickEnable) return;
     const text = cfgMgr.getData('EndlessDungeon')[HELP]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: '奥术载录', text }] });
+    this.openPanel('panel_help', { contexts: [{ title: labelKit.text('page_storyDungeons.arcana'), text }] });
   }
 }
 
 /** Hangs over an arm of the scribe. */
-const Tab = ({ data, text, x, y }: { data: string; text: string; x: number; y: number }) => (
+const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: number }) => (
   <node x={x} y={y}>
     <sprite bindNode="toogleNode" name={data} frame="UI/techTab" onClick="clickBtn" data={data} with={ClickSound}>
-      <label text={text} {...onPicture.title} size={34} y={6} />
+      <label {...wordsOf(text)} {...onPicture.title} size={34} y={6} />
     </sprite>
   </node>
 );
@@ -119,7 +122,7 @@ export const Study = ({ children }: { children?: Children }) => (
 );
 
 /** Shelves that go on downwards */
-export const Shelves = ({ top, empty }: { top: number; empty?: string }) => (
+export const Shelves = ({ top, empty }: { top: number; empty?: Words }) => (
   <sprite
     frame="UI/techWall"
     tiled
@@ -138,13 +141,18 @@ prefab(
     </Panorama>
     <Showpiece name="panel">
       <Study>
-        <Tab data="toogle1" text="羁绊" x={-246} y={-223} />
-        <Tab data="toogle2" text="机制" x={246} y={-223} />
+        <Tab data="toogle1" text={localized('page_storyDungeons.bonds')} x={-246} y={-223} />
+        <Tab data="toogle2" text={localized('page_storyDungeons.ways')} x={246} y={-223} />
       </Study>
       <Purse prop={DUST} width={180} pin={{ right: 26, top: 30 }} />
       <Footer>
         <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
-        <WoodButton text="重置" width={170} onClick="refreshTech" pin={{ left: 212, centerY: 0 }} />
+        <WoodButton
+          text={localized('page_storyDungeons.reset')}
+          width={170}
+          onClick="refreshTech"
+          pin={{ left: 212, centerY: 0 }}
+        />
         <button
           frame="UI/round"
           name="showHelpPanel"

@@ -408,7 +408,7 @@ prefab(
           </sprite>
           <Leaf bind="endlessLeaf" book="UI/bookEndless">
             <sprite frame="UI/endlessScene" pin={{ top: 10, centerX: 0 }} with={whenWide({ centerX: -372 })} />
-            <Middle card="endless" text="奥术" />
+            <Middle card="endless" text={localized('page_storyDungeons.arcane')} />
             <Rank />
             <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 60, centerX: 372 })}>
               <sprite frame="UI/infinity" width={72} height={72} />
@@ -417,8 +417,13 @@ prefab(
             </row>
             <Foot card="endless">
               <row gap={30} pin={{ top: 40, centerX: 0 }}>
-                <WoodButton text="扫荡" width={200} onClick="sweep" />
-                <WoodButton bindNode="settleButton" text="结算奖励" width={200} onClick="gainEndlessD" />
+                <WoodButton text={localized('panel_challenge.sweep')} width={200} onClick="sweep" />
+                <WoodButton
+                  bindNode="settleButton"
+                  text={localized('page_battleResult.result')}
+                  width={200}
+                  onClick="gainEndlessD"
+                />
               </row>
             </Foot>
           </Leaf>

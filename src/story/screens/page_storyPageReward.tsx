@@ -117,7 +117,9 @@ export class page_storyPageReward extends page {
   }
 
   private showButton(): void {
-    this.mainLabel.text = this.leadsOn ? '下一章' : labelKit.text('page_storyPageReward.reward');
+    this.mainLabel.text = this.leadsOn
+      ? labelKit.text('page_storyPageReward.nextChapter')
+      : labelKit.text('page_storyPageReward.reward');
   }
 
   /** The chapter was read already: the button turns the page. */
@@ -474,7 +476,7 @@ prefab(
     <Overlay bind="bag" close="closeBag" title="result" view="bagView" height={560}>
       <column width={600}>
         <grid bind="bagList" width={600} columns={4} gap={30} lineGap={74} padding={[30, 16, 30, 70]} />
-        <label bindNode="bagEmpty" {...onSheet.note} text="暂无奖励" />
+        <label bindNode="bagEmpty" {...onSheet.note} with={localized('page_storyPageReward.none')} />
       </column>
     </Overlay>
     <Overlay bind="rule" close="closeRule" title="labelDes" view="ruleView" height={820}>

@@ -368,7 +368,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.chooseCapHero = null;
     this.captain.node.active = true;
     this.listNode.active = false;
-    this.capLabel.text = '确认任命';
+    this.capLabel.text = labelKit.text('page_stroyHeroTroop.appoint');
     this.showCandidate(this.getCapCom());
     if (this.isShowBattlePanel) this.upShowBattlePanel();
   }
@@ -549,7 +549,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 }
 
-const wordOf = (key: string): string => labelKit.text(`page_stroyHeroTroop.${key}`);
+const wordOf = (key: 'PresetsBtn' | 'changeLeader'): string => labelKit.text(`page_stroyHeroTroop.${key}`);
 
 /** To a distance from the upper edge of its column */
 function slide(node: Node, top: number, seconds: number): void {
@@ -599,7 +599,7 @@ const Lower = () => (
         <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 20, bottom: 0 }} />
         <ChoiceList
           bind="heroes"
-          empty="暂无英雄"
+          empty={localized('page_heroTroop.noHero')}
           list={{ paddingLeft: 10, paddingTop: 4, spacingingX: 9, spacingingY: 9 }}
           pin={{ left: 17, right: 17, top: 28, bottom: 4 }}
         />

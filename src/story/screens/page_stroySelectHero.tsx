@@ -334,7 +334,7 @@ prefab(
         <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 122, bottom: 10 }} />
         <ChoiceList
           bind="expedition"
-          empty="长按英雄，加入出征名单"
+          empty={localized('page_stroySelectHero.hold')}
           list={{ paddingLeft: 4, paddingTop: 8, spacingingX: 8, spacingingY: 8 }}
           pin={{ left: 12, right: 8, top: 124, bottom: 14 }}
         />

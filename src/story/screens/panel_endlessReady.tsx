@@ -5,6 +5,8 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRoomNode } from '../../core/store/playerData';
 import { type Label, type Node, prefab, type ScrollView, type Sprite, tween } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
+import { type LabelKey, labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
@@ -13,6 +15,7 @@ import { panel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
 import { describeGift } from '../runTexts';
 
@@ -37,15 +40,15 @@ const GUEST_EVENT = 4021;
 const ROWS = 10;
 const SLIDE = 0.25;
 
-const titles: Record<Ready['type'], string> = {
-  [NORMAL]: '挑战',
-  [ELITE]: '精英挑战',
-  [BOSS]: 'BOSS',
-  [ABAND_CAMP]: '废弃营地',
-  [CHAOS_SOURCE]: '混沌之源',
-  enentResult: '神秘事件',
-  eventSearch: '废弃营地',
-  eventRest: '废弃营地',
+const titles: Record<Ready['type'], LabelKey> = {
+  [NORMAL]: 'page_mapGate.challenge',
+  [ELITE]: 'page_storyDungeons.elite',
+  [BOSS]: 'page_storyDungeons.boss',
+  [ABAND_CAMP]: 'page_storyDungeons.camp',
+  [CHAOS_SOURCE]: 'page_storyDungeons.chaos',
+  enentResult: 'page_storyDungeons.mystery',
+  eventSearch: 'page_storyDungeons.camp',
+  eventRest: 'page_storyDungeons.camp',
 };
 const texts = {
   [NORMAL]: 'Normal',
@@ -92,9 +95,12 @@ export class panel_endlessReady extends panel {
     const kind = isOutcome ? rooms[type] : type;
     this.plate.frame = `UI/room${kind}`;
     this.sign.frame = `endless/endlessType${kind}`;
-    this.tittleLabel.text = titles[type];
+    this.tittleLabel.text = labelKit.text(titles[type]);
     this.sureBtn.active = !isOutcome;
-    this.label.text = kind === ABAND_CAMP || kind === CHAOS_SOURCE ? '进行探索' : '进行挑战';
+    this.label.text =
+      kind === ABAND_CAMP || kind === CHAOS_SOURCE
+        ? labelKit.text('page_storyDungeons.explore')
+        : labelKit.text('page_storyDungeons.fight');
     if (type === 'enentResult') this.showEvent(chooseEventID);
     else {
       this.upLabel.text = cfgMgr.getData('EndlessSettings').endlesstext.Settings[texts[type]];
@@ -155,7 +161,7 @@ export class panel_endlessReady extends panel {
 
   private showEvent(id?: number): void {
     const row = id && cfgMgr.getData('EndlessEvent')[id];
-    this.upLabel.text = row ? row.Stages[0]! : '什么事都没发生!';
+    this.upLabel.text = row ? row.Stages[0]! : labelKit.text('page_storyDungeons.nothing');
     if (!row) return;
     if (id === GUEST_EVENT) {
       this.heroNode.active = true;
@@ -189,8 +195,8 @@ export class panel_endlessReady extends panel {
   }
 }
 
-const Heading = ({ text }: { text: string }) => (
-  <label text={text} {...onWood.heading} size={25} pin={{ left: 30, centerY: 0 }} />
+const Heading = ({ text }: { text: Words }) => (
+  <label {...wordsOf(text)} {...onWood.heading} size={25} pin={{ left: 30, centerY: 0 }} />
 );
 
 prefab(
@@ -210,7 +216,12 @@ prefab(
           <sprite bind="sign" width={58} height={58} color="#3D3B35" />
         </sprite>
         <label bind="tittleLabel" {...onWood.heading} size={38} pin={{ left: 168, top: 26 }} />
-        <label text="点击空白处退出" {...onWood.small} opacity={170} pin={{ right: 34, top: 36 }} />
+        <label
+          with={localized('page_storyDungeons.leaveHint')}
+          {...onWood.small}
+          opacity={170}
+          pin={{ right: 34, top: 36 }}
+        />
         <label
           bind="upLabel"
           {...onWood.text}
@@ -223,7 +234,7 @@ prefab(
           pin={{ left: 168, top: 80 }}
         />
         <node bind="reward" height={120} pin={{ left: 0, right: 0, bottom: 30 }}>
-          <Heading text="奖励" />
+          <Heading text={localized('page_storyDungeons.reward')} />
           <scroll
             bind="rewardScrollView"
             horizontal
@@ -235,7 +246,7 @@ prefab(
           </scroll>
         </node>
         <node bind="effectNode" height={130} pin={{ left: 0, right: 0, bottom: 24 }}>
-          <Heading text="效果" />
+          <Heading text={localized('page_storyDungeons.effect')} />
           <label
             bind="effectLabel"
             {...onWood.text}
@@ -247,7 +258,7 @@ prefab(
           />
         </node>
         <node bind="heroNode" height={170} pin={{ left: 0, right: 0, bottom: 6 }}>
-          <Heading text="临时伙伴" />
+          <Heading text={localized('page_storyDungeons.ally')} />
           <row bind="heroParentNode" pin={{ left: 170, centerY: 0 }} />
         </node>
         <node bind="sureBtn" width={240} height={96} pin={{ right: 32, bottom: 40 }}>

@@ -365,9 +365,9 @@ const Refresh = () => (
     pin={{ right: 24, centerY: 0 }}
   >
     <sprite frame="UI/refresh" width={42} height={42} x={-98} y={2} />
-    <label bindNode="freeLabel" {...onWood.name} text="免费刷新" x={20} y={3} />
+    <label bindNode="freeLabel" {...onWood.name} with={localized('other.freeRefresh')} x={20} y={3} />
     <row bind="costNode" gap={8} x={24} y={3}>
-      <label {...onWood.name} text="刷新" />
+      <label {...onWood.name} with={localized('other.refresh')} />
       <sprite frame={`prop/${DIAMONDS}`} width={38} height={38} />
       <label bind="costLabel" {...onWood.name} />
     </row>
@@ -404,9 +404,9 @@ prefab(
       <Footer>
         <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
         <row gap={6} pin={{ left: 212, centerY: 0 }}>
-          <label {...onWood.text} color={colors.gold} text="剩余" />
+          <label {...onWood.text} color={colors.gold} with={localized('other.remaining')} />
           <label bind="leftLabel" {...onWood.name} />
-          <label {...onWood.text} color={colors.gold} text="次" />
+          <label {...onWood.text} color={colors.gold} with={localized('other.times')} />
         </row>
         <Refresh />
       </Footer>

@@ -12,6 +12,7 @@ import type { BeatenEnemy } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { wholePower } from '../../core/wholePower';
 import { type Children, type Label, type Node, type Sprite, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
@@ -97,8 +98,8 @@ export abstract class runPreview extends page {
     const row = chapterRow(chapter)!;
     const room = stroyMgr.getEnemyInfoID();
     this.floorBoard.land = row.Floor;
-    this.placeLabel.text = `第${chapter}章 ${row.name}`;
-    this.gateLabel.text = `第${gate + 1}关`;
+    this.placeLabel.text = languageMgr.translate(`第${chapter}章 ${row.name}`);
+    this.gateLabel.text = languageMgr.translate(`第${gate + 1}关`);
     if (room === MIRROR_ROOM) {
       this.roomData = {};
       this.enemyFight.text = '--';
@@ -117,8 +118,8 @@ export abstract class runPreview extends page {
     const kind = floors[dataMgr.getEndlessNowRoomData()?.t as keyof typeof floors];
     if (kind) this.floorBoard.land = cfgMgr.getData('EndlessSettings').Floor.Settings[kind];
     const layer = dataMgr.getEndlessNowLayer();
-    this.placeLabel.text = `第${Math.floor(layer / ROOMS) + 1}层`;
-    this.gateLabel.text = `第${(layer % ROOMS) + 1}关`;
+    this.placeLabel.text = languageMgr.translate(`第${Math.floor(layer / ROOMS) + 1}层`);
+    this.gateLabel.text = languageMgr.translate(`第${(layer % ROOMS) + 1}关`);
     this.takeRoom(row, endLessMgr.getEnemyInfo());
     this.enemyFight.text = toolMgr.fixFightNum(this.gateInfo?.GCV ?? 0);
   }

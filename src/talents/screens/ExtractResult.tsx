@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
@@ -34,7 +35,11 @@ export class ExtractResult extends Component {
     this.node.active = true;
     popIn(this.sheet);
     this.header.frame = isSuccess ? 'UI/ribbon' : 'UI/ribbonBlue';
-    this.headline.text = !isSuccess ? '萃取失败' : isCopy ? '复制成功' : '萃取成功';
+    this.headline.text = !isSuccess
+      ? labelKit.text('page_extractTalent.failed')
+      : isCopy
+        ? labelKit.text('page_extractTalent.copied')
+        : labelKit.text('page_extractTalent.result');
     this.icon.frame = isSuccess ? (resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[talent]!.Icon) ?? null) : null;
     const row = gained === null ? undefined : cfgMgr.getTelentByID(gained);
     this.badge.frame = row ? `UI/quality${row.Quality}` : null;

@@ -14,6 +14,7 @@ import {
   tween,
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { TextButton } from '../../widgets/textButton';
@@ -150,7 +151,7 @@ prefab(
       <node bind="award">
         <sprite frame="effect/rays" color="#FFC850" opacity={150} width={260} height={260} x={116} />
         <sprite frame="UI/chest" width={116} height={116} x={116} y={2} />
-        <TextButton text="领取" width={142} height={82} size={36} x={252} onClick="click" />
+        <TextButton text={localized('page_atlas.claim')} width={142} height={82} size={36} x={252} onClick="click" />
       </node>
     </node>
     <grid bind="heads" width={692} columns={COLUMNS} gap={25} lineGap={21} padding={[29, 11, 0, 15]} />

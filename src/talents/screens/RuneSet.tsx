@@ -3,13 +3,13 @@ import type { RuneRow } from '../../core/models/runeRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { TextButton } from '../../widgets/textButton';
 
 const { LOCKED, OWN } = HANDBOOK_STATES;
-const UNKNOWN = '未知';
 /** Runes of a set from which on its effects, and its story, are known */
 const HALF = 2;
 const WHOLE = 4;
@@ -43,9 +43,10 @@ export class RuneSet extends Component {
       this.stones[i]!.frame = isMet ? (resMgr.getPropSpriteFrame('runeBg') ?? null) : 'UI/randomD';
       this.emblems[i]!.frame = isMet ? `runes/${GSID}` : null;
     });
-    this.double.text = collected >= HALF ? Intro[2] : UNKNOWN;
-    this.four.text = collected >= HALF ? Intro[4] : UNKNOWN;
-    this.story.text = collected === WHOLE ? Story : UNKNOWN;
+    const unknown = labelKit.text('page_castle.unknown');
+    this.double.text = collected >= HALF ? Intro[2] : unknown;
+    this.four.text = collected >= HALF ? Intro[4] : unknown;
+    this.story.text = collected === WHOLE ? Story : unknown;
     this.award.active = states.every((state) => state === OWN);
   }
 
@@ -94,7 +95,13 @@ prefab(
     />
     <node bind="award" pin="fill">
       <sprite frame="UI/halo" width={180} height={110} pin={{ right: 6, top: -8 }} />
-      <TextButton text="领取" width={130} height={66} pin={{ right: 28, top: 12 }} onClick="click" />
+      <TextButton
+        text={localized('page_atlas.claim')}
+        width={130}
+        height={66}
+        pin={{ right: 28, top: 12 }}
+        onClick="click"
+      />
     </node>
   </node>,
 );

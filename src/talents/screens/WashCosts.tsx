@@ -6,6 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { isActiveTime_replaceFavorable, replaceCost } from '../wash/rules';
@@ -50,7 +51,7 @@ export class WashCosts extends Component {
 /** For some days it is cheaper. */
 export const Discount = ({ bind }: { bind: string }) => (
   <row bind={bind} frame="UI/toastLight" padding={[10, 4, 10, 4]} active={false}>
-    <label text="限时折扣中" size={21} bold color={colors.red} />
+    <label with={localized('page_washAttribute.discount')} size={21} bold color={colors.red} />
   </row>
 );
 

@@ -8,6 +8,8 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, grey, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { talentFrame } from '../../heroes/screens/item_talent';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { describeTalent, inHandbook } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { onSheet } from '../../widgets/captions';
@@ -77,7 +79,7 @@ export class item_telentAtlas extends Component {
     this.decoration.frame = isMet && shining.includes(Quality) ? talentFrame(`${Quality}K`) : null;
     this.background.frame = talentFrame(isMet ? `${Quality}Q` : 'EQ');
     this.icon.frame = isMet ? talentFrame(IconName) : null;
-    this.description.text = isMet ? describeTalent(talent, inHandbook) : '未知';
+    this.description.text = isMet ? describeTalent(talent, inHandbook) : labelKit.text('page_castle.unknown');
   }
 
   clickQuality(_mark: Node, quality: number): void {
@@ -141,7 +143,7 @@ prefab(
     <Paragraph bind="description" size={25} lineHeight={34} width={366} height={76} pin={{ left: 158, top: 68 }} />
     <node bind="reward" pin={{ right: 84, bottom: 48 }}>
       <sprite frame="UI/halo" width={176} height={116} />
-      <TextButton text="领取" width={124} height={68} onClick="clickReward" />
+      <TextButton text={localized('page_atlas.claim')} width={124} height={68} onClick="clickReward" />
     </node>
   </node>,
 );

@@ -167,7 +167,7 @@ export class page_extractTalent extends page {
   private refreshFixHero(): void {
     const row = this.showHeroData && heroMgr.getHeroRow(this.showHeroData);
     this.portrait.frame = (row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`)) || null;
-    this.heroName.text = row?.Name ?? '请选择英雄';
+    this.heroName.text = row?.Name ?? languageMgr.getManyStateInfo('page_washAttribute', 'nameLabel')[0];
     this.addMark.active = !row;
     this.btnClearHero.active = !!row;
   }

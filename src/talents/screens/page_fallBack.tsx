@@ -13,6 +13,7 @@ import type { HeroOffer } from '../../heroes/screens/HeroBox';
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { HeroPicker } from '../../heroes/screens/HeroPicker';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -40,11 +41,17 @@ type Tab = 'fallBack' | 'transferHero';
 type Part = 'fallBack' | 'old' | 'new';
 
 const tabs = [
-  { tab: 'fallBack', text: '重置天赋', ruleTitle: '重置天赋', rule: 90401, sortKeys: ['quality', 'level', 'talent'] },
+  {
+    tab: 'fallBack',
+    text: 'panel_hero.resetTalent',
+    ruleTitle: 'panel_hero.resetTalent',
+    rule: 90401,
+    sortKeys: ['quality', 'level', 'talent'],
+  },
   {
     tab: 'transferHero',
-    text: '转移属性',
-    ruleTitle: '属性转移',
+    text: 'page_washAttribute.transfer',
+    ruleTitle: 'page_washAttribute.transferRule',
     rule: 90402,
     sortKeys: ['quality', 'level', 'star', 'PATT', 'MATT', 'HP', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'],
   },
@@ -266,7 +273,7 @@ export class page_fallBack extends page {
   openRule(): void {
     const { ruleTitle, rule } = tabs.find(({ tab }) => tab === this.choosePage)!;
     this.openPanel('panel_rule', {
-      tittle: ruleTitle,
+      tittle: labelKit.text(ruleTitle),
       content: cfgMgr.getData('HeroRollback')[rule]!.txt,
       isAtuo: false,
     });
@@ -326,7 +333,13 @@ const Preview = () => (
     pin={{ top: SHEET, bottom: FOOT + SCORE, centerX: 0 }}
     with={whenWide({ top: 90, bottom: 140 })}
   >
-    <label size={32} bold color={colors.faded} text="天赋预览" pin={{ top: 40, centerX: 0 }} />
+    <label
+      size={32}
+      bold
+      color={colors.faded}
+      with={localized('page_washAttribute.preview')}
+      pin={{ top: 40, centerX: 0 }}
+    />
     <sprite frame="UI/divider" width={560} pin={{ top: 96, centerX: 0 }} />
     <grid bind="talents" columns={3} gap={56} lineGap={50} scale={1.3} y={-30} />
   </sprite>
@@ -368,7 +381,7 @@ prefab(
       <row gap={10} pin={{ top: 36, centerX: 0 }}>
         {tabs.map(({ tab, text }) => (
           <sprite bind="tabButtons" name={tab} width={230} height={72} onClick="btnChooseToggle" data={tab}>
-            <label name="text" size={32} bold text={text} />
+            <label name="text" size={32} bold with={localized(text)} />
           </sprite>
         ))}
       </row>
@@ -396,7 +409,7 @@ prefab(
         <prefab is={HeroPicker} bind="picker" pin="fill" />
         <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: 0, centerX: 0 }}>
           <row gap={10} pin={{ left: 28, centerY: 0 }}>
-            <label {...onWood.text} color={colors.gold} text="当前得分:" />
+            <label {...onWood.text} color={colors.gold} with={localized('page_washAttribute.score')} />
             <label bind="score" size={36} bold color="#FFFFFF" />
           </row>
           <label

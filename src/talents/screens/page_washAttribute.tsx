@@ -350,7 +350,7 @@ const tabTexts = [
   { with: localized('page_washAttribute.btnChoose1') },
   { with: localized('page_washAttribute.btnChoose2') },
   { with: localized('page_washAttribute.btnChoose3') },
-  { text: '天赋置换' },
+  { with: localized('page_washAttribute.replace') },
 ];
 
 const Foot = () => (

@@ -7,6 +7,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import type { GridPiece } from '../../core/store/placement';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { countTag, dropIn, getTeam, showTeam } from '../team';
 import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
@@ -110,7 +111,7 @@ prefab(
   <node width={700} height={190}>
     <sprite bind="bg" width={700} height={190} />
     <sprite bind="capHead" x={-256} width={140} height={140} />
-    <label text="战斗力" {...onSheet.small} x={-86} y={28} />
+    <label with={localized('panel_hero.fightbg')} {...onSheet.small} x={-86} y={28} />
     <label bind="fightLabel" {...onSheet.title} x={-86} y={-14} width={180} height={46} overflow="shrink" />
     <sprite frame="UI/troopBoard" x={178} width={700} height={400} scale={BOARD_SCALE}>
       <node bind="battleNdoe" x={-350} y={-200} />

@@ -23,6 +23,8 @@ import {
 } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { describeLayer } from '../../heroes/tagTexts';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
@@ -180,7 +182,7 @@ export class page_noviceLineup extends page {
   /** They slide in, unless only the window has changed. */
   private showCards(isNew = true): void {
     this.openState = OPENSTATE.First;
-    this.title.text = '选择您的初始阵容';
+    this.title.text = labelKit.text('page_noviceLineup.tittle');
     const { width } = stage.size;
     const columns = isWide() ? 2 : 1;
     const scale = isWide() ? Math.min(WIDE_CARD, width / (2 * WIDE_STEP)) : 1;
@@ -225,12 +227,12 @@ export class page_noviceLineup extends page {
   private showTroop(): void {
     const { type, tag, icon, troopName, troopInfo, troopInfo1, trammels } = this.troop;
     this.openState = OPENSTATE.Sencond;
-    this.title.text = '确认您的初始阵容';
+    this.title.text = labelKit.text('page_noviceLineup.confirm');
     this.showTags(this.battleNode.show(toTeam(cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[type]!), STATE));
     this.troopName.text = troopName;
     this.troopInfo.text = troopInfo;
     this.troopInfo1.text = troopInfo1;
-    this.trammels.text = `阵容羁绊：${trammels}`;
+    this.trammels.text = `${labelKit.text('page_noviceLineup.type')}${trammels}`;
     this.system.text = this.texts.system;
     for (const badge of this.icons) badge.frame = `force/${icon}`;
     const bond = cfgMgr.getTagDataByName(tag);
@@ -260,7 +262,7 @@ export class page_noviceLineup extends page {
   private showExplorers(): void {
     const { initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
     this.openState = OPENSTATE.Third;
-    this.title.text = '选择您的探索阵容';
+    this.title.text = labelKit.text('page_noviceLineup.explorers');
     const { name, introduce, tips } = this.texts;
     this.introName.text = name;
     this.introduce.text = introduce;
@@ -480,8 +482,14 @@ prefab(
             </sprite>
           </node>
           <row gap={30} pin={{ bottom: 36, centerX: 0 }}>
-            <WoodButton text="看看别的" width={260} height={84} onClick="close2Panel" />
-            <TextButton text="就这个了！" width={360} height={84} size={36} onClick="open3Panel" />
+            <WoodButton text={localized('page_noviceLineup.return')} width={260} height={84} onClick="close2Panel" />
+            <TextButton
+              text={localized('page_noviceLineup.sure')}
+              width={360}
+              height={84}
+              size={36}
+              onClick="open3Panel"
+            />
           </row>
         </TallColumn>
       </node>
@@ -519,8 +527,15 @@ prefab(
           </sprite>
           <label bind="tips" {...onWood.small} pin={{ bottom: 124, centerX: 0 }} />
           <row gap={30} pin={{ bottom: 30, centerX: 0 }}>
-            <WoodButton text="再看看" width={220} height={84} onClick="close3Panel" />
-            <TextButton text="开始冒险" width={400} height={84} size={36} onClick="enterGame" bind="btnEnter" />
+            <WoodButton text={localized('page_noviceLineup.again')} width={220} height={84} onClick="close3Panel" />
+            <TextButton
+              text={localized('page_noviceLineup.begin')}
+              width={400}
+              height={84}
+              size={36}
+              onClick="enterGame"
+              bind="btnEnter"
+            />
           </row>
         </TallColumn>
       </node>
