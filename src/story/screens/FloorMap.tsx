@@ -180,8 +180,8 @@ function placeOf(row: number, i: number, rooms: number): Point {
   const y = BASE + row * ROW_HEIGHT + JITTER * toolMgr.seededRandom(SLOT);
   const slot = ROW_WIDTH / rooms;
   const left = i * slot - 250;
-  // Among more than six a room has no room to move.
-  const x = slot > MARGIN ? toolMgr.seededRandom(SLOT, left, left + slot - MARGIN) : left;
+  // Among more than six a room has no room to move, and there is no draw.
+  const x = slot >= MARGIN ? toolMgr.seededRandom(SLOT, left, left + slot - MARGIN) : left;
   return fixed[row] ?? { x, y };
 }
 

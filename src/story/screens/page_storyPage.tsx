@@ -6,7 +6,7 @@ import { BackButton } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { whenWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -20,9 +20,12 @@ interface Opening {
 }
 
 const STEP = 172;
+/** Of the sheet: on phones it shows four cards, on desks up to eight */
+const WIDTH = { least: 742, most: 1430 };
 
 /** Chapters to choose from: all that were reached, and the next. */
 export class page_storyPage extends page {
+  sheet!: Node;
   view!: ScrollView;
   list!: Node;
 
@@ -49,8 +52,14 @@ export class page_storyPage extends page {
       const isMasked = i === chapters.length - 1 && record.chapterAwards[i] === undefined;
       card.init(true, chapter, won, isMasked, i, 'story');
     });
+    this.onWindow();
     this.clickPage(chapterIndex);
     this.after(0, () => this.view.scrollTo({ x: STEP * (chapterIndex - 2.5) }));
+  }
+
+  override onWindow(): void {
+    const needed = STEP * this.list.children.length + 54;
+    this.sheet.width = isWide() ? Math.min(WIDTH.most, Math.max(WIDTH.least, needed)) : WIDTH.least;
   }
 
   private get cards(): item_storyPage[] {
@@ -84,10 +93,11 @@ prefab(
     <Shade onClick="closeClick" />
     <TallColumn name="panel">
       <sprite
+        bindNode="sheet"
         frame="UI/panelDark"
         height={262}
-        pin={{ left: 4, right: 4, top: 594 }}
-        with={whenWide({ left: -340, right: -340, top: 700 })}
+        pin={{ centerX: 0, top: 594 }}
+        with={whenWide({ top: 700 })}
         block
       >
         <scroll
