@@ -4,6 +4,8 @@ import { type Node, tween } from '../engine';
 export function popIn(sheet: Node): void {
   sheet.scale = 0.98;
   tween(sheet).to(0.1, { scale: 1.04 }, 'circOut').to(0.1, { scale: 1 }, 'smooth').start();
+  sheet.opacity = 60;
+  tween(sheet).to(0.1, { opacity: 255 }, 'quadOut').start();
 }
 
 /** How something shows that it has grown, or that something fell in: a little too large, then right. */

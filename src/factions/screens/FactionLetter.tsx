@@ -11,7 +11,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { popIn } from '../../widgets/popIn';
+import { popIn, swell } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
 
 /** These fly one by one, but not more than so many. */
@@ -71,7 +71,7 @@ export class FactionLetter extends Component {
     tween(sheet)
       .delay(0.25)
       .to(0.3, { y: 0 }, 'quadOut')
-      .call(() => popIn(sheet))
+      .call(() => swell(sheet, 1.04))
       .start();
   }
 

@@ -11,7 +11,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
-import { popIn } from '../../widgets/popIn';
+import { swell } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
 import { type HeroObserver, totalAttri } from '../heroObserver';
 import { describeNextLevel, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf } from '../skillTexts';
@@ -87,7 +87,7 @@ export class panel_skillLevelUp extends panel {
         (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
         () => {
           this.refresh();
-          popIn(this.icon.node);
+          swell(this.icon.node);
         },
       );
     }
