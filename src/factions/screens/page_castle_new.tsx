@@ -1,5 +1,5 @@
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab } from '../../engine';
+import { type Label, type Node, prefab, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -11,6 +11,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
+import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { getOrganizeFavoType } from '../heldBuffs';
 import { BuffBlock } from './BuffBlock';
@@ -19,6 +20,8 @@ import { FactionLetter } from './FactionLetter';
 
 /** By `FavoType`: those who hate the player sit on top. */
 const looks = ['Bad', 'Nor', 'Good'];
+/** Seconds between two nods of the owl */
+const NOD_TIME = 5;
 
 /** What all factions think of the player, what comes of it, and what they write to him. */
 export class page_castle_new extends page {
@@ -35,6 +38,12 @@ export class page_castle_new extends page {
   override onLoad(): void {
     super.onLoad();
     this.letter.nextLetter = () => this.nextLetter();
+    this.every(NOD_TIME, () => this.nod());
+  }
+
+  /** The owl is still awake. */
+  private nod(): void {
+    tween(this.owl).by(0.15, { y: -4 }, 'quadOut').by(0.3, { y: 4 }, 'smooth').start();
   }
 
   override onShow(): void {
@@ -165,7 +174,7 @@ prefab(
       </sprite>
     </Beside>
     <node bind="letterView" pin="fill" onClick="closeMail" active={false}>
-      <sprite frame="UI/shade" opacity={110} pin="fill" />
+      <Shade block={false} opacity={110} />
       <Beside tall={1334}>
         <node pin={{ bottom: FOOT, centerX: 0 }} with={whenWide({ bottom: 120 })}>
           <prefab is={FactionLetter} bind="letter" active={false} />
