@@ -39,6 +39,9 @@ const MEETING_TIME = 1;
 const PATIENCE = 3;
 const GATE_TIME = 0.4;
 const BARS_UP = 300;
+/** Where they stand before the gate */
+const TOKEN = -48;
+const HERALDS = -80;
 
 /** Finds an opponent, shows his three teams, and begins the fight. */
 export class page_arenaMatch extends page {
@@ -160,13 +163,30 @@ export class page_arenaMatch extends page {
     this.bigHead.frame = cfgMgr.getData('Heroes')[avatar] ? `hero/hero${avatar}` : `playerHead/${avatar}`;
   }
 
-  /** The bars rise for whoever comes, and the heralds announce him. */
+  /** The bars rise for whoever comes: he hops out, and the heralds lift their trumpets. */
   private showGate(isOpen: boolean): void {
-    stopTweens(this.gate);
-    if (isOpen) tween(this.gate).to(GATE_TIME, { y: BARS_UP }, 'quadOut').start();
-    else this.gate.y = 0;
-    for (const herald of this.heralds) herald.active = isOpen;
-    this.plinth.active = isOpen;
+    const { gate, token, heralds, plinth } = this;
+    for (const node of [gate, token, ...heralds, plinth]) stopTweens(node);
+    for (const node of [...heralds, plinth]) node.active = isOpen;
+    gate.y = 0;
+    token.y = TOKEN;
+    if (!isOpen) return;
+    tween(gate).to(GATE_TIME, { y: BARS_UP }, 'quadOut').start();
+    tween(token)
+      .delay(GATE_TIME)
+      .to(0.12, { y: TOKEN + 36 }, 'quadOut')
+      .to(0.12, { y: TOKEN }, 'quadIn')
+      .start();
+    plinth.opacity = 0;
+    tween(plinth).to(0.2, { opacity: 255 }).start();
+    for (const herald of heralds) {
+      Object.assign(herald, { y: HERALDS - 70, opacity: 0 });
+      tween(herald)
+        .delay(GATE_TIME / 2)
+        .to(0.2, { y: HERALDS + 8, opacity: 255 }, 'quadOut')
+        .to(0.1, { y: HERALDS }, 'smooth')
+        .start();
+    }
   }
 
   // The opponent
@@ -188,7 +208,9 @@ export class page_arenaMatch extends page {
       if (!this.node.active || !this.isEnemyShow) return;
       this.stopMatch();
       this.searchPanel.active = this.sealed.active = false;
-      this.enemyPanel.active = true;
+      if (this.enemyPanel.active) return;
+      Object.assign(this.enemyPanel, { active: true, opacity: 0 });
+      tween(this.enemyPanel).to(0.2, { opacity: 255 }, 'quadOut').start();
     });
   }
 
@@ -278,8 +300,8 @@ const Gate = () => (
       <sprite bindNode="gate" frame="UI/portcullis" />
     </mask>
     <sprite frame="UI/gateway" y={65} />
-    <sprite bindNode="heralds" frame="UI/herald" x={-286} y={-80} />
-    <sprite bindNode="heralds" frame="UI/herald" x={286} y={-80} scaleX={-1} />
+    <sprite bindNode="heralds" frame="UI/herald" x={-286} y={HERALDS} />
+    <sprite bindNode="heralds" frame="UI/herald" x={286} y={HERALDS} scaleX={-1} />
     <node bind="plinth" y={-292}>
       <sprite frame="UI/pedestal" width={540} height={204}>
         <label
@@ -318,7 +340,7 @@ const Gate = () => (
         <sprite bind="headKuang" width={88} height={88} />
       </sprite>
     </node>
-    <sprite bindNode="token" frame="UI/diban2" width={270} height={270} y={-48} active={false}>
+    <sprite bindNode="token" frame="UI/diban2" width={270} height={270} y={TOKEN} active={false}>
       <sprite bind="bigHead" width={270} height={270} />
     </sprite>
     <sprite bindNode="searchText" frame="UI/pedestal" width={400} height={130} y={-258}>

@@ -35,6 +35,7 @@ import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { Sway } from '../../widgets/sway';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { arenaMgr } from '../arenaMgr';
 import { hasLegion, nextChallenge } from '../challenge';
@@ -385,7 +386,14 @@ const initShow = {
 
 /** Hangs from the upper edge. */
 const Pennant = ({ name, icon, text, right }: { name: string; icon: string; text: LabelKey; right: number }) => (
-  <button name={name} frame="UI/pennant" onClick="clickBtn" data={name} with={ClickSound} pin={{ top: -6, right }}>
+  <button
+    name={name}
+    frame="UI/pennant"
+    onClick="clickBtn"
+    data={name}
+    with={[ClickSound, Sway]}
+    pin={{ top: -6, right }}
+  >
     <sprite frame={icon} width={56} height={56} y={8} />
     <label {...onPicture.text} size={24} bold width={92} height={34} overflow="shrink" with={localized(text)} y={-36} />
   </button>
