@@ -71,8 +71,8 @@ export class item_shopSmall extends Component {
     this.newMark.active = isNew;
     this.bundleName.text = row.Name;
     this.background.frame = `UI/bundle${timeType === 'newSpring' ? SPRING_PICTURE : pictureOf(this.bundleType)}`;
-    this.showPicture();
     this.refreshLimit();
+    this.showPicture();
     this.showPrice();
     this.time.text = '';
   }
@@ -113,6 +113,9 @@ export class item_shopSmall extends Component {
     this.picture.frame = frame;
     const size = kind === 'hero' ? 160 : kind === 'rune' ? 90 : 100;
     this.picture.node.width = this.picture.node.height = size;
+    // It takes the room of what isn't told.
+    const isAlone = !this.timeType && !this.limitNode.active;
+    Object.assign(this.plate.node, isAlone ? { scale: 1.4, y: 14 } : { scale: 1, y: 46 });
   }
 
   /** Nothing tells what real money costs. */

@@ -418,7 +418,7 @@ prefab(
             <Arrow onClick="clickLeft1" x={-312} side={-1} />
             <Arrow onClick="clickRight1" x={312} side={1} />
           </node>
-          <row bind="lamps" gap={18} y={-222} />
+          <row bind="lamps" gap={18} y={-194} />
         </node>
       </node>
       <Footer>
