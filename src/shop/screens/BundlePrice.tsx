@@ -30,6 +30,30 @@ export class BundlePrice extends Component {
   }
 }
 
+interface PricedCard {
+  state: 'reduce' | 'none';
+  currencyType: string;
+  price: number;
+  originalPrice: number;
+  /** Percent that are paid */
+  discount: number;
+  discountNode: Node;
+  discountLabel: Label;
+  prices: BundlePrice;
+}
+
+/** On a card of the mall. Nothing tells what real money costs. */
+export function showPrice(card: PricedCard): void {
+  const { prices, price, originalPrice } = card;
+  const isReduced = card.state === 'reduce';
+  const isForGold = card.currencyType === 'dg';
+  card.discountNode.active = isReduced;
+  card.discountLabel.text = isReduced && isForGold ? `${card.discount}%` : '';
+  if (!isForGold) prices.clear();
+  else if (isReduced) prices.reduced(price, originalPrice);
+  else prices.plain(originalPrice);
+}
+
 prefab(
   BundlePrice,
   <sprite frame="UI/purse" width={196} height={46}>

@@ -6,7 +6,7 @@ import { colors } from '../../widgets/colors';
 import { contentPicture } from '../bundlePicture';
 import { countdownText, windowLeft } from '../bundleTime';
 import type { BundleRow } from '../mallRows';
-import { BundlePrice } from './BundlePrice';
+import { BundlePrice, showPrice } from './BundlePrice';
 import { type CardState, pictureOf } from './item_shopSmall';
 
 declare module '../../core/eventMgr' {
@@ -63,7 +63,7 @@ export class item_shopBig extends Component {
     this.background.node.color = lights[pictureOf(this.bundleType) - 1]!;
     this.timeNode.active = false;
     this.showPicture();
-    this.showPrice();
+    showPrice(this);
   }
 
   getIsTimeOver(): boolean {
@@ -89,16 +89,6 @@ export class item_shopBig extends Component {
     this.plate.frame = plate ?? null;
     this.picture.frame = frame;
     this.picture.node.scale = sizes[kind];
-  }
-
-  private showPrice(): void {
-    const isReduced = this.state === 'reduce';
-    const isForGold = this.currencyType === 'dg';
-    this.discountNode.active = isReduced;
-    this.discountLabel.text = isReduced && isForGold ? `${this.discount}%` : '';
-    if (!isForGold) this.prices.clear();
-    else if (isReduced) this.prices.reduced(this.price, this.originalPrice);
-    else this.prices.plain(this.originalPrice);
   }
 }
 

@@ -8,7 +8,7 @@ import { contentPicture } from '../bundlePicture';
 import { countdownText, timeLeft, windowLeft } from '../bundleTime';
 import { countLeft } from '../mall';
 import { type BundleRow, BundleType } from '../mallRows';
-import { BundlePrice } from './BundlePrice';
+import { BundlePrice, showPrice } from './BundlePrice';
 import { SoldOut } from './places';
 
 declare module '../../core/eventMgr' {
@@ -73,7 +73,7 @@ export class item_shopSmall extends Component {
     this.background.frame = `UI/bundle${timeType === 'newSpring' ? SPRING_PICTURE : pictureOf(this.bundleType)}`;
     this.refreshLimit();
     this.showPicture();
-    this.showPrice();
+    showPrice(this);
     this.time.text = '';
   }
 
@@ -116,17 +116,6 @@ export class item_shopSmall extends Component {
     // It takes the room of what isn't told.
     const isAlone = !this.timeType && !this.limitNode.active;
     Object.assign(this.plate.node, isAlone ? { scale: 1.4, y: 14 } : { scale: 1, y: 46 });
-  }
-
-  /** Nothing tells what real money costs. */
-  private showPrice(): void {
-    const isReduced = this.state === 'reduce';
-    const isForGold = this.currencyType === 'dg';
-    this.discountNode.active = isReduced;
-    this.discountLabel.text = isReduced && isForGold ? `${this.discount}%` : '';
-    if (!isForGold) this.prices.clear();
-    else if (isReduced) this.prices.reduced(this.price, this.originalPrice);
-    else this.prices.plain(this.originalPrice);
   }
 }
 

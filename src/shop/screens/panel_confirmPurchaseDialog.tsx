@@ -1,26 +1,19 @@
-import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type EditBox, type Label, type Node, prefab, type Sprite, stopTweens, tween, use } from '../../engine';
+import { type EditBox, type Label, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
-import { ButtonListener } from '../../widgets/ButtonListener';
-import { onButton, onSheet } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
+import { BuyButton, LessButton, MOST_UNITS, MoreButton, QuantityPanel } from '../../widgets/quantityPanel';
 import { Shade } from '../../widgets/shade';
-import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { WoodButton } from '../../widgets/textButton';
 import type { PurchaseGoods } from '../purchaseGoods';
-
-const MOST = 99;
-/** The price when the player can pay it, and when he can't */
-const paying = { color: '#FFF8ED', outline: '#A6563C' };
-const short = { color: '#F51818', outline: '#501C0B' };
 
 interface Purchase {
   data: PurchaseGoods;
@@ -30,20 +23,14 @@ interface Purchase {
 }
 
 /** Asks how many units of something the player wants, and whether he can pay and carry them. Its opener buys them. */
-export class panel_confirmPurchaseDialog extends panel {
-  sheet!: Node;
+export class panel_confirmPurchaseDialog extends QuantityPanel {
   tittle!: Label;
   goods!: item_goodsShelf;
   describe!: Label;
-  currency!: Sprite;
-  price!: Label;
   editBox!: EditBox;
 
   data!: PurchaseGoods;
   callback: Purchase['callback'] = () => {};
-  num = 1;
-  /** What the player has of the currency */
-  money = 0;
   unitPrice = 0;
   /** -1 without a limit */
   limitCount = -1;
@@ -57,9 +44,6 @@ export class panel_confirmPurchaseDialog extends panel {
     this.num = 1;
     this.money = this.unitPrice = 0;
     this.init();
-    stopTweens(this.sheet);
-    this.sheet.scaleY = 0;
-    tween(this.sheet).to(0.1, { scaleY: 1 }).start();
   }
 
   init(): void {
@@ -68,7 +52,6 @@ export class panel_confirmPurchaseDialog extends panel {
     this.goods.init(Content[0]);
     this.describe.text = `    ${this.goods.propInof?.Intro ?? ''}`;
     this.currency.node.active = false;
-    this.price.text = '';
     const [priced] = Object.entries(Price);
     if (priced) {
       const [prop, price] = priced;
@@ -85,7 +68,7 @@ export class panel_confirmPurchaseDialog extends panel {
 
   /** How many units the player can pay, as many as may be for what is free */
   private get affordable(): number {
-    return this.unitPrice > 0 ? Math.floor(this.money / this.unitPrice) : MOST;
+    return this.unitPrice > 0 ? Math.floor(this.money / this.unitPrice) : MOST_UNITS;
   }
 
   private get isLimited(): boolean {
@@ -94,41 +77,14 @@ export class panel_confirmPurchaseDialog extends panel {
 
   /** Keeps the quantity within its bounds, and shows what it costs. */
   setEditNum(): void {
-    this.num = Math.min(Math.max(this.num, 1), MOST);
+    this.num = Math.min(Math.max(this.num, 1), MOST_UNITS);
     if (this.isLimited && this.num > this.nowNum) {
       this.num = this.nowNum;
       this.notice('已到购买上限！');
     }
-    const { color, outline } = this.affordable < this.num ? short : paying;
-    this.price.node.color = color;
-    this.price.outline = outline;
     this.editBox.text = `${this.num}`;
-    if (Object.keys(this.data.Price).length > 0) this.price.text = `${this.unitPrice * this.num}`;
-  }
-
-  onClickTouchAdd(): void {
-    if (this.num >= MOST) return;
-    audioMgr.playOneShot('SE006');
-    this.num++;
-    this.setEditNum();
-  }
-
-  onLongTouchAdd(): void {
-    this.onClickTouchAdd();
-  }
-
-  onClickTouchSub(): void {
-    if (this.num <= 1) return;
-    audioMgr.playOneShot('SE006');
-    this.num--;
-    this.init();
-  }
-
-  onLongTouchSub(): void {
-    if (this.num <= 1) return;
-    audioMgr.playOneShot('SE006');
-    this.num--;
-    this.setEditNum();
+    const cost = this.unitPrice * this.num;
+    this.showPrice(Object.keys(this.data.Price).length > 0 ? `${cost}` : '', cost <= this.money);
   }
 
   /** As many as the player can pay and may buy */
@@ -167,21 +123,7 @@ export class panel_confirmPurchaseDialog extends panel {
       this.btnCloseClick();
     }
   }
-
-  private btnCloseClick(): void {
-    this.clickEnable = false;
-    tween(this.sheet)
-      .to(0.05, { scaleY: 0 })
-      .call(() => {
-        this.closeClick();
-        this.clickEnable = true;
-      })
-      .start();
-  }
 }
-
-/** Seconds until a finger that rests on plus or minus counts on, and between the counts */
-const counting = { longClcikTime: 0.4, callbackInterval: 0.08 };
 
 prefab(
   panel_confirmPurchaseDialog,
@@ -203,14 +145,7 @@ prefab(
         pin={{ top: 292, centerX: 0 }}
       />
       <row gap={14} pin={{ top: 440, centerX: 0 }}>
-        <sprite
-          name="sub"
-          frame="UI/minus"
-          width={56}
-          height={56}
-          reach={14}
-          with={use(ButtonListener, { ...counting, onClick: 'onClickTouchSub', onLongClick: 'onLongTouchSub' })}
-        />
+        <LessButton />
         <edit
           bind="editBox"
           name="editBox"
@@ -225,31 +160,10 @@ prefab(
           maxLength={3}
           onEnd="onEditEnd"
         />
-        <sprite
-          name="add"
-          frame="UI/plus"
-          width={56}
-          height={56}
-          reach={14}
-          with={use(ButtonListener, { ...counting, onClick: 'onClickTouchAdd', onLongClick: 'onLongTouchAdd' })}
-        />
+        <MoreButton />
         <WoodButton text={localized('panel_useProp.max')} width={120} onClick="top" />
       </row>
-      <button
-        name="sureBuy"
-        frame="UI/button"
-        width={360}
-        height={88}
-        pin={{ bottom: 40, centerX: 0 }}
-        with={ClickSound}
-        onClick="sureBuy"
-      >
-        <row gap={12} y={3}>
-          <label {...onButton} size={32} with={localized('other.sure')} />
-          <sprite bind="currency" width={44} height={44} />
-          <label bind="price" bold size={34} outlineWidth={3} />
-        </row>
-      </button>
+      <BuyButton />
     </Parchment>
   </node>,
 );
