@@ -28,6 +28,7 @@ import { colors } from '../../widgets/colors';
 import { FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { Ground } from '../../widgets/ground';
+import type { page } from '../../widgets/page';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -545,7 +546,7 @@ export class page_stroyHeroTroop extends runPreview {
   private closeMap(): void {
     const isAlive = Object.values(dataMgr.getEndlessData()?.heroes ?? {}).some((hp) => hp > 0);
     const map = gameScene.getNowPage();
-    if (isAlive && map?.name === 'page_endlessMap') map.getComponent<runPreview>(map.name)!.closeClick();
+    if (isAlive && map?.name === 'page_endlessMap') map.getComponent<page>(map.name)!.closeClick();
   }
 }
 
