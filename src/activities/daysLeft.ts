@@ -1,3 +1,5 @@
+import { labelKit } from '../i18n/labelKit';
+
 /** How the days that are left stand out, from so many on */
 const urgency: [above: number, color: string, size: number][] = [
   [20, '#0fffff', 40],
@@ -9,5 +11,6 @@ const urgency: [above: number, color: string, size: number][] = [
 /** "距离……还有 12 天", as rich text: the fewer, the larger */
 export function daysLeft(words: string, days: number): string {
   const [, color, size] = urgency.find(([above]) => days > above)!;
-  return `<color=#ffffff>${words}</color><color=${color}><size=${size}>${days}</size></color><color=#ffffff>天</color>`;
+  const white = (text: string) => `<color=#ffffff>${text}</color>`;
+  return `${white(words)}<color=${color}><size=${size}>${days}</size></color>${white(labelKit.text('page_battlePassRaward.Label2'))}`;
 }

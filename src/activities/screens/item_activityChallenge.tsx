@@ -1,5 +1,6 @@
 import type { RewardEntry } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -20,7 +21,7 @@ export class ChallengeReward extends Component {
   init(reward: RewardEntry): void {
     this.goods.init(reward);
     const { propInof } = this.goods;
-    this.nameLabel.text = propInof ? `${propInof.Name}×${reward.num}` : '未知';
+    this.nameLabel.text = propInof ? `${propInof.Name}×${reward.num}` : labelKit.text('page_castle.unknown');
   }
 }
 

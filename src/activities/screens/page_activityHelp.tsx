@@ -1,6 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { Component, type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Paragraph } from '../../widgets/message';
@@ -33,7 +35,7 @@ export class page_activityHelp extends page {
     super.onShow();
     const text = cfgMgr.getData('Endlessactive')[DESCRIPTION]?.txt;
     if (text) this.description.text = text;
-    this.Title2.text = '概率公示';
+    this.Title2.text = labelKit.text('page_recruit.showRate');
     const odds = cfgMgr.getData('towerEquipSettings').drawPoolProbs.Settings;
     fill(this.table, OddsRow, groupPool(readPool()), (row, group) => {
       const sum = group.reduce((total, { place }) => total + (odds[place + 1] ?? 0), 0);
@@ -60,7 +62,7 @@ function nameOf({ type, ID, num, quality, data }: RewardEntry): string {
       return named(cfgMgr.getData('equips')[ID], 'equip', `×${num}`);
     default:
       console.log('Unknown kind in the pool:', type);
-      return '未知';
+      return labelKit.text('page_castle.unknown');
   }
 }
 
@@ -80,7 +82,13 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <node name="panel" pin="fill">
-      <Parchment title="概率公示" bindTitle="Title2" width={680} height={1080} onClose="closeClick">
+      <Parchment
+        title={localized('page_recruit.showRate')}
+        bindTitle="Title2"
+        width={680}
+        height={1080}
+        onClose="closeClick"
+      >
         <Paragraph
           bind="description"
           width={580}
@@ -90,8 +98,8 @@ prefab(
           pin={{ top: 110, centerX: 0 }}
         />
         <node width={560} height={44} pin={{ top: 296, centerX: 0 }}>
-          <label text="奖励" {...onSheet.heading} pin={{ left: 0, centerY: 0 }} />
-          <label text="概率" {...onSheet.heading} pin={{ right: 0, centerY: 0 }} />
+          <label with={localized('page_storyDungeons.reward')} {...onSheet.heading} pin={{ left: 0, centerY: 0 }} />
+          <label with={localized('panel_showRate.tittleRate')} {...onSheet.heading} pin={{ right: 0, centerY: 0 }} />
         </node>
         <scroll width={580} height={660} pin={{ top: 346, centerX: 0 }} bar="UI/scrollbar">
           <column bind="table" width={560} gap={4} />

@@ -4,6 +4,8 @@ import type { Gains } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Call, type Children, type Node, prefab, stopTweens, type Touch, tween, use } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
@@ -15,6 +17,7 @@ import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
 import { type Challenge, getStage, readChallenges } from '../trial';
@@ -150,7 +153,7 @@ export class page_activityThunder extends ActivityPage {
   showHelpPanel(): void {
     if (!this.clickEnable) return;
     const text = cfgMgr.getData('Endlessactive')[HELP]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: '雷光试炼', text }] });
+    this.openPanel('panel_help', { contexts: [{ title: labelKit.text('page_battlePass.thunder'), text }] });
   }
 
   // The judge
@@ -200,8 +203,8 @@ export const Streaks = () => (
   </node>
 );
 
-export const Title = ({ text }: { text: string }) => (
-  <label {...onPicture.title} size={46} align="left" text={text} pin={{ left: 24, top: 14 }} />
+export const Title = ({ text }: { text: Words }) => (
+  <label {...onPicture.title} size={46} align="left" {...wordsOf(text)} pin={{ left: 24, top: 14 }} />
 );
 
 export const HelpButton = () => (
@@ -217,11 +220,11 @@ export const HelpButton = () => (
 );
 
 /** A place that a board names */
-const Place = ({ text, onClick, x, children }: { text: string; onClick: string; x: number; children: Children }) => (
+const Place = ({ text, onClick, x, children }: { text: Words; onClick: string; x: number; children: Children }) => (
   <node name={onClick} width={280} height={280} x={x} onClick={onClick} with={ClickSound}>
     {children}
     <sprite frame="festival/board" y={-98}>
-      <label text={text} {...onPicture.title} size={32} y={6} />
+      <label {...wordsOf(text)} {...onPicture.title} size={32} y={6} />
     </sprite>
   </node>
 );
@@ -240,13 +243,13 @@ prefab(
       >
         <sprite bindNode="judge" frame="festival/thunder" />
       </node>
-      <Title text="雷光试炼" />
+      <Title text={localized('page_battlePass.thunder')} />
       <node height={280} pin={{ left: 0, right: 0, bottom: 106 }}>
-        <Place text="雷鸣祈愿" onClick="showSummonPanel" x={-192}>
+        <Place text={localized('page_battlePass.thunderDraw')} onClick="showSummonPanel" x={-192}>
           <sprite frame="festival/jar" scale={0.42} y={24} />
           <sprite frame="festival/jarLid" scale={0.42} y={96} />
         </Place>
-        <Place text="雷魄宝库" onClick="showShopPanel" x={192}>
+        <Place text={localized('page_battlePass.thunderShop')} onClick="showShopPanel" x={192}>
           <sprite frame="festival/vault" scale={0.9} y={20} />
         </Place>
       </node>

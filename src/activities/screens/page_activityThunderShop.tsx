@@ -2,6 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { managers, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
@@ -21,7 +23,6 @@ import { HelpButton, Storm, Title } from './page_activityThunder';
 const HELP = 91303;
 /** Chests, which also pay for what is in them, and coins */
 const CURRENCIES = [9935, 9934];
-const PREFIX = '活动结束剩余时间：';
 
 /** The vault of the thunder trial, which closes with it. */
 export class page_activityThunderShop extends ActivityPage {
@@ -51,7 +52,7 @@ export class page_activityThunderShop extends ActivityPage {
       if (this.countdown) this.countdown.label = this.countdownLabel;
       else {
         this.countdown = new CountDownLabel(this.endTime - now, this.countdownLabel);
-        this.countdown.setLableString(PREFIX);
+        this.countdown.setLableString(labelKit.text('page_battlePass.timeLeft'));
       }
     }
     const { exchange = {} } = this.serverData;
@@ -96,7 +97,7 @@ export class page_activityThunderShop extends ActivityPage {
     if (this.time <= 1) return;
     const left = this.endTime - dataMgr.getTime();
     if (left >= 0) {
-      this.countdown?.setIntervalTime(left, PREFIX);
+      this.countdown?.setIntervalTime(left, labelKit.text('page_battlePass.timeLeft'));
       this.time -= 1;
     } else if (!this.isEndTold) {
       this.isEndTold = true;
@@ -109,7 +110,7 @@ export class page_activityThunderShop extends ActivityPage {
   showHelpPanel(): void {
     if (!this.clickEnable) return;
     const text = cfgMgr.getData('Endlessactive')[HELP]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: '雷魄宝库', text }] });
+    this.openPanel('panel_help', { contexts: [{ title: labelKit.text('page_battlePass.thunderShop'), text }] });
   }
 
   btnCloseClick(): void {
@@ -122,7 +123,7 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <Showpiece name="panel">
-      <Title text="雷魄宝库" />
+      <Title text={localized('page_battlePass.thunderShop')} />
       <sprite
         frame="festival/vault"
         scale={1.5}

@@ -6,6 +6,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Node, prefab, type Sprite, stopTweens, type Toggle, tween, use } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
@@ -267,7 +268,12 @@ export class page_activityThunderSummon extends ActivityPage {
       return;
     }
     const content = cfgMgr.getData('Endlessactive')[REFRESH_QUESTION]?.txt ?? '确认刷新';
-    this.openPanel('panel_tip', { content, tittle: '提示', sureCallBack: () => this.refill(), cancelCallBack() {} });
+    this.openPanel('panel_tip', {
+      content,
+      tittle: labelKit.text('page_washAttribute.tip'),
+      sureCallBack: () => this.refill(),
+      cancelCallBack() {},
+    });
   }
 
   private refill(): void {
@@ -331,7 +337,7 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <Showpiece name="panel">
-      <Title text="雷鸣祈愿" />
+      <Title text={localized('page_battlePass.thunderDraw')} />
     </Showpiece>
     <node bind="poolView" pin="fill">
       <Showpiece>
@@ -346,7 +352,12 @@ prefab(
         </node>
         <Footer>
           <BackButton width={170} onClick="btnCloseClick" pin={{ left: 26, centerY: 0 }} />
-          <WoodButton text="雷魄宝库" onClick="showShopPanel" width={240} pin={{ centerX: 20, centerY: 0 }} />
+          <WoodButton
+            text={localized('page_battlePass.thunderShop')}
+            onClick="showShopPanel"
+            width={240}
+            pin={{ centerX: 20, centerY: 0 }}
+          />
           <HelpButton />
         </Footer>
       </Showpiece>
@@ -376,9 +387,16 @@ prefab(
             />
             <sprite bind="costIcon" width={58} height={58} x={40} />
           </sprite>
-          <WoodButton text="刷新" onClick="refreshPool" sign="UI/refresh" width={196} x={256} y={82} />
+          <WoodButton
+            text={localized('other.refresh')}
+            onClick="refreshPool"
+            sign="UI/refresh"
+            width={196}
+            x={256}
+            y={82}
+          />
           <PriceButton
-            text="召唤1次"
+            text={localized('page_battlePass.drawOne')}
             frame="UI/buttonBrown"
             bind="price1"
             onClick="draw1"
@@ -387,7 +405,15 @@ prefab(
             x={-206}
             y={-42}
           />
-          <PriceButton text="召唤5次" bind="price5" onClick="draw5" width={390} height={110} x={160} y={-42} />
+          <PriceButton
+            text={localized('page_battlePass.drawFive')}
+            bind="price5"
+            onClick="draw5"
+            width={390}
+            height={110}
+            x={160}
+            y={-42}
+          />
         </node>
       </Beside>
     </node>

@@ -6,6 +6,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
@@ -262,7 +263,7 @@ prefab(
       />
     </Showpiece>
     <Showpiece name="panel">
-      <Title text="新春活动" />
+      <Title text={localized('page_battlePass.springActivity')} />
       <sprite frame="UI/plate" width={420} height={46} pin={{ left: 20, top: 80 }}>
         <label bind="signNote" {...onWood.small} width={400} height={34} overflow="shrink" />
       </sprite>
@@ -326,7 +327,7 @@ prefab(
           onClick="showNewYearActivitysTreePanel"
           with={ClickSound}
         >
-          <label text="新春树" {...onPicture.title} size={32} y={6} />
+          <label with={localized('page_battlePass.springTree')} {...onPicture.title} size={32} y={6} />
         </button>
       </node>
       <Footer>

@@ -4,6 +4,8 @@ import { managers, noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type RichText } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
@@ -63,7 +65,10 @@ export class panel_newYearTree extends page {
     this.introduction.text = cfgMgr.getData('Activities')[INTRODUCTION]?.txt ?? '';
     const end = dataMgr.getLocalTime(cfgMgr.getData('activeSettings').spring.Settings.treeTime![1]);
     const days = Math.floor((end - dataMgr.getTime()) / Constant.A_DAAY_TIME) + 1;
-    this.timeLabel.text = days < 0 ? '<color=#ffffff>新春活动已结束</color>' : daysLeft('距离新春活动结束还有', days);
+    this.timeLabel.text =
+      days < 0
+        ? `<color=#ffffff>${labelKit.text('page_battlePass.springOver')}</color>`
+        : daysLeft(labelKit.text('page_battlePass.springEnd'), days);
   }
 
   setTaskNodeActive(isShown: boolean): void {
@@ -168,7 +173,7 @@ prefab(
         <sprite frame="festival/bole" tiled height={1000} scale={1.3} pin={{ top: 560, centerX: 0 }} />
         <sprite frame="festival/crown" pin={{ top: 190, centerX: 0 }} />
       </node>
-      <Title text="新春树" />
+      <Title text={localized('page_battlePass.springTree')} />
       <Purse prop={CHARM} width={160} pin={{ right: 20, top: 18 }} />
       <sprite frame="UI/plaque" width={712} height={112} pin={{ top: 78, centerX: 0 }}>
         <label
@@ -185,7 +190,7 @@ prefab(
       <Footer>
         <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
         <node bind="taskNode" width={220} height={72} pin={{ centerX: 10, centerY: 0 }}>
-          <WoodButton text="每日任务" onClick="showTask" width={220} />
+          <WoodButton text={localized('page_battlePass.Button')} onClick="showTask" width={220} />
         </node>
         <HelpButton />
       </Footer>

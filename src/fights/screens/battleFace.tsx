@@ -9,6 +9,7 @@ import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
+import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { item_teamTag } from '../../troops/screens/item_teamTag';
 import { onPicture } from '../../widgets/captions';
@@ -108,7 +109,7 @@ export class battleFace extends Component {
   }
 
   showSpeed(speed: number): void {
-    this.speedLabel.text = `速度\nx${speed}`;
+    this.speedLabel.text = `${labelKit.text('page_battleResult.speed')}\nx${speed}`;
   }
 
   showQuitBtn(): void {
@@ -273,7 +274,7 @@ const TeamState = (attributes: { x: number }) => (
   </column>
 );
 
-const statistics = { ...text, text: '数据统计', size: 24, color: colors.gold } as const;
+const statistics = { ...text, size: 24, color: colors.gold } as const;
 
 /** Who strikes hardest on a side: half of the statistics, and in wide windows a card on that side of the field */
 const Striker = (side: -1 | 1) => (
@@ -308,7 +309,14 @@ const Striker = (side: -1 | 1) => (
         y={16}
         with={use(scrollLabel, { bind: 'maxInjureLabel' })}
       />
-      <label {...statistics} x={side * -45} y={-18} scale={0.75} active={false} with={whenWide({ active: true })} />
+      <label
+        {...statistics}
+        x={side * -45}
+        y={-18}
+        scale={0.75}
+        active={false}
+        with={[localized('panel_comcatDataStatistics.title'), whenWide({ active: true })]}
+      />
     </node>
   </button>
 );
@@ -318,10 +326,14 @@ const Foot = () => (
     <Counter height={170} wide={{ height: 140, right: 24, width: 440 }} />
     {Striker(-1)}
     {Striker(1)}
-    <label {...statistics} pin={{ bottom: 50, centerX: -62 }} with={whenWide({ active: false })} />
+    <label
+      {...statistics}
+      pin={{ bottom: 50, centerX: -62 }}
+      with={[localized('panel_comcatDataStatistics.title'), whenWide({ active: false })]}
+    />
     <node pin={{ bottom: 85, centerX: 0 }} with={whenWide({ centerX: null, right: 244, bottom: 66 })}>
       <node x={-300} with={whenWide({ x: -130 })}>
-        <WoodButton bindNode="quitBtn" text={'放弃\n挑战'} width={112} height={94} onClick="giveUp" />
+        <WoodButton bindNode="quitBtn" text={localized('other.giveup')} width={112} height={94} onClick="giveUp" />
       </node>
       <node x={176} with={whenWide({ x: 0 })}>
         <WoodButton

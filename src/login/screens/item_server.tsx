@@ -5,11 +5,11 @@ import { onSheet } from '../../widgets/captions';
 
 /** How a server is doing, with its picture: as the legend names them, from the best to the worst. */
 export const states = {
-  顺畅: 'UI/lampGreen',
-  拥挤: 'UI/lampGold',
-  爆满: 'UI/lampRed',
-  维护: 'UI/lampGrey',
-};
+  smooth: 'UI/lampGreen',
+  busy: 'UI/lampGold',
+  crowded: 'UI/lampRed',
+  closed: 'UI/lampGrey',
+} as const;
 
 const CROWDED = 80;
 const FULL = 90;
@@ -26,7 +26,7 @@ export class item_server extends Component {
     this.label.text = server.name;
     const state = stateOf(server);
     this.state.frame = states[state];
-    this.recommended.active = state === '顺畅';
+    this.recommended.active = state === 'smooth';
   }
 
   click(): void {
@@ -35,9 +35,9 @@ export class item_server extends Component {
 }
 
 function stateOf({ hasFind, playersNum = 0 }: ServerInfo): keyof typeof states {
-  if (hasFind === false) return '维护';
-  if (playersNum > FULL) return '爆满';
-  return playersNum > CROWDED ? '拥挤' : '顺畅';
+  if (hasFind === false) return 'closed';
+  if (playersNum > FULL) return 'crowded';
+  return playersNum > CROWDED ? 'busy' : 'smooth';
 }
 
 prefab(

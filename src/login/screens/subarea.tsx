@@ -94,10 +94,10 @@ prefab(
         </column>
       </scroll>
       <row gap={34} pin={{ bottom: 62, centerX: 0 }}>
-        {Object.entries(states).map(([name, frame]) => (
+        {(Object.keys(states) as (keyof typeof states)[]).map((state) => (
           <row gap={8}>
-            <sprite frame={frame} />
-            <label text={name} {...onSheet.text} />
+            <sprite frame={states[state]} />
+            <label with={localized(`panel_setting.${state}`)} {...onSheet.text} />
           </row>
         ))}
       </row>

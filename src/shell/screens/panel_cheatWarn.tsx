@@ -1,5 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
@@ -53,7 +54,7 @@ export class panel_cheatWarn extends panel {
 
   private refresh(): void {
     const isOver = this.wait === 0;
-    this.timeLabel.text = isOver ? '' : `${this.wait.toFixed(2)}秒后可关闭`;
+    this.timeLabel.text = isOver ? '' : `${this.wait.toFixed(2)}${labelKit.text('panel_cheatWarn.des')}`;
     this.desTimeLabel.active = this.confirm.active = isOver;
   }
 }

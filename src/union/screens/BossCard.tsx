@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { lightStars } from '../../widgets/lightStars';
 
@@ -70,7 +71,7 @@ prefab(
     <sprite bindNode="lock" frame="UI/lock" width={84} height={84} y={4} />
     <label bind="nameLabel" {...onSheet.name} width={216} height={38} overflow="shrink" y={-104} />
     <row gap={6} y={-138}>
-      <label text="战力:" {...onSheet.small} />
+      <label with={localized('page_arenaRank.fight')} {...onSheet.small} />
       <label text="???????" {...onSheet.small} bold />
     </row>
   </sprite>,

@@ -1,5 +1,6 @@
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onSheet } from '../../widgets/captions';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -117,15 +118,21 @@ prefab(
     </row>
     <node width={190} height={130} pin={{ right: 16, centerY: 0 }}>
       <node bind="viewNode">
-        <WoodButton text="查看详情" {...button} onClick="showInfoClick" />
+        <WoodButton text={localized('page_onHook.knowLabel1')} {...button} onClick="showInfoClick" />
       </node>
       <node bind="countNode">
         <label bind="timeLabel" {...onSheet.name} y={40} />
-        <WoodButton text="加速" {...button} height={72} onClick="accelerateClick" y={-22} />
+        <WoodButton
+          text={localized('page_battlePass.hurry')}
+          {...button}
+          height={72}
+          onClick="accelerateClick"
+          y={-22}
+        />
       </node>
       <node bind="claimNode">
         <TextButton
-          text="领取"
+          text={localized('page_atlas.claim')}
           frame="UI/buttonGreen"
           rim="#33591C"
           {...button}

@@ -3,6 +3,7 @@ import { Constant } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Children, type Node, prefab, type Sprite } from '../../engine';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PanelName } from '../../screens';
 import { BackButton } from '../../widgets/backButton';
@@ -15,6 +16,7 @@ import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { hasDone } from '../commissions';
 
 const A_WEEK = 7 * Constant.A_DAAY_TIME;
@@ -97,7 +99,7 @@ const Place = ({
   children,
 }: {
   onClick: string;
-  text: string;
+  text: Words;
   x: number;
   width: number;
   children: Children;
@@ -105,7 +107,7 @@ const Place = ({
   <button name={onClick} width={width} height={420} onClick={onClick} x={x} y={0} with={ClickSound}>
     {children}
     <sprite frame="UI/buttonBrown" width={width - 12} height={74} pin={{ bottom: 0, centerX: 0 }}>
-      <label text={text} size={30} bold color={colors.cream} outline="#3E2817" outlineWidth={3} y={3} />
+      <label {...wordsOf(text)} size={30} bold color={colors.cream} outline="#3E2817" outlineWidth={3} y={3} />
     </sprite>
   </button>
 );
@@ -123,23 +125,28 @@ prefab(
         pin={{ top: 0, centerX: 0 }}
         with={whenWide({ active: false })}
       />
-      <Ribbon text="冒险家工会" width={350} pin={{ top: 4, centerX: 0 }} with={whenWide({ top: 70 })} />
+      <Ribbon
+        text={localized('page_battlePass.unionHall')}
+        width={350}
+        pin={{ top: 4, centerX: 0 }}
+        with={whenWide({ top: 70 })}
+      />
       <node width={750} height={430} pin={{ top: 98, centerX: 0 }} with={whenWide({ top: 300 })}>
-        <Place onClick="onpenChallengeBoss" text="悬赏公告" x={-248} width={222}>
+        <Place onClick="onpenChallengeBoss" text={localized('page_battlePass.bounty')} x={-248} width={222}>
           <sprite frame="UI/bounty" pin={{ top: 32, centerX: 0 }}>
             <sprite frame="UI/diban3" width={164} height={164} y={28} />
             <sprite bind="wanted" width={164} height={164} y={28} />
           </sprite>
         </Place>
-        <Place onClick="onpenTask" text="委托" x={0} width={250}>
+        <Place onClick="onpenTask" text={localized('page_battlePass.commission')} x={0} width={250}>
           <sprite frame="UI/notices" pin={{ top: 52, centerX: 0 }} />
         </Place>
-        <Place onClick="onpenShop" text="工会商店" x={248} width={222}>
+        <Place onClick="onpenShop" text={localized('page_battlePass.unionShop')} x={248} width={222}>
           <sprite frame="UI/hatch" scale={0.96} pin={{ top: 4, centerX: 0 }} />
         </Place>
         <sprite bindNode="compeleTipNode" frame="UI/bubble" width={262} height={56} y={190}>
           <sprite frame="UI/bubbleTip" y={-34} />
-          <label text="有小队已完成委托！" {...onSheet.text} size={24} bold color="#3F7A1E" />
+          <label with={localized('page_battlePass.teamBack')} {...onSheet.text} size={24} bold color="#3F7A1E" />
         </sprite>
       </node>
       <Footer>

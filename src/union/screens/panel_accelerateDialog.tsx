@@ -121,7 +121,14 @@ prefab(
   panel_accelerateDialog,
   <node pin="fill">
     <Shade onClick="btnCloseClick" />
-    <Parchment title="加速" bindNode="sheet" name="sheet" width={600} height={520} onClose="btnCloseClick">
+    <Parchment
+      title={localized('page_battlePass.hurry')}
+      bindNode="sheet"
+      name="sheet"
+      width={600}
+      height={520}
+      onClose="btnCloseClick"
+    >
       <row gap={14} pin={{ top: 124, centerX: 0 }}>
         <sprite frame="UI/time" width={44} height={44} />
         <label bind="timeLabel" {...onSheet.title} size={44} />

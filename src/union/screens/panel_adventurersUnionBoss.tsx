@@ -9,6 +9,8 @@ import type { PropCounts } from '../../core/store/playerData';
 import type { UnionSettings } from '../../core/store/rows';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
 import { ChooseState, item_arenaTeamTroop } from '../../troops/screens/item_arenaTeamTroop';
@@ -18,6 +20,7 @@ import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { adUnionMgr } from '../adUnionMgr';
 import { BossCard, levelOf } from './BossCard';
 import { HallPanel, HallSheet } from './HallSheet';
@@ -160,20 +163,20 @@ export class panel_adventurersUnionBoss extends HallPanel {
   // Weeks
 
   refreshTopWeekLabel(): void {
-    this.weekLabel.text = `本期时间: ${this.weekText(0)}`;
+    this.weekLabel.text = `${labelKit.text('page_battlePass.thisWeek')}${this.weekText(0)}`;
   }
 
   private weekText(ahead: number): string {
     const { week } = dataMgr.getLoopDTimeRecord();
     const date = (weeks: number) => toolMgr.fixTime(week + weeks * A_WEEK, '.');
-    return `${date(ahead)} 至 ${date(ahead + 1)}`;
+    return `${date(ahead)}${labelKit.text('page_battlePass.until')}${date(ahead + 1)}`;
   }
 
   openPrePanel(): void {
     const { bossID, txt } = cfgMgr.getData('LoopGates')[this.cfg!.BOSS[dataMgr.getPreLoopDBossLoop()]!.at(-1)!]!;
     this.prePicture.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`) ?? null;
     this.preLimit.text = txt;
-    this.preWeek.text = `下期时间: ${this.weekText(1)}`;
+    this.preWeek.text = `${labelKit.text('page_battlePass.weekAfter')}${this.weekText(1)}`;
     this.prePanel.active = true;
   }
 
@@ -184,7 +187,9 @@ export class panel_adventurersUnionBoss extends HallPanel {
   showHelpPanel(): void {
     if (!this.clickEnable) return;
     const text = cfgMgr.getData('loopDungeon')[RULES]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: 'BOSS规则', ...(text && { text }) }] });
+    this.openPanel('panel_help', {
+      contexts: [{ title: labelKit.text('page_battlePass.bossRules'), ...(text && { text }) }],
+    });
   }
 
   // The sortie
@@ -247,9 +252,9 @@ const Arrow = ({ name, x, flip }: { name: 'left' | 'right'; x: number; flip: 1 |
   </button>
 );
 
-const Reward = ({ bind, text, x }: { bind: string; text: string; x: number }) => (
+const Reward = ({ bind, text, x }: { bind: string; text: Words; x: number }) => (
   <node width={330} height={150} x={x} y={0}>
-    <label text={text} {...onSheet.heading} pin={{ left: 16, centerY: 14 }} />
+    <label {...wordsOf(text)} {...onSheet.heading} pin={{ left: 16, centerY: 14 }} />
     <prefab is={item_prop} bind={bind} x={82} y={18} />
   </node>
 );
@@ -284,7 +289,7 @@ prefab(
       <Arrow name="right" x={300} flip={1} />
       <WoodButton
         name="openPrePanel"
-        text="下期预告"
+        text={localized('page_battlePass.nextBoss')}
         width={150}
         height={64}
         size={24}
@@ -297,8 +302,8 @@ prefab(
       <label bind="limitLabel" {...onSheet.text} width={660} height={44} overflow="shrink" />
     </sprite>
     <sprite frame="UI/sheet" width={690} height={170} pin={{ top: 552, centerX: 0 }}>
-      <Reward bind="joinReward" text="参与奖励:" x={-172} />
-      <Reward bind="winReward" text="讨伐奖励:" x={172} />
+      <Reward bind="joinReward" text={localized('page_battlePass.joinReward')} x={-172} />
+      <Reward bind="winReward" text={localized('page_battlePass.winReward')} x={172} />
     </sprite>
     <node bind="troopParent" width={690} height={150} pin={{ top: 736, centerX: -24 }} />
     <node width={706} height={150} pin={{ top: 900, centerX: 0 }}>
@@ -312,7 +317,7 @@ prefab(
         <button name="add" width={64} height={64} reach={8} onClick="setChangeTime" data="add" with={ClickSound}>
           <sprite frame="UI/plus" width={64} height={64} />
         </button>
-        <WoodButton name="top" text="最大" width={100} onClick="setChangeTime" data="top" />
+        <WoodButton name="top" text={localized('panel_alchemy.max')} width={100} onClick="setChangeTime" data="top" />
       </row>
       <button
         name="sure"
@@ -324,7 +329,7 @@ prefab(
         pin={{ right: 10, centerY: 0 }}
       >
         <row gap={10} y={4}>
-          <label text="出击" {...onButton} size={40} />
+          <label with={localized('page_battlePass.attack')} {...onButton} size={40} />
           <sprite bind="costIcon" width={48} height={48} />
           <label bind="costLabel" {...onButton} size={30} />
         </row>

@@ -2,6 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
@@ -16,9 +18,6 @@ const GREETING = 90413;
 const UNLIMITED = 5;
 /** Limits in the order in which the shop lists them: for good, by the month, by the week, by the day, and none */
 const order = [1, 4, 3, 2, UNLIMITED];
-
-const RULES =
-  '1.工会徽章可以通过完成委托和讨伐悬赏首领获得。\n2.日限购商品每日0点恢复，周限购商品每周日0点恢复，月限购商品每月1日0点恢复。\n3.账号限购商品不会恢复。';
 
 /** Where the union's badges are spent. */
 export class panel_adventurersUnionShop extends HallPanel {
@@ -70,7 +69,8 @@ export class panel_adventurersUnionShop extends HallPanel {
   }
 
   showHelpPanel(): void {
-    this.openPanel('panel_help', { contexts: [{ title: '工会商店', text: RULES }] });
+    const [title, text] = [labelKit.text('page_battlePass.unionShop'), labelKit.text('page_battlePass.shopRules')];
+    this.openPanel('panel_help', { contexts: [{ title, text }] });
   }
 
   btnCloseClick(): void {
@@ -120,7 +120,12 @@ prefab(
       <sprite frame={`prop/${BADGE}`} width={40} height={40} pin={{ left: 10, centerY: 0 }} />
       <label bind="money" {...onWood.name} width={124} height={40} overflow="shrink" pin={{ left: 54, centerY: 0 }} />
     </sprite>
-    <label text="周限购礼包于每周日0点刷新" {...onWood.small} color={colors.gold} pin={{ right: 34, top: 128 }} />
+    <label
+      with={localized('page_battlePass.weekNote')}
+      {...onWood.small}
+      color={colors.gold}
+      pin={{ right: 34, top: 128 }}
+    />
     <sprite frame="UI/well" pin={{ left: 14, right: 14, top: 178, bottom: 26 }} />
     <scroll pin={{ left: 22, right: 22, top: 186, bottom: 34 }}>
       <grid bind="shelf" columns={3} gap={12} lineGap={14} padding={[12, 8, 0, 24]} pin={{ left: 0, right: 0 }} />

@@ -5,12 +5,15 @@ import { DIAMONDS } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
+import { labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onButton, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledViews';
 import { ClickSound } from '../../widgets/textButton';
+import { type Words, wordsOf } from '../../widgets/words';
 import { adUnionMgr } from '../adUnionMgr';
 import { type CommissionEntry, CommissionState, hasDone, listCommissions, timeLeft } from '../commissions';
 import { HallPanel, HallSheet } from './HallSheet';
@@ -69,7 +72,7 @@ export class panel_adventurersUnionTask extends HallPanel {
   }
 
   initUI(): void {
-    this.sentLabel.text = `当前可接受派遣：${this.lists[1].length}/${BOARD}`;
+    this.sentLabel.text = `${labelKit.text('page_battlePass.sent')}${this.lists[1].length}/${BOARD}`;
     this.doneDot.active = hasDone();
     this.switchTasksType(null, this.type);
     this.showDaily();
@@ -92,7 +95,8 @@ export class panel_adventurersUnionTask extends HallPanel {
     });
     const entries = this.lists[type]!;
     this.emptyLabel.node.active = entries.length === 0;
-    this.emptyLabel.text = type === 0 ? '英雄们都出门了' : '没有英雄在外，炉火边很挤';
+    this.emptyLabel.text =
+      type === 0 ? labelKit.text('page_battlePass.allOut') : labelKit.text('page_battlePass.allIn');
     const adapter = new ListViewAdapter<CommissionEntry>((cell, _index, entry) => this.showEntry(cell, entry));
     adapter.setDataSet(entries);
     this.list.setAdapter(adapter);
@@ -207,7 +211,9 @@ export class panel_adventurersUnionTask extends HallPanel {
 
   showHelpPanel(): void {
     const text = cfgMgr.getData('loopDungeon')[RULES]?.txt;
-    this.openPanel('panel_help', { contexts: [{ title: '委托规则', ...(text && { text }) }] });
+    this.openPanel('panel_help', {
+      contexts: [{ title: labelKit.text('page_battlePass.commissionRules'), ...(text && { text }) }],
+    });
   }
 
   btnCloseClick(): void {
@@ -215,10 +221,10 @@ export class panel_adventurersUnionTask extends HallPanel {
   }
 }
 
-const Tab = ({ text, data, x }: { text: string; data: number; x: number }) => (
+const Tab = ({ text, data, x }: { text: Words; data: number; x: number }) => (
   <button name={`tab${data}`} width={198} height={82} onClick="switchTasksType" data={data} pin={{ left: x, top: 20 }}>
     <sprite bind="tabs" frame="UI/buttonBrown" pin="fill" />
-    <label text={text} {...onButton} size={30} y={3} />
+    <label {...wordsOf(text)} {...onButton} size={30} y={3} />
     {data === 1 ? <sprite bindNode="doneDot" frame="UI/redDot" width={28} height={28} x={92} y={34} /> : null}
   </button>
 );
@@ -226,8 +232,8 @@ const Tab = ({ text, data, x }: { text: string; data: number; x: number }) => (
 prefab(
   panel_adventurersUnionTask,
   <HallSheet>
-    <Tab text="新委托" data={0} x={26} />
-    <Tab text="派遣中" data={1} x={234} />
+    <Tab text={localized('page_battlePass.newOnes')} data={0} x={26} />
+    <Tab text={localized('page_battlePass.onTheWay')} data={1} x={234} />
     <button
       name="showHelpPanel"
       frame="UI/round"
@@ -249,7 +255,12 @@ prefab(
       pin={{ right: 26, top: 22 }}
     />
     <sprite frame="UI/plate" width={706} height={120} pin={{ top: 112, centerX: 0 }}>
-      <label text="今日已完成" {...onWood.small} color={colors.gold} pin={{ left: 18, top: 20 }} />
+      <label
+        with={localized('page_battlePass.doneToday')}
+        {...onWood.small}
+        color={colors.gold}
+        pin={{ left: 18, top: 20 }}
+      />
       <label bind="dailyLabel" {...onWood.name} size={40} pin={{ left: 62, top: 54 }} />
       <node width={BAR} height={30} pin={{ left: 184, top: 40 }}>
         <progress bind="dailyBar" frame="UI/track" bar="UI/fillGold" width={BAR + 24} height={28} />
@@ -273,7 +284,7 @@ prefab(
         ))}
       </row>
       <label
-        text="刷新5次后必定出现一个A级及以上任务"
+        with={localized('page_battlePass.sureOne')}
         {...onWood.small}
         color={colors.gold}
         align="left"
@@ -292,14 +303,14 @@ prefab(
         pin={{ right: 28, top: 18 }}
       >
         <row gap={10} y={3}>
-          <label text="刷新" {...onButton} outline="#3E2817" size={30} />
+          <label with={localized('other.refresh')} {...onButton} outline="#3E2817" size={30} />
           <sprite frame={`prop/${DIAMONDS}`} width={42} height={42} />
           <label bind="refreshCost" {...onButton} outline="#3E2817" size={28} />
         </row>
       </button>
     </node>
     <node bind="tabNodes" height={130} pin={{ left: 0, right: 0, bottom: 14 }}>
-      <label text="在外的英雄照常可以出战" {...onWood.text} color={colors.gold} />
+      <label with={localized('page_battlePass.free')} {...onWood.text} color={colors.gold} />
     </node>
   </HallSheet>,
 );

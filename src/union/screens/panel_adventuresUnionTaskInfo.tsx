@@ -7,6 +7,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, type ProgressBar, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { sortData } from '../../heroes/heroOrder';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
+import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -90,7 +91,11 @@ export class panel_adventuresUnionTaskInfo extends panel {
     super.onLoad();
     this.heroGrid.updatePrefabHandler.push((grid, cell) => this.onUpdateGridViewItemPrefab(grid, cell));
     this.sortMenu.dress('UI/sheet', onSheet.text);
-    const choices = ['品质', '等级', '星级'].map((text, i) => ({ key: `${i}`, text }));
+    const choices = [
+      labelKit.text('page_battlePass.quality'),
+      labelKit.text('other.level'),
+      labelKit.text('page_heroTroop.starDes'),
+    ].map((text, i) => ({ key: `${i}`, text }));
     this.sortMenu.init(choices, (key) => this.selectSortType(null, Number(key)));
     closeMenusBeside(this.node, [this.sortMenu]);
     this.filter.sheet.active = false;
@@ -190,7 +195,7 @@ export class panel_adventuresUnionTaskInfo extends panel {
       slot.icon.frame = (choice && resMgr.getHeroSpriteFrame(`hero${id}`)) ?? null;
       slot.init();
     });
-    this.countLabel.text = `已选择：${this.selectHeros.length} / ${this.slots.length}`;
+    this.countLabel.text = `${labelKit.text('page_battlePass.chosen')}${this.selectHeros.length} / ${this.slots.length}`;
   }
 
   // Choosing heroes
@@ -416,7 +421,7 @@ const Mission = () => (
     <label bind="countLabel" {...onSheet.name} pin={{ left: 36, top: 30 }} />
     <WoodButton
       name="chooseHeros"
-      text="选英雄"
+      text={localized('page_battlePass.pickHeroes')}
       sign="UI/people"
       width={196}
       onClick="showSelectHeros"
@@ -484,7 +489,7 @@ const Heroes = () => (
       <label {...onSheet.name} with={localized('page_heroTroop.filter')} x={26} />
     </button>
     <TextButton
-      text="一键选择"
+      text={localized('page_empireSell.chooseAll')}
       frame="UI/buttonGreen"
       rim="#33591C"
       width={250}
@@ -559,7 +564,7 @@ prefab(
       <Footer>
         <BackButton width={190} onClick="btnCloseClick" pin={{ left: 26, centerY: 0 }} />
         <TextButton
-          text="派遣"
+          text={localized('page_onHook.btnLabel')}
           size={42}
           width={300}
           height={88}
