@@ -99,7 +99,8 @@ describe('an enemy', () => {
   });
 
   it('of the union grows to a whole team, and as its boss says', () => {
-    tables.LoopGates = { 0: { buffList: [1] } };
+    vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(1);
+    tables.LoopGates = { 1: { buffList: [1] } };
     tables.loopBossBuff = { 1: { Attri: { size: 5, addTag: { Human: 2, Demon: 1 } } } };
     const plain = join(TEAMNAME.GATE, enemy()).basicAttris;
     const boss = join(TEAMNAME.UNION, enemy());
