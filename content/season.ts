@@ -26,15 +26,21 @@ export const windowOf = ([first, last]: Days): { startTime: number; endTime: num
   endTime: Date.parse(last) - ZONE + A_DAY,
 });
 
-/** The first month is 0; windows end with the month before `end`. */
+/** Whole months by the clock of this machine. The first is 0; windows end with the month before `end`. */
 export function months(first: number, end: number): { startTime: number; endTime: number } {
-  const start = (month: number) => new Date(built.getUTCFullYear(), thisMonth + month).getTime();
+  const here = new Date();
+  const start = (month: number) => new Date(here.getFullYear(), here.getMonth() + month).getTime();
   return { startTime: start(first) - 1, endTime: start(end) };
 }
 
-/** The months from that of the build on, as the names of the pass's tables tell them: 2701 */
-export const monthsToCome = Array.from({ length: 12 }, (_, month) =>
-  dateText(dayBegins(1, month)).slice(2, 7).replace('-', ''),
+/**
+ * The months from that of the build on, as the names of the pass's tables tell them: 2701. Far in the west the one before
+ * may not have ended yet.
+ */
+export const monthsToCome = Array.from({ length: 13 }, (_, i) =>
+  dateText(dayBegins(1, i - 1))
+    .slice(2, 7)
+    .replace('-', ''),
 );
 
 const lastDay = new Date(Date.UTC(year, thisMonth + 1, 0)).getUTCDate();
