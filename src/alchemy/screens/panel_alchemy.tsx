@@ -183,7 +183,7 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
     this.list.chooseType = isRunes ? ChooseType.multiple : ChooseType.single;
     this.tops = isRunes ? TOPS.runes : TOPS.things;
     setCell(this.beside, isRunes ? RUNE : THING, shown === 'fewThings' ? FEW : 0);
-    this.shelves.follow(this.list, isRunes ? 'UI/shelfLow' : 'UI/shelf');
+    this.shelves.show(isRunes ? 'UI/shelfLow' : 'UI/shelf');
     this.placeList();
   }
 

@@ -7,6 +7,7 @@ import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { BareShelves } from '../../items/screens/BareShelves';
 import { item_equipment } from '../../items/screens/item_equipment';
 import { equipRow, equipTypes, ownEquips } from '../../items/wearer';
 import { serverMgr } from '../../net/serverMgr';
@@ -211,6 +212,7 @@ prefab(
     <Beside cell={PIECE} least={stage.design.height}>
       <node bind="bag" pin={{ top: 0, bottom: 112, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
         <sprite frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
+          <prefab is={BareShelves} pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
           <ChoiceList
             bind="list"
             empty={localized('panel_hero.noEquip')}

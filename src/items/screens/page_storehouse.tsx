@@ -213,7 +213,7 @@ export class page_storehouse extends page {
   ): void {
     const { canChoose } = this;
     this.list.chooseType = canChoose ? ChooseType.single : ChooseType.none;
-    this.bare.follow(this.list, canChoose ? 'UI/shelf' : 'UI/shelfLow');
+    this.bare.show(canChoose ? 'UI/shelf' : 'UI/shelfLow');
     // Nothing is chosen until the player taps it.
     const chosen = canChoose ? listData.findIndex((datum) => 'id' in datum && Number(datum.id) === this.chooseId) : -1;
     this.list.initList({

@@ -21,6 +21,7 @@ import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { BareShelves } from './BareShelves';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 import { RuneFilter } from './RuneFilter';
@@ -272,6 +273,7 @@ prefab(
     <Beside bind="beside" cell={RUNE} least={stage.design.height}>
       <node bind="bag" pin={{ top: 0, bottom: FOOT, left: 8, right: 8 }} with={whenWide({ bottom: 0 })}>
         <sprite bindNode="cabinet" frame="UI/well" pin={{ top: CONTROLS, bottom: 0, left: 0, right: 0 }}>
+          <prefab is={BareShelves} pin={{ top: 10, bottom: 10, left: 12, right: 12 }} />
           <ChoiceList
             bind="list"
             empty={localized('panel_runeBackpack.none')}
