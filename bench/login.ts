@@ -6,6 +6,7 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import type { Node, stage as Stage } from '../src/engine';
+import type { NodeView } from '../src/engine/web/nodeView';
 import { findChromium } from '../tests/browser/chromium';
 import { find, tap } from '../tests/browser/taps';
 import { TestServer } from '../tests/support/server';
@@ -82,10 +83,12 @@ function takeTimes(): void {
     drawElements.apply(this, call);
   };
   addEventListener('pointerdown', ({ timeStamp }) => (times.tapped = timeStamp), { capture: true });
-  const isComplete = ({ active, opacity, display, view, children }: Node): boolean =>
-    !active ||
-    opacity === 0 ||
-    (!(display && 'frame' in display && display.frame && !(view as any)?.drawn) && children.every(isComplete));
+  // What is hidden, or lies behind an opaque page, is not awaited.
+  const isComplete = ({ active, display, view, children }: Node): boolean => {
+    const { visible, isDrawn } = (view ?? {}) as Partial<NodeView>;
+    if (!active || visible === false) return true;
+    return (!(display && 'frame' in display && display.frame) || !!isDrawn) && children.every(isComplete);
+  };
   const look = () => {
     requestAnimationFrame(look);
     const { stage } = globalThis as unknown as { stage?: typeof Stage };

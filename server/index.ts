@@ -41,6 +41,8 @@ interface LocalServer {
 
 const HOST = '127.0.0.1';
 const MOST_BYTES = 1 << 20;
+/** Bytes from which on a message is worth packing */
+const PACKED = 4096;
 const A_MINUTE = 60_000;
 const SERVICE_FAILURE = 1005;
 
@@ -73,6 +75,8 @@ export async function startServer({
   const sockets = new WebSocketServer({
     server: http,
     maxPayload: MOST_BYTES,
+    // All that a player has comes in an eighth of its bytes.
+    perMessageDeflate: { threshold: PACKED, serverNoContextTakeover: true, clientNoContextTakeover: true },
     verifyClient: ({ origin }: { origin?: string }) => !origin || isOfThisMachine(origin),
   });
   sockets.on('connection', (socket) => new Peer(socket as unknown as Socket, game));

@@ -1,5 +1,7 @@
 /** The game's own client against the whole server, over a line. */
+import { once } from 'node:events';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
 import { fight } from '../src/battle/fight';
 import { replayHost } from '../src/battle/replayHost';
 import { BATTLETYPE } from '../src/core/battleKinds';
@@ -49,6 +51,13 @@ it('takes a player from the registration into a battle, which comes out the same
   await done((success, failure) => serverMgr.reportGateBattle(report as any, success, failure));
   expect(dataMgr.getMapeRecordByID(5010).slice(0, 2)).toEqual([result, 1]);
   expect(await server.nextReplay()).toEqual({ battleID, isSame: true });
+});
+
+it('packs what is long, as browsers understand it', async () => {
+  const socket = new WebSocket(`ws://${server.host}:${server.port}`);
+  await once(socket, 'open');
+  expect(socket.extensions).toContain('permessage-deflate');
+  socket.terminate();
 });
 
 it('is there again after it was killed, on the same port and with the same players', async () => {

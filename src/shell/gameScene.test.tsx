@@ -192,3 +192,17 @@ it('keeps touches away while an answer is awaited, and tells the player after th
   await pass(0.2);
   expect(message.opacity).toBe(255);
 });
+
+it('clouds hide the camp of a new player until he can choose his first troop', async () => {
+  let come = (): void => {};
+  const lineup = await prefabs.load('page_noviceLineup');
+  enterAs();
+  await stage.load('Game');
+  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((resolve) => (come = () => resolve(lineup))));
+  await pass(2);
+  expect(all('Clouds/cloudCover')).toHaveLength(1);
+  come();
+  await until(() => all('page_noviceLineup').length > 0);
+  await pass(0.7);
+  expect(all('Clouds')).toEqual([]);
+});

@@ -238,8 +238,7 @@ export class GameScene extends extended(
     this.refreshUserInfo();
     this.refreshAssets();
     this.backToCamp(undefined, false);
-    // The login went behind clouds, which now part.
-    this.change();
+    this.clouds.cover();
     guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
     serverMgr.setGameServerState(serverState.InGame);
     replayHost.start();
@@ -256,9 +255,14 @@ export class GameScene extends extended(
       listen(EventType.youCheating, 'youCheating', () => this.stopCheater()),
       listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event)),
     ];
+    // The login went behind clouds, which part when there is something to see: a new player has no camp yet.
     if (dataMgr.getNewPlayer()) {
-      this.openPage('page_noviceLineup', { type: 'show', closeCb: () => this.loginStepCallBack() });
-    } else this.loginStepCallBack();
+      const closeCb = () => this.loginStepCallBack();
+      this.openPage('page_noviceLineup', { type: 'show', closeCb }, () => this.change());
+    } else {
+      this.change();
+      this.loginStepCallBack();
+    }
     console.log('startGameScene');
     this.askOpenMap();
   }

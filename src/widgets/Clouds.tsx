@@ -21,6 +21,12 @@ export class Clouds extends Component {
     this.move(true, gathered);
   }
 
+  /** Covers the screen at once. */
+  cover(): void {
+    this.place(true);
+    this.cloudCover.active = true;
+  }
+
   /** Covers the screen at once and lets it come out again. */
   part(parted?: () => void): void {
     this.place(true);
