@@ -3,7 +3,9 @@ import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig, type Plugin, type Rolldown } from 'vite';
+
+type ModuleGraph = Rolldown.ChunkingContext;
 
 // Unless told otherwise the game finds the server that `npm start` runs, also in `npm run dev`.
 process.env.VITE_ACCOUNT_PORT ??= '3014';
@@ -16,13 +18,37 @@ export default defineConfig({
   build: {
     manifest: true,
     chunkSizeWarningLimit: 1000,
-    // Screens, cells and their components are found by the names of their classes.
-    rolldownOptions: { input: ['index.html', 'left.html'], output: { keepNames: true } },
+    rolldownOptions: {
+      input: ['index.html', 'left.html'],
+      output: {
+        // Screens, cells and their components are found by the names of their classes.
+        keepNames: true,
+        // What the login and the main scene need comes in one file each: on a phone's line many small ones take longer.
+        codeSplitting: {
+          groups: [
+            { name: 'login', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|NewLogin\.tsx))/, priority: 1 },
+            { name: ofMainScene, debugName: 'game' },
+          ],
+        },
+      },
+    },
   },
   server: { host: '127.0.0.1' },
   // With its header, `Vary: Origin`, browsers fetch code once for `fetch` and again for `import()`.
   preview: { cors: false },
 });
+
+/** Names the file of all modules that the main scene imports. */
+function ofMainScene(id: string, modules: ModuleGraph): string | null {
+  const seen = new Set<string>();
+  const leads = (from: string): boolean => {
+    if (/shell[\\/]screens[\\/]Game\.tsx$/.test(from)) return true;
+    if (seen.has(from)) return false;
+    seen.add(from);
+    return (modules.getModuleInfo(from)?.importers ?? []).some(leads);
+  };
+  return leads(id) ? 'game' : null;
+}
 
 /** Makes the data bundle before the page is served or built, and again when somebody edits the content. */
 function content(): Plugin {

@@ -22,6 +22,9 @@ import { offerNewVersion } from '../../widgets/newVersion';
 import { noticeMgr } from '../../widgets/noticeMgr';
 import { isWide } from '../../widgets/place';
 
+/** Of the login */
+export const BACKDROP = 'background/cover';
+
 /** What has come since the last boot began. An earlier one that is still loading counts for nothing. */
 let arrived = { tables: false, kit: false };
 
@@ -77,6 +80,7 @@ async function loadRest(loading: typeof arrived): Promise<void> {
   await assets.loadFolder('login', '', 'picture').catch(console.error);
   loading.kit = true;
   faults.replaced = offerNewVersion;
+  await assets.load('loadImages', BACKDROP, 'picture').catch(console.error);
   const goOn = assets.hold();
   resMgr.init(() => prepareCamp().then(goOn).then(loadKit));
 }

@@ -16,7 +16,7 @@ import { loginSettings } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { boot, isLoaded } from './boot';
+import { BACKDROP, boot, isLoaded } from './boot';
 
 const FULL = 100;
 /** Percent per second */
@@ -42,7 +42,6 @@ export class startCover extends Component {
   override start(): void {
     this.versionLabel.text = loginSettings.version;
     tween(this.logo).to(3, { opacity: 255 }).start();
-    this.showBackdrop();
     boot(() => this.fail()).catch((error) => {
       console.error(error);
       this.fail();
@@ -70,6 +69,8 @@ export class startCover extends Component {
 
   private advance(seconds: number): void {
     const isReady = isLoaded();
+    // It comes after what the login waits for, and before all that is needed later.
+    if (isReady && !this.hasJumped) this.showBackdrop();
     if (isReady && !this.hasJumped && this.loadPress < NEARLY) this.loadPress = NEARLY;
     else if (isReady || this.loadPress <= HOLD) this.loadPress = Math.min(FULL, this.loadPress + PACE * seconds);
     this.hasJumped ||= isReady;
@@ -80,7 +81,7 @@ export class startCover extends Component {
       this.backdrop.frame = frame;
       tween(this.backdrop.node).to(0.6, { opacity: 255 }).start();
     };
-    assets.load('loadImages', 'background/cover', 'picture').then(show, console.error);
+    assets.load('loadImages', BACKDROP, 'picture').then(show, console.error);
   }
 
   private fail(): void {
