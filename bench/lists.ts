@@ -1,5 +1,5 @@
 /** Lists of an advanced player while a finger throws them up and down: what the script does for a frame. */
-import { onFramePage, tellFrames } from './support/framePage';
+import { onFramePage, timeFrames } from './support/framePage';
 
 /** What is measured, where it is, and the steps to it */
 const lists: [name: string, path: string, ...steps: string[]][] = [
@@ -17,6 +17,6 @@ await onFramePage('lists.ts', async (page) => {
     const list = `fling(see('${path}'), ${FRAMES})`;
     // The first throw makes the cells and draws their letters.
     await run(`return ${list}`);
-    console.log(`${name}: ${tellFrames(await run(`return ${list}`))}`);
+    console.log(`${name}: ${await timeFrames(page, () => run(`return ${list}`))}`);
   }
 });

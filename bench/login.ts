@@ -3,7 +3,7 @@
  * one: how long until something shows, until he may enter, and from his tap a moment later until no picture is missing on
  * the main scene and the choice of his first troop. And how much is drawn while nothing moves.
  */
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import type { Node, stage as Stage } from '../src/engine';
 import type { NodeView } from '../src/engine/web/nodeView';
@@ -39,8 +39,9 @@ async function play(browser: Browser): Promise<void> {
     await phone.send('Network.emulateNetworkConditions', LINE);
     await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await phone.send('Network.clearBrowserCache');
-    await measure(page, 'first visit');
-    await measure(page, 'next visit');
+    const line = countBytes(phone);
+    await measure(page, 'first visit', line);
+    await measure(page, 'next visit', line);
   } finally {
     await browser.close();
     await site.close();
@@ -58,17 +59,39 @@ async function register(page: Page): Promise<void> {
   await find(page, 'page_noviceLineup');
 }
 
-async function measure(page: Page, visit: string): Promise<void> {
+/** Tells the bytes that have come by a time of the newest page, in milliseconds. */
+type BytesBy = (time: number) => number;
+
+function countBytes(phone: CDPSession): BytesBy {
+  let begun = 0;
+  let came: { at: number; bytes: number }[] = [];
+  phone.on('Network.requestWillBeSent', ({ type, timestamp }) => {
+    if (type === 'Document') [begun, came] = [timestamp, []];
+  });
+  phone.on('Network.dataReceived', ({ timestamp, encodedDataLength }) => {
+    came.push({ at: 1000 * (timestamp - begun), bytes: encodedDataLength });
+  });
+  return (time) => came.reduce((sum, { at, bytes }) => (at <= time ? sum + bytes : sum), 0);
+}
+
+async function measure(page: Page, visit: string, bytesBy: BytesBy): Promise<void> {
   await page.reload({ waitUntil: 'commit' });
   await page.waitForFunction(() => times.entry);
   await page.waitForTimeout(MOMENT);
   await tap(page, 'intoGameScene');
   await page.waitForFunction(() => times.complete && performance.now() > times.complete + 1000);
   const { picture, entry, tapped, complete } = await page.evaluate(() => times);
-  const seconds = (time: number) => `${(time / 1000).toFixed(1)} s`;
-  console.log(
-    `${visit}: ${seconds(picture)} to the first picture, ${seconds(entry)} to the button, ${seconds(complete - tapped)} from its tap until all pictures are there`,
-  );
+  // Of each step, also how many times as long it takes as the line alone would for what it brings
+  const tell = (from: number, to: number, what: string) => {
+    const bytes = bytesBy(to) - bytesBy(from);
+    const alone = LINE.latency + (1000 * bytes) / LINE.downloadThroughput;
+    const ratio = ((to - from) / alone).toFixed(1);
+    return `${((to - from) / 1000).toFixed(1)} s ${what} (${Math.round(bytes / 1000)} KB, ${ratio} times the line's own)`;
+  };
+  console.log(`${visit}:
+  ${tell(0, picture, 'to the first picture')}
+  ${tell(0, entry, 'to the button')}
+  ${tell(tapped, complete, 'from its tap until all pictures are there')}`);
 }
 
 declare const times: Record<'picture' | 'entry' | 'tapped' | 'complete', number>;

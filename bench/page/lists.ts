@@ -4,7 +4,11 @@ import { type Node, stage, touches } from '../../src/engine';
 
 /** The game's frames, which the page doesn't make by itself */
 let frame: FrameRequestCallback = () => {};
-let now = performance.now();
+let now = 0;
+/** The game has begun by the real clock, and makes no frames for a time that is over. */
+const catchUp = () => {
+  now = Math.max(now, performance.now());
+};
 globalThis.requestAnimationFrame = (next) => {
   frame = next;
   return 0;
@@ -19,6 +23,7 @@ const STROKE = 8;
 function fling(list: Node, frames: number): number[] {
   const middle = stage.toWindow(list.toScreen(list.middle));
   const scale = stage.window.width / stage.size.width;
+  catchUp();
   return Array.from({ length: frames }, (_, i) => {
     const way = i < frames / 2 ? -1 : 1;
     const y = middle.y + way * PACE * scale * ((i % STROKE) - STROKE / 2);
@@ -32,4 +37,15 @@ function fling(list: Node, frames: number): number[] {
   });
 }
 
-Object.assign(globalThis, { fling });
+/** Lets frames pass, and gives the milliseconds of script that each took. */
+function advance(frames: number): number[] {
+  catchUp();
+  return Array.from({ length: frames }, () => {
+    now += 1000 / 60;
+    const begun = performance.now();
+    frame(now);
+    return performance.now() - begun;
+  });
+}
+
+Object.assign(globalThis, { advance, fling });

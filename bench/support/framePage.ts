@@ -30,9 +30,33 @@ export async function onFramePage(
   await browser.close();
 }
 
-/** Tells of the milliseconds that frames took. */
-export function tellFrames(times: number[]): string {
-  const sorted = [...times].sort((a, b) => a - b);
-  const at = (part: number) => sorted[Math.floor(sorted.length * part)]!.toFixed(2);
-  return `${at(0.5)} ms for a frame at the median, ${at(0.99)} ms at the 99th percentile`;
+/**
+ * Times frames, and in between a fixed piece of work. How many of these a frame is worth can be compared between machines,
+ * and with what the same machine took when it was less busy.
+ * @param frames makes some frames, and gives the milliseconds that each took
+ */
+export async function timeFrames(page: Page, frames: () => Promise<number[]>, rounds = 1): Promise<string> {
+  const times: number[] = [];
+  const units: number[] = [];
+  for (let i = 0; i < rounds; i++) {
+    units.push(...(await page.evaluate(fixedWork)));
+    times.push(...(await frames()));
+  }
+  units.push(...(await page.evaluate(fixedWork)));
+  const at = (values: number[], part: number) => values.toSorted((a, b) => a - b)[Math.floor(values.length * part)]!;
+  const unit = at(units, 0.5);
+  const tell = (time: number) => `${time.toFixed(2)} ms (${(time / unit).toFixed(2)} units)`;
+  const mean = times.reduce((sum, time) => sum + time, 0) / times.length;
+  return `${tell(mean)} for a frame on average, ${tell(at(times, 0.99))} at the 99th percentile`;
+}
+
+/** Sorts and writes some numbers, as often as it takes to time it. */
+function fixedWork(): number[] {
+  return Array.from({ length: 25 }, () => {
+    const begun = performance.now();
+    let seed = 1;
+    const numbers = Array.from({ length: 3000 }, () => (seed = (seed * 16807) % 2147483647));
+    JSON.parse(JSON.stringify(numbers.sort((a, b) => a - b)));
+    return performance.now() - begun;
+  });
 }

@@ -297,10 +297,11 @@ const Striker = (side: -1 | 1) => (
   >
     <node with={whenWide({ scale: 1.6, y: -5 * side })}>
       <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
+      {/* It rolls all the time: pictures of its digits cost far less than type. */}
       <label
         text="0"
-        {...text}
-        size={28}
+        font="damage"
+        size={30}
         color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
         width={78}
         height={36}
