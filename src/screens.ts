@@ -157,6 +157,13 @@ const screens = {
   panel_adventuresUnionTaskInfo: () =>
     withTables('later', () => import('./union/screens/panel_adventuresUnionTaskInfo')),
 
+  // welcome
+  page_achievement: () => import('./welcome/screens/page_achievement'),
+  panel_inviteCode: () => import('./welcome/screens/panel_inviteCode'),
+  panel_mail: () => import('./welcome/screens/panel_mail'),
+  panel_monthReward: () => import('./welcome/screens/panel_monthReward'),
+  panel_signIn: () => import('./welcome/screens/panel_signIn'),
+
   // i18n
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
@@ -172,11 +179,6 @@ const comingNames = stillToCome(
   // castle
   // shop
   // activities
-  'page_achievement',
-  'panel_inviteCode',
-  'panel_mail',
-  'panel_monthReward',
-  'panel_signIn',
 );
 
 type Screens = typeof screens;

@@ -46,23 +46,28 @@ export const givers: Record<string, Picture> = {
 
 export const deedsHall: Record<string, Picture> = {
   deeds: picture(750, 560, deeds(), { density: 1 }),
+  deedsWall: picture(750, 560, deeds(false), { density: 1 }),
   goldenGoose: picture(300, 330, placed(0, 30, 1, goldenGoose())),
 };
 
 export const post: Record<string, Picture> = {
   loft: picture(750, 470, loft(), { density: 1 }),
+  loftWall: picture(750, 470, loft(false), { density: 1 }),
   postman: picture(400, 400, placed(0, 0, 0.5, postman('bored'))),
   /** While there is no mail */
   postmanAsleep: picture(400, 400, placed(0, 0, 0.5, postman('asleep'))),
   letter: picture(720, 240, letter(), { border: [60, 90, 60, 60] }),
   stamp: picture(130, 130, stamp()),
+  /** Chests for guests: one that is still shut, and one whose gift was taken */
+  grayBox: picture(88, 88, sign('locked-chest', 88, '#a89a8a')),
+  YQM_07: picture(88, 88, sign('open-chest', 88, '#c8a070')),
   public: picture(80, 80, sign('ringing-bell', 80, '#f0b848')),
   person: picture(80, 80, sign('love-letter', 80, '#f0907a')),
 };
 
 /** For wide windows: three times the wall, as high as the window, and a floor of boards */
 export const welcomeRooms: Record<string, Picture> = {
-  deeds: picture(WIDE, 1334, tall(deeds(false), 560, 2), { density: 0.8 }),
+  deeds: picture(WIDE, 1334, tall(deeds(false), 560, 3), { density: 0.8 }),
   loft: picture(WIDE, 1334, tall(loft(false), 470, 3), { density: 0.8 }),
 };
 
@@ -76,7 +81,7 @@ function tall(drawing: string, height: number, rows: number): string {
 
 /** Its middle is the picture itself, and each half goes on with the other way round. */
 function mirrored(drawing: string): string {
-  return `<defs><g id="once">${drawing}</g></defs><use href="#once" transform="translate(375)"/>
+  return `<defs><clipPath id="edge"><rect width="750" height="1624"/></clipPath><g id="once" clip-path="url(#edge)">${drawing}</g></defs><use href="#once" transform="translate(375)"/>
     <use href="#once" transform="translate(375) scale(-1 1)"/><use href="#once" transform="translate(1875) scale(-1 1)"/>`;
 }
 

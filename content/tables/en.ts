@@ -92,8 +92,8 @@ export default table(
     panel_heroTotalAttris: { lebelTittle: ['Runes', 'Talents', 'Bonds', 'Hero', 'Total'] },
     panel_inviteCode: {
       labelWorld: [
-        '1. Share your code with friends.\n2. A friend who enters it is your guest.\n3. You earn rewards as your guests advance.',
-        '1. Ask a friend for a code.\n2. An account can enter one code only.\n3. A welcome gift awaits you.',
+        '1. Your code is the ID shown in the settings: tell it to friends who are new here.\n2. A friend who has entered it and passed the last gate of the Central Plains counts as your guest.\n3. The more guests, the richer the rewards. A chest that glows can be claimed.',
+        "1. Ask a friend for a code: it is the ID shown in his settings.\n2. It brings diamonds and Erika's letter of introduction. An account can enter one code only.\n3. Once you have entered a code, or passed the last gate of the River Junction, you can invite friends yourself. Your code is the ID in your own settings.",
       ],
     },
     panel_mail: { receive: ['Claim and close', 'Close'] },

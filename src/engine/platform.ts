@@ -21,8 +21,8 @@ export interface Platform {
   storage: TextStorage;
   secrets: Secrets;
   http: Http;
-  /** Puts a text on the clipboard. */
-  copyText(text: string): void;
+  /** Puts a text on the clipboard; fails where that isn't allowed. */
+  copyText(text: string): Promise<void>;
   /** Starts the whole game anew. */
   restart(): void;
   /** Ends the game. */
@@ -51,7 +51,7 @@ export const platform: Platform = {
   storage: new MemoryStorage(),
   secrets: new MemorySecrets(),
   http,
-  copyText() {},
+  async copyText() {},
   restart() {},
   exit() {},
 };

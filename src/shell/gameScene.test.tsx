@@ -48,6 +48,7 @@ beforeAll(async () => {
   await Promise.all([loadTables(), openContent()]);
   enterAs(({ playerData }) => {
     playerData.NEW_PLAYER = false;
+    playerData.sevenDay.fill(1);
   });
   vi.spyOn(serverMgr, 'requestServer').mockImplementation(() => {});
 });

@@ -113,6 +113,10 @@ it('shows what else waits at the login when the player is back from his first ba
   giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
   await appears('page_mapGate');
   gameScene.clickBtn(undefined, 'main', false);
+  await appears('panel_signIn');
+  await pass(0.3);
+  expect(setState).not.toHaveBeenCalledWith(onHookState.READY);
+  await tap('panel_signIn/close');
   await pass(1.1);
   expect(setState).toHaveBeenCalledWith(onHookState.READY);
 });

@@ -33,7 +33,7 @@ export async function comeBack(player: Served): Promise<Served> {
   return player;
 }
 
-/** A new player takes the first troop that he is offered, and sends three heroes exploring. */
+/** A new player takes the first troop that he is offered, sends three heroes exploring, and leaves the first day's gift for later. */
 export async function chooseFirstTroop(): Promise<void> {
   await appears('item_noviceTroop');
   await pass(2);
@@ -44,6 +44,8 @@ export async function chooseFirstTroop(): Promise<void> {
   for (let i = 0; i < 3; i++) await tap(all('item_heroHeadUI')[0]!);
   await tap('enterGame');
   await until(() => all('page_noviceLineup').length === 0);
+  await opened('panel_signIn');
+  await tap('panel_signIn/close');
   await pass(1);
 }
 

@@ -72,7 +72,7 @@ function usePlatform(): void {
     assets: bundle,
     storage: webStorage,
     secrets: new WebSecrets(),
-    copyText: (text) => void navigator.clipboard.writeText(text).catch(console.error),
+    copyText: async (text) => navigator.clipboard.writeText(text),
     restart: () => location.reload(),
     exit: quit,
   };
