@@ -320,7 +320,13 @@ prefab(
       >
         <sprite bindNode="rooster" frame="festival/rooster" />
       </node>
-      <sprite frame="UI/beam" height={44} pin={{ top: 458, left: 0, right: 0 }} with={whenWide({ active: false })} />
+      <node pin={{ top: 0, left: 0, right: 0 }} height={500} with={whenWide({ active: false })}>
+        {/* Tablets see that it is a window. */}
+        {[-1, 1].map((side) => (
+          <sprite frame="UI/stile" height={520} x={side * 381} scaleX={-side} />
+        ))}
+        <sprite frame="UI/beam" height={44} pin={{ left: -14, right: -14, bottom: -2 }} />
+      </node>
       <Footer>
         <BackButton pin={{ left: 26, centerY: 0 }} />
       </Footer>

@@ -1,0 +1,62 @@
+/** Challenges of the festivals, fought from their pages and back, on a clock that a test moves. */
+import { beforeEach, expect, it, vi } from 'vitest';
+import { A_DAY, dayBegins } from '../content/season';
+import { dataMgr } from '../src/core/store/dataMgr';
+import { gameScene } from '../src/shell/gameScene';
+import { hearNotices } from './support/notices';
+import { appears, enter, opened, pass, see, tap, until } from './support/playing';
+import type { Served } from './support/serving';
+import { silence } from './support/silence';
+
+let player: Served;
+const notices = hearNotices();
+beforeEach(silence);
+
+async function visit(day: number, button: string): Promise<void> {
+  vi.setSystemTime(dayBegins(day) + A_DAY / 2);
+  player = await enter({ advanced: true });
+  gameScene.clickBtn(see(button), 'activitys');
+}
+
+async function begin(): Promise<void> {
+  await opened('panel_challenge');
+  await tap('panel_challenge/btn_start');
+  await until(() => gameScene.gameBattle.active && gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+}
+
+async function fight(): Promise<void> {
+  await begin();
+  gameScene.getGameBattle().setSpeed(64 as never);
+  await appears('page_battleResult');
+  await pass(2);
+  await tap('page_battleResult');
+}
+
+it('whoever flees from the judge may try again, and is paid once he has won', async () => {
+  await visit(20, 'btn_summonActivity');
+  await opened('page_activityThunder');
+  await tap('duel');
+  await begin();
+  gameScene.clickBtn(undefined, 'battleBackToMap');
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await opened('page_activityThunder');
+  expect([notices.at(-1), player.player.notes.trial!.battle]).toEqual(['战斗失败', []]);
+
+  await tap('duel');
+  await fight();
+  await opened('panel_award');
+  expect(player.player.notes.trial!.battle).toEqual([1]);
+  expect(dataMgr.playerData.PropsBag).toEqual(player.player.playerData.PropsBag);
+});
+
+it('a beast of the new year is fought in its own field, and leads back to the old tree', async () => {
+  await visit(2, 'btn_newYear');
+  await opened('panel_newYearActivitys');
+  await pass(0.5);
+  await tap('challenge1');
+  await fight();
+  await opened('panel_award');
+  expect(player.player.notes.spring!.battle).toEqual([101]);
+  expect(see('panel_newYearActivitys').active).toBe(true);
+});
