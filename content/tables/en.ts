@@ -591,6 +591,7 @@ export default table(
         确认刷新: 'Refresh',
         战斗开始: 'Fight!',
         '服务器暂时无法保存进度，请稍后再试': "The server can't save your progress now. Please try again later",
+        复制成功: 'Copied',
         黄金矿脉: 'Gold vein',
         钻石矿脉: 'Diamond vein',
         '使用相同的天赋时原先的天赋会被剔除，并且依旧有可能再顶替掉一个其他天赋,是否确认洗练?':

@@ -874,6 +874,7 @@ export const en: LabelTexts = {
   panel_inviteCode: {
     inviteTitle: 'My code',
     editBox: 'Enter a code',
+    copy: 'Copy',
   },
   panel_loading: {
     contentLabel: 'Please wait',
@@ -887,6 +888,8 @@ export const en: LabelTexts = {
   panel_monthReward: {
     tittle: 'A gift from Erika',
     data: 'Expires:',
+    erika: 'A gift from Erika',
+    parr: 'A gift from Parr',
   },
   panel_network: {
     contentLabel: 'Your connection seems slow.\nPlease wait.',

@@ -873,6 +873,7 @@ export const ja: LabelTexts = {
   panel_inviteCode: {
     inviteTitle: '自分の招待コード',
     editBox: '招待コードを入力',
+    copy: 'コピー',
   },
   panel_loading: {
     contentLabel: 'お待ちください',
@@ -886,6 +887,8 @@ export const ja: LabelTexts = {
   panel_monthReward: {
     tittle: 'エリカからの贈り物',
     data: '期限：',
+    erika: 'エリカの贈り物',
+    parr: 'パールの贈り物',
   },
   panel_network: {
     contentLabel: '通信環境が良くないようです\nしばらくお待ちください',

@@ -874,6 +874,7 @@ export const tc: LabelTexts = {
   panel_inviteCode: {
     inviteTitle: '我的邀請碼',
     editBox: '請輸入邀請碼',
+    copy: '複製',
   },
   panel_loading: {
     contentLabel: '請稍後',
@@ -887,6 +888,8 @@ export const tc: LabelTexts = {
   panel_monthReward: {
     tittle: '來自艾麗卡的禮物',
     data: '到期時間：',
+    erika: '艾麗卡的饋贈',
+    parr: '帕爾的饋贈',
   },
   panel_network: {
     contentLabel: '您的網路環境似乎有點差\n請稍後',

@@ -873,6 +873,7 @@ export const zn = {
   panel_inviteCode: {
     inviteTitle: '我的邀请码',
     editBox: '请输入邀请码',
+    copy: '复制',
   },
   panel_loading: {
     contentLabel: '请稍后',
@@ -886,6 +887,8 @@ export const zn = {
   panel_monthReward: {
     tittle: '来自艾丽卡的礼物',
     data: '到期时间：',
+    erika: '艾丽卡的馈赠',
+    parr: '帕尔的馈赠',
   },
   panel_network: {
     contentLabel: '您的网络环境似乎有点差\n请稍后',

@@ -336,11 +336,10 @@ prefab(
       </button>
     </node>
     <label
-      text="点击空白处关闭"
       {...onWood.small}
       opacity={170}
       pin={{ bottom: 22, centerX: 0 }}
-      with={whenWide({ active: false })}
+      with={[localized('page_battlePass.closeHint'), whenWide({ active: false })]}
     />
     <node bind="prePanel" pin="fill" active={false} onClick="closePrePanel" block>
       <Shade opacity={200} />

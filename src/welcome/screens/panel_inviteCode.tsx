@@ -306,7 +306,7 @@ prefab(
         size={34}
         ink={colors.ink}
         maxLength={24}
-        placeholder="请输入邀请码"
+        placeholder={localized('panel_inviteCode.editBox')}
         pin={{ top: 160, left: 56 }}
       />
       <TextButton
@@ -321,7 +321,7 @@ prefab(
       <WoodButton
         bindNode="copyButton"
         name="clickCopyCode"
-        text="复制"
+        text={localized('panel_inviteCode.copy')}
         width={170}
         height={84}
         onClick="clickCopyCode"

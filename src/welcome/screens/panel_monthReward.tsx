@@ -27,8 +27,13 @@ interface MonthReward {
 
 /** Who gives, in the colours of the card */
 const givers = {
-  monthCard: { title: '艾丽卡的馈赠', face: 'force/20001', box: 'UI/giftBox', card: 'UI/giftCard' },
-  monthCard_parr: { title: '帕尔的馈赠', face: 'force/parr', box: 'UI/giftBoxParr', card: 'UI/giftCardParr' },
+  monthCard: { title: 'panel_monthReward.erika', face: 'force/20001', box: 'UI/giftBox', card: 'UI/giftCard' },
+  monthCard_parr: {
+    title: 'panel_monthReward.parr',
+    face: 'force/parr',
+    box: 'UI/giftBoxParr',
+    card: 'UI/giftCardParr',
+  },
 } as const;
 
 /** These fly in a swarm. */
@@ -69,12 +74,12 @@ export class panel_monthReward extends panel {
     this.giver.frame = this.cardFace.frame = face;
     this.giftBox.frame = box;
     this.card.frame = card;
-    this.titleLabel.text = this.state ? title : labelKit.text('panel_monthReward.tittle');
+    this.titleLabel.text = labelKit.text(this.state ? title : 'panel_monthReward.tittle');
     const days = dataMgr.getCardDays(
       this.state === 'monthCard_parr' ? dataMgr.getBuyMonthCardParr() : dataMgr.getBuyMonthCard(),
     );
     this.card.node.active = days !== null;
-    this.timeLabel.text = `${days}天后过期`;
+    this.timeLabel.text = `${days}${labelKit.text('page_shoppingApp.expires')}`;
   }
 
   /** The box is held out. */
