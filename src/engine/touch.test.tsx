@@ -257,6 +257,18 @@ describe('controls', () => {
     expect(list.offset.y).toBeCloseTo(100);
   });
 
+  test('a list shows the same when its window changes', async () => {
+    const { list } = await open();
+    list.scrollTo({ y: 100 });
+    list.node.height += 80;
+    await pass(0.1);
+    expect(list.offset.y).toBeCloseTo(100);
+    list.node.height -= 40;
+    list.scrollTo({ y: 60 });
+    await pass(0.1);
+    expect(list.offset.y).toBeCloseTo(60);
+  });
+
   test('a list is thrown on although a frame took no time', async () => {
     const { list } = await open();
     const { x, y } = stage.toWindow(see('list').toScreen({ x: 0, y: 0 }));

@@ -32,6 +32,8 @@ export class ScrollView extends Part {
   private dragging = false;
   private moved!: Point;
   private speed!: Point;
+  /** Where the content's first edges met the window's when it was last placed */
+  private starts!: Point;
 
   get content(): Node {
     const content = this.node.children[0];
@@ -53,6 +55,7 @@ export class ScrollView extends Part {
   }
 
   scrollTo(offset: Partial<Point>, seconds = 0): void {
+    this.keepPlace();
     const { content, maxOffset } = this;
     const place = content.position;
     if (this.horizontal && offset.x !== undefined) place.x = this.range('x').start - clamp(offset.x, 0, maxOffset.x);
@@ -82,6 +85,7 @@ export class ScrollView extends Part {
     this.speed = { x: 0, y: 0 };
     if (this.horizontal) this.content.anchorX = 0;
     if (this.vertical) this.content.anchorY = 1;
+    this.starts = { x: this.range('x').start, y: this.range('y').start };
     this.scrollToStart();
     this.node.onTouch({
       first: true,
@@ -95,10 +99,21 @@ export class ScrollView extends Part {
   }
 
   override update(seconds: number): void {
+    this.keepPlace();
     if (this.horizontal) this.follow('x', seconds);
     if (this.vertical) this.follow('y', seconds);
     this.showBar('barX', 'x');
     this.showBar('barY', 'y');
+  }
+
+  /** What is seen stays in sight when the window becomes larger or smaller. */
+  private keepPlace(): void {
+    const { content, starts } = this;
+    for (const axis of ['x', 'y'] as const) {
+      const { start } = this.range(axis);
+      if (axis === 'x' ? this.horizontal : this.vertical) content[axis] += start - starts[axis];
+      starts[axis] = start;
+    }
   }
 
   private drag(touch: Touch): void {
