@@ -365,7 +365,7 @@ function row([id, { name, gates, after, floor, forces, intro }]: [string, MapSke
     Icon: Number(id),
     map: `DT_${index + 1}`,
     Pos: placeOf(index),
-    OpenCondition: after ? Object.fromEntries(after.map((map) => [map, campaign[map].gates])) : null,
+    ...(after && { OpenCondition: Object.fromEntries(after.map((map) => [map, campaign[map].gates])) }),
     MainForce: forces.split(' '),
     diff: [1, 3, 10],
   };

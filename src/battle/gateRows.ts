@@ -36,8 +36,8 @@ export interface MapRow {
   /** Its area on the world map, and its button there */
   map: string;
   Pos: [number, number];
-  /** Any one of these gates opens the map: map id to gate number */
-  OpenCondition: Record<string, number> | null;
+  /** Any one of these gates opens the map: map id to gate number. The first map is open from the start. */
+  OpenCondition?: Record<string, number>;
   /** Factions shown as emblems */
   MainForce: string[];
   diff?: number[];

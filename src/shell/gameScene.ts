@@ -47,6 +47,7 @@ import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
 import { mapFog } from './scene/mapFog';
 import { screenStack } from './scene/screenStack';
+import { tableChecks } from './scene/tableChecks';
 import { transitions } from './scene/transitions';
 import { views } from './scene/views';
 import { worldMap } from './scene/worldMap';
@@ -67,6 +68,7 @@ export class GameScene extends extended(
   worldMap,
   mapFog,
   battleView,
+  tableChecks,
 ) {
   // Views, each with its interface
   campMoveNode!: Node;
@@ -265,6 +267,7 @@ export class GameScene extends extended(
     }
     console.log('startGameScene');
     this.askOpenMap();
+    if (serverMgr.getIsTest()) this.checkTab();
   }
 
   override update(seconds: number): void {

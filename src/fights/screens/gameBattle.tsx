@@ -4,10 +4,12 @@ import { type BattleEntry, gateDataOf, setUpBattle, setUpNextWave } from '../../
 import { endRound } from '../../battle/outcome';
 import { BATTLE_ROW, BATTLE_SPEED, BATTLESTATES, BATTLETYPE } from '../../battle/vocabulary';
 import { audioMgr } from '../../core/audioMgr';
+import type { GateData } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers, notice, warn } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
 import { prefab, tween } from '../../engine';
+import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import type { Ground } from '../../widgets/ground';
 import { askToGiveUp } from '../leaving';
@@ -51,6 +53,7 @@ export class gameBattle extends BattleStage {
       gameScene.closeResultToMap();
       return;
     }
+    if (serverMgr.getIsTest()) checkLevels(entry, enemies);
     this.battleMgrObj = battle;
     this.face.begin(sceneOf(entry), battle);
     this.showFloor(sceneOf(entry).floor, battle.battleWaveCount);
@@ -228,6 +231,16 @@ export class gameBattle extends BattleStage {
   setWhiteHot(on: boolean): void {
     this.face.setWhiteHot(on);
   }
+}
+
+/** For developers: tells of enemies in campaign and tower that nobody has given a level. */
+function checkLevels({ battleType }: BattleEntry, gate: GateData | null | undefined): void {
+  const isTower = battleType === BATTLETYPE.TOWER_BATTLE;
+  if (!gate || !(isTower || battleType === BATTLETYPE.GATE_BATTLE)) return;
+  import('../../core/DetectionConfiguration').then(
+    ({ DetectionConfiguration }) => DetectionConfiguration.checkOneLevel(isTower ? gate : gate.enemies, battleType),
+    console.error,
+  );
 }
 
 prefab(
