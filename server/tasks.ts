@@ -3,6 +3,7 @@ import type { Deed, TaskKind, TaskRow } from '../src/activities/activityRows';
 import { batchOf, isTaskTime } from '../src/activities/activityTime';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { Constant } from '../src/core/constants';
+import { isOpen } from '../src/core/store/mapProgress';
 import { toolMgr } from '../src/core/toolMgr';
 import { CODES } from '../src/net/codes';
 import type { SeasonTasks, TaskMap, TaskRecord } from '../src/net/routes/activities';
@@ -21,8 +22,22 @@ export interface TaskBook {
 
 export type TaskList = 'daily' | 'spring' | 'season';
 
-const rowsOf = (...kinds: TaskKind[]): TaskRow[] =>
-  Object.values(cfgMgr.getData('tasks')).filter(({ Kind }) => kinds.includes(Kind));
+/** What opens on the way: nobody is asked for deeds that he can't do yet. */
+const features: Partial<Record<Deed, string>> = {
+  harvests: 'onHook',
+  recruits: 'recruit',
+  purchases: 'shop',
+  lots: 'shop',
+  runes: 'alchemy',
+  washings: 'washAttribute',
+  commissions: 'loop',
+};
+
+const rowsOf = (...kinds: TaskKind[]): TaskRow[] => {
+  const { Settings } = cfgMgr.getData('NewPlayerInit').chapterUnlock;
+  const canDo = (deed: Deed) => !features[deed] || isOpen(Settings[features[deed]]!);
+  return Object.values(cfgMgr.getData('tasks')).filter(({ Kind, Deed }) => kinds.includes(Kind) && canDo(Deed));
+};
 
 /** The season of a time: year, month, and always 1 */
 export function seasonOf(now: number): string {

@@ -43,6 +43,14 @@ describe('tasks', () => {
     expect(tasks().day.tasks.day02).toMatchObject({ v: 0, s: 0 });
   });
 
+  it('ask newcomers only for what they can do', () => {
+    me = new AskingPlayer();
+    noonOf(2);
+    const { day, season } = tasks();
+    expect(Object.keys({ ...day.tasks, ...season.tasks })).toEqual(expect.arrayContaining(['day01', 'day02', 'sea06']));
+    expect({ ...day.tasks, ...season.tasks }).not.toHaveProperty('sea08');
+  });
+
   it('of the season pile up with each third of the month, until the season ends', () => {
     const win = () => {
       for (let i = 0; i < 15; i++) won();

@@ -12,6 +12,7 @@ import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -205,18 +206,6 @@ export const Streaks = () => (
 
 export const Title = ({ text }: { text: Words }) => (
   <label {...onPicture.title} size={46} align="left" {...wordsOf(text)} pin={{ left: 24, top: 14 }} />
-);
-
-export const HelpButton = () => (
-  <button
-    frame="UI/round"
-    name="showHelpPanel"
-    onClick="showHelpPanel"
-    pin={{ right: 26, centerY: 0 }}
-    with={ClickSound}
-  >
-    <sprite frame="UI/question" />
-  </button>
 );
 
 /** A place that a board names */

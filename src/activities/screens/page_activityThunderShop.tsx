@@ -12,13 +12,14 @@ import { BackButton } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ActivitysMgr, CountDownLabel } from '../ActivitysMgr';
 import { isInRange, rangeOf } from '../activityTime';
 import { ActivityPage } from './ActivityPage';
-import { HelpButton, Storm, Title } from './page_activityThunder';
+import { Storm, Title } from './page_activityThunder';
 
 const HELP = 91303;
 /** Chests, which also pay for what is in them, and coins */

@@ -16,6 +16,7 @@ import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import type { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
@@ -25,7 +26,7 @@ import { groupPool, type PoolElement, readPool } from '../pool';
 import { ActivityPage } from './ActivityPage';
 import { DrawnPrize } from './DrawnPrize';
 import { item_poolLot } from './item_poolLot';
-import { CURRENCIES, HelpButton, page_activityThunder, Storm, Streaks, Title } from './page_activityThunder';
+import { CURRENCIES, page_activityThunder, Storm, Streaks, Title } from './page_activityThunder';
 
 const REFRESH_QUESTION = 91304;
 /** The server takes no notice of it. */
@@ -55,7 +56,6 @@ export class page_activityThunderSummon extends ActivityPage {
   drawView!: Node;
   poolCells!: Node;
   awards!: Node;
-  jar!: Node;
   lid!: Node;
   arcs!: Node;
   whirl!: Whirl;
@@ -422,7 +422,7 @@ prefab(
         <node pin={{ top: 870, centerX: 0 }}>
           <sprite frame="effect/rays" color="#FFE9A0" scale={4} with={use(Whirl, { bind: 'whirl' })} />
         </node>
-        <node bind="jar" pin={{ top: 1130, centerX: 0 }} scale={1.7}>
+        <node pin={{ top: 1130, centerX: 0 }} scale={1.7}>
           <sprite frame="festival/jar" />
           <sprite bindNode="lid" frame="festival/jarLid" />
           <sprite bindNode="arcs" frame="festival/arcs" scale={0.6} y={190} />

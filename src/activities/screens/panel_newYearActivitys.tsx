@@ -14,6 +14,7 @@ import { BackButton } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
@@ -23,7 +24,7 @@ import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
 import { CHARM, readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
 import { type Challenge, readChallenges } from '../trial';
-import { HelpButton, Title } from './page_activityThunder';
+import { Title } from './page_activityThunder';
 
 const NO_ROOM = '当前背包物品预留空间不足！';
 const [SIGN_NOTE, HELP, CHALLENGE_NOTE] = [90001, 90002, 90003];

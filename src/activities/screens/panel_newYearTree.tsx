@@ -14,6 +14,7 @@ import { BackButton } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
@@ -25,7 +26,7 @@ import { daysLeft } from '../daysLeft';
 import { CHARM, readTree, rewardsOf, type TreeNodeEntry } from '../newYear';
 import { page_springTasksActivity } from '../taskProviders';
 import { item_newYearRaward } from './item_newYearRaward';
-import { HelpButton, Title } from './page_activityThunder';
+import { Title } from './page_activityThunder';
 import { panel_newYearActivitys } from './panel_newYearActivitys';
 
 const [INTRODUCTION, HELP, CHANCE_NOTE, CHANCE_TABLE, WARNING] = [90004, 90005, 90006, 90007, 90008];

@@ -9,13 +9,13 @@ import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
-import { ClickSound } from '../../widgets/textButton';
 import { DUST } from '../endlessAwards';
 
 const HELP = 90303;
@@ -81,15 +81,7 @@ prefab(
       <Footer>
         <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
         <Purse prop={DUST} width={200} pin={{ centerX: 20, centerY: 0 }} />
-        <button
-          frame="UI/round"
-          name="showHelpPanel"
-          onClick="showHelpPanel"
-          pin={{ right: 26, centerY: 0 }}
-          with={ClickSound}
-        >
-          <sprite frame="UI/question" />
-        </button>
+        <HelpButton />
       </Footer>
     </Showpiece>
     <Beside cell={238}>

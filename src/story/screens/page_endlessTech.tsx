@@ -10,6 +10,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
+import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
@@ -153,15 +154,7 @@ prefab(
           onClick="refreshTech"
           pin={{ left: 212, centerY: 0 }}
         />
-        <button
-          frame="UI/round"
-          name="showHelpPanel"
-          onClick="showHelpPanel"
-          pin={{ right: 26, centerY: 0 }}
-          with={ClickSound}
-        >
-          <sprite frame="UI/question" />
-        </button>
+        <HelpButton />
       </Footer>
     </Showpiece>
     <Beside tall={760}>
