@@ -47,7 +47,7 @@ export class ResMgr {
   getItemByName(name: string, parent?: Node | null): Node {
     const node = this.poolOf(name).pop() ?? this.newItem(name);
     stopTweens(node);
-    Object.assign(node, { active: true, position: { x: 0, y: 0 }, scale: 1, angle: 0, opacity: 255 });
+    Object.assign(node, { active: true, position: { x: 0, y: 0 }, scale: 1, squeeze: 1, angle: 0, opacity: 255 });
     if (parent?.isValid) node.parent = parent;
     else if (parent) console.warn('无父节点');
     return node;
