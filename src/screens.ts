@@ -168,33 +168,14 @@ const screens = {
   panel_tabLanguage: () => withTables('language', () => import('./i18n/screens/panel_tabLanguage')),
 };
 
-/** What buttons and rewards open already though it isn't built yet: the player is told so. Each moves up when it arrives. */
-const comingNames = stillToCome(
-  // shell
-  // heroes
-  // items
-  'panel_oneUse',
-  'panel_rune',
-  // talents
-  // castle
-  // shop
-  // activities
-);
-
 type Screens = typeof screens;
 export type Built = keyof Screens;
-type Coming = (typeof comingNames)[number];
 
-type Names<Start extends string> = Extract<Built | Coming, `${Start}_${string}`>;
+type Names<Start extends string> = Extract<Built, `${Start}_${string}`>;
 /** Pages that are called dialogs */
 type NewYearPage = 'panel_newYearActivitys' | 'panel_newYearTree';
 export type PageName = Names<'page'> | NewYearPage;
 export type PanelName = Exclude<Names<'panel'>, NewYearPage>;
-
-/** A screen that is built leaves the list. */
-function stillToCome<const Name extends string>(...names: (Name extends Built ? never : Name)[]): Name[] {
-  return names;
-}
 
 /** The component of a screen. */
 export type ScreenOf<Name extends Built> =
@@ -202,12 +183,9 @@ export type ScreenOf<Name extends Built> =
     ? Screen
     : never;
 
-/** What a screen's `onShow` takes: for some nothing, and for those to come anything. */
-export type RecordOf<Name extends PageName | PanelName> = Name extends Built
-  ? ScreenOf<Name> extends { onShow(...record: infer Record): void }
-    ? Record
-    : never
-  : [record?: object];
+/** What a screen's `onShow` takes: for some nothing. */
+export type RecordOf<Name extends PageName | PanelName> =
+  ScreenOf<Name> extends { onShow(...record: infer Record): void } ? Record : never;
 
 /** What opens a screen: its name, the record that it needs, and what to do once it shows. */
 type Opening<Name extends PageName | PanelName, Opened> = {

@@ -6,9 +6,8 @@ import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isOpen } from '../../core/store/mapProgress';
 import { toolMgr } from '../../core/toolMgr';
-import { Label, type Node, type Point, prefabs, type Size, Sprite, stopTweens, tween } from '../../engine';
+import { Label, type Node, type Point, type Size, Sprite, stopTweens, tween } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import type { PageName, PanelName } from '../../screens';
 import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
 
@@ -23,17 +22,6 @@ export const noDots: Record<Dot, Node> = {
   recruit: none,
   force: none,
   onhook: none,
-};
-
-/** The screens that the dots call to. */
-const dotScreens: Record<Dot, PageName | PanelName> = {
-  atlas: 'page_atlas',
-  mail: 'panel_mail',
-  achievement: 'page_achievement',
-  shop: 'page_shop',
-  recruit: 'page_recruit',
-  force: 'page_castle_new',
-  onhook: 'page_onHook',
 };
 
 type Side = 'left' | 'right';
@@ -65,9 +53,8 @@ export const banners = methodsOf<GameScene>()({
 
   // Dots
 
-  /** No dot calls to a screen that isn't built yet. */
   showDot(dot: Dot, isShown: boolean): void {
-    this.dotList[dot].active = isShown && prefabs.has(dotScreens[dot]);
+    this.dotList[dot].active = isShown;
   },
 
   refreshDot(): void {

@@ -2,7 +2,6 @@ import { expect, it, vi } from 'vitest';
 import { appears, enter, read, tap, until } from '../../../tests/support/playing';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { prefabs } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../gameScene';
 
@@ -15,7 +14,6 @@ it('claims the daily gift of one month card at a time, up to its last day', asyn
   await enter();
   vi.spyOn(dataMgr, 'getTime').mockReturnValue(NOW);
   vi.spyOn(Date, 'now').mockReturnValue(NOW);
-  vi.spyOn(prefabs, 'has').mockReturnValue(true);
   const opened = vi.spyOn(gameScene, 'openPanel').mockImplementation(() => {});
   const goOn = vi.spyOn(gameScene, 'loginStepCallBack').mockImplementation(() => {});
   const claim = vi.spyOn(serverMgr, 'gainDaiyMonthCard').mockImplementation(() => {});

@@ -5,7 +5,6 @@ import { onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { prefabs } from '../../engine';
 import { OnHook } from '../../exploration/OnHook';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
@@ -59,7 +58,7 @@ export const loginSteps = methodsOf<GameScene>()({
     this.hideSignIn();
     const today = Math.floor((dataMgr.getTime() - toolMgr.dayStart(dataMgr.getCreateTime())) / Constant.A_DAAY_TIME);
     const isDue = dataMgr.getSignInInfo().some((claimed, day) => day <= today && !claimed);
-    if (!isDue || !prefabs.has('panel_signIn')) return false;
+    if (!isDue) return false;
     this.openPanel('panel_signIn', { type: 'show' });
     return true;
   },
@@ -75,7 +74,7 @@ export const loginSteps = methodsOf<GameScene>()({
   checkMonthCardReward(): boolean {
     const cards = { monthCard: dataMgr.getBuyMonthCard(), monthCard_parr: dataMgr.getBuyMonthCardParr() };
     const state = (['monthCard', 'monthCard_parr'] as const).find((name) => dataMgr.isCardGiftDue(cards[name]));
-    if (!state || !prefabs.has('panel_monthReward')) return false;
+    if (!state) return false;
     serverMgr.gainDaiyMonthCard(
       state,
       ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps, state }),

@@ -10,9 +10,8 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { isChapterDone, isOpen, isPassed } from '../../core/store/mapProgress';
 import type { UnlockRow } from '../../core/store/rows';
 import { toolMgr } from '../../core/toolMgr';
-import { grey, type Node, prefabs } from '../../engine';
+import { grey, type Node } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
-import type { PageName, PanelName } from '../../screens';
 import type { GameScene } from '../gameScene';
 import { isActivityOpen } from './banners';
 
@@ -28,8 +27,6 @@ interface MainButton {
   guard?: 'notice' | 'silent';
   /** A press on the locked feature has its area of the world map glow, as one that the player has reached or not yet. */
   glow?: 'reached' | 'fogged';
-  /** The screen that it leads to, if the server is asked first: nobody waits for one that isn't built yet. */
-  screen?: PageName | PanelName;
   press(scene: GameScene, button?: Node, animate?: boolean): void;
 }
 
@@ -90,7 +87,6 @@ const buttons: Record<string, MainButton> = {
     feature: 'tower',
     guard: 'notice',
     glow: 'reached',
-    screen: 'page_tower',
     press: (scene) => scene.openTower(),
   },
   onHook: { feature: 'onHook', press: (scene) => scene.openExploration(false) },
@@ -128,7 +124,6 @@ const buttons: Record<string, MainButton> = {
   tree: { feature: 'tree', guard: 'notice', glow: 'fogged', press: (scene) => scene.openPage('page_treeDungeon') },
   loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },
   shopping: {
-    screen: 'page_shoppingApp',
     press(scene) {
       const open = () => scene.openPage('page_shoppingApp');
       dataMgr.judgeRefreshDark(open, () => notice('更新失败,请稍后再试！'), open);
@@ -145,7 +140,6 @@ const buttons: Record<string, MainButton> = {
     opensInTest: true,
     guard: 'notice',
     glow: 'fogged',
-    screen: 'page_mainArena',
     press(scene) {
       scene.waitFor(managers.arenaMgr.loginArena, () => scene.openPage('page_mainArena'));
     },
@@ -162,7 +156,6 @@ const buttons: Record<string, MainButton> = {
     feature: 'story',
     guard: 'notice',
     glow: 'reached',
-    screen: 'page_storyDungeons',
     press: (scene) => scene.changeStory(() => scene.openPage('page_storyDungeons')),
   },
 };
@@ -183,8 +176,7 @@ export const mainButtons = methodsOf<GameScene>()({
     const row = pressed.feature ? this.cfgNewPlayerInit[pressed.feature] : undefined;
     if (row && !isOpen(row) && !(pressed.opensInTest && serverMgr.getIsTest())) {
       this.refuseLocked(row, pressed.glow);
-    } else if (pressed.screen && !prefabs.has(pressed.screen)) this.sayComing();
-    else pressed.press(this, button, animate);
+    } else pressed.press(this, button, animate);
   },
 
   refuseLocked([map, , , , message, , area]: UnlockRow, glow?: MainButton['glow']): void {

@@ -3,7 +3,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { instantiate, type Node, type Prefab, prefabs } from '../../engine';
+import { instantiate, type Node, type Prefab } from '../../engine';
 import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
@@ -41,10 +41,6 @@ export const screenStack = methodsOf<GameScene>()({
   /** A closed screen shows again as it was; others load. None opens while one loads. */
   open(kind: Kind, name: string, record: object = {}, opened?: (node: Node) => void): void {
     if (!this.clickEnable) return;
-    if (!prefabs.has(name)) {
-      this.sayComing();
-      return;
-    }
     if (name.split('_')[0] !== kind && !name.startsWith('panel_newYear')) console.error(`打开界面方法出错${name}`);
     this.clickEnable = false;
     const [layer, open] = kind === 'page' ? [this.pageParent, this.nowPage] : [this.panleParent, this.nowPanel];
@@ -75,7 +71,7 @@ export const screenStack = methodsOf<GameScene>()({
     });
   },
 
-  /** What a player hears of a screen or view that isn't built yet. */
+  /** What a player hears of a land that has no gates yet. */
   sayComing(): void {
     notice('敬请期待！');
   },
