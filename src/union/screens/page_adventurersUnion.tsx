@@ -40,11 +40,9 @@ export class page_adventurersUnion extends page {
 
   /** The first visit has the player's record made. When the boss's week is over it is asked for again. */
   init(): void {
-    const isCurrent = dataMgr.juageInitPlayerLoopD() && dataMgr.getTime() < dataMgr.getLoopDTimeRecord().week + A_WEEK;
-    if (isCurrent) {
-      this.initData();
-      return;
-    }
+    const isKnown = dataMgr.juageInitPlayerLoopD();
+    if (isKnown) this.initData();
+    if (isKnown && dataMgr.getTime() < dataMgr.getLoopDTimeRecord().week + A_WEEK) return;
     this.ask(
       (...answer) => serverMgr.initPlayerLoopD({}, ...answer),
       (record) => {
@@ -53,8 +51,7 @@ export class page_adventurersUnion extends page {
       },
       () => {
         console.log('初始化循环副本数据块失败');
-        this.btnCloseClick();
-        this.setClickEnable(true);
+        if (!isKnown) this.btnCloseClick();
       },
     );
   }

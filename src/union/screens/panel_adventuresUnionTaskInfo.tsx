@@ -127,7 +127,7 @@ export class panel_adventuresUnionTaskInfo extends panel {
       slot.click = () => this.clickHasSelectHeros(null, i);
     });
     this.refreshLimitConditions();
-    this.showMission();
+    this.overSelectHeros();
     this.initUI();
   }
 

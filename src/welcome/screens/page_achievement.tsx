@@ -140,9 +140,9 @@ export class page_achievement extends page {
     this.bar.value = all > 0 ? this.completed / all : 0;
   }
 
+  /** The kind that shows comes last: its list is the one that filters go by. */
   refreshDot(): void {
-    this.refreshListData('2', false, false);
-    this.refreshListData('1', false, false);
+    for (const kind of this.kind === '1' ? (['2', '1'] as const) : kinds) this.refreshListData(kind, false, false);
   }
 
   // Claims

@@ -68,6 +68,7 @@ export class panel_inviteCode extends panel {
   private page = 0;
   private isSliding = false;
   private touchX = 0;
+  private isDragged = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -168,20 +169,23 @@ export class panel_inviteCode extends panel {
   private touchStart({ x }: Touch): void {
     if (this.isSliding) return;
     this.touchX = x;
+    this.isDragged = false;
     this.closeGiftReward();
   }
 
   private touchMove(touch: Touch): void {
-    if (this.isSliding || Math.abs(touch.x - this.touchX) <= SWIPE) return;
+    if (this.isSliding || (!this.isDragged && Math.abs(touch.x - this.touchX) <= SWIPE)) return;
+    this.isDragged = true;
     touch.take();
     stopTweens(this.strip);
     this.strip.x = clamp(this.strip.x + touch.deltaX, -PAGE * LAST_PAGE, 0);
   }
 
+  /** A tap is for the mark beneath; only what was drawn aside settles on a page. */
   private touchEnd({ x }: Touch, marksMoving: boolean): void {
-    if (this.isSliding) return;
+    if (this.isSliding || !this.isDragged) return;
     const swipe = this.touchX - x;
-    if (Math.abs(swipe) > SWIPE) this.moveStrip(this.page + Math.sign(swipe), marksMoving);
+    this.moveStrip(this.page + (Math.abs(swipe) > SWIPE ? Math.sign(swipe) : 0), marksMoving);
   }
 
   clickProgressReward(mark: Node, step: string): void {
