@@ -26,7 +26,7 @@ function qualityOf(reward: Reward): string {
 
 prefab(
   DrawnPrize,
-  <node width={118} height={118}>
+  <node width={110} height={110}>
     <sprite bind="soul" scale={0.82} y={-100} />
     <prefab is={item_prop} bind="prize" />
   </node>,

@@ -21,6 +21,7 @@ import { whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { groupPool, type PoolElement, readPool } from '../pool';
 import { ActivityPage } from './ActivityPage';
@@ -418,7 +419,7 @@ prefab(
       </Beside>
     </node>
     <node bind="drawView" pin="fill" onClick="closeDrawPanel" active={false}>
-      <Showpiece>
+      <TallColumn>
         <node pin={{ top: 870, centerX: 0 }}>
           <sprite frame="effect/rays" color="#FFE9A0" scale={4} with={use(Whirl, { bind: 'whirl' })} />
         </node>
@@ -433,7 +434,7 @@ prefab(
           pin={{ bottom: 40, centerX: 0 }}
         />
         <node bind="awards" pin={{ top: 580, centerX: 0 }} />
-      </Showpiece>
+      </TallColumn>
     </node>
     <Streaks />
   </node>,
