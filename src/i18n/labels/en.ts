@@ -853,7 +853,7 @@ export const en: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: 'Star-up cost',
-    tip: "A trained hero used as material returns all that training cost.\nA reset returns only the hero's soul.",
+    tip: "A trained hero used as material returns all that training cost.\n A reset returns only the hero's soul.",
     levelUp: 'Star up',
   },
   panel_heroStory: {
