@@ -43,13 +43,12 @@ export function enemies(waves: string[], strength: Strength): string {
     if (wholeValue(valuesAt(level)) < strength.power) lowest = level + 1;
     else highest = level;
   }
-  const all = records.flat();
-  for (const enemy of all) enemy.level = lowest;
+  for (const enemy of records.flat()) enemy.level = lowest;
   let WCVs = valuesAt(lowest);
   if (strength.isExact && lowest > LEVELS.lowest) {
     const below = wholeValue(valuesAt(lowest - 1));
     const share = (wholeValue(WCVs) - strength.power) / (wholeValue(WCVs) - below);
-    for (const enemy of all.slice(all.length * (1 - share))) enemy.level--;
+    for (const enemy of records.flatMap((wave) => wave.slice(wave.length * (1 - share)))) enemy.level--;
     WCVs = records.map((wave) => teamPower(wave.map(toHero)));
   }
   const byWave = Object.fromEntries(records.map((wave, index) => [index + 1, wave]));
