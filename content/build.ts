@@ -32,7 +32,10 @@ write('index.json', JSON.stringify(index));
 write('icon.png', await toPng(appIcon));
 removeOldFiles();
 
-/** The gate tables, the maps and the texts are plain, all others encoded. Each folder is one file. */
+/**
+ * The gate tables, the maps and the texts are plain, all others encoded. Each folder is one file. Those of the gates are named
+ * after all gates together: the list of assets comes with the login, and what is the same everywhere weighs nothing there.
+ */
 function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry> {
   const folders: Record<string, Record<string, unknown>> = {};
   for (const [name, table] of Object.entries(sampleGame)) {
@@ -40,10 +43,12 @@ function tables(sampleGame: Record<string, unknown>): Record<string, AssetEntry>
     const [folder] = tablePath(name).split('/');
     (folders[folder] ??= {})[name] = isPlain ? table : encodeTable(table);
   }
-  const entries = Object.entries(folders).flatMap(([folder, tables]) => {
-    const text = JSON.stringify(tables);
-    const json = make(folder, 'json', text, async () => text);
-    return Object.keys(tables).map((part) => [`${folder}/${part}`, { json, part }]);
+  const isGates = (folder: string) => folder.startsWith('Gates');
+  const texts = Object.entries(folders).map(([folder, tables]) => [folder, JSON.stringify(tables)] as const);
+  const allGates = texts.map(([folder, text]) => (isGates(folder) ? text : '')).join('');
+  const entries = texts.flatMap(([folder, text]) => {
+    const json = make(folder, 'json', isGates(folder) ? allGates : text, async () => text);
+    return Object.keys(folders[folder]).map((name) => [`${folder}/${name}`, { json, shared: true }]);
   });
   return Object.fromEntries(entries);
 }

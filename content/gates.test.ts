@@ -15,9 +15,7 @@ let MAPS: number[];
 
 beforeAll(async () => {
   await loadTables();
-  MAPS = Object.keys(cfgMgr.getData('Maps'))
-    .map(Number)
-    .filter((map) => cfgMgr.has(`Gates${map}`));
+  MAPS = Object.keys(cfgMgr.getData('Maps')).map(Number);
   for (const level of ['log', 'debug', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 });
 

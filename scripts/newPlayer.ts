@@ -4,7 +4,7 @@
  * exploration teams that one can pick, against waves of the first area.
  */
 import { answer } from '../server/handlers';
-import { beginPlayer, type Context, computeFor, describePlayer } from '../server/player';
+import { beginPlayer, computeFor, describePlayer } from '../server/player';
 import { battleMgr } from '../src/battle/battleMgr';
 import { BATTLESTATES, BATTLETYPE } from '../src/battle/vocabulary';
 import { cfgMgr } from '../src/core/cfgMgr';
@@ -14,7 +14,7 @@ import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import type { PlacedHero } from '../src/core/store/rows';
 import { OnHook } from '../src/exploration/OnHook';
-import { fightGate, percent, print } from './trials';
+import { alone, fightGate, percent, print } from './trials';
 
 const BATTLES = 20;
 const HIGHEST_LEVEL = 20;
@@ -71,16 +71,7 @@ function explore(pickHeroes: object): void {
   const now = Date.now();
   const player = beginPlayer('explorer', false, now);
   computeFor(player, now);
-  const context: Context = {
-    now,
-    random: Math.random,
-    push() {},
-    tell() {},
-    hasPlayer: () => false,
-    share: (_name, begin) => begin(),
-    replay() {},
-  };
-  answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, context);
+  answer(player, 'gameLogic.settingHandle.initOriTroop', { oriTroopName: 'human', pickHeroes }, alone());
   dataMgr.setServerData(describePlayer(player, now));
 }
 

@@ -1,4 +1,5 @@
 /** What the scripts that try the game's balance have in common: the sample game, silent, its battles and a table of them. */
+import type { Context } from '../server/player';
 import { fight } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import type { GateData } from '../src/core/gateData';
@@ -13,6 +14,22 @@ export const print = (...cells: (string | number)[]) => process.stdout.write(`${
 
 export const percent = (wins: boolean[]): string => `${Math.round((100 * wins.filter(Boolean).length) / wins.length)}%`;
 
+/** What a handler of the server has at hand when nobody else plays. */
+export function alone(now = Date.now, random = Math.random): Context {
+  const shared: Record<string, unknown> = {};
+  return {
+    get now() {
+      return now();
+    },
+    random,
+    push() {},
+    tell() {},
+    replay() {},
+    hasPlayer: () => false,
+    share: <T>(name: string, begin: () => T) => (shared[name] ??= begin()) as T,
+  };
+}
+
 /** Fights a gate with one team, each time with other chances. */
 export function fightGate(gate: GateData, teamHeroBag: HeroRecord[], heroes: LineUpSlot[], times: number) {
   const lineUp = { order: [1], teams: [{ index: 1, heroes }] };
@@ -23,14 +40,15 @@ export function fightGate(gate: GateData, teamHeroBag: HeroRecord[], heroes: Lin
   );
 }
 
+export const isFront = (hero: HeroRecord): boolean =>
+  /Warrior|Tank|Knight|Assassin/.test(heroMgr.getHeroRow(hero).Profession);
+
 /** In rows from the front, those who fight hand to hand first; the first of them leads. */
 export function place(heroes: HeroRecord[]): LineUpSlot[] {
-  const rowOf = (hero: HeroRecord) => heroMgr.getHeroRow(hero);
-  const isFront = (hero: HeroRecord) => /Warrior|Tank|Knight|Assassin/.test(rowOf(hero).Profession);
   const slots: LineUpSlot[] = [];
   let [x, top, height] = [1, 8, 0];
   for (const hero of [...heroes.filter(isFront), ...heroes.filter((hero) => !isFront(hero))]) {
-    const { Size } = rowOf(hero);
+    const { Size } = heroMgr.getHeroRow(hero);
     if (x + Size > 15) [x, top, height] = [1, top - height, 0];
     if (top - Size < 0) break;
     slots.push({ pos: heroes.indexOf(hero), x, y: top - Size + 1 });

@@ -138,16 +138,10 @@ function fillHandbook(player: EntryReply['player']): void {
   noteTalents(player, { t: Object.keys(cfgMgr.getData('Talents')).map(Number) });
 }
 
-/** All gates are passed but the last, behind which lie maps that have none yet. */
+/** The whole road is walked, with all stars. */
 function openCampaign(playerData: PlayerData): void {
-  const { mapRecords } = playerData;
-  for (const { GSID, GateNum, OpenCondition } of Object.values(cfgMgr.getData('Maps'))) {
-    if (cfgMgr.has(`Gates${GSID}`)) mapRecords[GSID] = Array(3 * GateNum).fill(MAP_GATE_STATES.STAR_3);
-    else {
-      for (const [map, gate] of Object.entries(OpenCondition ?? {})) {
-        if (mapRecords[map]) mapRecords[map][gate - 1] = MAP_GATE_STATES.CHALLENGE;
-      }
-    }
+  for (const { GSID, GateNum } of Object.values(cfgMgr.getData('Maps'))) {
+    playerData.mapRecords[GSID] = Array(3 * GateNum).fill(MAP_GATE_STATES.STAR_3);
   }
   for (const area of Object.keys(cfgMgr.getData('IdleArea'))) playerData.idle.unlockedIdleArea[area] = 30;
 }

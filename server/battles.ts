@@ -79,7 +79,7 @@ export function closeBattle(player: Player, record: BattleReport, kind: BATTLETY
 }
 
 /** All that it takes to fight the battle again. */
-function describeBattle(player: Player, { battleID, kind, gateID, groupID, teamID }: OpenBattle): BattleInfo {
+export function describeBattle(player: Player, { battleID, kind, gateID, groupID, teamID }: OpenBattle): BattleInfo {
   const { towerLineUps, roomRecord } = player.playerData.tower;
   const inTower = kind === BATTLETYPE.TOWER_BATTLE;
   const group = inTower ? towerLineUps[1] : player.playerData.groups[groupID];

@@ -30,9 +30,10 @@ export function band(name: KinName, space: number): string {
 
 /**
  * A wave of those who are named, from the front and from behind in turn, until no more fit into the space. Who stands behind
- * an exclamation mark comes once, and first.
+ * an exclamation mark comes once, and first. Of those who make all others stronger no more than so many helpers of a kind
+ * come: their fight power doesn't tell what a dozen of them can do.
  */
-export function muster(names: string, space: number): string {
+export function muster(names: string, space: number, helpers = Number.POSITIVE_INFINITY): string {
   const lines = { front: [] as string[], back: [] as string[] };
   let left = space;
   const join = (hero?: string): boolean => {
@@ -46,12 +47,16 @@ export function muster(names: string, space: number): string {
   const ranks = (['front', 'back'] as const).map((rank) =>
     heroes.filter((hero) => !isLeader(hero) && rankOf(hero) === rank),
   );
+  const isWelcome = (hero: string) =>
+    !isHelper(hero) || lines[rankOf(hero)].filter((other) => other === hero).length < helpers;
   for (let i = 0, joined = true; joined; i++) {
-    joined = ranks.map((rank) => join(rank[i % rank.length])).some(Boolean);
+    const waiting = ranks.map((rank) => rank.filter(isWelcome));
+    joined = waiting.map((rank) => join(rank[i % rank.length])).some(Boolean);
   }
   return [...rows(lines.front), ...rows(lines.back)].join(' / ');
 }
 
+const isHelper = (hero: string): boolean => rowOf(hero).Profession === 'Auxiliary' || hero === '盾墙队长索恩';
 const isLeader = (hero: string): boolean => hero.startsWith('!');
 const rankOf = (hero: string) => (/Magic|Archer|Auxiliary/.test(rowOf(hero).Profession) ? 'back' : 'front');
 

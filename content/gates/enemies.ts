@@ -46,10 +46,17 @@ export function enemies(waves: string[], strength: Strength): string {
   for (const enemy of records.flat()) enemy.level = lowest;
   let WCVs = valuesAt(lowest);
   if (strength.isExact && lowest > LEVELS.lowest) {
-    const below = wholeValue(valuesAt(lowest - 1));
-    const share = (wholeValue(WCVs) - strength.power) / (wholeValue(WCVs) - below);
-    for (const enemy of records.flatMap((wave) => wave.slice(wave.length * (1 - share)))) enemy.level--;
-    WCVs = records.map((wave) => teamPower(wave.map(toHero)));
+    const step = wholeValue(WCVs) - wholeValue(valuesAt(lowest - 1));
+    // Some weigh more than others, so it takes a few looks.
+    for (let share = 0, look = 0; look < 3; look++) {
+      share += (wholeValue(WCVs) - strength.power) / step;
+      for (const wave of records) {
+        wave.forEach((enemy, i) => {
+          enemy.level = enemy.isBOSS || i < wave.length * (1 - share) ? lowest : lowest - 1;
+        });
+      }
+      WCVs = records.map((wave) => teamPower(wave.map(toHero)));
+    }
   }
   const byWave = Object.fromEntries(records.map((wave, index) => [index + 1, wave]));
   return zipTool.packGateData({ waveNum: waves.length, GCV: wholeValue(WCVs), WCVs, enemies: byWave });

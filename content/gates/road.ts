@@ -23,6 +23,9 @@ const growing = {
   runes: [2, 5],
 } as const;
 
+/** Of a kind, in a wave */
+const HELPERS = 1;
+
 /** Families of talents and sets of runes that suit a leader, by profession */
 const gifts: Record<string, { talents: number[]; runes: number[] }> = {
   Warrior: { talents: [1010, 1100, 1340, 1080, 1400], runes: [4001, 4003, 4011] },
@@ -62,7 +65,7 @@ export function road(map: number, told: Record<string, string | string[]>): Gate
     const gift = leader && gifts[rowOf(leader).Profession];
     return {
       intro,
-      waves: waves.map((wave, i) => muster(wave, grown(i < waves.length - 1 ? 'vanguard' : 'space'))),
+      waves: waves.map((wave, i) => muster(wave, grown(i < waves.length - 1 ? 'vanguard' : 'space'), HELPERS)),
       ...(gift && {
         talents: Array.from({ length: grown('talents') }, (_, i) => at(gift.talents, gate + i) + grown('grade')),
         runes: [at(gift.runes, gate), grown('runes')] as [number, number],

@@ -2,7 +2,6 @@
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../../src/core/constants';
-import { CODES } from '../../src/net/codes';
 import { addUp, gain, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Player } from '../player';
@@ -27,7 +26,6 @@ export const mapGatesHandler: Family<'mapGatesHandler'> = {
 
   startChallengeGate(player, { groupID, mapID, gateID }, context) {
     insist((player.playerData.mapRecords[mapID]?.[wholeNumber(gateID, 0)] ?? LOCKED) >= CHALLENGE);
-    insist(cfgMgr.getData(`Gates${Number(mapID)}`), CODES.NOT_OK);
     insistIsReady(player, groupID, 1);
     const battle = { kind: BATTLETYPE.GATE_BATTLE, gateID: `${mapID}|${gateID}`, groupID };
     return { battleID: openBattle(player, context, battle).battleID };

@@ -269,9 +269,7 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
   expect(me.ask('handbookHandle.gainTalentAward', { shortID: 121 }).handbook.talents.talents[121]).toBe(11311);
 });
 
-it('knows no other routes, and no gates that are not built yet', () => {
+it('knows no other routes', () => {
   expect(me.askAnything('organizeEventHandle.constructor')).toBe(501);
   expect(me.askAnything('constructor.name')).toBe(501);
-  me.player.playerData.mapRecords[5183] = [1];
-  expect(me.ask('mapGatesHandler.startChallengeGate', { groupID: 1, mapID: 5183, gateID: 0 })).toBe(2000);
 });

@@ -30,8 +30,8 @@ export interface SoundEntry {
 
 export interface JsonEntry {
   json: string;
-  /** Of a file that holds several assets, the name of this one */
-  part?: string;
+  /** The file holds several assets by their names. */
+  shared?: true;
 }
 
 export interface SkeletonEntry {
@@ -190,7 +190,7 @@ class Assets {
     }
     const content = await reading;
     if ('atlas' in entry || 'sound' in entry) return nameOf(path, entry);
-    return 'part' in entry ? (content as Record<string, unknown>)[entry.part!] : content;
+    return 'shared' in entry ? (content as Record<string, unknown>)[lastName(path)] : content;
   }
 }
 

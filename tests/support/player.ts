@@ -23,7 +23,7 @@ export function enterAs(change: (player: EntryReply['player']) => void = () => {
   dataMgr.setServerData(reply);
 }
 
-/** The player has passed every map, also those whose gates are still to come. */
+/** The player has passed every map. */
 export function passAllMaps({ playerData }: Pick<EntryReply['player'], 'playerData'>): void {
   for (const { GSID, GateNum } of Object.values(cfgMgr.getData('Maps'))) {
     playerData.mapRecords[GSID] = Array(3 * GateNum).fill(MAP_GATE_STATES.STAR_3);

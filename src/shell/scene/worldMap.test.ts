@@ -34,10 +34,6 @@ it('lets a player choose how hard the maps are once he has passed easier ones', 
   expect(all('itemBtnGate').map((node) => node.search('lock')!.active)).toEqual([false, false, false, true]);
   gameScene.btnGate(undefined, 5040);
   expect(notices.at(-1)).toBe('请先通关简单章节');
-
-  dataMgr.playerData.mapRecords[5105] = record(5105, 2, 1, 0);
-  gameScene.btnGate(undefined, 5105);
-  expect(notices.at(-1)).toBe('敬请期待！');
 });
 
 it('asks for the mails again when they could not be fetched', async () => {

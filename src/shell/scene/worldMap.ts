@@ -79,8 +79,6 @@ export const worldMap = methodsOf<GameScene>()({
     const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     if (difficulty !== EASY && !isChapterDone(map, difficulty - 1)) {
       notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
-    } else if (!cfgMgr.has(gatesOf(map))) {
-      this.sayComing();
     } else if (dataMgr.getMapeRecord()[map]) {
       const open = () => this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
       this.waitFor((...answer) => cfgMgr.bring(gatesOf(map)).then(...answer), open, '界面加载失败');
