@@ -14,8 +14,8 @@ import type { ReplyOf, RequestOf, RouteName } from '../../src/net/routes/route';
 import { alone } from '../trials';
 
 const { A_SEC_TIME: SECOND, A_HOUR_TIME: HOUR, A_DAAY_TIME: DAY } = Constant;
-/** Seconds that a tap takes with the look before it */
-const TAP = 1;
+/** Seconds for what a player asks: many taps go fast, one after the other */
+const TAP = 0.5;
 /** Seconds that a player takes to look at a battle's enemies, begin it, and read what he has won */
 const BETWEEN = 35;
 const FRAMES = 60;
