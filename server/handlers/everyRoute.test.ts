@@ -364,7 +364,7 @@ const routes: [method: string, request: object | (() => object), ...changed: str
   ['loopDHandler.LoopDShopBuy', { goodID: 10, buyNum: 1 }, 'loopD.shopRecord', 'PropsBag.9537'],
   ['loopDHandler.challengeBOSS', { level: 1, result: 'win', plusTimes: 2 }, 'loopD.BOSSLevel', 'PropsBag.9536'],
 
-  ['inviteCodeHandler.bindInviteCode', { inviteCode: 'host' }, 'inviteInfo.beInvited', 'PropsBag.9902'],
+  ['inviteCodeHandler.bindInviteCode', () => beginner({ inviteCode: 'host' }), 'inviteInfo.beInvited', 'PropsBag.9902'],
   ['inviteCodeHandler.completeInviteMission', {}, 'inviteInfo.missionDone'],
   ['inviteCodeHandler.checkInviteProgress', () => invite(), 'inviteInfo.inviteOtherUsers'],
   ['inviteCodeHandler.gainInviteReward', {}, 'inviteInfo.inviteOtherUsers', 'PropsBag.9902'],
@@ -424,6 +424,12 @@ const routes: [method: string, request: object | (() => object), ...changed: str
 
   ['newPlayerGuiding.recordPlayerGuiding', { guidingID: 'G11', value: 1 }, 'newPlayerGuiding.G11'],
 ];
+
+/** Nobody who has come as far as the harbour needs an invitation. */
+function beginner<Request>(request: Request): Request {
+  delete me.player.playerData.mapRecords[5081];
+  return request;
+}
 
 it('tries every route that the server answers, and the client knows each', () => {
   const answered = Object.entries(families).flatMap(([name, family]) =>
