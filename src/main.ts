@@ -1,5 +1,5 @@
-/** The browser's entry: opens the stage on the page and shows the login scene, which loads the rest. */
-import { assets, stage } from './engine';
+/** The entry: opens the stage on the page and shows the login scene, which loads the rest. */
+import { assets, platform, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 // With the entry, so that the page asks for all of it at once
 import './login/screens/NewLogin';
@@ -8,7 +8,8 @@ import './screens';
 try {
   // Without the list of assets the login scene says that the game can't be loaded.
   await Promise.all([openBrowser(), assets.open().catch(console.error)]);
-  await stage.load('NewLogin');
+  // An installed game looks for a newer version first.
+  await stage.load(platform.updates ? 'hotUpdate' : 'NewLogin');
 } catch (error) {
   console.error(error);
   document.body.className = 'failed';

@@ -10,6 +10,7 @@ const withTables = async <Screen>(folder: string, load: () => Promise<Screen>): 
 
 const screens = {
   // Scenes
+  hotUpdate: () => import('./login/screens/hotUpdate'),
   NewLogin: () => import('./login/screens/NewLogin'),
   Game: () => import('./shell/screens/Game'),
 

@@ -41,3 +41,4 @@ export { stage } from './stage';
 export { MemorySecrets, MemoryStorage, type Secrets, type TextStorage } from './storage';
 export { Touch, type TouchHandlers, Wheel } from './touch';
 export { touches } from './touches';
+export { type ManifestEntry, UpdateCode, type UpdateEvent, type UpdateManager, type Updates } from './updates';

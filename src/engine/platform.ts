@@ -3,6 +3,7 @@ import type { EditBox } from './controls/editBox';
 import { type Http, http } from './http';
 import { SilentSource, type SoundSource } from './sound';
 import { MemorySecrets, MemoryStorage, type Secrets, type TextStorage } from './storage';
+import type { Updates } from './updates';
 
 /** What the engine needs of the machine beneath it. */
 export interface Platform {
@@ -21,6 +22,8 @@ export interface Platform {
   storage: TextStorage;
   secrets: Secrets;
   http: Http;
+  /** Null where the game isn't installed */
+  updates: Updates | null;
   /** Puts a text on the clipboard; fails where that isn't allowed. */
   copyText(text: string): Promise<void>;
   /** Starts the whole game anew. */
@@ -51,6 +54,7 @@ export const platform: Platform = {
   storage: new MemoryStorage(),
   secrets: new MemorySecrets(),
   http,
+  updates: null,
   async copyText() {},
   restart() {},
   exit() {},

@@ -21,9 +21,7 @@ import { loginSettings, netSettings } from '../../net/settings';
 import { offerNewVersion } from '../../widgets/newVersion';
 import { noticeMgr } from '../../widgets/noticeMgr';
 import { isWide } from '../../widgets/place';
-
-/** Of the login */
-export const BACKDROP = 'background/cover';
+import { BACKDROP } from './opening';
 
 /** What has come since the last boot began. An earlier one that is still loading counts for nothing. */
 let arrived = { tables: false, kit: false };

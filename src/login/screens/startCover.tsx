@@ -1,22 +1,21 @@
 import {
-  assets,
   Component,
   type Label,
   type Node,
-  ProgressBar,
+  type ProgressBar,
   platform,
   prefab,
   type Sprite,
   stopTweens,
   tween,
-  use,
 } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { loginSettings } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { BACKDROP, boot, isLoaded } from './boot';
+import { boot, isLoaded } from './boot';
+import { OpeningBar, showLand, Title } from './opening';
 
 const FULL = 100;
 /** Percent per second */
@@ -70,18 +69,10 @@ export class startCover extends Component {
   private advance(seconds: number): void {
     const isReady = isLoaded();
     // It comes after what the login waits for, and before all that is needed later.
-    if (isReady && !this.hasJumped) this.showBackdrop();
+    if (isReady && !this.hasJumped) showLand(this.backdrop);
     if (isReady && !this.hasJumped && this.loadPress < NEARLY) this.loadPress = NEARLY;
     else if (isReady || this.loadPress <= HOLD) this.loadPress = Math.min(FULL, this.loadPress + PACE * seconds);
     this.hasJumped ||= isReady;
-  }
-
-  private showBackdrop(): void {
-    const show = (frame: string) => {
-      this.backdrop.frame = frame;
-      tween(this.backdrop.node).to(0.6, { opacity: 255 }).start();
-    };
-    assets.load('loadImages', BACKDROP, 'picture').then(show, console.error);
   }
 
   private fail(): void {
@@ -94,17 +85,7 @@ prefab(
   startCover,
   <node pin="fill">
     <Backdrop bind="backdrop" opacity={0} />
-    <label
-      bindNode="logo"
-      text="Quillmoor"
-      size={118}
-      bold
-      color="#FFE9BD"
-      outline="#3A2138"
-      outlineWidth={7}
-      opacity={0}
-      pin={{ centerX: 0, top: 190 }}
-    />
+    <Title bindNode="logo" />
     <label bind="versionLabel" {...onWood.small} opacity={150} pin={{ left: 24, top: 20 }} />
     <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
       <label
@@ -117,18 +98,7 @@ prefab(
         outlineWidth={3}
         y={34}
       />
-      <box
-        width={560}
-        height={30}
-        radius={15}
-        color="#241913"
-        border="#8A5C36"
-        borderWidth={3}
-        y={-10}
-        with={use(ProgressBar, { bind: 'bar' })}
-      >
-        <box name="bar" height={18} radius={9} color="#F0A63A" />
-      </box>
+      <OpeningBar bind="bar" y={-10} />
     </node>
     <box
       bindNode="failure"
