@@ -10,7 +10,7 @@ import { type CodeTexts, languageMgr } from './languageMgr';
 const tables = (await sampleTables()) as Record<string, CodeTexts>;
 const labels: Record<string, LabelTexts> = { zn, ...translations.languages };
 /** What nobody has translated yet is still written in Chinese. */
-const unfinished: string[] = ['ko', 'sp'];
+const unfinished: string[] = ['sp'];
 
 beforeEach(() => {
   for (const name of [...languageCodes, 'number', 'ordinals']) cfgMgr.jsonData[name] = tables[name];
