@@ -9,8 +9,6 @@ import { type CodeTexts, languageMgr } from './languageMgr';
 
 const tables = (await sampleTables()) as Record<string, CodeTexts>;
 const labels: Record<string, LabelTexts> = { zn, ...translations.languages };
-/** What nobody has translated yet is still written in Chinese. */
-const unfinished: string[] = ['sp'];
 
 beforeEach(() => {
   for (const name of [...languageCodes, 'number', 'ordinals']) cfgMgr.jsonData[name] = tables[name];
@@ -76,7 +74,7 @@ it.each(languageCodes)('has every label text in "%s", in the same order', (code)
   expect(Object.values(labels[code]!).flatMap((texts) => Object.values(texts))).not.toContain('');
 });
 
-const written = languageCodes.filter((code) => !['zn', 'tc', 'ja', ...unfinished].includes(code));
+const written = languageCodes.filter((code) => !['zn', 'tc', 'ja'].includes(code));
 
 it.each(written)('has no Chinese left in "%s"', (code) => {
   const texts = [
