@@ -3,6 +3,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
+import { bringUpToDate } from '../player';
 
 const [TICKET, BADGE, DIAMONDS, GOLD] = [9536, 9537, 9902, 9903];
 const HOUR = 3600_000;
@@ -40,6 +41,15 @@ it('posts six different commissions, each with what it asks', () => {
   }
   const before = [...missions];
   expect(me.ask('loopDHandler.initPlayerLoopD').loopD.missions).toEqual(before);
+});
+
+it('has commissions too for players who were saved while the board hung empty', () => {
+  union().missions = [];
+  bringUpToDate(me.player);
+  expect(me.ask('loopDHandler.initPlayerLoopD').loopD.missions).toHaveLength(6);
+  const { missions } = union();
+  bringUpToDate(me.player);
+  expect(union().missions).toBe(missions);
 });
 
 it('sends heroes away for as long as their multiple says, and pays for the conditions that they met', () => {

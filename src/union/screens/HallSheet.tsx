@@ -3,6 +3,7 @@ import { panel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
 import { Beside } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
 
 /** Where the hall ends that stays in sight */
 const TOP = 548;
@@ -11,6 +12,9 @@ export const SHEET_HEIGHT = 1076;
 /** A dialog of the union, on a sheet of its own */
 export abstract class HallPanel extends panel {
   sheet!: Node;
+
+  /** Opens the rules. */
+  abstract showHelpPanel(): void;
 
   protected override playShow(): void {
     popIn(this.sheet);
@@ -29,6 +33,26 @@ export const HallSheet = ({ children }: { children: Children }) => (
         with={whenWide({ top: 10, bottom: 10 })}
         block
       >
+        <button
+          name="showHelpPanel"
+          frame="UI/round"
+          width={76}
+          height={76}
+          onClick="showHelpPanel"
+          with={ClickSound}
+          pin={{ right: 116, top: 20 }}
+        >
+          <sprite frame="UI/question" />
+        </button>
+        <sprite
+          name="close"
+          frame="UI/close"
+          width={76}
+          height={76}
+          reach={8}
+          onClick="closeClick"
+          pin={{ right: 26, top: 20 }}
+        />
         {children}
       </sprite>
     </Beside>

@@ -263,26 +263,6 @@ prefab(
   panel_adventurersUnionBoss,
   <HallSheet>
     <label bind="weekLabel" {...onWood.text} size={25} color={colors.gold} pin={{ left: 30, top: 40 }} />
-    <button
-      name="showHelpPanel"
-      frame="UI/round"
-      width={76}
-      height={76}
-      onClick="showHelpPanel"
-      with={ClickSound}
-      pin={{ right: 116, top: 20 }}
-    >
-      <sprite frame="UI/question" />
-    </button>
-    <sprite
-      name="close"
-      frame="UI/close"
-      width={76}
-      height={76}
-      reach={8}
-      onClick="closeClick"
-      pin={{ right: 26, top: 20 }}
-    />
     <node width={700} height={360} pin={{ top: 106, centerX: 0 }}>
       <node bind="cardParent" />
       <Arrow name="left" x={-300} flip={-1} />

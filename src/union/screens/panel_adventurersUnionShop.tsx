@@ -10,7 +10,6 @@ import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { ClickSound } from '../../widgets/textButton';
 import { HallPanel, HallSheet } from './HallSheet';
 
 const BADGE = 9537;
@@ -96,26 +95,6 @@ prefab(
     <sprite frame="UI/bubble" width={496} height={84} pin={{ left: 26, top: 18 }}>
       <label bind="greeting" {...onSheet.text} size={24} lineHeight={30} width={466} height={66} overflow="shrink" />
     </sprite>
-    <button
-      name="showHelpPanel"
-      frame="UI/round"
-      width={76}
-      height={76}
-      onClick="showHelpPanel"
-      with={ClickSound}
-      pin={{ right: 116, top: 20 }}
-    >
-      <sprite frame="UI/question" />
-    </button>
-    <sprite
-      name="close"
-      frame="UI/close"
-      width={76}
-      height={76}
-      reach={8}
-      onClick="btnCloseClick"
-      pin={{ right: 26, top: 20 }}
-    />
     <sprite frame="UI/purse" width={190} height={50} pin={{ left: 30, top: 116 }}>
       <sprite frame={`prop/${BADGE}`} width={40} height={40} pin={{ left: 10, centerY: 0 }} />
       <label bind="money" {...onWood.name} width={124} height={40} overflow="shrink" pin={{ left: 54, centerY: 0 }} />

@@ -234,26 +234,6 @@ prefab(
   <HallSheet>
     <Tab text={localized('page_battlePass.newOnes')} data={0} x={26} />
     <Tab text={localized('page_battlePass.onTheWay')} data={1} x={234} />
-    <button
-      name="showHelpPanel"
-      frame="UI/round"
-      width={76}
-      height={76}
-      onClick="showHelpPanel"
-      with={ClickSound}
-      pin={{ right: 116, top: 22 }}
-    >
-      <sprite frame="UI/question" />
-    </button>
-    <sprite
-      name="close"
-      frame="UI/close"
-      width={76}
-      height={76}
-      reach={8}
-      onClick="btnCloseClick"
-      pin={{ right: 26, top: 22 }}
-    />
     <sprite frame="UI/plate" width={706} height={120} pin={{ top: 112, centerX: 0 }}>
       <label
         with={localized('page_battlePass.doneToday')}
