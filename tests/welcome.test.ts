@@ -187,7 +187,13 @@ it('mail is read, taken alone and all at once, refused by a full bag, and delete
 });
 
 it('a guest names his host, who is then rewarded for him', async () => {
-  const player = await enter({ advanced: true });
+  const player = await enter({
+    advanced: true,
+    change({ playerData }) {
+      // Whoever has come that far invites others himself.
+      delete playerData.mapRecords[5081];
+    },
+  });
   const hasPlayer = vi.spyOn(player.zone, 'hasPlayer');
   await open('panel_inviteCode');
   await type('panel_inviteCode/editBox', 'nobody');
