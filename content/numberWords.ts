@@ -15,7 +15,7 @@ const toTen: Record<string, string> = {
 
 /**
  * They stand before a wave, a floor, a chapter or a gate, whose words are all masculine in French and Spanish. German,
- * French, Spanish and Korean write them with digits, as their players do.
+ * French, Spanish and Korean write them with digits, as their players do, and English the long ones.
  */
 const ordinals: Record<LanguageCode, Word> = {
   zn: hanOrdinal,
@@ -44,11 +44,7 @@ function hanOrdinal(n: number): string {
 }
 
 function englishOrdinal(n: number): string {
-  const first =
-    'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth thirteenth fourteenth';
-  const teens = 'fifteenth sixteenth seventeenth eighteenth nineteenth';
-  const small = `${first} ${teens}`.split(' ');
-  if (n < 20) return small[n - 1]!;
-  const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ')[Math.floor(n / 10) - 2]!;
-  return n % 10 ? `${tens}-${small[(n % 10) - 1]}` : tens.replace(/y$/, 'ieth');
+  const toTenth = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
+  const ending = n > 13 && { 1: 'st', 2: 'nd', 3: 'rd' }[n % 10];
+  return toTenth[n - 1] ?? `${n}${ending || 'th'}`;
 }

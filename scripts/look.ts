@@ -9,6 +9,7 @@ const HELP = `npm run look panel_tip record="{ content: '再见' }" tap=panel_ti
 Pictures go to .cache/look/<name>-<device>.png. A screen, a scene or a list cell may be followed by
   record=…   what its onShow or init gets: an expression, or a file that holds one
   player=new one who has just begun, instead of one who has everything
+  language=ge  one of the eight that the game speaks; the pictures bear it in their names
   tap=PATH   taps a node; do="await type('box', '鹅')" runs any code. Both as often and in the order you like
   wait=1     seconds of the game that pass after the opening and after each step
   frames=5 every=0.2    several pictures over time
@@ -25,6 +26,7 @@ function readLook(name: string, more: string[]): Look | null {
     name,
     record: '{}',
     isNew: false,
+    language: 'zn',
     steps: [],
     wait: 1,
     frames: 1,
@@ -33,6 +35,7 @@ function readLook(name: string, more: string[]): Look | null {
   };
   const readers: Record<string, (value: string) => unknown> = {
     record: (value) => (look.record = existsSync(value) ? readFileSync(value, 'utf8') : value),
+    language: (value) => (look.language = value),
     player: (value) => (look.isNew = value === 'new'),
     tap: (value) => look.steps.push(`await tap(${JSON.stringify(value)})`),
     do: (value) => look.steps.push(value),

@@ -117,7 +117,7 @@ export default table(
       des: ['New team', 'Team ', ' holds more'],
     },
     panel_runeBackpack: {
-      labelRune2Effect: ['two-piece set', 'four-piece set'],
+      labelRune2Effect: ['Two-piece set', 'Four-piece set'],
       showPosBtnLabel: ['Worn runes shown', 'Worn runes hidden'],
     },
     panel_showRate: { copyLabel: ['heroes:\nthe overall chance of ', ' heroes is'] },
@@ -194,7 +194,7 @@ export default table(
       preset: 'Preset',
       free: 'Free',
       halfPrice: 'Half price',
-      diamond: 'Diamonds',
+      diamond: 'diamonds',
       all: 'All',
       chapter1: 'gate',
       level1: 'chapter',
@@ -220,7 +220,7 @@ export default table(
     page_mapGate: {
       TargetDes: ['The leader keeps at least 20% health', 'Pass within 60 seconds', 'No hero falls'],
       diffcult: ['Normal', 'Hard', 'Hell'],
-      tittle: ['First pass', 'Stars'],
+      tittle: ['First pass', '★'],
     },
     panel_challenge: { challenge: ['Challenge', 'Sweep'], layer: ['Floor:', 'Explored:'] },
     tip: {

@@ -44,7 +44,7 @@ setInterval(async () => {
 }, A_MINUTE);
 
 /** Takes the pictures, and tells the names of their files and what the game complained of. */
-async function take({ name, record, isNew, steps, wait, frames, every, on }: Look): Promise<string> {
+async function take({ name, record, isNew, language, steps, wait, frames, every, on }: Look): Promise<string> {
   lastLook = Date.now();
   const lines: string[] = [];
   const page = await browser.newPage();
@@ -57,7 +57,7 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
   try {
     await prepare();
     await page.goto(address);
-    await run(`await begin(${!isNew})`);
+    await run(`await begin(${!isNew}, '${language}')`);
     page.on('console', hear);
     await run(`resize(${sizeOf(on[0]!)})`);
     await run(`await open('${name}', ${record})`);
@@ -66,7 +66,8 @@ async function take({ name, record, isNew, steps, wait, frames, every, on }: Loo
     for (let frame = 1; frame <= frames; frame++) {
       if (frame > 1) await run(`await pass(${every})`);
       for (const device of on) {
-        const file = `.cache/look/${name}-${device}${frames > 1 ? `-${frame}` : ''}.png`;
+        const variant = `${language === 'zn' ? '' : `-${language}`}${frames > 1 ? `-${frame}` : ''}`;
+        const file = `.cache/look/${name}-${device}${variant}.png`;
         await run(`resize(${sizeOf(device)})`);
         // What lays itself out anew may have to slide to its place.
         if (frames === 1 && device !== on[0]) await run('await pass(1)');

@@ -5,6 +5,8 @@ export interface Look {
   /** For its `onShow` or `init`: an expression that the page evaluates */
   record: string;
   isNew: boolean;
+  /** In which the game speaks */
+  language: string;
   /** Statements that the page runs one after another */
   steps: string[];
   /** Seconds of the game that pass after the opening and after each step */

@@ -7,6 +7,8 @@ import { managers } from '../../src/core/managers';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { assets, type Component, instantiate, platform, prefabs, stage, touches } from '../../src/engine';
 import { openBrowser } from '../../src/engine/web/browser';
+import type { LanguageCode } from '../../src/i18n/labelKit';
+import '../../src/i18n/labels/translations';
 import { languageMgr } from '../../src/i18n/languageMgr';
 import { boot, isLoaded } from '../../src/login/screens/boot';
 import { serverMgr } from '../../src/net/serverMgr';
@@ -58,7 +60,7 @@ globalThis.setImmediate = ((call: () => void) => {
 }) as any;
 
 /** Opens the game, and the main scene for its player. */
-async function begin(advanced: boolean): Promise<void> {
+async function begin(advanced: boolean, language: LanguageCode): Promise<void> {
   await Promise.all([openBrowser(), assets.open()]);
   // What shows loads by itself, and nobody listens.
   platform.assets.prepare = async () => {};
@@ -66,6 +68,7 @@ async function begin(advanced: boolean): Promise<void> {
   await until(isLoaded);
   // The server within the page reads them all.
   await cfgMgr.bring('');
+  languageMgr.setLanguage(language);
   const player: Served = await enter({ advanced });
   Object.assign(globalThis, { player });
   await stage.load('Game');

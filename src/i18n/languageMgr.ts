@@ -1,6 +1,7 @@
 /** The current language, and the texts that screens put together in code. */
 import { cfgMgr } from '../core/cfgMgr';
 import { managers } from '../core/managers';
+import { toChineseNumber } from '../core/tools/text';
 import { type LanguageCode, labelKit } from './labelKit';
 
 /** Section → key → a text, or a list of texts that is read by position. */
@@ -98,7 +99,7 @@ class LanguageMgr {
   private numbered(chinese: string, n: string): string {
     const word: string = [this.getManyStateInfo(...places[chinese]!)].flat()[0].trim();
     const before = BEFORE_NUMBER[this.language];
-    return before ? `${before}${n}${word}` : `${word[0]!.toUpperCase()}${word.slice(1)} ${n}`;
+    return before ? `${before}${n}${word}` : `${capital(word)} ${n}`;
   }
 
   largeUnits(): readonly [string, string] | undefined {
@@ -114,14 +115,28 @@ class LanguageMgr {
     return word && this.withBlank(word);
   }
 
+  /** What bears a number in an order: "第三关", "Third gate" */
+  nth(n: number, place: 'wave' | 'layer' | 'chapter' | 'level' | 'chapter1'): string {
+    const text = `${this.getOrdinals(n)}${this.getManyStateInfo('total', place)}`.trim();
+    return ['tc', 'ja'].includes(this.language) ? text.replace(' ', '') : capital(text);
+  }
+
+  /** A number by itself: "三", or "3" */
+  numeral(n: number): string {
+    return ['zn', 'tc', 'ja'].includes(this.language) ? toChineseNumber(n) : `${n}`;
+  }
+
   private wordOf(words: Words, n: number): string | undefined {
     return words[n]?.[this.language] ?? words[n]?.zn;
   }
 
-  private withBlank(text: string): string {
+  /** Before what follows the text: only Chinese needs no blank there. */
+  withBlank(text: string): string {
     return this.language === 'zn' ? text : `${text} `;
   }
 }
+
+const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
 export const languageMgr = new LanguageMgr();
 managers.languageMgr = languageMgr;

@@ -1,8 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
-import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -77,7 +77,7 @@ export class item_newYearRaward extends Component {
 
   init(entry: TreeNodeEntry, isLast: boolean): void {
     this.data = entry;
-    this.labelTile.text = toolMgr.toChineseNumber(entry.index + 1);
+    this.labelTile.text = languageMgr.numeral(entry.index + 1);
     this.lantern.frame = `festival/${entry.isGet ? 'dayDone' : 'dayOpen'}`;
     this.overMask.active = entry.isGet;
     this.nodeGoodInfo.active = isLast;

@@ -6,6 +6,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
@@ -81,7 +82,7 @@ export class YearBeast extends Component {
     this.background.frame = `festival/${over ? 'year' : lock ? 'yearShut' : 'yearOpen'}`;
     this.overNode.active = over;
     this.lockNode.active = lock;
-    this.num.text = toolMgr.toChineseNumber(place + 1);
+    this.num.text = languageMgr.numeral(place + 1);
     this.num.node.color = lock && !over ? '#C49A9A' : '#7A2018';
     const [reward] = Rewards;
     this.award.active = !!reward;

@@ -47,7 +47,7 @@ export class GateCard extends Component {
   forceCard!: Node;
 
   show({ map, gateNum, state, intro, power, boss }: Gate): void {
-    this.gateLabel.text = `${languageMgr.getOrdinals(gateNum)}${languageMgr.getManyStateInfo('total', 'level')}`;
+    this.gateLabel.text = languageMgr.nth(gateNum, 'level');
     lightStars(this.stars, state - MAP_GATE_STATES.PASS);
     this.cpvLabel.text = toolMgr.fixFightNum(power);
     for (const node of [this.bossCard, this.bossName.node, this.bossPower.node, this.talents]) node.active = !!boss;

@@ -13,8 +13,7 @@ const SHUT = '#8d8690';
 
 export function gateName(gate: number): string {
   const isChinese = ['zn', 'tc'].includes(languageMgr.getLanguage());
-  const word = languageMgr.getManyStateInfo('total', isChinese ? 'level' : 'chapter1');
-  return languageMgr.getOrdinals(gate + 1) + word;
+  return languageMgr.nth(gate + 1, isChinese ? 'level' : 'chapter1');
 }
 
 /** A gate of the world tree, 350 above the last and on the other side of the trunk. */

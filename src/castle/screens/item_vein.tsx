@@ -90,7 +90,7 @@ export class item_vein extends Component {
     this.productionLabel.text = kind === 'gold' ? endless! : `${left}:${record.diamonds}/${weekMax}`;
     const best = record[`${kind}Layer`];
     if (best >= 0) {
-      this.maxLayerLabel.text = languageMgr.getOrdinals(best + 1) + languageMgr.getManyStateInfo('total', 'wave');
+      this.maxLayerLabel.text = languageMgr.nth(best + 1, 'wave');
     }
   }
 

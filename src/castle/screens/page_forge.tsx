@@ -303,8 +303,7 @@ export class page_forge extends page {
   }
 }
 
-const layerName = (layer: number): string =>
-  languageMgr.getOrdinals(layer) + languageMgr.getManyStateInfo('total', 'layer');
+const layerName = (layer: number): string => languageMgr.nth(layer, 'layer');
 
 const Purses = () => (
   <row gap={14} pin={{ right: 26, top: 34 }}>

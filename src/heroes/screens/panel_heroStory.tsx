@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type ScrollView, Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -76,7 +77,7 @@ class storyButton extends Component {
   private read = (): void => {};
 
   init(index: number, isChosen: boolean, read: () => void): void {
-    this.text.text = `${labelKit.text('panel_heroStory.heroStroy')}${index + 1}`;
+    this.text.text = languageMgr.withBlank(labelKit.text('panel_heroStory.heroStroy')) + (index + 1);
     showTab(this.getComponent(Sprite)!, isChosen);
     this.lock.active = index > 0;
     this.read = read;

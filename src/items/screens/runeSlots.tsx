@@ -73,7 +73,7 @@ prefab(
 /** What the sets do of which at least two runes are worn: up to two lines. */
 export function setEffects(runes: Maybe<RuneRecord>[], joint = ''): string[] {
   const captions: string[] = languageMgr.getManyStateInfo('panel_runeBackpack', 'labelRune2Effect');
-  const [pair, four] = captions.map((caption) => caption + joint);
+  const [pair, four] = captions.map((caption) => languageMgr.withBlank(caption + joint));
   const counts: Record<string, number> = {};
   for (const rune of runes) {
     const set = rune?.b[runeMgr.getDataDes().ID];

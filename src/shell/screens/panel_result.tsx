@@ -29,7 +29,7 @@ export class panel_result extends rewardPanel {
     this.isCloseAni = isAni;
     const titles: Record<string, string> = {
       gate: labelKit.text('panel_result.gate'),
-      chapter: `${languageMgr.getOrdinals(chapter)}${languageMgr.getManyStateInfo('total', 'chapter').trim()}${labelKit.text('panel_result.first')}`,
+      chapter: languageMgr.nth(chapter, 'chapter') + labelKit.text('panel_result.first'),
     };
     this.label_rewardTittle.text = titles[type] ?? type;
     this.award = isAni ? award : sumUp(award);

@@ -26,8 +26,7 @@ function progressTexts(topPass?: number): [string, string] {
   const { chapter = 1, won } = readPass(topPass);
   const hasBegun = won > 0 || chapter <= 1;
   const [shown, gate] = hasBegun ? [Math.max(1, chapter), Math.max(1, won)] : [chapter - 1, 10];
-  const word = (key: string) => languageMgr.getManyStateInfo('total', key);
-  return [`${languageMgr.getOrdinals(shown)}${word('chapter')}`, `${languageMgr.getOrdinals(gate)}${word('level')}`];
+  return [languageMgr.nth(shown, 'chapter'), languageMgr.nth(gate, 'level')];
 }
 
 /** A player in the story's ranking. His heroes lie in a strip that slides out. */

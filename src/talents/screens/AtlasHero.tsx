@@ -8,6 +8,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { HeroKind } from '../../heroes/screens/HeroKind';
 import { showHeroTags } from '../../heroes/screens/item_HeroTag';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -72,7 +73,7 @@ class storyMark extends Component {
   private read = (): void => {};
 
   init(index: number, read: () => void): void {
-    this.text.text = `${labelKit.text('page_atlas.heroStroy')}${index + 1}`;
+    this.text.text = languageMgr.withBlank(labelKit.text('page_atlas.heroStroy')) + (index + 1);
     this.lock.active = index > 0;
     this.read = read;
   }
