@@ -20,7 +20,7 @@ const judgeBanner = vi.fn();
 
 beforeAll(loadTables);
 beforeEach(() => {
-  Object.assign(managers.gameScene, { openPage, openPanel, judgeBanner });
+  managers.gameScene = { ...managers.gameScene, openPage, openPanel, judgeBanner };
   for (const spy of [openPage, openPanel, judgeBanner]) spy.mockReset();
   Object.assign(ActivitysMgr, { countDownLabels: {}, challengeingName: '', nowChallengeAcitivityName: '' });
 });

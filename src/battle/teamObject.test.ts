@@ -70,10 +70,8 @@ it('lets a summon act in the turn in which it comes', () => {
 
 it('offers beaten wild heroes for hire, but none that they had summoned', () => {
   const offered: unknown[] = [];
-  Object.assign(managers.OnHook, {
-    addHeroes2Panel: (entry: unknown) => offered.push(entry),
-    delIdleSeed2List: () => {},
-  });
+  vi.spyOn(managers.OnHook, 'addHeroes2Panel').mockImplementation((entry: unknown) => offered.push(entry) as never);
+  vi.spyOn(managers.OnHook, 'delIdleSeed2List').mockImplementation(() => {});
   const scene = fight({ ours: [hero(sword)], theirs: [hero(lamp)], kind: BATTLETYPE.IDLE_BATTLE });
   const [wild] = scene.theirs;
   for (const beaten of [summon(wild!), wild!]) beaten.beCollected();
@@ -84,12 +82,13 @@ it('brings in the rest of an idle wave in batches', () => {
   const arrived: number[] = [];
   const used = new Set([7]);
   vi.spyOn(dataMgr, 'getIdleData').mockReturnValue({ idleArea: 1 } as any);
-  Object.assign(managers.OnHook, {
+  managers.OnHook = {
+    ...managers.OnHook,
     svbLevel: 5,
     juageSeedIndexIsIdle: (seed: number) => used.has(seed),
     addIdleSeed2List: (seed: number) => arrived.push(seed),
     spwanOneHero: () => ({ heroData: heroMgr.getRawHeroData(lamp, 1, 1) }),
-  });
+  } as never;
   const scene = fight({ ours: [hero(sword)], theirs: [hero(lamp)], kind: BATTLETYPE.IDLE_BATTLE });
   scene.ours[0]!.getTeam()!.addSubsequentTeams({ interTime: 1, interNum: 2 }, [6, 7, 8, 9]);
   const countAfter = (frames: number) => scene.run(frames).ours.length;
