@@ -16,6 +16,7 @@ const server = await startServer({ folder: 'saved', port, paysNothing }).catch((
 console.log('Building Quillmoor …');
 process.env.VITE_ACCOUNT_PORT = server.port;
 process.env.VITE_GATE_PORT = server.port;
+process.env.VITE_IDENTITY_SERVICE ??= `http://${server.host}:${server.port}`;
 await build({ logLevel: 'warn', build: { outDir } });
 
 const site = await preview({ logLevel: 'warn', build: { outDir }, preview: { host: '127.0.0.1', port: 5170 } });

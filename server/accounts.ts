@@ -1,6 +1,7 @@
 /** The account service: who players are, and the certificates with which they enter the game servers. */
 import { Constant } from '../src/core/constants';
 import { toolMgr } from '../src/core/toolMgr';
+import { CODES } from '../src/net/codes';
 import { SavedRecord } from './files';
 import type { PhoneCodes } from './phoneCodes';
 import { insist, refuse } from './refusal';
@@ -45,6 +46,8 @@ enum Refused {
 const ACCOUNTS_PER_HOLDER = 3;
 /** That log in by phone and remember it */
 const DEVICES = 5;
+/** Characters of a password that a player is given to write down */
+const TYPED_SECRET = 12;
 
 const fields = [
   'account',
@@ -86,6 +89,38 @@ export class AccountService {
   /** The account that a certificate was given to; nothing when another login has replaced it. */
   getHolder(certificate: string): Account | undefined {
     return this.accounts.find((account) => isSecret(certificate, account.certificate));
+  }
+
+  // For logins over a game line, with the codes of that line
+
+  /** The record with which the player goes on to the gate. */
+  logInByName(name: string, password: string) {
+    return this.saved.change(() => {
+      const found = this.find(name);
+      insist(found && this.isKnown(found, password), CODES.ERROR_LOGIN_WRONG);
+      const { pass: _, ...info } = this.logIn(found, password);
+      return info;
+    });
+  }
+
+  /** Makes an account without a phone. The players' files go by its name. */
+  registerByName(account: string, password: string): { account: string; password: string } {
+    return this.saved.change(() => {
+      insist(toolMgr.matchAccount(account) && /^[a-z\d]+$/i.test(account), CODES.ERROR_ACCOUNT_ILLEGAL);
+      insist(toolMgr.matchPassword(password), CODES.ERROR_PASSWORD_ILLEGAL);
+      insist(!this.find(account), CODES.ERROR_ACCOUNT_EXIST);
+      this.add(account, { password: hashPassword(password) });
+      return { account, password };
+    });
+  }
+
+  /** The same with a name and a password that are made up here. */
+  registerQuickly(): { account: string; password: string } {
+    return this.registerByName(this.inventName(), newSecret().slice(0, TYPED_SECRET));
+  }
+
+  bindByName(name: string, idCard: string, holder: string): void {
+    this.saved.change(() => this.bindHolder(this.find(name)!, idCard.toUpperCase(), holder));
   }
 
   private readonly paths: Record<string, (body: Body) => object> = {
@@ -150,12 +185,7 @@ export class AccountService {
     },
 
     bindIDcard: ({ id_card, name, account, certificate }) => {
-      const found = this.expect(account, certificate);
-      insist(!found.IDCard, Refused.ID_BOUND);
-      insist(toolMgr.matchIdCard(id_card) && name && toolMgr.comFireIdAge(id_card), Refused.ID_NUMBER);
-      insist(this.findByHolder(id_card, name).length < ACCOUNTS_PER_HOLDER, Refused.TOO_MANY_ACCOUNTS);
-      found.IDCard = id_card.slice(0, 3) + '*'.repeat(id_card.length - 5) + id_card.slice(-2);
-      found.holder = this.hashHolder(id_card, name);
+      this.bindHolder(this.expect(account, certificate), id_card, name);
       return {};
     },
 
@@ -229,11 +259,19 @@ export class AccountService {
   }
 
   /** The record with which the player goes on to the gate. */
-  private logIn(found: Account, pass: string): object {
+  private logIn(found: Account, pass: string) {
     const certificate = newSecret();
     found.certificate = hashSecret(certificate);
     const { account, IDCard, phoneNumber } = found;
     return { account, pass, certificate, IDCard, phoneNumber, ...this.gate };
+  }
+
+  private bindHolder(found: Account, idCard: string, name: string): void {
+    insist(!found.IDCard, Refused.ID_BOUND);
+    insist(toolMgr.matchIdCard(idCard) && name && toolMgr.comFireIdAge(idCard), Refused.ID_NUMBER);
+    insist(this.findByHolder(idCard, name).length < ACCOUNTS_PER_HOLDER, Refused.TOO_MANY_ACCOUNTS);
+    found.IDCard = idCard.slice(0, 3) + '*'.repeat(idCard.length - 5) + idCard.slice(-2);
+    found.holder = this.hashHolder(idCard, name);
   }
 
   /** Logs the player out wherever the old password was used. */

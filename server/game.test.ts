@@ -8,6 +8,8 @@ import { loadTables } from '../tests/support/tables';
 import type { AccountService } from './accounts';
 import { GameServer } from './game';
 import { getUpPools } from './handlers/callHeroesHotel';
+import { Identities } from './identities';
+import { LineLogin } from './lineLogin';
 import type { Player } from './player';
 
 const accounts = {
@@ -18,7 +20,8 @@ const raise = ['gameLogic.heroCultivate.makeHeroLevelUp', { heroPos: 0, upNum: 1
 
 let folder: string;
 let server: GameServer;
-const start = () => new GameServer(accounts, folder, { goose: '鹅毛镇' }, address, vi.fn());
+const start = () =>
+  new GameServer(accounts, new LineLogin(accounts, new Identities()), folder, { goose: '鹅毛镇' }, address, vi.fn());
 const connect = (run: string) => {
   const peer = { run, push: vi.fn(), kick: vi.fn(), end: vi.fn() };
   return peer as typeof peer & Peer;

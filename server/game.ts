@@ -10,6 +10,7 @@ import { getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
 import { beginMallDay } from './handlers/rechargeHandle';
+import type { LineLogin } from './lineLogin';
 import { beginPlayer, bringUpToDate, comeToNow, describePlayer, refillVigour } from './player';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
@@ -29,6 +30,7 @@ export class GameServer implements PeerServer {
 
   constructor(
     private readonly accounts: AccountService,
+    private readonly lineLogin: LineLogin,
     private readonly folder: string,
     private readonly zones: Zones,
     private readonly address: { host: string; port: string },
@@ -75,6 +77,8 @@ export class GameServer implements PeerServer {
   private decide(peer: Peer, route: string, record: any, id: number): object {
     if (route === RouteRule.gateHander_EntryGame) return this.listServers(record);
     if (route === RouteRule.connectorHandler_EntryGame) return this.enter(peer, record);
+    const ofAccount = this.lineLogin.answer(peer, route, record);
+    if (ofAccount) return ofAccount;
 
     const seat = this.seats.get(peer);
     insist(seat, CODES.ERROR_LOGIN_WRONG);

@@ -15,6 +15,8 @@ import { runeMgr } from '../src/core/models/runeMgr';
 import { Peer, type Socket } from '../src/net/pomelo';
 import { AccountService } from './accounts';
 import { GameServer, type Zones } from './game';
+import { Identities } from './identities';
+import { LineLogin } from './lineLogin';
 import { PhoneCodes } from './phoneCodes';
 import { Refusal } from './refusal';
 import type { ReplayListener } from './replays';
@@ -69,8 +71,15 @@ export async function startServer({
   await listen(http, port);
   const address = { host: HOST, port: String((http.address() as AddressInfo).port) };
   const accounts = new AccountService(join(folder, 'accounts.json'), new PhoneCodes(tellCode), address);
-  const game = new GameServer(accounts, join(folder, 'players'), zones, address, tellReplay, paysNothing);
-  http.on('request', (request, response) => answerRequest(accounts, request, response));
+  const identities = new Identities();
+  const lineLogin = new LineLogin(accounts, identities);
+  const game = new GameServer(accounts, lineLogin, join(folder, 'players'), zones, address, tellReplay, paysNothing);
+  const answer: Service = (path, text) => {
+    if (path !== 'verify_id_name') return accounts.answer(path, JSON.parse(text) ?? {});
+    const { id_number, name } = Object.fromEntries(new URLSearchParams(text));
+    return identities.verify(id_number, name);
+  };
+  http.on('request', (request, response) => answerRequest(answer, request, response));
 
   const sockets = new WebSocketServer({
     server: http,
@@ -102,7 +111,10 @@ function listen(http: Server, port: number): Promise<void> {
   });
 }
 
-async function answerRequest(accounts: AccountService, request: IncomingMessage, response: ServerResponse) {
+/** Answers what was posted to a path. */
+type Service = (path: string, text: string) => object;
+
+async function answerRequest(service: Service, request: IncomingMessage, response: ServerResponse) {
   const { method, url, headers } = request;
   const { origin } = headers;
   if (origin && !isOfThisMachine(origin)) {
@@ -112,7 +124,7 @@ async function answerRequest(accounts: AccountService, request: IncomingMessage,
   if (origin) {
     response.setHeader('Access-Control-Allow-Origin', origin);
     response.setHeader('Access-Control-Allow-Credentials', 'true');
-    response.setHeader('Access-Control-Allow-Headers', 'Content-Type');
+    response.setHeader('Access-Control-Allow-Headers', 'Content-Type, Authorization');
     response.setHeader('Vary', 'Origin');
   }
   if (method !== 'POST') {
@@ -120,7 +132,7 @@ async function answerRequest(accounts: AccountService, request: IncomingMessage,
     return;
   }
   const [status, reply] = await readBody(request)
-    .then((text): Answer => [200, accounts.answer(url!.slice(1), JSON.parse(text) ?? {})])
+    .then((text): Answer => [200, service(url!.slice(1), text)])
     .catch(describeFailure);
   response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(reply));
 }

@@ -3,13 +3,14 @@ import { assets, platform, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 // With the entry, so that the page asks for all of it at once
 import './login/screens/NewLogin';
+import { loginSceneName } from './net/settings';
 import './screens';
 
 try {
   // Without the list of assets the login scene says that the game can't be loaded.
   await Promise.all([openBrowser(), assets.open().catch(console.error)]);
   // An installed game looks for a newer version first.
-  await stage.load(platform.updates ? 'hotUpdate' : 'NewLogin');
+  await stage.load(platform.updates ? 'hotUpdate' : loginSceneName());
 } catch (error) {
   console.error(error);
   document.body.className = 'failed';

@@ -12,6 +12,7 @@ const screens = {
   // Scenes
   hotUpdate: () => import('./login/screens/hotUpdate'),
   NewLogin: () => import('./login/screens/NewLogin'),
+  loginScene: () => import('./login/screens/loginScene'),
   Game: () => import('./shell/screens/Game'),
 
   // shell

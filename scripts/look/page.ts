@@ -82,7 +82,7 @@ async function open(name: string, record?: object): Promise<void> {
   if (prefab.type.prototype instanceof Screen) {
     if (name.startsWith('page')) gameScene.openPage(name as any, record);
     else gameScene.openPanel(name as any, record);
-  } else if (['Game', 'NewLogin'].includes(name)) {
+  } else if (['Game', 'NewLogin', 'loginScene'].includes(name)) {
     if (stage.scene.name !== name) await stage.load(name);
   } else {
     const component = hands.show(instantiate(prefab)).getComponent(prefab.type) as Component & Record<string, any>;

@@ -7,6 +7,7 @@ import { clock, faults, stage } from '../engine';
 import { loadingNetwork } from './loadingNetwork';
 import { pomelo } from './pomelo';
 import type { ServerMgr } from './serverMgr';
+import { loginSceneName } from './settings';
 
 /** Seconds between a failed attempt and the next. */
 const PAUSE = 10;
@@ -74,8 +75,8 @@ export const reconnecting = methodsOf<ServerMgr>()({
     clock.after(LEAVE, () => {
       this.setForce(true);
       stage
-        .preload('NewLogin')
-        .then(() => stage.load('NewLogin'))
+        .preload(loginSceneName())
+        .then(() => stage.load(loginSceneName()))
         .catch((error) => faults.report(error));
     });
   },

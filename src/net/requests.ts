@@ -28,7 +28,13 @@ export interface ServerRequest {
 const OPEN = 1;
 
 /** Without them there is nothing to wait for: their failure is that of the login, or of an attempt to reconnect. */
-const entries: string[] = [RouteRule.gateHander_EntryGame, RouteRule.connectorHandler_EntryGame];
+const entries: string[] = [
+  RouteRule.gateHander_EntryGame,
+  RouteRule.connectorHandler_EntryGame,
+  RouteRule.connectorHandler_login,
+  RouteRule.connectorHandler_register,
+  RouteRule.connectorHandler_bindIDCard,
+];
 
 /** Bodies that hold passwords and certificates, which no log may show. */
 const isSecret = (route: string): boolean => /^(gate|connector)\./.test(route);

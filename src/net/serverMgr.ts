@@ -10,6 +10,7 @@ import { withMethods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Call } from '../engine';
 import { codeExplain } from './codes';
+import { olderLogin } from './olderLogin';
 import { pomelo } from './pomelo';
 import { pushes } from './pushes';
 import { reconnecting } from './reconnecting';
@@ -53,6 +54,7 @@ export class ServerMgr extends withMethods(
   requests,
   reconnecting,
   pushes,
+  olderLogin,
   player,
   heroes,
   items,

@@ -58,7 +58,13 @@ export const loginSettings = {
   useCer: isOn('USE_CERTIFICATE'),
   account: read('TEST_ACCOUNT'),
   certificate: read('TEST_CERTIFICATE'),
+  /** Log in the older way, over a line of the game server instead of the account service */
+  olderLogin: isOn('OLDER_LOGIN'),
 };
+
+/** The scene in which the player logs in. Only developers ever see the older one. */
+export const loginSceneName = (): 'NewLogin' | 'loginScene' =>
+  loginSettings.test && loginSettings.olderLogin ? 'loginScene' : 'NewLogin';
 
 const loopback = new Set(['localhost', '127.0.0.1', '::1', '[::1]']);
 

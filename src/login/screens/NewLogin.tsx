@@ -1,17 +1,12 @@
 import { type LoginAccountInfo, localStorageMgr } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
-import { toolMgr } from '../../core/toolMgr';
-import { assets, Component, type Label, type Node, platform, prefab, stage } from '../../engine';
+import { Component, type Node, platform, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
-import { CODES } from '../../net/codes';
-import { addRecent, askServerList, findIn, type ServerInfo } from '../../net/gateList';
-import { pomelo } from '../../net/pomelo';
+import { askServerList, findIn, type ServerInfo } from '../../net/gateList';
 import { serverMgr } from '../../net/serverMgr';
 import { loginSettings, netSettings } from '../../net/settings';
 import { Clouds } from '../../widgets/Clouds';
-import { onWood } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { popIn } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
@@ -20,6 +15,7 @@ import { accountSavePanel } from './accountSavePanel';
 import { accountWait } from './accountWait';
 import { changePanel } from './changePanel';
 import { changeTipes } from './changeTipes';
+import { enterServer } from './enterServer';
 import { item_server } from './item_server';
 import { LoginPanel } from './LoginPanel';
 import { realNamePanel } from './realNamePanel';
@@ -29,9 +25,7 @@ import { logInAgain, showTipByLoginTye } from './savedAccount';
 import { startCover } from './startCover';
 import { subarea } from './subarea';
 import { testRegister } from './testRegister';
-
-/** Seconds that the welcome shows */
-const WELCOME = 1;
+import { welcome } from './welcome';
 
 /**
  * Where every run begins and every return to the login ends: loads the game, logs the player in, and leads over the gate
@@ -45,8 +39,7 @@ export class newLoginScene extends Component {
   btnClickChangeLaguage!: Node;
   aboutButton!: Node;
   testButton!: Node;
-  welcome!: Node;
-  welcomeNameLabel!: Label;
+  welcome!: welcome;
   /** The server that was chosen, above the button that enters it */
   startGame!: Node;
   loginServerNode!: item_server;
@@ -248,12 +241,7 @@ export class newLoginScene extends Component {
     this.btnClickChangePlayer.active = true;
     this.startGame.active = true;
     this.loginServerNode.init(info.serverInfo, () => this.changeSelectSubarea());
-    this.welcomeNameLabel.text = showTipByLoginTye(player);
-    this.welcome.active = true;
-    this.cancelCalls();
-    this.after(WELCOME, () => {
-      this.welcome.active = false;
-    });
+    this.welcome.showWelCome(showTipByLoginTye(player));
   }
 
   // Into the game
@@ -266,30 +254,10 @@ export class newLoginScene extends Component {
       return;
     }
     this.isClickEnable = false;
-    this.cloudPanel.gather();
-    pomelo.disconnect();
-    const goOnLoading = assets.hold();
-    const failed = (reply?: { code: number; str: string }) => {
-      goOnLoading();
+    enterServer(info, this.cloudPanel, () => {
       this.isClickEnable = true;
-      warn(reply?.code === CODES.ERROR_NOT_SAVED ? reply.str : '连接服务器失败！');
-      this.cloudPanel.hide();
       this.showLoginPanel(false);
-    };
-    const entered = () => {
-      this.keepLogin(info);
-      stage.load('Game').then(goOnLoading, (error) => {
-        console.error(error);
-        failed();
-      });
-    };
-    serverMgr.connectGameServer('playerLogin', info, entered, failed);
-  }
-
-  private keepLogin(info: LoginAccountInfo): void {
-    if (!loginSettings.skipLogin) info.serverInfos = addRecent(info.serverInfos, info.serverInfo);
-    localStorageMgr.setAccount(toolMgr.clone(info));
-    localStorageMgr.setLoginAccountInfo(toolMgr.clone(info));
+    });
   }
 }
 
@@ -326,20 +294,7 @@ prefab(
       <prefab is={item_server} bind="loginServerNode" />
       <TextButton text={localized('Login.intoGame')} size={42} width={380} height={110} onClick="intoGameScene" />
     </column>
-    <sprite
-      bindNode="welcome"
-      name="welcome"
-      frame="UI/plate"
-      width={660}
-      height={68}
-      pin={{ centerX: 0, bottom: 400 }}
-      active={false}
-    >
-      <row gap={0}>
-        <label bind="welcomeNameLabel" {...onWood.heading} />
-        <label with={localized('panel_setting.welcome')} size={30} color={colors.cream} />
-      </row>
-    </sprite>
+    <prefab is={welcome} bind="welcome" pin={{ centerX: 0, bottom: 400 }} active={false} />
 
     <prefab is={LoginPanel} bind="loginPanel" bindNode="panels" active={false} />
     <prefab is={registerPanel} bind="registerPanel" bindNode="panels" active={false} />

@@ -7,13 +7,14 @@ import { Hourglass } from '../../widgets/Hourglass';
 /** Seconds that an answer may take before the player is told to wait. */
 const PATIENCE = 0.8;
 
-/** Shows that the account service is still thinking. Touches go through: the player may turn to something else. */
+/** Shows that an answer is still awaited. Touches go through: the player may turn to something else. */
 export class accountWait extends Component {
   sign!: Node;
+  isAwaited = (): boolean => httpTool.awaited > 0;
   private waited = 0;
 
   override update(seconds: number): void {
-    this.waited = httpTool.awaited > 0 ? this.waited + seconds : 0;
+    this.waited = this.isAwaited() ? this.waited + seconds : 0;
     this.sign.active = this.waited > PATIENCE;
   }
 }

@@ -16,6 +16,7 @@ import {
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { loginSceneName } from '../../net/settings';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { OpeningBar, showLand, Title } from './opening';
@@ -185,7 +186,7 @@ export class HotUpdate extends Component {
   }
 
   private goToLogin(): void {
-    stage.load('NewLogin').catch((error) => faults.report(error));
+    stage.load(loginSceneName()).catch((error) => faults.report(error));
   }
 }
 

@@ -48,14 +48,18 @@ export class startCover extends Component {
   }
 
   override update(seconds: number): void {
-    if (this.loadPress === FULL || this.failure.active) return;
+    if (this.isFull || this.failure.active) return;
     this.advance(seconds);
     this.percent.text = `${Math.floor(this.loadPress)}%`;
     this.bar.value = Math.round(this.loadPress) / FULL;
-    if (this.loadPress < FULL) return;
+    if (!this.isFull) return;
     stopTweens(this.logo);
     tween(this.logo).to(0.5, { opacity: 0 }).start();
     this.finished();
+  }
+
+  get isFull(): boolean {
+    return this.loadPress === FULL;
   }
 
   hideProgress(): void {

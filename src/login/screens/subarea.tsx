@@ -18,6 +18,9 @@ export class subarea extends AccountPanel {
   recentHeading!: Node;
   recentList!: Node;
   allList!: Node;
+  /** What comes of it */
+  chosen = (info: LoginAccountInfo): void => this.newLoginScene.selectSubareaOver(info);
+  left = (): void => this.newLoginScene.showLoginPanel(false);
   private info!: LoginAccountInfo;
   private recent: ServerInfo[] = [];
   private servers: ServerInfo[] = [];
@@ -50,13 +53,13 @@ export class subarea extends AccountPanel {
 
   close(): void {
     this.node.active = false;
-    this.newLoginScene.showLoginPanel(false);
+    this.left();
   }
 
   private choose(server: ServerInfo): void {
     this.info.serverInfo = server;
     this.node.active = false;
-    this.newLoginScene.selectSubareaOver(this.info);
+    this.chosen(this.info);
   }
 
   private showServers(recent: ServerInfo[], servers: ServerInfo[]): void {

@@ -5,7 +5,7 @@ import { clock, faults, type Label, type Node, prefab, type Slider, type Sprite,
 import { localized } from '../../i18n/localizedLabel';
 import { aboutUs } from '../../login/screens/aboutUs';
 import { panel_bindPhone } from '../../login/screens/panel_bindPhone';
-import { netSettings } from '../../net/settings';
+import { loginSceneName, netSettings } from '../../net/settings';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
@@ -97,7 +97,7 @@ export class panel_setting extends panel {
     if (!this.clickEnable) return;
     this.clickEnable = false;
     gameScene.leaveCamp();
-    clock.after(FAREWELL, () => stage.load('NewLogin').catch((error) => faults.report(error)));
+    clock.after(FAREWELL, () => stage.load(loginSceneName()).catch((error) => faults.report(error)));
   }
 
   private refreshUser(): void {
