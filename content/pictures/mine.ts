@@ -50,7 +50,7 @@ function cave(rim: string, glow: string, depth: string, within: string): string 
 /** Layers of earth with stones in them; its upper edge is wavy, so that strata lie over each other. */
 function rock(light: string, dark: string, seed: number): string {
   const draw = random(seed * 131);
-  const edge = 'M0 22Q90 -6 190 18T400 14T600 20T750 22';
+  const edge = 'M0 18Q90 2 190 14T400 12T600 14T750 18';
   const bands = [70, 128, 372, 412].map((y, i) => `M0 ${y}Q${120 + 40 * i} ${y - 22} 260 ${y}T520 ${y + 4}T750 ${y}`);
   const stones = Array.from({ length: 26 }, (_, i) => {
     const [x, y, size] = [draw() * 750, i % 2 ? 34 + draw() * 40 : 352 + draw() * 80, 6 + draw() * 12];

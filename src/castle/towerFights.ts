@@ -22,6 +22,7 @@ export const towerFights = methodsOf<page_challengeLayer>()({
     if (refusal) {
       this.notice(refusal);
       this.backFromBattle(false);
+      this.goback();
       return;
     }
     const begin = () =>
@@ -82,7 +83,7 @@ export const towerFights = methodsOf<page_challengeLayer>()({
       (...answer) => serverMgr.quitBattle(buff, SHAME_LAYERS, GSID, team, this.slots, leftInRoom(battle), ...answer),
       () => {
         this.refreshTroops();
-        if (buff) this.showBuff(buff, true);
+        if (buff) this.showBuff({ [buff]: SHAME_LAYERS }, true);
       },
     );
   },

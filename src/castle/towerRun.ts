@@ -82,12 +82,10 @@ export const towerRun = methodsOf<page_challengeLayer>()({
     this.ask(
       (...answer) => serverMgr.passRoom(id, dataMgr.getOrderNum(false), ...answer),
       (report) => {
-        const buffs = room.Reward?.addBuff;
-        const [buff] = Object.keys(buffs ?? {});
-        if (buff) {
-          this.hanldePromptBuff(buff);
-          this.showBuff(buff);
-        }
+        const buffs = room.Reward?.addBuff ?? {};
+        const [buff] = Object.keys(buffs);
+        if (buff) this.hanldePromptBuff(buff);
+        this.showBuff(buffs);
         const isSpoiled = dataMgr.getRoomStateByID(layerNum, id) === oncePass;
         if (room.Type.at(-1) === ROOMTYPE.battle && isSpoiled) this.notice('你曾经来过这里，战利品已被取走');
         dataMgr.setRoomStateByID(layerNum, id, todayPass);

@@ -50,15 +50,19 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
     if (this.bigTroop.active) dataMgr.juageLineUpData(KIND);
     this.lineUpNum = number;
     dataMgr.setEditOrderNum(false, dataMgr.getTeam(KIND, 1, false).order[number - 1]!);
-    for (const tabs of [this.tabs, this.bigTabs]) tabs.setTeamTip(number - 1);
+    this.setTeamTip(number - 1);
     this.refreshTroops();
+  },
+
+  setTeamTip(position: number): void {
+    for (const tabs of [this.tabs, this.bigTabs]) tabs.setTeamTip(position);
   },
 
   /** Shows all that may have changed of the teams. */
   refreshTroops(): void {
     this.small_refreshTroopBattle();
     if (this.bigTroop.active) this.refreshTroopBattle();
-    for (const tabs of [this.tabs, this.bigTabs]) tabs.showHealth(this.teams);
+    this.refresh_Health_Progress();
     this.refresh_TotalHealth_Progress();
     this.refreshBuff();
     this.refreshToken();
@@ -79,6 +83,10 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
     for (const row of this.tagRows) {
       fill(row, item_teamTag, working.slice(0, row === this.tagRows[0] ? 3 : 6), (cell, tag) => cell.initShort(tag));
     }
+  },
+
+  refresh_Health_Progress(): void {
+    for (const tabs of [this.tabs, this.bigTabs]) tabs.showHealth(this.teams);
   },
 
   refresh_TotalHealth_Progress(): void {

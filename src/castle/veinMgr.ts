@@ -38,6 +38,10 @@ class VeinMgr {
   private averageSkilllevel = 0;
   private averageHerolevel = 0;
   private averageStarlevel = 0;
+  private challengeIndex = 0;
+
+  /** At each login; a run that was left goes on as it was. */
+  init(): void {}
 
   setBattleType(kind: VeinKind): void {
     this.battleType = kind;
@@ -64,6 +68,14 @@ class VeinMgr {
     return this.challengeLayer;
   }
 
+  setChallengeIndex(index: number): void {
+    this.challengeIndex = index;
+  }
+
+  getChallengeIndex(): number {
+    return this.challengeIndex;
+  }
+
   // Teams
 
   setGroup(groups: Record<string, LineUpGroup>): void {
@@ -76,7 +88,7 @@ class VeinMgr {
 
   /** Takes over line-ups that were changed during the run. */
   updateHeroLineUp(groups: Record<string, LineUpGroup>): void {
-    Object.assign(this.group, toolMgr.clone(groups));
+    this.group = { ...this.group, ...toolMgr.clone(groups) };
   }
 
   getTeam(group: number): LineUpGroup {

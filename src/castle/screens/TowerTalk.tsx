@@ -141,7 +141,7 @@ export class TowerTalk extends Component {
 
   clickResult(): void {
     const stage = this.eventInof.Stages[this.talkIndex];
-    if (stage?.[0] === RESULT) this.over(this.eventInof, stage[1]);
+    if (stage?.[0] === RESULT) this.over(this.eventInof, stage.at(-1)!);
   }
 }
 

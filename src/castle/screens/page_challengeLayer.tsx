@@ -10,6 +10,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
+import type { TowerLayer } from '../../core/store/playerData';
 import type { TowerLayerRow } from '../../core/store/rows';
 import { getLatestReset } from '../../core/store/runs';
 import {
@@ -115,6 +116,8 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
   layerNum = 0;
   layerInof!: TowerLayerRow;
   roomsMap: TowerRooms = {};
+  /** How far the teams have come in each room */
+  roomsState: TowerLayer | undefined;
   themeIndex = '';
   chooseRoomData!: RoomRow;
   /** The next of the things that the chosen room holds */
@@ -238,12 +241,17 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
 
   /** Shows how far the teams have come. */
   refreshLayer(): void {
+    this.setRoomState();
     this.refreshProgress();
     this.showRoom();
   }
 
+  setRoomState(): void {
+    this.roomsState = dataMgr.getLayerRooms(this.layerNum);
+  }
+
   refreshProgress(): void {
-    const rooms = dataMgr.getLayerRooms(this.layerNum);
+    const { roomsState: rooms } = this;
     const total = Object.keys(this.roomsMap).length;
     const passed = Array.isArray(rooms) ? rooms.filter((state) => state >= oncePass).length : total;
     const progress = `${passed} / ${total}`;
@@ -351,9 +359,10 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     this.buffPanel.active = false;
   }
 
-  /** Tells of a buff that the chosen team has just got, or all of them. */
-  showBuff(buff: string, isForAll = false): void {
-    if (!cfgMgr.getData('RoomBuff')[buff]) return;
+  /** Tells of the first buff of a gift that the chosen team has just got, or all of them. */
+  showBuff(buffs: Record<string, number>, isForAll = false): void {
+    const [buff] = Object.keys(buffs);
+    if (!buff || !cfgMgr.getData('RoomBuff')[buff]) return;
     const banner = instantiate(prefabs.get('BuffBanner')!);
     banner.parent = this.banners;
     banner.getComponent(BuffBanner)!.show(buff, isForAll ? 'all' : dataMgr.getOrderNum(false));

@@ -86,8 +86,8 @@ export class page_forge extends page {
     this.closePanelRoomDetail();
     this.refreshAssets();
     this.init();
-    this.refreshRoom();
-    this.refreshNextLabel();
+    // The doors are there at once, and still pop one after another.
+    for (const card of this.cards) card.node.scale = 1;
   }
 
   refreshAssets(): void {

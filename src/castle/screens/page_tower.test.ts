@@ -4,7 +4,7 @@ import { all, enter, open, opened, pass, see, tap } from '../../../tests/support
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import type { TowerLayer } from '../../core/store/playerData';
-import { Sprite } from '../../engine';
+import { Sprite, stage } from '../../engine';
 import type { item_theme } from './item_theme';
 
 const notices = hearNotices();
@@ -41,6 +41,14 @@ it('lands slide by on three cards, which show other lands as they go', async () 
     [4, '5'],
   ]);
   vi.restoreAllMocks();
+});
+
+it('wide windows show three lands at once', async () => {
+  stage.resize(1366, 768);
+  await enter();
+  await open('page_tower');
+  expect([all('item_theme').length, see('themeParent').x, all('left'), all('right')]).toEqual([3, -640, [], []]);
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it.each([

@@ -11,6 +11,7 @@ import { onSheet } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { isWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
 import { Beam, Counter } from '../../widgets/wood';
@@ -40,10 +41,10 @@ export class page_tower extends page {
 
   override onShow(): void {
     super.onShow();
-    this.nowIndex = 0;
+    this.nowIndex = this.first;
     this.showDetail.active = false;
     resMgr.recoverNodeChildern(this.themeParent);
-    this.showArrows(0);
+    this.showArrows(this.nowIndex);
     this.showTheme();
     audioMgr.play('B004');
     this.offlineEffNum.text = `${dataMgr.getPropNumById(CURRENCY_ID.MIRROR_PROGRESS)}`;
@@ -63,12 +64,17 @@ export class page_tower extends page {
   }
 
   private showArrows(index: number): void {
-    this.btnLeft.active = index > 0;
+    this.btnLeft.active = index > this.first;
     this.btnRight.active = index < this.last;
   }
 
+  /** The land that comes to the middle first. Wide windows show its neighbours whole. */
+  private get first(): number {
+    return isWide() && Object.keys(this.towerTheme).length >= CARDS ? 1 : 0;
+  }
+
   private get last(): number {
-    return Object.keys(this.towerTheme).length - 1;
+    return Object.keys(this.towerTheme).length - 1 - this.first;
   }
 
   left(): void {
@@ -81,7 +87,7 @@ export class page_tower extends page {
 
   private slide(by: number): void {
     const index = this.nowIndex + by;
-    if (!this.clickEnable || index < 0 || index > this.last) return;
+    if (!this.clickEnable || index < this.first || index > this.last) return;
     this.clickEnable = false;
     this.showArrows(index);
     tween(this.themeParent)
