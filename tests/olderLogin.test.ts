@@ -103,9 +103,9 @@ it('makes the account that a player names, and tells why it lets nobody in', asy
   expect(localStorageMgr.accounts.map(({ account }) => account)).toEqual(['gander01', 'qm000001']);
 });
 
-it('logs in with an account of the device, and forgets those that the player deletes', async () => {
-  await start();
-  await tap('btnLoginBack');
+it('offers who was sent back the accounts of the device, and forgets those that he deletes', async () => {
+  serverMgr.setForce(true);
+  await stage.load(loginSceneName());
   await tapSoon('btnChangeAccount');
   await tapSoon('changePanel/item_savedAccount/del');
   await tapSoon('btnDelAccount');
@@ -153,10 +153,12 @@ it('tells three times that no answer comes', async () => {
 it('does without its server until that is back', async () => {
   await server.kill();
   await start();
-  await tap('btnLoginBack');
-  await tapSoon('changePanel/login');
+  await tap('btnQuickRegister');
   await until(() => notices().includes('无法连接到服务器'));
+  expect(localStorageMgr.getQuickAccount()).toMatchObject({ account: 'qm000003' });
+  await tapSoon('sureLaguage');
+  await tapSoon('btnLoginBack');
   await server.start();
-  await tap('changePanel/login');
+  await tapSoon('changePanel/login');
   await appears('confirmIDPanel');
 });

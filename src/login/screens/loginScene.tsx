@@ -5,6 +5,7 @@ import { Component, type EditBox, type Node, platform, prefab } from '../../engi
 import { localized } from '../../i18n/localizedLabel';
 import { chooseLaguagePanel } from '../../i18n/screens/chooseLaguagePanel';
 import { HttpUtil } from '../../net/accountClient';
+import { CODES } from '../../net/codes';
 import { type GoOn, RegisterType } from '../../net/olderLogin';
 import { pomelo } from '../../net/pomelo';
 import { serverMgr } from '../../net/serverMgr';
@@ -40,6 +41,8 @@ export enum LoginState {
 /** Milliseconds between attempts, and those that an answer may take */
 const RETRY = 7000;
 const PATIENCE = 5000;
+/** Answers that say nothing of the account */
+const AWAY = [CODES.ERROR_NET_ERROR, CODES.ERROR_NOT_SAVED, CODES.FAIL];
 
 /**
  * The login of an earlier day, for developers: by account and password over a line of the game server. From frame to frame it
@@ -304,7 +307,8 @@ export class loginScene extends Component {
       return;
     }
     const refused: Reply = (reply) => {
-      localStorageMgr.delQuickAccount();
+      // Nobody else knows its password: a server that is away is no reason to forget it.
+      if (!AWAY.includes(reply?.code)) localStorageMgr.delQuickAccount();
       this.loginGameSuccess = true;
       this.refuse(reply);
     };
