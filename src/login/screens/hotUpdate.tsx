@@ -46,17 +46,17 @@ export class HotUpdate extends Component {
 
   override onLoad(): void {
     const { updates } = platform;
-    if (!updates) {
-      this.goToLogin();
-      return;
-    }
+    if (!updates) return;
     this.manager = updates.newManager('', (updates.writablePath || '/') + STORAGE, compareVersions);
     this.manager.verify = (file, entry) => this.verify(file, entry);
     this.fileProgress.value = 0;
   }
 
   override start(): void {
-    if (!this.manager) return;
+    if (!this.manager) {
+      this.goToLogin();
+      return;
+    }
     showLand(this.bg);
     this.progressNode.active = false;
     this.fileProgress.value = 0;
