@@ -204,8 +204,19 @@ export const Streaks = () => (
   </node>
 );
 
-export const Title = ({ text }: { text: Words }) => (
-  <label {...onPicture.title} size={46} align="left" {...wordsOf(text)} pin={{ left: 24, top: 14 }} />
+/** `room` is how wide it may become beside the purses. */
+export const Title = ({ text, room = 400 }: { text: Words; room?: number }) => (
+  <label
+    {...onPicture.title}
+    size={46}
+    align="left"
+    valign="top"
+    {...wordsOf(text)}
+    width={room}
+    height={62}
+    overflow="shrink"
+    pin={{ left: 24, top: 14 }}
+  />
 );
 
 /** A place that a board names */

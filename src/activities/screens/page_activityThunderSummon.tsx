@@ -338,7 +338,7 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <Showpiece name="panel">
-      <Title text={localized('page_battlePass.thunderDraw')} />
+      <Title text={localized('page_battlePass.thunderDraw')} room={232} />
     </Showpiece>
     <node bind="poolView" pin="fill">
       <Showpiece>

@@ -329,7 +329,15 @@ prefab(
           onClick="showNewYearActivitysTreePanel"
           with={ClickSound}
         >
-          <label with={localized('page_battlePass.springTree')} {...onPicture.title} size={32} y={6} />
+          <label
+            with={localized('page_battlePass.springTree')}
+            {...onPicture.title}
+            size={32}
+            width={190}
+            height={50}
+            overflow="shrink"
+            y={6}
+          />
         </button>
       </node>
       <Footer>

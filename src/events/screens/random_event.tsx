@@ -255,7 +255,7 @@ prefab(
       <row gap={8} y={3}>
         <sprite bindNode="refreshADNode" frame="UI/ad" width={36} height={36} />
         <sprite bindNode="refreshIcon" frame="UI/refresh" width={36} height={36} />
-        <label bind="refreshFreeLabel" {...onCounter} size={28} />
+        <label bind="refreshFreeLabel" {...onCounter} size={28} width={116} height={40} overflow="shrink" />
         <sprite bindNode="refreshTypeNode" frame="UI/gem" width={36} height={36} />
         <node bind="refreshCostNode" width={56} height={40}>
           <label bind="refreshCostLabel" {...onCounter} size={30} />

@@ -33,7 +33,7 @@ const FooterButton = ({ icon, text, opens, dot, ...rest }: FeatureAttributes) =>
 const ActivityButton = ({ icon, text, opens, ...rest }: FeatureAttributes) => (
   <button bindNode="node_activitys" width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={48} height={48} y={22} />
-    <Caption text={text} y={-14} />
+    <Caption text={text} width={106} height={30} overflow="shrink" y={-14} />
     <Caption name="label_activityTime" size={20} bold={false} outlineWidth={2} y={-36} />
   </button>
 );
@@ -214,7 +214,7 @@ const Shelf = () => (
       </node>
       <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook" with={SeeThrough}>
         <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
-        <Caption text={localized('game.onHook')} size={32} x={22} y={24} />
+        <Caption text={localized('game.onHook')} size={32} width={106} height={44} overflow="shrink" x={26} y={24} />
         <Mark dot="onhook" x={70} y={52} />
       </sprite>
       <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />

@@ -75,7 +75,16 @@ prefab(
         <label bind="price" {...onPicture.text} size={28} bold />
       </sprite>
       <sprite bindNode="firstMark" frame="UI/discount" width={136} height={44} x={48} y={88}>
-        <label with={localized('page_shoppingApp.double')} size={23} bold color={colors.cream} x={6} />
+        <label
+          with={localized('page_shoppingApp.double')}
+          size={23}
+          bold
+          color={colors.cream}
+          width={114}
+          height={34}
+          overflow="shrink"
+          x={6}
+        />
       </sprite>
       <SoldOut bindNode="soldOut" height={322} />
     </node>

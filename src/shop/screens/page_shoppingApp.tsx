@@ -401,7 +401,16 @@ prefab(
         <Sign tab="hero" text="btnHero" x={90}>
           <sprite bindNode="dots" frame="UI/redDot" x={76} y={612} active={false} />
         </Sign>
-        <label with={localized('game.shopping')} {...onPicture.title} size={48} x={-290} y={758} />
+        <label
+          with={localized('game.shopping')}
+          {...onPicture.title}
+          size={48}
+          width={160}
+          height={60}
+          overflow="shrink"
+          x={-284}
+          y={758}
+        />
         <button name="openDarkGoldPanel" x={244} y={758} with={ClickSound} onClick="openDarkGoldPanel">
           <Purse prop={DARK_GOLD} width={214} />
           <sprite frame="UI/plus" x={84} />

@@ -93,7 +93,7 @@ const Tab = ({ kind, text, y }: { kind: Kind; text: Words; y: number }) => (
     data={kind}
     with={ClickSound}
   >
-    <label {...wordsOf(text)} {...onPicture.title} size={32} x={-40} y={6} />
+    <label {...wordsOf(text)} {...onPicture.title} size={32} width={112} height={50} overflow="shrink" x={-40} y={6} />
   </sprite>
 );
 

@@ -109,7 +109,7 @@ export class page_endlessTech extends page {
 const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: number }) => (
   <node x={x} y={y}>
     <sprite bindNode="toogleNode" name={data} frame="UI/techTab" onClick="clickBtn" data={data} with={ClickSound}>
-      <label {...wordsOf(text)} {...onPicture.title} size={34} y={6} />
+      <label {...wordsOf(text)} {...onPicture.title} size={34} width={124} height={50} overflow="shrink" y={6} />
     </sprite>
   </node>
 );

@@ -381,7 +381,7 @@ prefab(
       <row gap={10} pin={{ top: 36, centerX: 0 }}>
         {tabs.map(({ tab, text }) => (
           <sprite bind="tabButtons" name={tab} width={230} height={72} onClick="btnChooseToggle" data={tab}>
-            <label name="text" size={32} bold with={localized(text)} />
+            <label name="text" size={32} bold width={212} height={60} overflow="shrink" with={localized(text)} />
           </sprite>
         ))}
       </row>

@@ -548,13 +548,13 @@ prefab(
       <node bind="tabRow" width={750} height={80} pin={{ top: 56, centerX: 0 }}>
         <row gap={8} pin={{ left: 24, centerY: 0 }}>
           {modes.map(({ mode, icon, text }) => (
-            <sprite bind="tabs" name={mode} width={138} height={80} onClick="btnChooseEditorType" data={mode}>
-              <sprite frame={icon} width={42} height={42} x={-40} />
+            <sprite bind="tabs" name={mode} width={154} height={80} onClick="btnChooseEditorType" data={mode}>
+              <sprite frame={icon} width={38} height={38} x={-52} />
               <label
                 name="text"
                 size={28}
                 bold
-                width={66}
+                width={96}
                 height={44}
                 overflow="shrink"
                 with={localized(text)}
@@ -567,7 +567,7 @@ prefab(
           is={FilterMenu}
           bind="presetMenu"
           name="presetMenu"
-          width={250}
+          width={204}
           height={80}
           onClick="switchTeamType"
           pin={{ right: 24, centerY: 0 }}

@@ -309,7 +309,14 @@ prefab(
         pin={{ right: 10, centerY: 0 }}
       >
         <row gap={10} y={4}>
-          <label with={localized('page_battlePass.attack')} {...onButton} size={40} />
+          <label
+            with={localized('page_battlePass.attack')}
+            {...onButton}
+            size={40}
+            width={130}
+            height={60}
+            overflow="shrink"
+          />
           <sprite bind="costIcon" width={48} height={48} />
           <label bind="costLabel" {...onButton} size={30} />
         </row>
