@@ -96,6 +96,23 @@ it('seven days bring seven gifts; one that was missed waits, and exploring begin
   expect([all('panel_signIn').length, all('signIn').length]).toEqual([0, 0]);
 });
 
+it('a hero among the gifts waits until there is room for him', async () => {
+  const player = await enter({
+    change({ playerData, heroBag }) {
+      playerData.NEW_PLAYER = false;
+      playerData.createTime = noon - 2 * DAY;
+      heroBag.maxNum = 0;
+    },
+  });
+  await open('panel_signIn');
+  await tap(all('WindowDay')[2]!);
+  await until(() => notices.includes('英雄仓库空间不足'));
+  player.player.heroBag.maxNum = 1;
+  await tap(all('WindowDay')[2]!);
+  await until(() => dataMgr.getSignInInfo()[2] === 1);
+  isSettled(player);
+});
+
 it('both month cards give each day, one behind the other; exploring begins also when a claim fails', async () => {
   const card = { starTime: noon - DAY, endTime: noon + 29 * DAY, use2Time: noon - DAY };
   const player = await enter({

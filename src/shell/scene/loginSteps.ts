@@ -1,6 +1,6 @@
 /** What a player is shown one after another when he comes to the main screen. */
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, MAP_GATE_STATES } from '../../core/constants';
+import { MAP_GATE_STATES } from '../../core/constants';
 import { onHookState } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -56,7 +56,7 @@ export const loginSteps = methodsOf<GameScene>()({
   /** Opens the sign-in while a day is unclaimed. */
   showSignInBtn(): boolean {
     this.hideSignIn();
-    const today = Math.floor((dataMgr.getTime() - toolMgr.dayStart(dataMgr.getCreateTime())) / Constant.A_DAAY_TIME);
+    const today = toolMgr.intervalTime();
     const isDue = dataMgr.getSignInInfo().some((claimed, day) => day <= today && !claimed);
     if (!isDue) return false;
     this.openPanel('panel_signIn', { type: 'show' });

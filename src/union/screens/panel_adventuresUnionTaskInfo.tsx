@@ -269,9 +269,9 @@ export class panel_adventuresUnionTaskInfo extends panel {
           break;
         }
       }
-      if (picks.size > this.slots.length) console.log('限制条件异常：', this.data.ASK);
       this.selectHeros = met > 0 ? [...picks.values()].slice(0, this.slots.length) : [];
       if (met === 0) this.notice('你的英雄一个条件都满足不了呐！');
+      else if (picks.size > this.slots.length) console.log('限制条件异常：', this.data.ASK);
       this.initData();
       this.initUI();
     });

@@ -77,6 +77,9 @@ export class page_achievement extends page {
   override onShow(_record: object = {}): void {
     super.onShow();
     guideMgr.startGuideById(GUIDE);
+    this.bag.opacity = 0;
+    this.filter = '0';
+    this.showFilter();
     this.ask(
       (...answer) => serverMgr.getAchiveData(...answer),
       () => {
@@ -84,9 +87,6 @@ export class page_achievement extends page {
         this.refreshDot();
       },
     );
-    this.bag.opacity = 0;
-    this.filter = '0';
-    this.showFilter();
   }
 
   btnChooseAch(_event: unknown, kind: Kind, silent = false): void {

@@ -283,9 +283,9 @@ class StepReward extends Component {
 
 prefab(
   StepReward,
-  <node width={72} height={84}>
-    <sprite bind="icon" width={62} height={62} y={8} />
-    <label bind="num" {...onPicture.count} y={-28} />
+  <node width={72} height={120}>
+    <sprite bind="icon" width={68} height={68} y={18} />
+    <label bind="num" {...onPicture.count} y={-38} />
   </node>,
 );
 
@@ -331,8 +331,8 @@ prefab(
         onClick="clickCopyCode"
         pin={{ top: 160, right: 56 }}
       />
-      <sprite bindNode="welcomeNode" frame="UI/friends" width={230} height={230} y={110} />
-      <node width={640} height={220} y={130}>
+      <sprite bindNode="welcomeNode" frame="UI/friends" width={230} height={230} y={92} />
+      <node width={640} height={220} y={112}>
         <mask bind="maskNode" width={600} height={210}>
           <node bind="strip">
             <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={STEP * STEPS} height={30} x={900} y={-66} />
@@ -340,7 +340,7 @@ prefab(
           </node>
         </mask>
       </node>
-      <sprite frame="UI/sheet" width={620} height={310} pin={{ bottom: 44, centerX: 0 }}>
+      <sprite frame="UI/sheet" width={620} height={310} pin={{ bottom: 72, centerX: 0 }}>
         <label
           bind="words"
           {...onSheet.text}
@@ -352,10 +352,10 @@ prefab(
           overflow="shrink"
         />
       </sprite>
-      <sprite bindNode="bubble" frame="UI/bubble" height={118} active={false} onClick="closeGiftReward">
+      <sprite bindNode="bubble" frame="UI/bubble" height={166} active={false} onClick="closeGiftReward">
         <row bind="bubbleRewards" gap={8} />
       </sprite>
-      <sprite bindNode="bubbleArrow" frame="UI/bubbleTip" active={false} />
+      <sprite bindNode="bubbleArrow" frame="UI/bubbleTip" scale={1.3} active={false} />
     </Parchment>
   </node>,
 );

@@ -7,6 +7,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { CODES, codeExplain } from '../../net/codes';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture } from '../../widgets/captions';
@@ -75,6 +76,10 @@ export class panel_signIn extends panel {
       (reply) => {
         this.refresh();
         toolMgr.showReward(reply);
+      },
+      // A hero waits until there is room for him.
+      (reply) => {
+        if (reply?.code === CODES.ERROR_HEROBAG_NOT_ENOUGH) this.notice(codeExplain(reply.code));
       },
     );
   }
