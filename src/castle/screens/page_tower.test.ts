@@ -23,14 +23,14 @@ it('lands slide by on three cards, which show other lands as they go', async () 
   await enter();
   showLands(5);
   await open('page_tower');
-  expect([all('item_theme').length, all('left'), all('right').length]).toEqual([2, [], 1]);
+  expect([all('item_theme').length, all('page_tower/left'), all('page_tower/right').length]).toEqual([2, [], 1]);
   for (let i = 0; i < 4; i++) {
-    await tap('right');
+    await tap('page_tower/right');
     // In a hurry: nothing happens until the row has come to rest.
-    if (i < 3) await tap('right');
+    if (i < 3) await tap('page_tower/right');
     await pass(0.4);
   }
-  expect([see('themeParent').x, all('left').length, all('right')]).toEqual([-2560, 1, []]);
+  expect([see('themeParent').x, all('page_tower/left').length, all('page_tower/right')]).toEqual([-2560, 1, []]);
   const shown = all('item_theme').map((card) => [
     card.x / 640,
     card.getComponent<item_theme>('item_theme')!.themeNameLabel.text,
@@ -47,7 +47,12 @@ it('wide windows show three lands at once', async () => {
   stage.resize(1366, 768);
   await enter();
   await open('page_tower');
-  expect([all('item_theme').length, see('themeParent').x, all('left'), all('right')]).toEqual([3, -640, [], []]);
+  expect([all('item_theme').length, see('themeParent').x, all('page_tower/left'), all('page_tower/right')]).toEqual([
+    3,
+    -640,
+    [],
+    [],
+  ]);
   stage.resize(stage.design.width, stage.design.height);
 });
 
