@@ -155,8 +155,8 @@ prefab(
     <sprite
       frame="UI/shade"
       opacity={215}
-      pin={{ left: -2000, right: -2000, top: 0, bottom: SHELF }}
-      with={whenWide({ top: -300, bottom: -300, opacity: 170 })}
+      pin={{ left: -2000, right: -2000, top: -300, bottom: SHELF }}
+      with={whenWide({ bottom: -300, opacity: 170 })}
     />
     <sprite bind="talkHead" width={640} height={640} pin={{ centerX: 0, bottom: SHELF }} />
     <label bind="told" {...aside} opacity={170} pin={{ top: 24, centerX: 0 }} />

@@ -442,9 +442,9 @@ const BigMap = () => (
     </sprite>
     <label
       name="exit"
-      with={localized('page_challengeLayer.btnLabel')}
+      with={[localized('page_challengeLayer.btnLabel'), whenWide({ top: 1210 })]}
       {...onWood.text}
-      pin={{ top: 1210, centerX: 0 }}
+      pin={{ top: 128, centerX: 0 }}
     />
   </node>
 );

@@ -132,11 +132,13 @@ const Owl = () => (
         overflow="shrink"
       />
     </node>
-    <sprite bindNode="owl" name="showMail" frame="UI/owl" pin={{ right: 6, top: 48 }} onClick="showMail">
-      <sprite bindNode="dot" frame="UI/passage" x={72} y={-14}>
-        <label bind="letterCount" {...onPicture.count} />
+    <node name="showMail" width={190} height={210} pin={{ right: 6, top: 48 }} onClick="showMail">
+      <sprite bindNode="owl" frame="UI/owl">
+        <sprite bindNode="dot" frame="UI/passage" x={72} y={-14}>
+          <label bind="letterCount" {...onPicture.count} />
+        </sprite>
       </sprite>
-    </sprite>
+    </node>
   </node>
 );
 
