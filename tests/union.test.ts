@@ -136,6 +136,11 @@ it('beats the boss on three levels, loses once, and finds another one on Monday'
   const strong = team!.heroes;
   const first = dataMgr.getLoopDBossLoop();
   await tap('onpenChallengeBoss');
+  await opened('panel_adventurersUnionBoss');
+  await tap('openPrePanel');
+  expect(read('prePanel')).toContain('下期时间: 2026.6.8 至 2026.6.15');
+  await tap('prePanel/shade');
+  expect(all('prePanel')).toEqual([]);
   // Whoever goes alone and untrained
   team!.heroes = [{ pos: 900, x: 1, y: 1 }];
   await fight();

@@ -66,7 +66,7 @@ prefab(
         <sprite bind="stars" width={42} height={42} />
       ))}
     </row>
-    <sprite frame="UI/diban3" width={172} height={172} y={4} />
+    <sprite frame="UI/diban2" width={172} height={172} y={4} />
     <sprite bind="picture" width={172} height={172} y={4} />
     <sprite bindNode="lock" frame="UI/lock" width={84} height={84} y={4} />
     <label bind="nameLabel" {...onSheet.name} width={216} height={38} overflow="shrink" y={-104} />

@@ -21,8 +21,8 @@ export abstract class HallPanel extends panel {
   }
 }
 
-/** Lies below the hall, in wide windows beside it. A tap on the hall closes it. */
-export const HallSheet = ({ children }: { children: Children }) => (
+/** Lies below the hall, in wide windows beside it. A tap on the hall closes it. `over` may cover both. */
+export const HallSheet = ({ children, over = null }: { children: Children; over?: Children }) => (
   <node pin="fill" block onClick="closeClick">
     <Beside tall={SHEET_HEIGHT}>
       <sprite
@@ -56,5 +56,6 @@ export const HallSheet = ({ children }: { children: Children }) => (
         {children}
       </sprite>
     </Beside>
+    {over}
   </node>
 );

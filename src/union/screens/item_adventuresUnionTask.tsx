@@ -1,5 +1,5 @@
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onSheet } from '../../widgets/captions';
@@ -16,6 +16,7 @@ export class item_adventuresUnionTask extends Component {
   stain!: Sprite;
   goods: item_goodsShelf[] = [];
   viewNode!: Node;
+  viewButton!: Node;
   countNode!: Node;
   claimNode!: Node;
   timeLabel!: Label;
@@ -34,7 +35,9 @@ export class item_adventuresUnionTask extends Component {
     this.viewNode.active = state === CommissionState.open;
     this.countNode.active = state === CommissionState.underWay;
     this.claimNode.active = state === CommissionState.done;
-    this.card.frame = Q === 'S' ? 'UI/commissionBest' : 'UI/commission';
+    const isBest = Q === 'S';
+    this.card.frame = isBest ? 'UI/commissionBest' : 'UI/commission';
+    this.viewButton.getComponent(Sprite)!.frame = isBest ? 'UI/button' : 'UI/buttonBrown';
     this.seal.frame = sealOf(entry);
     this.nameLabel.text = info.Name;
     this.stain.frame = `quest/stain${ID}`;
@@ -118,7 +121,12 @@ prefab(
     </row>
     <node width={190} height={130} pin={{ right: 16, centerY: 0 }}>
       <node bind="viewNode">
-        <WoodButton text={localized('page_onHook.knowLabel1')} {...button} onClick="showInfoClick" />
+        <WoodButton
+          bindNode="viewButton"
+          text={localized('page_onHook.knowLabel1')}
+          {...button}
+          onClick="showInfoClick"
+        />
       </node>
       <node bind="countNode">
         <label bind="timeLabel" {...onSheet.name} y={40} />

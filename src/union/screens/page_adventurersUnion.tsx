@@ -131,7 +131,7 @@ prefab(
       <node width={750} height={430} pin={{ top: 98, centerX: 0 }} with={whenWide({ top: 300 })}>
         <Place onClick="onpenChallengeBoss" text={localized('page_battlePass.bounty')} x={-248} width={222}>
           <sprite frame="UI/bounty" pin={{ top: 32, centerX: 0 }}>
-            <sprite frame="UI/diban3" width={164} height={164} y={28} />
+            <sprite frame="UI/diban2" width={164} height={164} y={28} />
             <sprite bind="wanted" width={164} height={164} y={28} />
           </sprite>
         </Place>

@@ -259,9 +259,31 @@ const Reward = ({ bind, text, x }: { bind: string; text: Words; x: number }) => 
   </node>
 );
 
+/** The boss of the week after */
+const Preview = () => (
+  <node bind="prePanel" pin="fill" active={false}>
+    <Shade opacity={200} onClick="closePrePanel" />
+    <sprite frame="UI/warrant" width={480} height={640} y={60}>
+      <sprite frame="UI/nail" pin={{ top: 14, centerX: 0 }} />
+      <label bind="preWeek" {...onSheet.note} size={24} pin={{ top: 66, centerX: 0 }} />
+      <sprite frame="UI/diban2" width={280} height={280} y={40} />
+      <sprite bind="prePicture" width={280} height={280} y={40} />
+      <label
+        bind="preLimit"
+        {...onSheet.text}
+        lineHeight={36}
+        width={400}
+        height={120}
+        overflow="shrink"
+        pin={{ bottom: 70, centerX: 0 }}
+      />
+    </sprite>
+  </node>
+);
+
 prefab(
   panel_adventurersUnionBoss,
-  <HallSheet>
+  <HallSheet over={<Preview />}>
     <label bind="weekLabel" {...onWood.text} size={25} color={colors.gold} pin={{ left: 30, top: 40 }} />
     <node width={700} height={360} pin={{ top: 106, centerX: 0 }}>
       <node bind="cardParent" />
@@ -328,23 +350,5 @@ prefab(
       pin={{ bottom: 22, centerX: 0 }}
       with={[localized('page_battlePass.closeHint'), whenWide({ active: false })]}
     />
-    <node bind="prePanel" pin="fill" active={false} onClick="closePrePanel" block>
-      <Shade opacity={200} />
-      <sprite frame="UI/warrant" width={480} height={640} y={60}>
-        <sprite frame="UI/nail" pin={{ top: 14, centerX: 0 }} />
-        <label bind="preWeek" {...onSheet.note} size={24} pin={{ top: 66, centerX: 0 }} />
-        <sprite frame="UI/diban3" width={280} height={280} y={40} />
-        <sprite bind="prePicture" width={280} height={280} y={40} />
-        <label
-          bind="preLimit"
-          {...onSheet.text}
-          lineHeight={36}
-          width={400}
-          height={120}
-          overflow="shrink"
-          pin={{ bottom: 70, centerX: 0 }}
-        />
-      </sprite>
-    </node>
   </HallSheet>,
 );
