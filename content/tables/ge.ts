@@ -215,7 +215,7 @@ export default table(
     page_mapGate: {
       TargetDes: ['Hauptmann behält 20% Leben', 'Sieg in 60 Sekunden', 'Kein Held fällt'],
       diffcult: ['Normal', 'Schwer', 'Hölle'],
-      tittle: ['Erster Sieg', 'Sterne'],
+      tittle: ['Erster Sieg', '★'],
     },
     panel_challenge: { challenge: ['Kämpfen', 'Räumen'], layer: ['Ebene: ', 'Erkundet: '] },
     tip: {
@@ -245,8 +245,8 @@ export default table(
     item_achievement: { receive: ['Offen', 'Abholen', 'Fertig', 'Abgeholt'] },
     language: {
       language: [
-        'Vereinfachtes Chinesisch',
-        'Traditionelles Chinesisch',
+        'Vereinf. Chinesisch',
+        'Trad. Chinesisch',
         'Englisch',
         'Französisch',
         'Koreanisch',

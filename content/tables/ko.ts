@@ -217,14 +217,14 @@ export default table(
     page_mapGate: {
       TargetDes: ['단장 생명력 20% 이상', '60초 안에 클리어', '쓰러진 아군 영웅 없음'],
       diffcult: ['보통 난이도', '어려움 난이도', '지옥 난이도'],
-      tittle: ['첫 클리어 보상', '별 보상'],
+      tittle: ['첫 클리어', '★'],
     },
     panel_challenge: { challenge: ['관문 도전', '소탕'], layer: ['층: ', '탐험 진행도: '] },
     tip: {
       tip: ['거울 세계에서는 영웅의 생명력이 회복되지 않고, 세 부대의 영웅과 룬도 바꿀 수 없어요. 들어갈까요?'],
     },
     item_vein: {
-      tittleLabel: ['금광맥', '다이아 광맥', '아직 열리지 않음'],
+      tittleLabel: ['금광맥', '다이아 광맥', '미개방'],
       productionLabel: ['무제한', '이번 주 남은 양', '주간 산출'],
     },
     page_atlas: { proName: ['수집 진행도:'] },

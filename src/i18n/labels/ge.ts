@@ -167,8 +167,8 @@ export const ge: LabelTexts = {
     boss: 'Bosskampf',
     union: 'Gilde',
     unionOpens: 'Die Gilde öffnet',
-    thunderDraw: 'Donnerruf',
-    thunderShop: 'Donnerhort',
+    thunderDraw: 'Blitzruf',
+    thunderShop: 'Blitzhort',
     timeLeft: 'Endet in: ',
     drawOne: '1x rufen',
     drawFive: '5x rufen',
@@ -192,7 +192,7 @@ export const ge: LabelTexts = {
     closeHint: 'Tippe daneben, um zu schließen',
     shopRules:
       '1. Gildenabzeichen gibt es für Aufträge und besiegte Bosse.\n2. Tagesware kommt täglich um 0 Uhr wieder, Wochenware am Sonntag, Monatsware am 1.\n3. Was je Konto begrenzt ist, kommt nicht wieder.',
-    weekNote: 'Wochenware kommt am Sonntag um 0 Uhr wieder',
+    weekNote: 'Neue Wochenware: Sonntag 0 Uhr',
     allOut: 'Alle sind unterwegs',
     allIn: 'Keiner ist unterwegs, und am Feuer wird es eng',
     commissionRules: 'Auftragsregeln',
@@ -497,8 +497,8 @@ export const ge: LabelTexts = {
     btnDark: 'Schwarzgold',
     lucky: 'Glückszettel',
     point: 'Punkte',
-    per: 'Je ',
-    notice: 'Nur während des Fests',
+    per: 'je ',
+    notice: 'Beim Fest:',
   },
   page_shoppingApp: {
     btnGift: 'Pakete',
@@ -1111,8 +1111,8 @@ export const ge: LabelTexts = {
     receive: 'Abholen',
   },
   item_darkGold: {
-    name: 'Schwarzgold',
-    numName: 'Bonus',
+    name: 'Barren',
+    numName: 'Bonus ',
   },
   item_prop: {
     state: 'Gekauft',
@@ -1172,7 +1172,7 @@ export const ge: LabelTexts = {
     desName: 'Je Woche',
   },
   item_mainl: {
-    outTimeName: 'Tage übrig',
+    outTimeName: ' Tage übrig',
   },
   other: {
     heroAttri: 'Werte',
