@@ -1,6 +1,7 @@
 import type { UserInfo } from '../../core/store/playerData';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { onPicture } from '../../widgets/captions';
 import { showPlayerHead } from '../../widgets/playerHead';
 
@@ -21,7 +22,7 @@ export class DuelCard extends Component {
     this.plate.frame = plate;
     showPlayerHead(face, this.head, this.headKuang);
     this.playerName.text = name;
-    this.points.text = `${labelKit.text('item_rank.score')}${points}`;
+    this.points.text = `${languageMgr.withBlank(labelKit.text('item_rank.score'))}${points}`;
   }
 
   /** Nobody is there yet. */

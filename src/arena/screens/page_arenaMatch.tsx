@@ -93,7 +93,7 @@ export class page_arenaMatch extends page {
   private refreshCounters(): void {
     const { reFindTimes: most } = settings();
     const left = most - dataMgr.getArenaInfo().reFindTimes;
-    this.refreshLabel.text = `${labelKit.text('arenaMatch.change')}${left}/${most}`;
+    this.refreshLabel.text = `${languageMgr.withBlank(labelKit.text('arenaMatch.change'))}${left}/${most}`;
     this.cost.refresh();
   }
 

@@ -87,7 +87,8 @@ export class item_vein extends Component {
     const record = dataMgr.getVeinDungeon();
     const [endless, left]: string[] = languageMgr.getManyStateInfo('item_vein', 'productionLabel');
     const { weekMax } = cfgMgr.getData('dungeonSettings').diamondVein.Settings;
-    this.productionLabel.text = kind === 'gold' ? endless! : `${left}:${record.diamonds}/${weekMax}`;
+    this.productionLabel.text =
+      kind === 'gold' ? endless! : `${languageMgr.withBlank(`${left}:`)}${record.diamonds}/${weekMax}`;
     const best = record[`${kind}Layer`];
     if (best >= 0) {
       this.maxLayerLabel.text = languageMgr.nth(best + 1, 'wave');

@@ -12,6 +12,7 @@ import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -321,8 +322,8 @@ export class page_storehouse extends page {
   private showRunes(fromTop = true): void {
     this.refreshRuneList(fromTop);
     const free = dataMgr.getFliterRuneBag(null, 'all', 'all', null, true, false).length;
-    this.sum1.text = `${labelKit.text('page_storehouse.heroName')}${dataMgr.getRuneTotalNum() - free}`;
-    this.sum2.text = `${labelKit.text('page_storehouse.bagName')}${free}`;
+    this.sum1.text = `${languageMgr.withBlank(labelKit.text('page_storehouse.heroName'))}${dataMgr.getRuneTotalNum() - free}`;
+    this.sum2.text = `${languageMgr.withBlank(labelKit.text('page_storehouse.bagName'))}${free}`;
   }
 
   refreshRuneList(fromTop: boolean): void {

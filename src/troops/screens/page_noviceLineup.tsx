@@ -24,6 +24,7 @@ import {
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { describeLayer } from '../../heroes/tagTexts';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
@@ -232,7 +233,7 @@ export class page_noviceLineup extends page {
     this.troopName.text = troopName;
     this.troopInfo.text = troopInfo;
     this.troopInfo1.text = troopInfo1;
-    this.trammels.text = `${labelKit.text('page_noviceLineup.type')}${trammels}`;
+    this.trammels.text = `${languageMgr.withBlank(labelKit.text('page_noviceLineup.type'))}${trammels}`;
     this.system.text = this.texts.system;
     for (const badge of this.icons) badge.frame = `force/${icon}`;
     const bond = cfgMgr.getTagDataByName(tag);
