@@ -30,6 +30,15 @@ it.each([
   expect(veinMgr.getHpList()).toEqual(isAlive ? { hpList: [30] } : undefined);
 });
 
+it('keeps copies of the line-ups that change during a run', () => {
+  const changed = { 6: group(50), 7: group(100) };
+  veinMgr.setGroup({ 6: group(100) });
+  veinMgr.updateHeroLineUp(changed);
+  expect(veinMgr.getGroup()).toEqual(changed);
+  changed[6].order.pop();
+  expect(veinMgr.getTeam(6).order).toEqual([1, 2, 3]);
+});
+
 it('averages a line-up over all its slots, and counts at least one level', () => {
   const hero = (level: number, star: number, ...s: number[]) =>
     ({ b: [1, 0, 0, 0, star, level], s }) as any as HeroRecord;

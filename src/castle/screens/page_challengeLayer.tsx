@@ -431,11 +431,11 @@ const BigMap = () => (
           <prefab is={TowerMap} bind="bigMap" />
         </node>
       </mask>
-      <grid columns={4} gap={30} lineGap={10} width={640} align="center" pin={{ bottom: 34, centerX: 0 }}>
+      <grid columns={3} gap={20} lineGap={6} width={664} align="center" pin={{ bottom: 24, centerX: 0 }}>
         {legend.map(([sign, key]) => (
           <row gap={8}>
             <sprite frame={`UI/${sign}`} width={40} height={40} color={tintOf(sign)} />
-            <label with={localized(key)} {...onWood.small} />
+            <label with={localized(key)} {...onWood.small} align="left" width={160} height={34} overflow="shrink" />
           </row>
         ))}
       </grid>
