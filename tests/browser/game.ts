@@ -93,7 +93,7 @@ export async function enterWorld(page: Page): Promise<void> {
 }
 
 /** Opens a page of the game as another screen would. */
-export const openPage = (page: Page, name: string): Promise<void> =>
-  page.evaluate((name) => {
-    setTimeout(() => (globalThis as any).stage.scene.getComponent('GameScene').openPage(name));
-  }, name);
+export const openPage = (page: Page, ...opening: [name: string, record?: object]): Promise<void> =>
+  page.evaluate((opening) => {
+    setTimeout(() => (globalThis as any).stage.scene.getComponent('GameScene').openPage(...opening));
+  }, opening);
