@@ -20,8 +20,13 @@ const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any
   'storyDungeonHandler.reportStoryBattle': won,
   'endlessDHandler.reportEndlessDBattle': won,
   'taskshandler.getBattleRewards': () => ({ victories: 1 }),
+  'veinDungeonHandler.veinGoldChallenge': () => ({ victories: 1 }),
+  'veinDungeonHandler.veinDiamondChallenge': () => ({ victories: 1 }),
+  'loopDHandler.challengeBOSS': ({ result }) => (result === 'win' ? { victories: 1 } : {}),
   'arenaPlayerHandle.reportArenaBattle': ({ battleReport }, { playerId }) =>
     battleReport.report.result === playerId ? { victories: 1 } : {},
+  'arenaPlayerHandle.changePlayerWarPoint': ({ winerId }, { playerId }) =>
+    winerId === playerId ? { victories: 1 } : {},
   'idleHandle.gainIdleProfit': (_request, _player, { upProps }) =>
     Object.keys(upProps).length > 0 ? { harvests: 1 } : {},
   'loopDHandler.compeleLoopMission': () => ({ commissions: 1 }),

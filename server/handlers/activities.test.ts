@@ -43,6 +43,20 @@ describe('tasks', () => {
     expect(tasks().day.tasks.day02).toMatchObject({ v: 0, s: 0 });
   });
 
+  it.each([
+    ['loopDHandler.challengeBOSS', { result: 'win' }, { result: 'lose' }],
+    ['veinDungeonHandler.veinGoldChallenge', { layer: 0 }, null],
+    [
+      'TowerHandle.reportTowerBattle',
+      { battleReport: { report: { result: 1 } } },
+      { battleReport: { report: { result: 0 } } },
+    ],
+  ])('count battles won by %s', (route, victory, defeat) => {
+    countDeeds(me.player, route, victory, {}, Date.now());
+    if (defeat) countDeeds(me.player, route, defeat, {}, Date.now());
+    expect(tasks().season.tasks.sea02).toMatchObject({ v: 1 });
+  });
+
   it('ask newcomers only for what they can do', () => {
     me = new AskingPlayer();
     noonOf(2);

@@ -95,8 +95,11 @@ export class page_activityThunder extends ActivityPage {
     this.strike(seconds);
   }
 
-  private drag({ deltaX }: Touch): void {
+  private drag(touch: Touch): void {
+    const { deltaX } = touch;
     if (Math.abs(deltaX) <= STEP) return;
+    // Whoever turns the row doesn't tap the card from which he began.
+    touch.take();
     const steps = -Math.floor(deltaX / STEP);
     const goal = Math.min(Math.max(this.curIndex + steps, 0), this.challenges.length - 1);
     this.stepping?.cancel();

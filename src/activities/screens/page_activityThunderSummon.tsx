@@ -184,10 +184,9 @@ export class page_activityThunderSummon extends ActivityPage {
   }
 
   private showResult({ drawList = [], addHeroes, addRunes, addEquips }: Gains & ActivityBase, num: number): void {
-    const gone = new Set((this.serverData!.drawList ?? []).map(String));
-    const now = new Set(drawList.map(String));
     // An empty list tells that the last ones came out.
-    const drawn = this.pool.filter(({ key }) => !gone.has(key) && (drawList.length === 0 || now.has(key)));
+    const keys = drawList.length > 0 ? drawList.map(String) : this.pool.map(({ key }) => key);
+    const drawn = keys.flatMap((key) => this.pool.filter((element) => element.key === key && !element.over));
     const { drawPoolGain } = this.settings;
     const asProp = (id: number | string, count: number): PropChange => ({ propID: id, type: 'prop', num: count });
     const props = drawn.filter(({ reward }) => reward.type === 'prop');

@@ -44,6 +44,7 @@ it('a task is done by playing, claimed alone or with all others, and paid once t
   await until(() => listed().length > 0);
   expect([stateOf('day01'), stateOf('day03')]).toEqual([1, 0]);
   expect(listed().every(({ isNew }) => isNew)).toBe(true);
+  expect(screen().spring.newYearTreeNode.active).toBe(false);
   await tap(row('day03').search('itemClick')!);
   expect(notices.at(-1)).toBe('任务未完成！');
 

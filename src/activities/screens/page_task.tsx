@@ -68,6 +68,8 @@ export class page_task extends page {
     this.pageType = DAY;
     this.nowActivitysTs = { day: [], season: [] };
     this.listData = [];
+    // While the spring has tasks, its provider shows the way to the tree.
+    this.spring.setNewYearTreeNodeActive(false);
     for (const [name, { Settings }] of Object.entries(cfgMgr.getData('activeSettings'))) {
       if (!Settings.taskTimeRange || !isTaskTime(Settings.taskTimeRange)) continue;
       const provider = this.node.getComponent<TaskProvider>(`page_${name}TasksActivity`);

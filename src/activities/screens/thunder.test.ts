@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { A_DAY, dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
+import { all, drag, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -54,6 +54,15 @@ it('leads from card to card, into battles and back, won or lost, and on to the n
   await tap('panel_award/closeClick');
   judge().clickChallengeBtn();
   expect(notices.at(-1)).toBe('已挑战！');
+
+  // A finger that turns the row taps nothing, wherever it lets go.
+  const said = notices.length;
+  await drag(judge().cells[0]!.node, { x: -20 }, 0.05);
+  await pass(1.2);
+  expect([judge().curIndex, notices.length]).toEqual([2, said]);
+  await drag(judge().cells[2]!.node, { x: 20 }, 0.05);
+  await pass(1.2);
+  expect(judge().curIndex).toBe(0);
 
   // A card aside first comes to the middle.
   await tap(judge().cells[2]!.node);

@@ -8,7 +8,8 @@ import { toolMgr } from '../toolMgr';
 
 it('shows what a reply gave, without hidden props', () => {
   const openPanel = vi.spyOn(managers.gameScene, 'openPanel').mockImplementation(() => {});
-  const prop = (propID: number, num: number): PropChange => ({ propID, num, type: 'prop' });
+  // The changes of a bag name its props by text.
+  const prop = (id: number, num: number): PropChange => ({ propID: `${id}`, num, type: 'prop' });
   toolMgr.showReward({ upProps: [prop(9904, 5), prop(9910, 1)], addHeroes: null });
   toolMgr.showReward(null);
   expect(openPanel).not.toHaveBeenCalled();

@@ -11,7 +11,9 @@ import { dataMgr } from '../store/dataMgr';
  */
 export function showReward(reply?: Gains | null, showNonPositive = true, source?: string, showHidden = false): void {
   const isShown = ({ propID, num }: PropChange) =>
-    (showHidden || !Constant.NoShowAwardProp[propID] || (propID === CURRENCY_ID.VIGOUR && source === 'shopping')) &&
+    (showHidden ||
+      !Constant.NoShowAwardProp[propID] ||
+      (Number(propID) === CURRENCY_ID.VIGOUR && source === 'shopping')) &&
     (showNonPositive || num > 0);
   const award = Object.entries(reply ?? {}).flatMap(([field, value]): Reward[] => {
     if (!value) return [];

@@ -5,7 +5,7 @@ import { all, drag, enter, open, opened, pass, read, see, tap, until } from '../
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID, GameVersion } from '../../core/constants';
+import { GameVersion } from '../../core/constants';
 import { LocalStorageMgr, localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Node } from '../../engine';
@@ -52,21 +52,18 @@ async function closeAward(heroes = 0): Promise<void> {
 
 it('sells a special offer up to its limit; a line that drops changes nothing', async () => {
   await visit();
-  // Vigour comes again with the new line, so an award of nothing else would not show.
-  const rows = cfgMgr.getData('Bundles');
-  const place = page.specialBundlesID.findIndex((id) => Number(rows[id!]!.Content[0]!.ID) !== CURRENCY_ID.VIGOUR);
-  const id = page.specialBundlesID[place];
-  const { Price, SellLimit } = rows[id!]!;
+  const [id] = page.specialBundlesID;
+  const { Price, SellLimit } = cfgMgr.getData('Bundles')[id!]!;
   expect(cards()).toHaveLength(6);
   const before = gold();
   player.drop('rechargeHandle.darkShopBuyVPack');
   for (let bought = 0; bought < SellLimit!; bought++) {
-    await buy(cards()[place]!);
+    await buy(cards()[0]!);
     await closeAward();
   }
   expect(before - gold()).toBe(Price * SellLimit!);
   expect(player.player.playerData.gameRecharge!.darkShop!.dayBuy[id!]).toBe(SellLimit);
-  await tap(cards()[place]!);
+  await tap(cards()[0]!);
   expect(notices.at(-1)).toBe('已售空');
 });
 
