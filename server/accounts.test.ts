@@ -95,6 +95,10 @@ describe('refuses', () => {
     expect(ask('test_account_register', { account: 'goosE' })).toBe(1009);
   });
 
+  it('a test account named like what every record has by itself', () => {
+    expect(ask('test_account_register', { account: 'constructor' })).toBe(1009);
+  });
+
   it('minors, a second ID number, and a fourth account for one holder', () => {
     const logins = [1, 2, 3, 4].map((n) => ask('login', { account: register(`1380000000${n}`), password }));
     const bind = (n: number, holder = adult) => ask('bindIDcard', { ...logins[n], ...holder });

@@ -140,7 +140,8 @@ export class AccountService {
 
     /** Creates an account without a phone, to try the game with: 1 a new player's, 2 one that has everything. */
     test_account_register: ({ account, type }) => {
-      insist(/^\w{1,24}$/.test(account) && !this.find(account), Refused.ACCOUNT);
+      // Records go by these names, and every object has some already, such as "constructor".
+      insist(/^\w{1,24}$/.test(account) && !(account in {}) && !this.find(account), Refused.ACCOUNT);
       const pass = newSecret();
       const made = { password: hashPassword(pass), IDCard: 'test', isAdvanced: type === '2' };
       return this.logIn(this.add(account, made), pass);

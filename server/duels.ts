@@ -35,12 +35,19 @@ const [FIRST_NUMBER, NUMBERS] = [1001, 8999];
 
 const roomsOf = ({ share }: Context): Record<string, Room> => share('rooms', () => ({}));
 
+/** Where the player waits. Whoever came so long ago that nobody knows their fight any more has left. */
+function roomOf({ playerData }: Player, context: Context): Room | undefined {
+  const room = roomsOf(context)[playerData.warData!.warRoom ?? ''];
+  if (room?.joined && context.now - room.joined.id.time > FIGHTS_KEPT) delete room.joined;
+  return room;
+}
+
 export function openRoom(player: Player, context: Context, group: number): void {
   const rooms = roomsOf(context);
   const warData = player.playerData.warData!;
   const legion = readLegion(player, group);
+  const isJoined = !!roomOf(player, context)?.joined;
   const number = warData.warRoom ?? inventNumber(rooms, context);
-  const isJoined = !!rooms[number]?.joined;
   if (!isJoined) rooms[number] = { owner: describe(player), legion, since: context.now };
   warData.warRoom = number;
   context.tell(player.playerId, 'notifyWar', {}, isJoined ? 0 : PATIENCE + 50);
@@ -48,11 +55,10 @@ export function openRoom(player: Player, context: Context, group: number): void 
 
 /** A room that somebody has joined stays open: its owner meets him next time. */
 export function closeRoom(player: Player, context: Context, number: unknown): void {
-  const rooms = roomsOf(context);
   const warData = player.playerData.warData!;
   insist(number && number === warData.warRoom);
-  if (rooms[warData.warRoom!]?.joined) return;
-  delete rooms[warData.warRoom!];
+  if (roomOf(player, context)?.joined) return;
+  delete roomsOf(context)[warData.warRoom!];
   warData.warRoom = null;
 }
 
@@ -77,9 +83,8 @@ export function joinRoom(player: Player, context: Context, group: number, number
 
 /** The owner meets whoever has joined his room, which closes. */
 export function meetGuest(player: Player, context: Context): Duel {
-  const rooms = roomsOf(context);
   const warData = player.playerData.warData!;
-  const room = rooms[warData.warRoom ?? ''];
+  const room = roomOf(player, context);
   insist(room);
   if (!room.joined) {
     insist(context.now - room.since >= PATIENCE);
@@ -87,7 +92,7 @@ export function meetGuest(player: Player, context: Context): Duel {
     room.joined = { id: newFightId(context), attacker };
     recordFight(context, room.joined.id, { attrackerTeam, defenderTeam: room.legion });
   }
-  delete rooms[warData.warRoom!];
+  delete roomsOf(context)[warData.warRoom!];
   warData.warRoom = null;
   return beginDuel(player, context, { ...room.joined, defender: room.owner });
 }

@@ -86,6 +86,23 @@ describe('a challenge', () => {
     expect(visit().arenaRecords.map(({ winer }) => winer)).toEqual(['ping', enemyData.playerId, 'asker']);
   });
 
+  it('is not won against another player by saying so', () => {
+    const friend = new AskingPlayer(true, 'friend', me.zone);
+    const visitOfFriend = () => friend.ask('arenaPlayerHandle.updateArenaInfo');
+    const [first, ...others] = me.player.playerData.groups[6].teams;
+    first.heroes.length = 1;
+    for (const team of others) team.heroes = [];
+    for (const claimed of ['asker', 'ping', 'friend']) {
+      info.nowPoint = friend.player.playerData.newArenaInfo.nowPoint = 2400;
+      visitOfFriend();
+      visit();
+      expect(search().enemyData.playerId).toBe('friend');
+      start();
+      expect(report(claimed).arenaBattleRecord.winer).toBe('friend');
+      expect(visitOfFriend().newArenaInfo.nowPoint).toBeGreaterThan(2400);
+    }
+  });
+
   it('that is left or never reported is lost', () => {
     visit();
     const { enemyData } = search();
@@ -214,6 +231,12 @@ describe('a duel', () => {
     open();
     vi.setSystemTime(noon + 20_000);
     expect(receive()).toMatchObject({ warContractInfo: { defender: { playerId: 'asker' } } });
+  });
+
+  it('is not kept from an owner whose guest came a month ago', () => {
+    join(open());
+    vi.setSystemTime(noon + 31 * A_DAAY_TIME);
+    expect(receive()).toMatchObject({ warContractInfo: { attacker: { playerId: expect.stringContaining('~') } } });
   });
 
   it('can always be had in the open room', () => {

@@ -6,9 +6,9 @@ import type { Ranked } from '../../src/net/routes/arena';
 import { endFight, enterArena, visitLadder } from '../arena';
 import { addUp, gain, spend } from '../bags';
 import { closeRoom, forfeitDuel, joinRoom, meetGuest, openRoom, settleDuel } from '../duels';
-import { findOpponent } from '../ladder';
+import { findOpponent, isStranger } from '../ladder';
 import type { Player } from '../player';
-import { describeFight, findFight, newFightId, readLegion, recordFight } from '../recordedFights';
+import { describeFight, findFight, judgeFight, newFightId, readLegion, recordFight } from '../recordedFights';
 import { insist } from '../refusal';
 import type { Family } from './family';
 
@@ -54,14 +54,17 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     return { battleID: id.seed };
   },
 
+  /** What another player loses by it nobody is believed: the server fights again unless the player says that he has lost. */
   reportArenaBattle(player, { battleReport }, context) {
     const { fight } = player.notes.arena ?? {};
     const { result } = battleReport.report;
     insist(fight);
     const { id, opponent } = fight;
     insist([player.playerId, opponent.playerId, 'ping'].includes(result));
-    context.replay(describeFight(findFight(context, id), id, player.playerId, opponent.playerId), battleReport);
-    const arenaBattleRecord = endFight(player, context, result);
+    const fought = [findFight(context, id), id, player.playerId, opponent.playerId] as const;
+    context.replay(describeFight(...fought), battleReport);
+    const isBelieved = isStranger(opponent.playerId) || result === opponent.playerId;
+    const arenaBattleRecord = endFight(player, context, isBelieved ? result : judgeFight(...fought));
     return { newArenaInfo: player.playerData.newArenaInfo, arenaBattleRecord };
   },
 

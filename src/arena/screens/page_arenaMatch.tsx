@@ -31,7 +31,6 @@ import { RoundRow } from './RoundRow';
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 const rounds = ['page_mainArena.round1', 'page_mainArena.round2', 'page_mainArena.round3'] as const;
-const _ROUNDS = 3;
 /** Seconds for which a face shows while the search goes on, and until the opponent's teams come after him */
 const FACE_TIME = 0.1;
 const MEETING_TIME = 1;

@@ -150,7 +150,8 @@ export const arena = {
 };
 
 /** The manager compares with the record that the store still holds. */
-function takeResult({ newArenaInfo }: Claimed): void {
+function takeResult({ newArenaInfo }: Partial<Claimed>): void {
+  if (!newArenaInfo) return;
   managers.arenaMgr.judgeScoreChange(newArenaInfo);
   dataMgr.setArenaInfo(newArenaInfo);
 }
