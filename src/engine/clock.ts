@@ -36,11 +36,19 @@ class Waiting implements Call {
 /** Sums of frames are never exact: what is due within this many seconds is due now. */
 const INSTANT = 1e-6;
 
+/** So many times a second moves what never comes to rest, such as flags and lights. */
+const CALM = 20;
+
 /** The game's time, in seconds since the start. The browser moves it on with every frame, a test by hand. */
 class Clock {
   now = 0;
   /** Soonest first; calls of the same moment in the order in which they were asked for. */
   private calls: Waiting[] = [];
+
+  /** The time for slow moves that never end. All take their steps together, and between them no frame is drawn for them. */
+  get calm(): number {
+    return Math.floor(this.now * CALM + INSTANT) / CALM;
+  }
 
   /** Calls back once. A call without an owner outlives every screen. */
   after(seconds: number, call: () => void, owner?: Owner): Call {

@@ -82,6 +82,19 @@ describe('tweens', () => {
     expect(node.x).toBeLessThan(4);
   });
 
+  test('what goes on for ever in calm steps takes twenty a second', async () => {
+    const node = new Node();
+    const places = new Set<number>();
+    const loop = tween(node).to(2, { x: 100 }).to(2, { x: 0 }).foreverCalm().start();
+    for (let i = 0; i < 60; i++) {
+      await pass();
+      places.add(node.x);
+    }
+    loop.stop();
+    expect(Math.abs(places.size - 20)).toBeLessThanOrEqual(1);
+    expect(Math.abs(node.x - 50)).toBeLessThan(3);
+  });
+
   test('a loop that takes no time does not hang the game', async () => {
     const call = vi.fn();
     const loop = tween({}).call(call).forever().start();

@@ -242,6 +242,8 @@ describe('The arena', () => {
   });
 
   test.each<RouteCase>([
+    // Without news of the player's own place it stays as it was.
+    ['updateArenaInfo', [], 'arenaPlayerHandle.updateArenaInfo', {}, { arenaRecords: [], upProps: counts }, gold],
     [
       'findArenaEnemy',
       [],

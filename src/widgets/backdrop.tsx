@@ -9,6 +9,11 @@ class Covering extends Widget {
   }
 }
 
+/** Behind a page whose pictures fill the window only together: so the camp rests undrawn. */
+export const PlainGround = ({ color }: { color: string }) => (
+  <sprite opaque frame="UI/light" color={color} pin="fill" />
+);
+
 /** The opaque picture behind a whole scene or page. */
 export const Backdrop = (attributes: NodeAttributes & { frame?: string }) => (
   <sprite with={Covering} opaque {...attributes} />

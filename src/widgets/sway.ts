@@ -9,6 +9,6 @@ export class Sway extends Component {
   /** Neighbours don't keep step. */
   override update(): void {
     const { node, degrees, seconds } = this;
-    node.angle = degrees * Math.sin((2 * Math.PI * clock.now) / seconds + node.x);
+    node.angle = degrees * Math.sin((2 * Math.PI * clock.calm) / seconds + node.x);
   }
 }

@@ -185,7 +185,7 @@ export class page_activityThunder extends ActivityPage {
 /** Wherever the trial is held it rains, to both edges of the window. */
 export const Storm = () => (
   <node pin="fill">
-    <box color="#35407E" pin="fill" />
+    <box opaque color="#35407E" pin="fill" />
     <TallColumn>
       <sprite
         frame="festival/storm"

@@ -110,7 +110,7 @@ export class page_battlePassRaward extends page {
 export const layout = (cell: ComponentType, title: Words) => (
   <node pin="fill" block>
     <Panorama land="cave">
-      <sprite frame="festival/soil" color="#46385E" tiled pin="fill" />
+      <sprite opaque frame="festival/soil" color="#46385E" tiled pin="fill" />
     </Panorama>
     <Showpiece name="panel">
       <sprite frame="festival/pit" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />

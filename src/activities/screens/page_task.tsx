@@ -291,7 +291,7 @@ prefab(
   page_task,
   <node pin="fill" block with={[page_battlePassTasksActivity, use(page_springTasksActivity, { bind: 'spring' })]}>
     <Panorama land="grass">
-      <sprite frame="UI/table" tiled pin="fill" />
+      <sprite opaque frame="UI/table" tiled pin="fill" />
     </Panorama>
     <Showpiece name="panel">
       <sprite frame="festival/dawn" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />

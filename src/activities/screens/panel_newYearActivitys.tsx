@@ -44,7 +44,7 @@ export class SignDay extends Component {
     const { node } = this.lantern;
     const { angle, time } = SWAY;
     node.angle = -angle;
-    tween(node).to(time, { angle }, 'smooth').to(time, { angle: -angle }, 'smooth').forever().start();
+    tween(node).to(time, { angle }, 'smooth').to(time, { angle: -angle }, 'smooth').foreverCalm().start();
   }
 
   init({ isSign, noSign, spriteFrame, award }: SignDayEntry): void {
@@ -253,7 +253,7 @@ const lanterns = [
 prefab(
   panel_newYearActivitys,
   <node pin="fill" block>
-    <sprite frame="UI/table" tiled pin="fill" />
+    <sprite opaque frame="UI/table" tiled pin="fill" />
     <Showpiece>
       <sprite
         frame="festival/festive"

@@ -146,7 +146,7 @@ export class panel_newYearTree extends page {
 prefab(
   panel_newYearTree,
   <node pin="fill" block>
-    <box color="#6A2C5C" pin="fill" />
+    <box opaque color="#6A2C5C" pin="fill" />
     <TallColumn>
       <sprite frame="festival/newYearNight" tiled width={5250} height={1624} pin={{ top: 0, centerX: 0 }} />
     </TallColumn>

@@ -64,7 +64,7 @@ export class RuneTable extends Component {
 
   override onLoad(): void {
     const { sparks } = this;
-    tween(sparks).to(1, { opacity: 120 }, 'smooth').to(1, { opacity: 255 }, 'smooth').forever().start();
+    tween(sparks).to(1, { opacity: 120 }, 'smooth').to(1, { opacity: 255 }, 'smooth').foreverCalm().start();
   }
 
   showRune(rune: RuneRecord): void {

@@ -46,7 +46,11 @@ export class ShieldChange extends Component {
   oldIcon!: Sprite;
 
   override start(): void {
-    tween(this.glow).to(BREATH, { opacity: 120 }, 'smooth').to(BREATH, { opacity: 220 }, 'smooth').forever().start();
+    tween(this.glow)
+      .to(BREATH, { opacity: 120 }, 'smooth')
+      .to(BREATH, { opacity: 220 }, 'smooth')
+      .foreverCalm()
+      .start();
   }
 
   /** @param changeLevel how many divisions he has risen or fallen: the old shield shows until `play` */

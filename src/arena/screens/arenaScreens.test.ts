@@ -151,6 +151,16 @@ it('a page of the ladder that does not come leaves the one before', async () => 
   expect(first).toContain('积分: 2890');
 });
 
+it('whoever waits in his room asks for his guest himself, should the news of him be lost', async () => {
+  const receive = vi.spyOn(serverMgr, 'receiveWarBattle').mockImplementation(() => {});
+  await open('panel_friendDate');
+  await pass(31);
+  expect(receive).not.toHaveBeenCalled();
+  await tap('creatRoom');
+  await pass(31);
+  expect(receive).toHaveBeenCalledOnce();
+});
+
 describe('Records', () => {
   const me = '羽毛笔';
   const fight = (time: number, winer = me, own = 24): ArenaBattleRecord => {

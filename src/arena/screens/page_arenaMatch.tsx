@@ -11,6 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
 import { Footer } from '../../widgets/footer';
@@ -370,7 +371,9 @@ const matchWord = (isSearching: boolean): string =>
 prefab(
   page_arenaMatch,
   <node pin="fill" block>
-    <Panorama room="arena" />
+    <Panorama room="arena">
+      <PlainGround color="#E9CF9C" />
+    </Panorama>
     <Showpiece name="panel">
       <sprite frame="UI/stands" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite

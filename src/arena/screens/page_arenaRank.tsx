@@ -36,6 +36,7 @@ export class page_arenaRank extends page {
 
   override onShow(): void {
     super.onShow();
+    this.prePage = this.pageNum;
     this.seasonPanel.active = false;
     this.showPageNum();
     this.showSelfDW();

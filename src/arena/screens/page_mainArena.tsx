@@ -24,6 +24,7 @@ import { guideMgr } from '../../shell/guideMgr';
 import { groupOf, presetChoices, presetOf } from '../../troops/presets';
 import { ChooseState, item_arenaTeamTroop } from '../../troops/screens/item_arenaTeamTroop';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -153,7 +154,7 @@ export class page_mainArena extends page {
       const { node } = this.chests[i]!;
       stopTweens(node);
       node.scale = 1;
-      if (waits[i]) tween(node).to(1, { scale: BREATH }, 'smooth').to(1, { scale: 1 }, 'smooth').forever().start();
+      if (waits[i]) tween(node).to(1, { scale: BREATH }, 'smooth').to(1, { scale: 1 }, 'smooth').foreverCalm().start();
     });
     if (bests.some(({ best }) => info[`${best}Duan`] === TOP)) for (const each of this.pedestals) each.showPlace();
   }
@@ -510,7 +511,9 @@ const Result = () => (
 prefab(
   page_mainArena,
   <node pin="fill" block>
-    <Panorama room="arena" />
+    <Panorama room="arena">
+      <PlainGround color="#E9CF9C" />
+    </Panorama>
     <Showpiece name="panel">
       <sprite frame="UI/stands" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite

@@ -9,6 +9,7 @@ import { type Duel, OPEN_ROOM } from '../../net/routes/arena';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -25,6 +26,8 @@ import { DuelCard } from './DuelCard';
 const KIND = BATTLETYPE.GATE_BATTLE;
 const FIRST_POINTS = 800;
 const STEPS = 3;
+/** Seconds after which somebody has joined for certain, unless the news got lost with the line */
+const LONG_WAIT = 30;
 /** Seconds in which the two come together */
 const MEETING = 0.25;
 
@@ -78,6 +81,9 @@ export class panel_friendDate extends page {
       // Whoever is elsewhere meets his guest when he comes back; without a room there is none.
       if (this.node.active && dataMgr.getWarData()?.warRoom) this.receive();
     });
+    this.every(LONG_WAIT, () => {
+      if (this.node.active && this.state === creatRoom) this.receive();
+    });
   }
 
   /** It lies over the page from which it was opened. */
@@ -120,7 +126,7 @@ export class panel_friendDate extends page {
   /** Asks for whoever has joined the own room. Nobody there is no news. */
   private receive(): void {
     serverMgr.receiveWarBattle((reply) => {
-      if (this.isValid) this.makeMatch(reply, 'attacker');
+      if (this.isValid && this.node.active) this.makeMatch(reply, 'attacker');
     });
   }
 
@@ -205,7 +211,9 @@ export class panel_friendDate extends page {
 prefab(
   panel_friendDate,
   <node pin="fill" block>
-    <Panorama room="duel" />
+    <Panorama room="duel">
+      <PlainGround color="#2F4F7F" />
+    </Panorama>
     <TallColumn name="panel">
       <sprite frame="UI/corner" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite frame="UI/referee" width={774} height={826} pin={{ top: 130, centerX: 0 }} />

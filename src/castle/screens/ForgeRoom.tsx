@@ -20,7 +20,7 @@ export class ForgeRoom extends Component {
     tween(this.chooseKuang)
       .to(BREATH, { opacity: 150 }, 'smooth')
       .to(BREATH, { opacity: 255 }, 'smooth')
-      .forever()
+      .foreverCalm()
       .start();
   }
 

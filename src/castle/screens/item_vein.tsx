@@ -65,7 +65,7 @@ export class item_vein extends Component {
   private shining = 0;
 
   override onLoad(): void {
-    tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').forever().start();
+    tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').foreverCalm().start();
     this.every(BETWEEN, () => this.shine());
   }
 

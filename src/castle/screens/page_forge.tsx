@@ -11,6 +11,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { PlainGround } from '../../widgets/backdrop';
 import { onButton, onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -436,6 +437,7 @@ const Doors = () => (
 prefab(
   page_forge,
   <node pin="fill" block>
+    <PlainGround color="#3B3350" />
     <TallColumn half={HALF}>
       <sprite frame="UI/trialHall" tiled width={5250} height={1624} pin={{ top: 0, centerX: 0 }} />
     </TallColumn>

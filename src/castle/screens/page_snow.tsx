@@ -10,6 +10,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
+import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -55,7 +56,11 @@ export class page_snow extends page {
 
   override start(): void {
     this.drift.show('UI/snowflake');
-    tween(this.sleepBubble).to(BREATH, { scale: 1 }, 'smooth').to(BREATH, { scale: 0.4 }, 'smooth').forever().start();
+    tween(this.sleepBubble)
+      .to(BREATH, { scale: 1 }, 'smooth')
+      .to(BREATH, { scale: 0.4 }, 'smooth')
+      .foreverCalm()
+      .start();
     this.addEvent(EventType.ClickGate, 'snow', (layer) => this.refreshOneGate(layer - 1));
     this.addEvent(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());
   }
@@ -204,6 +209,7 @@ const Layers = () => (
 prefab(
   page_snow,
   <node pin="fill" block>
+    <PlainGround color="#CFE0F2" />
     <TallColumn half={HALF}>
       <sprite
         frame="UI/aurora"

@@ -347,7 +347,7 @@ const Foot = () => (
 prefab(
   page_treeDungeon,
   <node pin="fill" block>
-    <sprite frame="UI/treeSky" pin="fill" />
+    <sprite opaque frame="UI/treeSky" pin="fill" />
     <TallColumn name="panel" least={1334} half={HALF}>
       <node bind="touchNode" width={6000} pin={{ top: 0, bottom: 0 }}>
         <node bind="cloud">

@@ -3,6 +3,7 @@ import { EventType } from '../../core/eventMgr';
 import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Paragraph } from '../../widgets/message';
@@ -119,7 +120,7 @@ const Share = ({ text, bind }: { text: 'labelGold' | 'labelDiamond'; bind: strin
 prefab(
   page_vein,
   <node pin="fill" block>
-    <node frame="UI/shade" pin="fill" />
+    <PlainGround color="#2B2446" />
     <node name="panel" bind="ground">
       <node bind="veinParent" />
       <sprite

@@ -46,6 +46,7 @@ export class Tween<T extends object = object> implements Step {
   private at = 0;
   private round = 0;
   private seen = 0;
+  private isCalm = false;
 
   constructor(readonly target: T) {}
 
@@ -94,10 +95,16 @@ export class Tween<T extends object = object> implements Step {
     return this.repeat(Number.POSITIVE_INFINITY);
   }
 
+  /** The same for what moves slowly, in steps too small to be seen: a window in which nothing else happens rests between. */
+  foreverCalm(): this {
+    this.isCalm = true;
+    return this.forever();
+  }
+
   start(): this {
     if (this.running) return this;
     this.begin();
-    this.seen = clock.now;
+    this.seen = this.now;
     if (!tweens.includes(this)) tweens.push(this);
     return this;
   }
@@ -136,9 +143,14 @@ export class Tween<T extends object = object> implements Step {
   catchUp(): void {
     if ((this.target as { isValid?: boolean }).isValid === false) this.stop();
     if (!this.running) return;
-    const passed = clock.now - this.seen;
-    this.seen = clock.now;
+    const { now } = this;
+    const passed = now - this.seen;
+    this.seen = now;
     this.advance(passed);
+  }
+
+  private get now(): number {
+    return this.isCalm ? clock.calm : clock.now;
   }
 
   private add(step: Step): this {

@@ -5,6 +5,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -258,6 +259,7 @@ const Sign = ({ name, icon }: { name: string; icon: string }) => (
 prefab(
   page_endlessMap,
   <node pin="fill" block>
+    <PlainGround color="#A99BC6" />
     <TallColumn name="panel">
       <node bind="ground" width={4800} pin={{ top: 0, bottom: 0, centerX: 0 }} />
       <prefab is={FloorMap} bind="floor" pin={{ bottom: FOOT, centerX: 0 }} />

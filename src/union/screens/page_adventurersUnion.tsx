@@ -7,6 +7,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PanelName } from '../../screens';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -112,7 +113,9 @@ const Place = ({
 prefab(
   page_adventurersUnion,
   <node pin="fill" block>
-    <Panorama room="guild" />
+    <Panorama room="guild">
+      <PlainGround color="#4A3324" />
+    </Panorama>
     <Showpiece name="panel">
       <sprite
         frame="UI/hall"

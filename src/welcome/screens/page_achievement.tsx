@@ -18,6 +18,7 @@ import type { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { BackButton } from '../../widgets/backButton';
+import { PlainGround } from '../../widgets/backdrop';
 import { Bar } from '../../widgets/bar';
 import { onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -225,7 +226,9 @@ const filterTexts = ['achievement.all', 'achievement.finished', 'achievement.unF
 prefab(
   page_achievement,
   <node pin="fill" block>
-    <Panorama room="deeds" />
+    <Panorama room="deeds">
+      <PlainGround color="#4A3324" />
+    </Panorama>
     <Showpiece name="panel">
       <sprite
         opaque
