@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Constant } from '../src/core/constants';
 import { onHookState } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
+import { sum } from '../src/core/weightedPick';
 import { EditBox, platform } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
 import { gameScene } from '../src/shell/gameScene';
@@ -166,12 +167,19 @@ it('an achievement is claimed through two stages', async () => {
   isSettled(player);
   await claim();
   await until(() => player.player.playerData.achiveRecords.gates === 2);
+  // Whoever looks at others meanwhile can go on claiming.
+  await tap('tab2');
+  await tap('tab1');
   // Its third stage is far away: the row goes to its place below.
   await pass(1.2);
   expect(titles()[0]).not.toMatch(/^一步一个脚印/);
   isSettled(player);
   await tap('filter1');
   expect(titles().some(isGates)).toBe(false);
+  const countClaims = () => sum(Object.values(player.player.playerData.achiveRecords));
+  const before = countClaims();
+  await tap(all('item_achievement/btnClick')[0]!);
+  await until(() => countClaims() === before + 1);
 });
 
 it('mail is read, taken alone and all at once, refused by a full bag, and deleted', async () => {

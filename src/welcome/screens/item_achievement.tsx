@@ -18,6 +18,8 @@ declare module '../../core/eventMgr' {
 const BAR = 200;
 /** So far to both sides a row can't be seen. */
 const AWAY = 1000;
+/** Seconds */
+const SLIDE = 1;
 const buttons = {
   [AchievementState.underWay]: { text: 0, frame: 'UI/buttonGrey' },
   [AchievementState.reached]: { text: 1, frame: 'UI/button' },
@@ -83,7 +85,7 @@ export class item_achievement extends Component {
   refresh(done: () => void): void {
     const entry = this.data!;
     const again = isNextPassed(entry);
-    const slide = tween(this.content).to(again ? 0.5 : 1, { x: AWAY }, 'smooth');
+    const slide = tween(this.content).to(again ? SLIDE / 2 : SLIDE, { x: AWAY }, 'smooth');
     if (again) {
       const { Demand, Award } = rowOf(entry.GSID)!;
       const next = entry.jindu + 1;
@@ -94,9 +96,11 @@ export class item_achievement extends Component {
           entry.Award = Award[next]!;
           this.showRewards(entry.Award);
         })
-        .to(0.5, { x: 0 });
+        .to(SLIDE / 2, { x: 0 });
     }
-    slide.call(done).start();
+    slide.start();
+    // The player may look at another list by then, which ends the sliding.
+    this.after(SLIDE, done);
   }
 
   choose(): void {}

@@ -162,6 +162,7 @@ export class page_achievement extends page {
         const count = rewards[0]![1] > 1 ? SWARM : 1;
         cell.getRewardItem().forEach((reward, k) => this.fly(reward, rewards[k]![0], count));
         cell.refresh(() => {
+          if (!this.isValid) return;
           this.refreshListData(this.kind, again, true);
           this.clickEnable = true;
           this.refreshBar();
