@@ -36,7 +36,8 @@ export interface Piece {
 
 export type Align = 'left' | 'center' | 'right';
 
-const WORDS = /\n|[^\s\u1100-\u11ff\u2e80-\ud7ff\uf900-\uffef]+|./gsu;
+/** Chinese and Japanese break anywhere, Korean between its words as others do. */
+const WORDS = /\n|[^\s\u2e80-\u312f\u3190-\uabff\uf900-\uffef]+|./gsu;
 /** What may not begin a line. */
 const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
 const LINE_HEIGHT = 1.25;

@@ -148,7 +148,16 @@ prefab(
     <sprite opaque frame="UI/light" color="#3C181E" pin="fill" />
     <sprite opaque frame="UI/playhouse" tiled width={6000} height={1624} pin={{ top: 0, centerX: 0 }} />
     <Showpiece name="panel">
-      <label with={localized('page_castle.title')} {...onPicture.title} size={44} pin={{ left: 26, top: 28 }} />
+      <label
+        with={localized('page_castle.title')}
+        {...onPicture.title}
+        size={44}
+        align="left"
+        width={200}
+        height={56}
+        overflow="shrink"
+        pin={{ left: 26, top: 28 }}
+      />
       {looks.map((_, row) => (
         <prefab
           is={FactionBox}

@@ -118,7 +118,16 @@ prefab(
     <sprite bind="bg" frame="UI/sheet" pin="fill" />
     <node bind="rankNode" x={-306}>
       <sprite bind="medal" width={92} height={92} />
-      <label bind="rankLabel" size={40} bold outline="#552525" outlineWidth={6} />
+      <label
+        bind="rankLabel"
+        size={40}
+        bold
+        outline="#552525"
+        outlineWidth={6}
+        width={96}
+        height={60}
+        overflow="shrink"
+      />
     </node>
     <node bind="headNode" x={-212}>
       <sprite frame="UI/slot" width={86} height={86} />
