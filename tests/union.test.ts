@@ -72,7 +72,11 @@ it('sends heroes by hand and by the automatic choice, hurries them, and pays whe
   await tap('add');
   expect(read('panel_adventuresUnionTaskInfo')).toContain('04:00:00');
   await tap('btnStartTask');
-  await until(() => all('panel_adventuresUnionTaskInfo').length === 0);
+  await until(() => notices.includes('开始委派！'));
+  // Whoever doesn't wait until they are out of sight is back at the list, and stays there.
+  await tap('panel_adventuresUnionTaskInfo/btnCloseClick');
+  await pass(1);
+  expect(gameScene.getNowPanel()?.name).toBe('panel_adventurersUnionTask');
   const [sent] = union().missions;
   expect(sent).toMatchObject({ doL: 3, timePlus: 2, costT: 14400 });
   isSettled();

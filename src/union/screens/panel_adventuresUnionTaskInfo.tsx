@@ -4,7 +4,16 @@ import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, type ProgressBar, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import {
+  type Call,
+  type Label,
+  type Node,
+  type ProgressBar,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
 import { sortData } from '../../heroes/heroOrder';
 import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import { labelKit } from '../../i18n/labelKit';
@@ -86,6 +95,7 @@ export class panel_adventuresUnionTaskInfo extends panel {
   sortType: (typeof sortTypes)[number] = 'quality';
   /** The best come first. */
   sort = true;
+  private leaving?: Call;
 
   override onLoad(): void {
     super.onLoad();
@@ -402,7 +412,12 @@ export class panel_adventuresUnionTaskInfo extends panel {
           .to(HOP, { ...GOAL, scale: 0.3, opacity: 0 }, 'quadIn')
           .start();
     });
-    this.after(HOP, () => this.btnCloseClick());
+    this.leaving = this.after(HOP, () => this.btnCloseClick());
+  }
+
+  override closeClick(): void {
+    this.leaving?.cancel();
+    super.closeClick();
   }
 
   btnCloseClick(): void {
