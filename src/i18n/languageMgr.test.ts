@@ -83,3 +83,36 @@ it.each(written)('has no Chinese left in "%s"', (code) => {
   ].flat();
   expect(texts.filter((text) => /\p{Script=Han}/u.test(text))).toEqual([]);
 });
+
+it('spaces in each language what stands beside numbers, and breaks lines where Chinese does', () => {
+  const western = 'en fr ko sp ge';
+  const blanksBefore = {
+    'achievement.runeEffect2': `${western} ja`,
+    'arenaMatch.change': western,
+    'Login.passWord': 'sp',
+    'page_castle.labelDes1': western,
+    'page_storyPageReward.runeDetail': western,
+    'page_forge.layerNum': western,
+    'page_vein.labelGold': `${western} ja`,
+    'page_vein.labelDiamond': western,
+    'page_storehouse.bagName': 'fr',
+    'page_storehouse.heroName': 'en ko',
+    'panel_alchemy.costDes': western,
+    'item_shopIntegral.jifen': western,
+  };
+  const found = Object.keys(blanksBefore).map((key) => {
+    const codes = Object.keys(translations.languages).filter((code) => textOf(code, key).startsWith(' '));
+    return [key, codes.sort()];
+  });
+  expect(Object.fromEntries(found)).toEqual(
+    Object.fromEntries(Object.entries(blanksBefore).map(([key, codes]) => [key, codes.split(' ').sort()])),
+  );
+  const lines = (code: string) =>
+    Object.values(labels[code]!).flatMap((texts) => Object.values(texts).map((text) => text.split('\n').length));
+  for (const code of languageCodes) expect(lines(code)).toEqual(lines('zn'));
+});
+
+function textOf(code: string, key: string): string {
+  const [section, name] = key.split('.') as [keyof LabelTexts, string];
+  return (labels[code]![section] as Record<string, string>)[name]!;
+}

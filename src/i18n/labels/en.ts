@@ -817,7 +817,7 @@ export const en: LabelTexts = {
     heroEquip: 'Gear',
     heroStroy: 'Story',
     panelReset: 'Reset hero',
-    cont: 'Resets level, stars and skills and returns all that they cost. Heroes consumed by stars come back as souls.',
+    cont: 'Resets level, stars and skills and returns 100% of what they cost. Heroes consumed by stars come back as souls.',
     panelResetTalent: 'Purge talents',
     cont0: 'All talents of this hero become talent crystals.',
     cont2: "This can't be undone. Dark snow thorns are hard to come by, so think twice.",
@@ -853,7 +853,7 @@ export const en: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: 'Star-up cost',
-    tip: "A trained hero used as material returns all that training cost.\n A reset returns only the hero's soul.",
+    tip: "A trained hero used as material returns 100% of what training cost.\n A reset returns only the hero's soul.",
     levelUp: 'Star up',
   },
   panel_heroStory: {
