@@ -29,7 +29,16 @@ export const Field = ({
   ...box
 }: FieldAttributes) => (
   <node width={width} height={FIELD_HEIGHT} x={x} y={y} active={active}>
-    <label {...wordsOf(caption)} size={SIZE} color={colors.ink} pin={{ left: 0, centerY: 0 }} />
+    <label
+      {...wordsOf(caption)}
+      size={SIZE}
+      color={colors.ink}
+      align="left"
+      width={column - 10}
+      height={FIELD_HEIGHT}
+      overflow="shrink"
+      pin={{ left: 0, centerY: 0 }}
+    />
     <edit
       name={box.bind}
       frame="UI/edit"

@@ -52,7 +52,10 @@ prefab(
         with={localized('panel_setting.keepPicture')}
         {...onSheet.small}
         color={colors.red}
-        pin={{ top: 322, centerX: 0 }}
+        width={560}
+        height={60}
+        overflow="shrink"
+        pin={{ top: 308, centerX: 0 }}
       />
       <TextButton
         text={localized('Login.sure')}

@@ -88,7 +88,10 @@ prefab(
         with={localized('panel_setting.registerRules')}
         {...onSheet.small}
         lineHeight={34}
-        pin={{ top: 515, centerX: 0 }}
+        width={630}
+        height={102}
+        overflow="shrink"
+        pin={{ top: 499, centerX: 0 }}
       />
       <TextButton
         text={localized('panel_setting.register')}
