@@ -1,4 +1,4 @@
-import { Component, prefab, type Sprite } from '../engine';
+import { Component, clock, prefab, type Sprite } from '../engine';
 
 const COUNT = 18;
 const WIDTH = 750;
@@ -8,23 +8,22 @@ const FADE = 90;
 /** Snow, leaves or whatever else falls slowly through the air of a view. */
 export class Drift extends Component {
   motes: Sprite[] = [];
-  private time = 0;
 
   show(frame: string): void {
     for (const mote of this.motes) mote.frame = frame;
   }
 
   /** Each goes its own way, which only time decides. */
-  override update(seconds: number): void {
-    this.time += seconds;
+  override update(): void {
     const { width, height } = this.node;
+    const { calm } = clock;
     this.motes.forEach(({ node }, i) => {
-      const fallen = (this.time * (18 + 7 * (i % 5)) + i * 211) % height;
-      const sway = 26 * Math.sin(this.time * 0.7 + i);
+      const fallen = (calm * (18 + 7 * (i % 5)) + i * 211) % height;
+      const sway = 26 * Math.sin(calm * 0.7 + i);
       node.y = height / 2 - fallen;
       node.opacity = 255 * Math.min(1, (height - fallen) / FADE);
       node.x = (((i * 293) % WIDTH) / WIDTH - 0.5) * width + sway;
-      node.angle = 60 * Math.sin(this.time * 0.9 + 2 * i);
+      node.angle = 60 * Math.sin(calm * 0.9 + 2 * i);
     });
   }
 }

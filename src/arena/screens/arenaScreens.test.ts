@@ -153,6 +153,7 @@ it('a page of the ladder that does not come leaves the one before', async () => 
 
 it('whoever waits in his room asks for his guest himself, should the news of him be lost', async () => {
   const receive = vi.spyOn(serverMgr, 'receiveWarBattle').mockImplementation(() => {});
+  await open('page_mainArena');
   await open('panel_friendDate');
   await pass(31);
   expect(receive).not.toHaveBeenCalled();

@@ -2,7 +2,7 @@ import { BATTLETYPE } from '../../core/battleKinds';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Node, prefab, type Sprite } from '../../engine';
+import { Component, clock, type Node, prefab, type Sprite } from '../../engine';
 
 /** Degrees a second */
 const TURN = 6;
@@ -26,8 +26,8 @@ export class TreeClimbers extends Component {
     });
   }
 
-  override update(seconds: number): void {
-    this.rays.angle += TURN * seconds;
+  override update(): void {
+    this.rays.angle = TURN * clock.calm;
   }
 }
 

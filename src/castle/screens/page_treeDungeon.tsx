@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, DaySecond } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { clock, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -275,7 +275,7 @@ export class page_treeDungeon extends page {
   }
 
   override update(seconds: number): void {
-    for (const icon of this.cloudIcon) icon.x = (icon.x + DRIFT * seconds) % CLOUDS;
+    for (const icon of this.cloudIcon) icon.x = (DRIFT * clock.calm) % CLOUDS;
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
