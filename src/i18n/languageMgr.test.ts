@@ -74,9 +74,9 @@ it.each(languageCodes)('has every label text in "%s", in the same order', (code)
   expect(Object.values(labels[code]!).flatMap((texts) => Object.values(texts))).not.toContain('');
 });
 
-const written = languageCodes.filter((code) => !['zn', 'tc', 'ja'].includes(code));
+const withoutHan = languageCodes.filter((code) => !['zn', 'tc', 'ja'].includes(code));
 
-it.each(written)('has no Chinese left in "%s"', (code) => {
+it.each(withoutHan)('has no Chinese left in "%s"', (code) => {
   const texts = [
     Object.values(labels[code]!).flatMap((section) => Object.values(section)),
     Object.values(tables[code]!).flatMap(({ Content }) => Object.values(Content).flat()),
