@@ -53,7 +53,7 @@ export default table(
     },
     page_recruit: {
       label: ['Gratuit'],
-      labelAdDes: ['Relance gratuite', 'Relancer', 'Relancer par une pub', 'Patience '],
+      labelAdDes: ['Relance gratuite', 'Relancer', 'Par pub', 'Patience '],
       numDes: ['Relances par pub : ', "Plus de relance aujourd'hui"],
       freeDrawTime: ['avant un tirage gratuit'],
       rate: ['Plus de chances !', 'Tirage habituel'],
@@ -142,8 +142,8 @@ export default table(
       PDEF: 'Défense physique',
       MDEF: 'Défense magique',
       LUCK: 'Chance',
-      pCTR: 'Taux critique',
-      pCTD: 'Dégâts critiques',
+      pCTR: 'Taux crit.',
+      pCTD: 'Dégâts crit.',
       ER: "Retour d'énergie",
       stealHP: 'Vol de vie',
       pHPRecover: 'Bonus de soins',
@@ -179,7 +179,7 @@ export default table(
       MDEF: 'Défense magique : réduit les dégâts magiques subis.',
       SPD: "Vitesse : remplit la barre d'action. Quand elle est pleine, le héros frappe.",
       LUCK: 'Chance : déclenche plus souvent les compétences qui dépendent du hasard.',
-      pCTR: "Taux critique : toute action peut avoir un effet de plus. (La chance n'y change rien.)",
+      pCTR: "Taux crit. : toute action peut avoir un effet de plus. (La chance n'y change rien.)",
     },
     total: {
       wave: 'assaut',
@@ -192,7 +192,7 @@ export default table(
       preset: 'modèle',
       free: 'Gratuit',
       halfPrice: 'Moitié prix',
-      diamond: 'diamants',
+      diamond: 'diam.',
       all: 'Tout',
       chapter1: 'passage',
       level1: 'chapitre',
@@ -218,7 +218,7 @@ export default table(
     page_mapGate: {
       TargetDes: ['Le capitaine garde au moins 20 % de vie', 'Vaincre en 60 secondes', 'Aucun héros ne tombe'],
       diffcult: ['Normal', 'Difficile', 'Enfer'],
-      tittle: ['Premier passage', 'Étoiles'],
+      tittle: ['1re fois', '★'],
     },
     panel_challenge: { challenge: ['Combattre', 'Raid'], layer: ['Étage : ', 'Exploré : '] },
     tip: {
@@ -228,7 +228,7 @@ export default table(
     },
     item_vein: {
       tittleLabel: ["Filon d'or", 'Filon de diamants', 'Bientôt ouvert'],
-      productionLabel: ['Sans limite', 'Reste de la semaine', 'Par semaine'],
+      productionLabel: ['Sans limite', 'Reste ', 'Par semaine'],
     },
     page_atlas: { proName: ['Collection : '] },
     page_washAttribute: {
@@ -370,7 +370,7 @@ export default table(
         '阵容更新失败,请检查网络重新进入挑战': "La formation n'a pas été gardée. Vérifiez votre connexion et revenez",
         钻石不足重置英雄: 'Pas assez de diamants pour réinitialiser ce héros',
         英雄正在完成委托: 'Ce héros est en mission',
-        '天赋得分不足,无法重置天赋': 'Score de talent trop bas pour retirer les talents',
+        '天赋得分不足,无法重置天赋': 'Score de talent trop bas pour une purge',
         暗雪荆不足: "Pas assez d'épines noires",
         重置失败请重试: 'Échec, réessayez',
         您当前还没有艾丽卡的介绍信呢: "Vous n'avez pas encore de lettre d'Erika",
@@ -630,11 +630,11 @@ export default table(
           'Quitter ? Tous les héros au combat perdront la moitié de leur vie actuelle.',
       }),
       showTip: inOrder(resets, {
-        '是否确定重置天赋\n（天赋重置后不可回退）': 'Retirer les talents ?\n(Impossible de revenir en arrière.)',
+        '是否确定重置天赋\n（天赋重置后不可回退）': 'Purger les talents ?\n(Impossible de revenir en arrière.)',
         '是否确定转移属性\n（属性转移后不可回退）': 'Transférer les attributs ?\n(Impossible de revenir en arrière.)',
       }),
     },
     noviceLineup: { tittle: ['Garder cette formation ?'] },
-    page_task: { tittle: ['Tâches fixes', 'Nouvel An', 'Jour', 'Saison'] },
+    page_task: { tittle: ['Tâches', 'Nouvel An', 'Jour', 'Saison'] },
   }),
 );

@@ -53,7 +53,7 @@ export default table(
     },
     page_recruit: {
       label: ['Gratis'],
-      labelAdDes: ['Cambio gratis', 'Cambiar', 'Cambiar por anuncio', 'Espera '],
+      labelAdDes: ['Cambio gratis', 'Cambiar', 'Por anuncio', 'Espera '],
       numDes: ['Cambios por anuncio: ', 'Hoy no quedan cambios'],
       freeDrawTime: ['para una gratis'],
       rate: ['¡Más probable!', 'Tirada habitual'],
@@ -142,8 +142,8 @@ export default table(
       PDEF: 'Defensa física',
       MDEF: 'Defensa mágica',
       LUCK: 'Suerte',
-      pCTR: 'Prob. de crítico',
-      pCTD: 'Daño crítico',
+      pCTR: 'Prob. crít.',
+      pCTD: 'Daño crít.',
       ER: 'Retorno de energía',
       stealHP: 'Robo de vida',
       pHPRecover: 'Más curación',
@@ -179,7 +179,7 @@ export default table(
       MDEF: 'Defensa mágica: reduce el daño mágico que recibe.',
       SPD: 'Velocidad: llena la barra de acción. Cuando está llena, el héroe golpea.',
       LUCK: 'Suerte: hace más frecuentes las habilidades que dependen del azar.',
-      pCTR: 'Prob. de crítico: cualquier acción puede tener un efecto más. (La suerte no influye.)',
+      pCTR: 'Prob. crít.: cualquier acción puede tener un efecto más. (La suerte no influye.)',
     },
     total: {
       wave: 'asalto',
@@ -192,7 +192,7 @@ export default table(
       preset: 'modelo',
       free: 'Gratis',
       halfPrice: 'A mitad de precio',
-      diamond: 'diamantes',
+      diamond: 'diam.',
       all: 'Todo',
       chapter1: 'paso',
       level1: 'capítulo',
@@ -218,7 +218,7 @@ export default table(
     page_mapGate: {
       TargetDes: ['El capitán conserva al menos el 20% de vida', 'Vence en 60 segundos', 'No cae ningún héroe'],
       diffcult: ['Normal', 'Difícil', 'Infierno'],
-      tittle: ['Primera victoria', 'Estrellas'],
+      tittle: ['1.ª vez', '★'],
     },
     panel_challenge: { challenge: ['Luchar', 'Barrido'], layer: ['Piso: ', 'Explorado: '] },
     tip: {
@@ -226,7 +226,7 @@ export default table(
     },
     item_vein: {
       tittleLabel: ['Veta de oro', 'Veta de diamantes', 'Muy pronto'],
-      productionLabel: ['Sin límite', 'Queda esta semana', 'Por semana'],
+      productionLabel: ['Sin límite', 'Quedan', 'Por semana'],
     },
     page_atlas: { proName: ['Colección: '] },
     page_washAttribute: {
@@ -368,7 +368,7 @@ export default table(
         '阵容更新失败,请检查网络重新进入挑战': 'La formación no se ha guardado. Revisa tu conexión y vuelve',
         钻石不足重置英雄: 'No hay bastantes diamantes para reiniciar a este héroe',
         英雄正在完成委托: 'Este héroe está en un encargo',
-        '天赋得分不足,无法重置天赋': 'El valor de talentos es muy bajo para quitarlos',
+        '天赋得分不足,无法重置天赋': 'El valor de talentos es muy bajo para una purga',
         暗雪荆不足: 'No hay bastantes espinos oscuros',
         重置失败请重试: 'Ha fallado, inténtalo de nuevo',
         您当前还没有艾丽卡的介绍信呢: 'Aún no tienes ninguna carta de Erika',
@@ -626,11 +626,11 @@ export default table(
           '¿Salir? Todos los héroes en combate pierden la mitad de la vida que les queda.',
       }),
       showTip: inOrder(resets, {
-        '是否确定重置天赋\n（天赋重置后不可回退）': '¿Quitar los talentos?\n(No se puede deshacer.)',
+        '是否确定重置天赋\n（天赋重置后不可回退）': '¿Purgar los talentos?\n(No se puede deshacer.)',
         '是否确定转移属性\n（属性转移后不可回退）': '¿Traspasar los atributos?\n(No se puede deshacer.)',
       }),
     },
     noviceLineup: { tittle: ['¿Es esta tu formación?'] },
-    page_task: { tittle: ['Tareas fijas', 'Año Nuevo', 'Del día', 'Temporada'] },
+    page_task: { tittle: ['Tareas', 'Año Nuevo', 'Del día', 'Temporada'] },
   }),
 );
