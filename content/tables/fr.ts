@@ -189,7 +189,7 @@ export default table(
       level: 'passage',
       legion: 'Légion',
       team: 'Équipe',
-      preset: 'modèle',
+      preset: 'n°',
       free: 'Gratuit',
       halfPrice: 'Moitié prix',
       diamond: 'diam.',

@@ -189,7 +189,7 @@ export default table(
       level: 'paso',
       legion: 'Legión',
       team: 'Escuadra',
-      preset: 'modelo',
+      preset: 'n.º',
       free: 'Gratis',
       halfPrice: 'A mitad de precio',
       diamond: 'diam.',

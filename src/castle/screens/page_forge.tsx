@@ -314,6 +314,10 @@ const Purses = () => (
         {...onWood.small}
         color={colors.gold}
         with={localized('page_forge.strange')}
+        align="left"
+        width={64}
+        height={36}
+        overflow="shrink"
         pin={{ left: 48, centerY: 0 }}
       />
       <label

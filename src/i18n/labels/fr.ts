@@ -247,7 +247,7 @@ export const fr: LabelTexts = {
   page_castle: {
     title: 'Factions',
     labelDes: 'Factions amies',
-    notic: "Une nouvelle lettre vous attend. Touchez pour l'ouvrir",
+    notic: "Nouvelle lettre : touchez pour l'ouvrir",
     contentAdd: 'Effets des relations',
     noneNode: 'Aucun bonus',
     labelDes1: ' Pour',
@@ -495,7 +495,7 @@ export const fr: LabelTexts = {
     jifen: 'Points',
     btnAdd: 'Paliers',
     btnDark: 'Or noir',
-    lucky: 'Charmes',
+    lucky: 'charme',
     point: 'points',
     per: 'Tous les ',
     notice: 'Pendant la fête',
@@ -766,7 +766,7 @@ export const fr: LabelTexts = {
     challenge: 'Combattre',
     editorTroop: 'Formation',
     tip: 'Attention',
-    cost: "Appuyez longtemps sur une équipe et glissez-la pour changer l'ordre de ce combat",
+    cost: "Appuyez sur une équipe et glissez-la pour changer l'ordre",
     sweep: 'Raid',
     sweepRule:
       "Un passage déjà franchi peut se faire en raid.\nLe raid saute le combat et donne tout de suite les récompenses.\nIl coûte les mêmes provisions qu'un combat.\nSi les récompenses dépendent des tours, votre meilleur résultat compte.\nAprès la première victoire, le raid est actif ; vous pouvez le couper quand vous voulez.",

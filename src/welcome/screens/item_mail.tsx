@@ -58,7 +58,7 @@ prefab(
       anchorX={0}
       x={-238}
     />
-    <row bind="timeNode" gap={2} anchorX={0} x={-238} y={-24}>
+    <row bind="timeNode" gap={6} anchorX={0} x={-238} y={-24}>
       <label bind="dayLabel" {...onSheet.small} />
       <label {...onSheet.small} with={localized('item_mainl.outTimeName')} />
     </row>
