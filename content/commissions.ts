@@ -1,13 +1,9 @@
 /** What people want of the adventurers' union, as they have written it, and whom they ask for. */
 import { type Quality, qualities } from '../src/core/models/heroRows';
+import type { ConditionRow } from '../src/union/unionRows';
 import Tags from './tables/Tags';
 
 type Tag = keyof typeof Tags & string;
-
-export interface Condition {
-  Quest: { num: number; [test: string]: number | string };
-  Intro: string;
-}
 
 export interface Commission {
   grade: 'S' | 'A' | 'B' | 'C' | 'D';
@@ -21,9 +17,9 @@ export interface Commission {
 }
 
 /** Every condition that is asked anywhere. Its id tells the test and its numbers, so that posted ones stay what they are. */
-export const conditions: Record<number, Condition> = {};
+export const conditions: Record<number, ConditionRow> = {};
 
-function condition(id: number, Quest: Condition['Quest'], Intro: string): number {
+function condition(id: number, Quest: ConditionRow['Quest'], Intro: string): number {
   conditions[id] = { Quest, Intro };
   return id;
 }

@@ -1,5 +1,5 @@
 /** The arena: its seven divisions, its stands, the gate from which opponents come, and what lies on the sand. */
-import { dab, line, placed, type Stroke, solid, turned } from './brush';
+import { bold, dab, line, placed, solid, turned } from './brush';
 import { fade, icon, mix, type Picture, palette, picture, random, sign } from './draw';
 
 const ink = palette.outline;
@@ -200,10 +200,6 @@ function chest(wood: string, iron: string, open = false): string {
     band('M58 52H82V78Q70 90 58 78Z'),
     dab('M66 64a4 4 0 1 1 8 0l-2 2l1 9h-6l1 -9z', ink),
   ].join('');
-}
-
-function bold(path: string, colour: string, light: Stroke['light'] = [-6, -6]): string {
-  return solid(path, colour, { light, rim: 4.5, ink });
 }
 
 function mirrored(drawing: string): string {

@@ -131,6 +131,11 @@ export function bold(path: string, colour: string, light: Stroke['light'] = [-6,
   return solid(path, colour, { light, rim: 5, ink: palette.outline });
 }
 
+/** Wood, and whatever lies on it. */
+export function beam(path: string, colour = '#a5713f', light: Stroke['light'] = [-4, -5]): string {
+  return solid(path, colour, { light, rim: 3.5, ink: palette.outline });
+}
+
 export type Point = [x: number, y: number];
 
 /** An outline around a curve through all points, from its root to a round tip. */

@@ -1,5 +1,5 @@
 /** A duel between friends: the referee, his two corners, and everybody who has come to see it. */
-import { dab, line, placed, type Stroke, solid, tapered } from './brush';
+import { bold, dab, line, placed, solid, tapered } from './brush';
 import { fade, mix, type Picture, palette, picture, random } from './draw';
 import { rays } from './shine';
 
@@ -233,8 +233,4 @@ function count(): string {
     bold('M12 84a78 78 0 1 1 156 0a78 78 0 1 1 -156 0Z', gold, [-5, -8]),
     `<circle cx="90" cy="84" r="60" fill="#d8483a" stroke="${ink}" stroke-width="5"/><circle cx="90" cy="84" r="52" fill="none" stroke="#ff9a7a" stroke-width="3"/>`,
   ].join('');
-}
-
-function bold(path: string, colour: string, light: Stroke['light'] = [-6, -6]): string {
-  return solid(path, colour, { light, rim: 5, ink });
 }

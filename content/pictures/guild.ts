@@ -1,6 +1,6 @@
 /** The adventurers' union: its hall with all that hangs there, seals of commissions, and the road that a squad takes. */
 import { commissions } from '../commissions';
-import { dab, line, placed, type Stroke, solid, turned } from './brush';
+import { beam, dab, line, placed, solid, turned } from './brush';
 import { icon, mix, type Picture, palette, picture, sign, slices } from './draw';
 import { hill, mountain, standing } from './landmarks';
 import { bust } from './people';
@@ -319,8 +319,4 @@ function meadow(shape: string): string {
     <g clip-path="url(#meadow)"><rect width="702" height="640" fill="#88b45f"/>
     ${through('deep', 702, 640, 0.42)}${through('lit', 702, 640, 0.5)}</g>
     <path d="${shape}" fill="none" stroke="#2a2118" stroke-width="2.500"/>`;
-}
-
-function beam(path: string, colour = '#a5713f', light: Stroke['light'] = [-4, -5]): string {
-  return solid(path, colour, { light, rim: 3.5, ink });
 }

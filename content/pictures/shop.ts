@@ -1,5 +1,5 @@
 /** The goblin's stall with his lottery, the theatre that the dark-gold mall is, and the captain's deck. */
-import { dab, eyes, flat, limb, line, placed, type Stroke, solid, turned } from './brush';
+import { beam, dab, eyes, flat, limb, line, placed, solid, turned } from './brush';
 import { icon, mix, type Picture, palette, picture, sign } from './draw';
 import { bust } from './people';
 import { boat } from './road';
@@ -492,8 +492,4 @@ function monthCard(colour: string, shape: string): string {
     line('M156 14V170', 4, '#fbeecb'),
     placed(34, 44, 0.96, sign(shape, 100, '#ffe2a0')),
   ].join('');
-}
-
-function beam(path: string, colour = '#a5713f', light: Stroke['light'] = [-4, -5]): string {
-  return solid(path, colour, { light, rim: 3.5, ink });
 }

@@ -1,5 +1,5 @@
 /** What waits for whoever comes back: the house of seven days, gifts, the golden goose among all deeds, and the post. */
-import { dab, eyes, flat, type Look, limb, line, placed, type Stroke, solid, turned } from './brush';
+import { beam, dab, eyes, flat, type Look, limb, line, placed, solid, turned } from './brush';
 import { mix, type Picture, palette, picture, random, sign } from './draw';
 import { barrel } from './goods';
 import { mountain, standing } from './landmarks';
@@ -544,8 +544,4 @@ function giftCard(colour: string): string {
     line('M176 26H534V158H176Z', 3, '#d9a45b'),
     line('M156 14V170', 4, '#fbeecb'),
   ].join('');
-}
-
-function beam(path: string, colour = '#a5713f', light: Stroke['light'] = [-4, -5]): string {
-  return solid(path, colour, { light, rim: 3.5, ink });
 }
