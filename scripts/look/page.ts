@@ -60,7 +60,7 @@ globalThis.setImmediate = ((call: () => void) => {
 }) as any;
 
 /** Opens the game, and the main scene for its player. */
-async function begin(advanced: boolean, language: LanguageCode): Promise<void> {
+async function begin(advanced: boolean, language: LanguageCode = 'zn'): Promise<void> {
   await Promise.all([openBrowser(), assets.open()]);
   // What shows loads by itself, and nobody listens.
   platform.assets.prepare = async () => {};
