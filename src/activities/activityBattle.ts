@@ -1,15 +1,14 @@
 /** What surrounds a battle of an activity, which takes what came of it itself. */
 import { BATTLETYPE } from '../core/battleKinds';
-import { managers } from '../core/managers';
 import type { Fight } from '../fights/fight';
 import { gameScene } from '../shell/gameScene';
+import { ActivitysMgr } from './ActivitysMgr';
 
 export const activityBattle: Fight = {
   challenge: {
     intoPage: 'active_single',
     teams: 'single',
     enter({ gateNum }) {
-      const { ActivitysMgr } = managers;
       ActivitysMgr.nowChallengeing();
       return {
         battleType: BATTLETYPE.ACTIVE_BATTLE,
@@ -26,5 +25,5 @@ export const activityBattle: Fight = {
 
 function end(isWin: boolean, gate: number | string): void {
   gameScene.clickBtn(undefined, 'main', false);
-  managers.ActivitysMgr.overBattle(isWin, gate);
+  ActivitysMgr.overBattle(isWin, gate);
 }

@@ -261,7 +261,7 @@ export enum summonedType {
   call,
 }
 
-/** Connection states of the start-up scene. */
+/** How far the game has loaded, and how far the player has come with the servers. */
 export enum LoginState {
   ResLoad_ConnectLoginSever,
   ResLoad_ConnectLoginSeverFail,

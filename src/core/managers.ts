@@ -3,7 +3,7 @@
  * (`managers.veinMgr = veinMgr`); until then the quiet stand-ins here answer as for a player who has not begun.
  * An operation is listed once somebody below needs it.
  */
-import type { Label, Node, Point } from '../engine';
+import type { Node, Point } from '../engine';
 import type { PageOpening, PanelOpening } from '../screens';
 import type { BATTLETYPE } from './battleKinds';
 import type { IdleAreaRow } from './models/heroRows';
@@ -60,17 +60,8 @@ export interface Managers {
     largeUnits(): readonly [string, string] | undefined;
   };
   ActivitysMgr: {
-    /** Whether an activity's button shows; an activity that ends counts down on the label */
-    hasOpenActivityOrBindLabel(button: string, countdown?: Label): boolean;
-    openActivity(activity: { flag?: string }, opened?: () => void): void;
-    update(seconds: number): void;
     /** Closes every page of an activity */
     closeActivityPage(): void;
-    /** The chosen battle begins; and its row */
-    nowChallengeing(): void;
-    getActivityGateConfig(battle: number | string): object | null | undefined;
-    /** Takes what came of an activity's battle, and goes back to its page */
-    overBattle(isWin: boolean, gate: number | string): void;
   };
   OnHook: {
     /** The exploration team has changed, and the idle battle must begin anew */
@@ -116,10 +107,6 @@ export interface Managers {
     getEnemyInfo(): BeatenEnemy | undefined;
     /** `BossBuff` ids of the boss on a layer, by the seed of its run */
     coutNowBuff(layer: number, seed?: number): number[];
-    /** How far the run's experience has come */
-    countLevelData(): { nowLevel: number; nowExp: number; nowLavelMaxExp: number };
-    /** Draws the pictures of the floors */
-    countChapterList(): void;
   };
   adUnionMgr: {
     /** `LoopGates` id of the boss that the union fights now */
@@ -143,17 +130,9 @@ export interface Managers {
     getBattleType(): 'gold' | 'diamond';
     /** Layers won in this run */
     getChallengeLayer(): number;
-    /** The run's own copies of line-ups, by their numbers */
-    setGroup(groups: Record<string, LineUpGroup>): void;
-    mopUpVein(success: Reply, failure: Reply): void;
-    /** Claims the layer just won */
-    veinReportResult(success: Reply, failure: Reply): void;
-    /** Whether anybody of the three teams can still fight */
-    judgeAlive(replay: boolean): boolean;
     /** Place in the group's order of the team that fights */
     getBatleTeamIndex(): number;
     addBatleTeamIndex(): void;
-    resetBatleTeamIndex(): void;
   };
   treeMgr: {
     /** The challenge, the team now fighting (0 to 2), and that team's number */
@@ -161,11 +140,9 @@ export interface Managers {
     getBatleTeamIndex(): number;
     getBatleOrder(): number;
     addBatleTeamIndex(): void;
-    resetBatleTeamIndex(): void;
     /** Whole seconds that the run's teams have fought */
     addBattleTime(seconds: number): void;
     getBattleTime(): number;
-    resetBattleTime(): void;
     /** Seed of the first team's battle */
     getBattleRandomSeed(): number;
     setBattleRandomSeed(seed: number): void;
@@ -176,8 +153,6 @@ export interface Managers {
     /** The opponent found, and the player's latest fights */
     setArenaData(opponent?: unknown): void;
     setArenaRecord(records?: unknown): void;
-    /** Fetches what the arena's page shows */
-    loginArena(success: Reply, failure: Reply): void;
     /** A recorded fight is shown */
     getInRecord(): boolean;
     getSelfTeam(): LineUpGroup;
@@ -192,11 +167,6 @@ export interface Managers {
     getOrder(side: string): number;
     /** The winner's id; in the arena "ping" for a draw, which a duel doesn't know */
     judgeResult(): string;
-    judgeContractWarResult(): string;
-    getWarContractInfo(): { battleKey: string };
-    /** How the last fight has changed the player's place */
-    getChangeData(): { num: number; changeLevel: number };
-    initScoreChange(): void;
     /** How many teams of a side have been beaten, of three */
     getBatleTeamIndex(side: string): number;
     addBatleTeamIndex(side: string): void;
@@ -317,13 +287,7 @@ export const managers: Managers = {
   noticeMgr: { show() {} },
   languageMgr: { largeUnits: () => ['万', '亿'] },
   ActivitysMgr: {
-    hasOpenActivityOrBindLabel: () => false,
-    openActivity() {},
-    update() {},
     closeActivityPage() {},
-    overBattle() {},
-    nowChallengeing() {},
-    getActivityGateConfig: () => null,
   },
   OnHook: {
     setIsIdleLinUpChange() {},
@@ -361,8 +325,6 @@ export const managers: Managers = {
     setNewHeroID() {},
     getEnemyInfo: () => undefined,
     coutNowBuff: () => [],
-    countLevelData: () => ({ nowLevel: 1, nowExp: 0, nowLavelMaxExp: 0 }),
-    countChapterList() {},
   },
   adUnionMgr: { getNowBossID: () => 0, changeTimes: 1 },
   veinMgr: {
@@ -378,21 +340,14 @@ export const managers: Managers = {
     getLayerPassId: () => '',
     getBattleType: () => 'gold',
     getChallengeLayer: () => 0,
-    veinReportResult: (_success, failure) => failure(),
-    judgeAlive: () => false,
     getBatleTeamIndex: () => 0,
     addBatleTeamIndex() {},
-    resetBatleTeamIndex() {},
-    setGroup() {},
-    mopUpVein: (_success, failure) => failure(),
   },
   treeMgr: {
     getChallengeIndex: () => 0,
     getBatleTeamIndex: () => 0,
     getBatleOrder: () => 1,
     addBatleTeamIndex() {},
-    resetBatleTeamIndex() {},
-    resetBattleTime() {},
     setBattleRandomSeed() {},
     addBattleTime() {},
     getBattleTime: () => 0,
@@ -402,7 +357,6 @@ export const managers: Managers = {
     judgeScoreChange() {},
     setArenaData() {},
     setArenaRecord() {},
-    loginArena: (success) => success(),
     getInRecord: () => false,
     getSelfTeam: noTeams,
     getArenaTeam: noLegion,
@@ -414,10 +368,6 @@ export const managers: Managers = {
     getTeamEquipBag: () => [],
     getOrder: () => 1,
     judgeResult: () => 'ping',
-    judgeContractWarResult: () => '',
-    getWarContractInfo: () => ({ battleKey: '' }),
-    getChangeData: () => ({ num: 0, changeLevel: 0 }),
-    initScoreChange() {},
     getBatleTeamIndex: () => 0,
     addBatleTeamIndex() {},
     isOver: () => true,

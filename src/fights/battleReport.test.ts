@@ -4,21 +4,25 @@ import { enter } from '../../tests/support/serving';
 import { silence } from '../../tests/support/silence';
 import { loadTables } from '../../tests/support/tables';
 import { watch } from '../../tests/support/watching';
+import { arenaMgr } from '../arena/arenaMgr';
 import type { battleMgr } from '../battle/battleMgr';
 import type { BattleEntry } from '../battle/host';
 import { fightOf } from '../battles';
+import { treeMgr } from '../castle/treeMgr';
+import { veinMgr } from '../castle/veinMgr';
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES } from '../core/constants';
 import { zipTool } from '../core/gateData';
 import { localStorageMgr } from '../core/localStorageMgr';
-import { managers } from '../core/managers';
 import type { LineUpGroup, LineUpSlot, LineUpTeam } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
+import { endLessMgr } from '../story/endLessMgr';
+import { stroyMgr } from '../story/stroyMgr';
+import { adUnionMgr } from '../union/adUnionMgr';
 
 const SEED = 4711;
-const { arenaMgr, endLessMgr, stroyMgr, treeMgr, veinMgr } = managers;
 /** The team of the campaign, that of a run, and those of a vein */
 let team: LineUpTeam;
 let run: LineUpTeam;
@@ -179,7 +183,7 @@ it('the arena and friends hear who has won, unless a recorded fight was shown', 
   vi.spyOn(arenaMgr, 'judgeResult').mockReturnValue('ping');
   const { battle, told } = fight(BATTLETYPE.PLAYERS_BATTLE);
   expect(told).toEqual(['reportArenaBattle', { battleReport: record(battle, 'ping', { gateID: 1 }) }]);
-  vi.spyOn(arenaMgr, 'getWarContractInfo').mockReturnValue({ battleKey: 'a|b|7' });
+  vi.spyOn(arenaMgr, 'getWarContractInfo').mockReturnValue({ battleKey: 'a|b|7' } as never);
   vi.spyOn(arenaMgr, 'judgeContractWarResult').mockReturnValue('b');
   expect(fight(BATTLETYPE.CONTRACT_BATTLE).told).toEqual([
     'changePlayerWarPoint',
@@ -190,8 +194,8 @@ it('the arena and friends hear who has won, unless a recorded fight was shown', 
 });
 
 it('others tell no more than their end, or nothing', () => {
-  vi.spyOn(managers.adUnionMgr, 'getNowBossID').mockReturnValue(1003);
-  managers.adUnionMgr.changeTimes = 1;
+  vi.spyOn(adUnionMgr, 'getNowBossID').mockReturnValue(1003);
+  adUnionMgr.changeTimes = 1;
   const told = { level: 3, result: 'win', plusTimes: 1 };
   expect(fight(BATTLETYPE.LOOP_BATTLE).told).toEqual(['challengeBOSS', told]);
   for (const kind of [BATTLETYPE.ORGANIZE_BATTLE, BATTLETYPE.ACTIVE_BATTLE]) expect(fight(kind).told).toBeUndefined();

@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { enter } from '../../tests/support/playing';
 import { silence } from '../../tests/support/silence';
+import { ActivitysMgr } from '../activities/ActivitysMgr';
+import { arenaMgr } from '../arena/arenaMgr';
 import { BATTLETYPE } from '../core/battleKinds';
 import { MAP_GATE_STATES } from '../core/constants';
 import { managers } from '../core/managers';
@@ -45,11 +47,11 @@ it('every battle leads back to where it began', () => {
   expect(leave(BATTLETYPE.SNOW_BATTLE)).toEqual(['page_snow']);
   expect(leave(BATTLETYPE.LOOP_BATTLE)).toEqual(['page_adventurersUnion', 'panel_adventurersUnionBoss']);
   expect(leave(BATTLETYPE.GATE_TEST)).toEqual([]);
-  const over = vi.spyOn(managers.ActivitysMgr, 'overBattle').mockReturnValue();
+  const over = vi.spyOn(ActivitysMgr, 'overBattle').mockReturnValue();
   expect(leave(BATTLETYPE.ACTIVE_BATTLE, false)).toEqual(['main']);
   expect(over).toHaveBeenCalledWith(false, 4);
   expect(leave(BATTLETYPE.PLAYERS_BATTLE)).toEqual(['page_mainArena']);
-  vi.spyOn(managers.arenaMgr, 'getInRecord').mockReturnValue(true);
+  vi.spyOn(arenaMgr, 'getInRecord').mockReturnValue(true);
   expect(leave(BATTLETYPE.CONTRACT_BATTLE)).toEqual(['page_mainArena', 'panel_arenaRecord']);
 });
 

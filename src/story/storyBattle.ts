@@ -1,12 +1,13 @@
 /** What surrounds a battle of the daily story run. */
 import { TEAMNAME } from '../core/battleKinds';
-import { managers, notice } from '../core/managers';
+import { notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
 import { RunSheet } from './screens/RunSheet';
+import { stroyMgr } from './stroyMgr';
 
 export const storyBattle: Fight = {
   question: '是否退出挑战,上阵的所有英雄当前血量减半!',
@@ -19,13 +20,13 @@ export const storyBattle: Fight = {
     );
   },
   report({ battleMgrObj }) {
-    const report = reportRun(battleMgrObj, TEAMNAME.STROY, managers.stroyMgr.getEnemyInfo());
+    const report = reportRun(battleMgrObj, TEAMNAME.STROY, stroyMgr.getEnemyInfo());
     return (...answer) => serverMgr.reportStoryBattle(report, ...answer);
   },
   result: {
     show(page) {
       page.advice.active = false;
-      page.sheet(RunSheet).showStory(page.isWin ? null : (managers.stroyMgr.getEnemyInfo()?.info?.hpList ?? []));
+      page.sheet(RunSheet).showStory(page.isWin ? null : (stroyMgr.getEnemyInfo()?.info?.hpList ?? []));
     },
     refusedToWinner: '网络连接出错',
     waits: true,

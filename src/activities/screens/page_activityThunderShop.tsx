@@ -1,11 +1,12 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { BackButton } from '../../widgets/backButton';
@@ -103,7 +104,7 @@ export class page_activityThunderShop extends ActivityPage {
     } else if (!this.isEndTold) {
       this.isEndTold = true;
       this.notice('活动已结束!', noticeType.WARNING);
-      managers.gameScene.closeAllPagePanel();
+      gameScene.closeAllPagePanel();
       ActivitysMgr.closeActivityPage();
     }
   }

@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import type { Gains, Reward, RewardEntry } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -9,6 +9,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
@@ -227,7 +228,7 @@ export class page_task extends page {
 
   private end(text: string): void {
     this.notice(text, noticeType.WARNING);
-    managers.gameScene.closeAllPagePanel();
+    gameScene.closeAllPagePanel();
   }
 
   // What the signpost leads to

@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers, noticeType, type Reply } from '../../core/managers';
+import { noticeType, type Reply } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { Gains, RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -11,6 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -160,7 +161,7 @@ export class panel_newYearActivitys extends page {
 
   private end(): void {
     this.notice('活动已结束!', noticeType.WARNING);
-    managers.gameScene.closeAllPagePanel();
+    gameScene.closeAllPagePanel();
   }
 
   private init(): void {

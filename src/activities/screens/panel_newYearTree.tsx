@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type RichText } from '../../engine';
@@ -101,7 +101,7 @@ export class panel_newYearTree extends page {
         (reply) => {
           if (reply?.code === CODES.NOT_OK) {
             this.notice('活动已结束!', noticeType.WARNING);
-            managers.gameScene.closeAllPagePanel();
+            gameScene.closeAllPagePanel();
           } else this.notice('领取失败', noticeType.WARNING);
         },
       );

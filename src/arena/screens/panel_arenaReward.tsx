@@ -1,8 +1,8 @@
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { type Label, type Node, type Point, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { gameScene } from '../../shell/gameScene';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
@@ -55,7 +55,7 @@ export class panel_arenaReward extends panel {
       const [id, count] = [cell.getPropID(), cell.getNum()];
       if (!id || count < 0) continue;
       const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
-      for (let i = 0; i < flights; i++) managers.camp.flyTo(node.worldPosition, id);
+      for (let i = 0; i < flights; i++) gameScene.flyTo(node.worldPosition, id);
     }
     super.closeClick();
   }

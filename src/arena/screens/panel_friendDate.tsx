@@ -1,6 +1,6 @@
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType } from '../../core/eventMgr';
-import { managers, noticeType } from '../../core/managers';
+import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type EditBox, type Label, type Node, prefab, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
@@ -88,7 +88,7 @@ export class panel_friendDate extends page {
 
   /** It lies over the page from which it was opened. */
   protected override tellClosed(): void {
-    managers.gameScene.closePanel(this.CLOSE_TYPE);
+    gameScene.closePanel(this.CLOSE_TYPE);
   }
 
   override onShow(): void {

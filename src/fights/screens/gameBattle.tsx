@@ -188,7 +188,7 @@ export class gameBattle extends BattleStage {
     if (!battle?.isWorkIngState() || !gameScene.clickEnable) return;
     this.pauseGame();
     battle.getBattleStatistic().gameOverCount();
-    managers.gameScene.openPanel('panel_comcatDataStatistics', {
+    gameScene.openPanel('panel_comcatDataStatistics', {
       battleMgrlist: [battle],
       callBack: () => this.resumeGame(),
     });

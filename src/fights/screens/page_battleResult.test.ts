@@ -5,12 +5,14 @@ import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { watch } from '../../../tests/support/watching';
+import { arenaMgr } from '../../arena/arenaMgr';
 import type { BattleEntry } from '../../battle/host';
+import { treeMgr } from '../../castle/treeMgr';
+import { veinMgr } from '../../castle/veinMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { zipTool } from '../../core/gateData';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
@@ -110,7 +112,6 @@ it('a report that is refused says so', async () => {
 });
 
 it('three teams climb the world tree, each on from where the last has ended', async () => {
-  const { treeMgr } = managers;
   for (const { treeDungeon } of [player.player.playerData, dataMgr.playerData]) treeDungeon.gateStars = [];
   let [team, seconds] = [0, 0];
   vi.spyOn(treeMgr, 'getBatleTeamIndex').mockImplementation(() => team);
@@ -137,7 +138,6 @@ it('three teams climb the world tree, each on from where the last has ended', as
 });
 
 it('a vein run goes on with whoever stands, until nobody does or the last layer is won', async () => {
-  const { veinMgr } = managers;
   let [team, layer] = [0, 0];
   const slots = dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1, 1)!.heroes;
   const teams = [1, 2, 3].map((index) => ({ index, heroes: index === 2 ? [] : structuredClone(slots) }));
@@ -173,7 +173,6 @@ it('a vein run goes on with whoever stands, until nobody does or the last layer 
 });
 
 it('who rises in the arena sees it before he can go', async () => {
-  const { arenaMgr } = managers;
   const teams = structuredClone(dataMgr.groups[1]!);
   vi.spyOn(arenaMgr, 'getSelfTeam').mockReturnValue(teams);
   vi.spyOn(arenaMgr, 'getChangeData').mockReturnValue({ num: 24, changeLevel: 1 });

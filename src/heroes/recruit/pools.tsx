@@ -3,6 +3,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
+import type { UpPool } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
@@ -33,13 +34,6 @@ const places = [
 const MOVE = 0.3;
 /** So near to the middle a card comes to the front */
 const NEAR = 50;
-
-export interface Pool {
-  name: string;
-  pic: string;
-  type: string;
-  upHeroes: string[];
-}
 
 export const pools = methodsOf<page_recruit>()({
   /** Puts up the posters: the pool that always stands, in the middle, and those of this week. */
@@ -100,7 +94,7 @@ export const pools = methodsOf<page_recruit>()({
     this.choosePoolID = pool.type === NORMAL ? '' : pool.upHeroes.join('');
   },
 
-  clickPoolDetail(pool: Pool): void {
+  clickPoolDetail(pool: UpPool): void {
     this.poolDetail.active = true;
     this.detailTitle.text = pool.name;
     fill(this.detailHeroes, PoolHero, pool.upHeroes, (cell, id) => cell.show(id));
@@ -119,7 +113,7 @@ export function drawRules(): string {
 }
 
 /** The rate-up pools that the server names, as far as the tables know them. */
-function findUpPools(): Pool[] {
+function findUpPools(): UpPool[] {
   const { UPRecords } = dataMgr.getHotelDrawHeroes();
   return (['UP_1', 'UP_2'] as const).flatMap((name) => {
     const { ID, index } = UPRecords?.[name] ?? {};
@@ -141,10 +135,10 @@ export class PoolCard extends Component {
   time!: Label;
   rate!: Label;
   detail!: Node;
-  onDetail = (_pool: Pool): void => {};
-  private pool!: Pool;
+  onDetail = (_pool: UpPool): void => {};
+  private pool!: UpPool;
 
-  show(pool?: Pool): void {
+  show(pool?: UpPool): void {
     this.node.active = !!pool;
     if (!pool) return;
     this.pool = pool;

@@ -2,6 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
+import type { UpPool } from '../../core/models/heroRows';
 import type { HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { HireOffer } from '../../core/store/recruiting';
@@ -36,7 +37,7 @@ import { openHeroSale } from '../heroSale';
 import { clips, drawShow } from '../recruit/drawShow';
 import { DrawBlock, type DrawPrice, draws, LETTER } from '../recruit/draws';
 import { HireRefresh, hires } from '../recruit/hires';
-import { ANY_POOL, type Pool, PoolCard, PoolDetail, pools } from '../recruit/pools';
+import { ANY_POOL, PoolCard, PoolDetail, pools } from '../recruit/pools';
 import type { item_card } from './item_card';
 // The first rare card must not wait for it.
 import './panel_recruitHero';
@@ -66,7 +67,7 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
   detailTitle!: Label;
   detailHeroes!: Node;
   detailRule!: Label;
-  pools: Pool[] = [];
+  pools: UpPool[] = [];
   /** How far the carousel has been turned */
   choosePoolIndex = 0;
   choosePoolType = ANY_POOL.choosePoolType;

@@ -1,3 +1,4 @@
+import { LoginState } from '../../core/constants';
 import { type LoginAccountInfo, localStorageMgr, type QuickAccount } from '../../core/localStorageMgr';
 import { notice, type Reply, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
@@ -25,18 +26,6 @@ import { realNamePanel } from './realNamePanel';
 import { startCover } from './startCover';
 import { subarea } from './subarea';
 import { welcome } from './welcome';
-
-/** How far the game has loaded, and how far the player has come with the servers */
-export enum LoginState {
-  ResLoad_ConnectLoginSever,
-  ResLoad_ConnectLoginSeverFail,
-  ResLoadFail_ConnectLoginSever,
-  ResLoadFail_ConnectLoginSeverFail,
-  ResLoad_ConnectGameSever,
-  ResLoad_ConnectGameSeverFail,
-  ResLoad_ConnectGameSeverNoResponse,
-  low_Level,
-}
 
 /** Milliseconds between attempts, and those that an answer may take */
 const RETRY = 7000;

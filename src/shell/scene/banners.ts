@@ -1,7 +1,7 @@
 /** Who plays and what he owns, the red dots on the buttons, and the two banners that the buttons hang on. */
+import { ActivitysMgr } from '../../activities/ActivitysMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID, DARK_GOLD, DIAMONDS, Mail_State } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isOpen } from '../../core/store/mapProgress';
@@ -150,7 +150,7 @@ export function roll(node: Node, goal: Partial<Point & Size>, instant: boolean):
 /** While the activity of a button lasts, the button counts down. */
 export function isActivityOpen(button: Node): boolean {
   const time = button.search('label_activityTime')!.getComponent(Label)!;
-  return managers.ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
+  return ActivitysMgr.hasOpenActivityOrBindLabel(button.name, time);
 }
 
 function hasNewMail(): boolean {

@@ -1,9 +1,11 @@
 /** What the buttons of the main screen do: each bears a key, and a feature answers once it is open for the player. */
+import { ActivitysMgr } from '../../activities/ActivitysMgr';
+import { arenaMgr } from '../../arena/arenaMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
-import { managers, notice } from '../../core/managers';
+import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -111,14 +113,14 @@ const buttons: Record<string, MainButton> = {
   inviteCode: { press: (scene) => scene.openPanel('panel_inviteCode') },
   fallBack: {
     press(_scene, button) {
-      if (button && isActivityOpen(button)) managers.ActivitysMgr.openActivity({ flag: button.name });
+      if (button && isActivityOpen(button)) ActivitysMgr.openActivity({ flag: button.name });
     },
   },
   signIn: { press: (scene) => scene.openPanel('panel_signIn') },
   activitys: {
     press(scene, button) {
       if (button?.name === 'btn_newYear') scene.openPage('panel_newYearActivitys', undefined, pause(scene));
-      else managers.ActivitysMgr.openActivity({ flag: button?.name }, pause(scene));
+      else ActivitysMgr.openActivity({ flag: button?.name }, pause(scene));
     },
   },
   tree: { feature: 'tree', guard: 'notice', glow: 'fogged', press: (scene) => scene.openPage('page_treeDungeon') },
@@ -141,7 +143,7 @@ const buttons: Record<string, MainButton> = {
     guard: 'notice',
     glow: 'fogged',
     press(scene) {
-      scene.waitFor(managers.arenaMgr.loginArena, () => scene.openPage('page_mainArena'));
+      scene.waitFor(arenaMgr.loginArena, () => scene.openPage('page_mainArena'));
     },
   },
   vein: {

@@ -1,6 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { managers } from '../../core/managers';
 import type { Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { type Children, type Node, tween } from '../../engine';
@@ -12,6 +11,7 @@ import { panel } from '../../widgets/panel';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import type { Words } from '../../widgets/words';
+import { gameScene } from '../gameScene';
 
 const POP_DELAY = 0.3;
 /** Of these a handful flies, not one */
@@ -82,7 +82,7 @@ export function flyRewards(cells: readonly Node[], isOnDropLayer = false): void 
     const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
     const from = node.worldPosition;
     cell.nameLabel.text = '';
-    for (let flight = 0; flight < flights; flight++) managers.camp.flyTo({ ...from }, id, isOnDropLayer, node);
+    for (let flight = 0; flight < flights; flight++) gameScene.flyTo({ ...from }, id, isOnDropLayer, node);
   }
 }
 

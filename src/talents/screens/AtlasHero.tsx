@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { HANDBOOK_STATES } from '../../core/constants';
-import { managers, notice } from '../../core/managers';
+import { notice } from '../../core/managers';
 import type { HeroRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -10,6 +10,7 @@ import { showHeroTags } from '../../heroes/screens/item_HeroTag';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { gameScene } from '../../shell/gameScene';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -62,7 +63,7 @@ export class AtlasHero extends Component {
   clickHeroStory(index: number): void {
     audioMgr.playOneShot('SE006');
     if (index > 0) notice('暂未解锁');
-    else managers.gameScene.openPanel('panel_heroStory', { heroId: this.heroInof.GSID, clickNum: '0' });
+    else gameScene.openPanel('panel_heroStory', { heroId: this.heroInof.GSID, clickNum: '0' });
   }
 }
 

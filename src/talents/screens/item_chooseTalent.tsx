@@ -1,10 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers } from '../../core/managers';
 import type { TalentQuality, TalentRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
 import { talentFrame } from '../../heroes/screens/item_talent';
+import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { MOST_TALENTS } from '../wash/rules';
 import { AltarPlace } from './AltarPlace';
@@ -81,7 +81,7 @@ export class item_chooseTalent extends AltarPlace {
     this.chooseTalent = false;
     if (this.propID !== null) {
       if (this.nodeParentName === 'fallBack' || !isTap) {
-        managers.gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof! });
+        gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof! });
       } else {
         this.chooseAlone();
         this.chooseTalent = true;

@@ -1,6 +1,5 @@
 /** The last result can be taken back, for a price. */
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -8,6 +7,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { takeCell } from '../../widgets/cells';
 import type { page_washAttribute } from '../screens/page_washAttribute';
 import { isActiveTime, withdrawCost } from './rules';
@@ -65,7 +65,7 @@ export const takingBack = methodsOf<page_washAttribute>()({
         if (book && cell && this.showHeroData === hero && this.step === 'ready') {
           const reward = takeCell(item_prop);
           reward.showReward(book);
-          managers.camp.flyTo(cell.node.worldPosition, book.propID, false, reward.node);
+          gameScene.flyTo(cell.node.worldPosition, book.propID, false, reward.node);
         }
         this.refreshAfterReturn(hero);
       },
