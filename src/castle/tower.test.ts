@@ -6,6 +6,7 @@ import { SEEDTYPE } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { instantiate, prefabs } from '../engine';
+import { TeamTabs } from './screens/TeamTabs';
 import { TowerTalk } from './screens/TowerTalk';
 import { countHealth, getRGBColor } from './teamHealth';
 import { describeRoomBuff, nextEscapeBuff } from './towerRooms';
@@ -78,4 +79,12 @@ it('a talk is written letter by letter, and leads by answers and chance to its r
     draws.mockRestore();
   }
   expect(see('talkHead').active).toBe(true);
+});
+
+it('a run may lack a team', async () => {
+  await enter({ advanced: true });
+  await prefabs.load('page_challengeLayer');
+  const tabs = show(instantiate(prefabs.get('TeamTabs')!)).getComponent(TeamTabs)!;
+  tabs.showHealth([team(100), team(50, 0), team()]);
+  expect(tabs.states.map(({ text }) => text)).toEqual(['100%', '25%', '空']);
 });

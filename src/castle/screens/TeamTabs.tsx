@@ -12,6 +12,7 @@ import {
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { colors } from '../../widgets/colors';
+import { showTab } from '../../widgets/showTab';
 import { countHealth, getRGBColor } from '../teamHealth';
 
 const RAISED = 10;
@@ -19,7 +20,6 @@ const RAISED = 10;
 /** The three teams of a run, each with what is left of it. */
 export class TeamTabs extends Component {
   tabs: Sprite[] = [];
-  names: Node[] = [];
   bars: ProgressBar[] = [];
   states: Label[] = [];
   chosen = (_tab: string): void => {};
@@ -30,8 +30,7 @@ export class TeamTabs extends Component {
     this.position = position;
     this.tabs.forEach((tab, i) => {
       const isChosen = i === position;
-      tab.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
-      this.names[i]!.color = isChosen ? colors.ink : colors.cream;
+      showTab(tab, isChosen);
       stopTweens(tab.node);
       tween(tab.node)
         .to(0.2, { y: isChosen ? RAISED : 0 }, 'smooth')
@@ -46,7 +45,7 @@ export class TeamTabs extends Component {
       const [bar, state] = [this.bars[i]!, this.states[i]!];
       bar.node.active = percent > 0;
       bar.value = share;
-      bar.node.find('bar')!.color = getRGBColor(percent)!;
+      bar.node.find('bar')!.color = getRGBColor(percent) ?? '#FFFFFF';
       state.text =
         percent > 0 ? `${percent}%` : languageMgr.getManyStateInfo('total', percent < 0 ? 'null' : 'hurt').trim();
       const standing = i === this.position ? colors.faded : '#DEE09E';
@@ -78,7 +77,7 @@ prefab(
       >
         <progress bind="bars" frame="UI/track" bar="UI/healthFill" width={120} height={26} x={-36} y={26} />
         <label bind="states" size={25} bold y={26} />
-        <label bindNode="names" size={30} bold y={-18} with={localized(key)} />
+        <label name="text" size={30} bold y={-18} with={localized(key)} />
       </sprite>
     ))}
   </node>,

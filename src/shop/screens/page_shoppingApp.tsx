@@ -24,6 +24,7 @@ import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { isWide, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
+import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { carousel, STAGE } from '../carousel';
@@ -223,9 +224,8 @@ export class page_shoppingApp extends extended(page, carousel) {
     this.partTabs.forEach((tab, i) => {
       const isChosen = partNames[i] === part;
       const [width, height] = isChosen ? [211, 78] : [isSpring ? 160 : 200, 60];
-      tab.frame = isChosen ? 'UI/tabChosen' : 'UI/tab';
+      showTab(tab, isChosen);
       Object.assign(tab.node, { width, height, active: isSpring || partNames[i] !== 'newSpring' });
-      tab.node.find('text')!.color = isChosen ? colors.ink : colors.cream;
     });
     this.scroll.scrollToStart();
     this.buildPart(part);
