@@ -105,14 +105,14 @@ prefab(
   <node width={750} height={190}>
     <node name="itemClick" width={750} height={190} onClick="itemClick" with={ClickSound}>
       <sprite frame="festival/bole" x={-291} height={192} />
-      <sprite frame="festival/bough" x={0} y={30} />
+      <sprite frame="festival/bough" y={16} />
       <sprite bind="lantern" frame="festival/dayOpen" x={-291}>
         <label bind="labelTile" bold size={44} color="#7A2018" />
         <node bind="overMask" />
       </sprite>
-      <row bind="gifts" gap={38} x={-150} y={-16} anchorX={0} />
+      <row bind="gifts" gap={38} x={-150} y={-30} anchorX={0} />
     </node>
-    <sprite bindNode="nodeGoodInfo" frame="UI/plate" width={190} height={66} x={160} y={-40}>
+    <sprite bindNode="nodeGoodInfo" frame="UI/plate" width={190} height={66} x={160} y={-54}>
       <node name="node_tip">
         <label bind="chanceLabel" name="label2" {...onPicture.count} color={colors.gold} size={32} x={-34} />
       </node>

@@ -377,7 +377,7 @@ prefab(
             <toggle
               bind="summonToggle"
               name="summonToggle"
-              frame="UI/slot"
+              frame="UI/checkbox"
               mark="UI/tick"
               width={52}
               height={52}
@@ -390,7 +390,7 @@ prefab(
           <WoodButton
             text={localized('other.refresh')}
             onClick="refreshPool"
-            sign="UI/refresh"
+            sign="UI/again"
             width={196}
             x={256}
             y={82}

@@ -108,7 +108,7 @@ prefab(
     <label bind="num" bold size={46} color="#7A2018" x={-52} y={4} />
     <node bind="award" x={58}>
       <sprite bind="goods" width={74} height={74} y={38} />
-      <label bind="nameLabel" {...onPicture.text} size={23} width={112} height={32} overflow="shrink" y={-16} />
+      <label bind="nameLabel" {...onPicture.text} size={23} width={102} height={32} overflow="shrink" y={-16} />
       <label bind="countLabel" {...onPicture.count} size={28} y={-50} />
     </node>
     <sprite bindNode="overNode" frame="festival/passed" scale={0.36} x={92} y={72} />
@@ -241,14 +241,14 @@ export class panel_newYearActivitys extends page {
   }
 }
 
-/** Six lanterns hang from the crown, the outer ones lower. */
+/** Six lanterns hang from the crown, which is lowest in the middle. */
 const lanterns = [
-  [-310, 14],
-  [-186, 2],
-  [-62, -8],
-  [62, -8],
-  [186, 2],
-  [310, 14],
+  [-310, 86],
+  [-186, 48],
+  [-62, 20],
+  [62, 20],
+  [186, 48],
+  [310, 86],
 ] as const;
 
 prefab(
