@@ -8,6 +8,11 @@ const ink = palette.outline;
 
 export const newYearPictures: Record<string, Picture> = {
   festive: picture(750, 920, festive(), { density: 1 }),
+  petal: picture(
+    30,
+    26,
+    `<path d="M3 15Q10 0 27 8Q24 24 3 15Z" fill="#ffd8e0" stroke="#a83a5a" stroke-opacity=".6" stroke-width="2"/>`,
+  ),
   nian: picture(800, 800, nian(), { density: 1 }),
   dayOpen: picture(124, 176, lantern('#ff6a3a', '#fffbe0')),
   dayShut: picture(124, 176, lantern('#c83c3c', '#e8a070')),

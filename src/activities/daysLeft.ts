@@ -1,4 +1,5 @@
 import { labelKit } from '../i18n/labelKit';
+import { languageMgr } from '../i18n/languageMgr';
 
 /** How the days that are left stand out, from so many on */
 const urgency: [above: number, color: string, size: number][] = [
@@ -12,5 +13,6 @@ const urgency: [above: number, color: string, size: number][] = [
 export function daysLeft(words: string, days: number): string {
   const [, color, size] = urgency.find(([above]) => days > above)!;
   const white = (text: string) => `<color=#ffffff>${text}</color>`;
-  return `${white(words)}<color=${color}><size=${size}>${days}</size></color>${white(labelKit.text('page_battlePassRaward.Label2'))}`;
+  const number = `<color=${color}><size=${size}>${languageMgr.withBlank(`${days}`)}</size></color>`;
+  return white(languageMgr.withBlank(words)) + number + white(labelKit.text('page_battlePassRaward.Label2'));
 }

@@ -5,6 +5,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import type { Node } from '../engine';
 import { labelKit } from '../i18n/labelKit';
+import { languageMgr } from '../i18n/languageMgr';
 import type { SeasonTasks, TaskMap } from '../net/routes/activities';
 import { serverMgr } from '../net/serverMgr';
 import { Activity } from './ActivitysMgr';
@@ -77,8 +78,8 @@ export class page_battlePassTasksActivity extends TaskProvider {
     const [color, size] = isLast && days < 3 ? ['#FF0000', 40] : ['#E0E0E0', 25];
     const grey = (text: string) => `<color=#E0E0E0>${text}</color>`;
     this.datas.parent!.tipRichText.text =
-      grey(isLast ? labelKit.text('page_battlePass.seasonEnd') : labelKit.text('page_battlePass.Label1')) +
-      `<color=${color}><size=${size}>${days}</size></color>` +
+      grey(languageMgr.withBlank(labelKit.text(`page_battlePass.${isLast ? 'seasonEnd' : 'Label1'}`))) +
+      `<color=${color}><size=${size}>${languageMgr.withBlank(`${days}`)}</size></color>` +
       grey(labelKit.text('page_battlePass.Label2'));
   }
 }

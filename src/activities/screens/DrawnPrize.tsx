@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { Reward } from '../../core/records';
-import { Component, prefab, type Sprite } from '../../engine';
+import { Component, prefab, type Sprite, tween } from '../../engine';
 import { item_prop } from '../../items/screens/item_prop';
 
 const { ID } = heroMgr.getDataDes();
@@ -10,6 +10,16 @@ const { ID } = heroMgr.getDataDes();
 export class DrawnPrize extends Component {
   prize!: item_prop;
   soul!: Sprite;
+
+  override start(): void {
+    const { node } = this.soul;
+    const { y } = node;
+    tween(node)
+      .to(1, { y: y + 6 }, 'smooth')
+      .to(1, { y }, 'smooth')
+      .forever()
+      .start();
+  }
 
   init(reward: Reward): void {
     this.prize.showReward(reward);

@@ -278,7 +278,7 @@ const Sign = ({
 }: Record<'frame' | 'icon' | 'onClick', string> & { text: Words; y: number }) => (
   <button name={onClick} frame={frame} onClick={onClick} with={ClickSound} x={-118} y={y}>
     <sprite frame={icon} width={72} height={72} x={-78} />
-    <label {...wordsOf(text)} {...onPicture.title} size={34} x={46} />
+    <label {...wordsOf(text)} {...onPicture.title} size={34} width={172} height={56} overflow="shrink" x={46} />
   </button>
 );
 
@@ -341,7 +341,7 @@ prefab(
         width={430}
         height={56}
         pin={{ left: 24, top: 396 }}
-        with={whenWide({ left: 300, top: 20 })}
+        with={whenWide({ left: 6, width: 392, top: null, bottom: 23 })}
       >
         <rich bind="tipRichText" size={24} />
       </sprite>

@@ -15,6 +15,7 @@ import { gameScene } from '../../shell/gameScene';
 import { BackButton } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { Drift } from '../../widgets/Drift';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
@@ -118,6 +119,7 @@ prefab(
 
 /** The new year's festival: seven lanterns, nine beasts, and the way to the lucky tree. */
 export class panel_newYearActivitys extends page {
+  petals!: Drift;
   signArea!: Node;
   days: SignDay[] = [];
   beasts: YearBeast[] = [];
@@ -130,6 +132,10 @@ export class panel_newYearActivitys extends page {
   serverData?: { result: ActivityBase };
   signDays: SignDayEntry[] = [];
   challenges: Challenge[] = [];
+
+  override start(): void {
+    this.petals.show('festival/petal');
+  }
 
   override onShow(info: { result?: ActivityBase } = {}): void {
     super.onShow();
@@ -263,6 +269,14 @@ prefab(
         height={920}
         pin={{ top: -70, centerX: 0 }}
         with={whenWide({ top: 0, scale: 1.46 })}
+      />
+      <prefab
+        is={Drift}
+        bind="petals"
+        width={750}
+        height={850}
+        pin={{ top: 0, centerX: 0 }}
+        with={whenWide({ width: 2400, height: 1334 })}
       />
     </Showpiece>
     <Showpiece name="panel">
