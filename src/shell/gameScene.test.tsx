@@ -122,6 +122,14 @@ it('shows a closed screen again as it was, until all are released', async () => 
   expect(node!.isValid).toBe(false);
 });
 
+it('closes with all others a screen that still loaded when they last closed', async () => {
+  gameScene.openPanel('panel_help', { contexts: [] });
+  gameScene.closeAllPagePanel();
+  await until(() => all('panel_help').length > 0);
+  gameScene.closeAllPagePanel();
+  expect(all('panel_help')).toEqual([]);
+});
+
 it('lets a screen close while it opens', async () => {
   await open('panel_e');
   expect(shown()).toEqual([[], []]);

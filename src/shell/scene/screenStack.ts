@@ -43,8 +43,10 @@ export const screenStack = methodsOf<GameScene>()({
     if (!this.clickEnable) return;
     if (name.split('_')[0] !== kind && !name.startsWith('panel_newYear')) console.error(`打开界面方法出错${name}`);
     this.clickEnable = false;
-    const [layer, open] = kind === 'page' ? [this.pageParent, this.nowPage] : [this.panleParent, this.nowPanel];
+    const layer = kind === 'page' ? this.pageParent : this.panleParent;
     const enter = (node: Node) => {
+      // While it loaded, all others may have closed.
+      const open = kind === 'page' ? this.nowPage : this.nowPanel;
       node.parent = layer;
       this.setPageIndex(kind);
       if (!uncounted.includes(name)) this.pageTypeList.push(kinds[kind]);
