@@ -402,12 +402,21 @@ interface Attributes extends Omit<Tags['mask'], 'children'> {
   list?: Settings;
   /** What stands there while the list has no cells */
   empty?: Words;
+  /** How that looks where the list doesn't lie on wood */
+  emptyLook?: Tags['label'];
 }
 
 /** The window of such a list; `bind` hands over its `listView`. */
-export const ChoiceList = ({ bind, list = {}, empty, with: more = [], ...window }: Attributes) => (
+export const ChoiceList = ({
+  bind,
+  list = {},
+  empty,
+  emptyLook = onWood.text,
+  with: more = [],
+  ...window
+}: Attributes) => (
   <mask name={bind} with={[use(listView, { bind, ...list }), ...[more].flat()]} {...window}>
     <node name="content" />
-    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...onWood.text} opacity={150} active={false} />}
+    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...emptyLook} opacity={150} active={false} />}
   </mask>
 );

@@ -97,6 +97,7 @@ const Card = ({ name, list }: { name: 'arena' | 'duel'; list: string }) => (
     <ChoiceList
       bind={list}
       empty={localized('panel_arenaRecord.none')}
+      emptyLook={onSheet.text}
       list={{ paddingLeft: 8, spacingingY: 10 }}
       width={666}
       height={980}
