@@ -233,8 +233,8 @@ function hollow(rock: string, depth: string, isDeep = false): string {
     'M46 34Q80 20 130 24T228 22Q280 22 290 46Q300 76 290 108Q284 144 236 146T112 148Q52 150 40 120Q26 72 46 34Z';
   const gems = isDeep
     ? standing([
-        ['crystalPurple', 300, 164, 40],
-        ['crystal', 26, 160, 34],
+        ['crystalPurple', 298, 150, 30],
+        ['crystal', 30, 150, 26],
       ])
     : '';
   return `${solid(rim, rock, { light: [-5, -6], rim: 4, ink })}<path d="${cave}" fill="${depth}" stroke="${ink}" stroke-width="3.500"/>${gems}`;

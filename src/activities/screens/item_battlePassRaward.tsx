@@ -225,7 +225,7 @@ const Gleam = ({ bind, y }: { bind: string; y: number }) => (
   </node>
 );
 
-const Ladder = ({ y = 0, height = 170 }: { y?: number; height?: number }) => (
+const Ladder = ({ y = 0, height }: { y?: number; height: number }) => (
   <sprite frame="festival/shaft" tiled width={height} height={56} angle={-90} y={y} />
 );
 
@@ -262,7 +262,7 @@ const layout = (hasBackground: boolean) => (
     </node>
     <node bind="moveNode">
       <sprite bindNode="soil" frame="festival/soil" width={750} height={172} />
-      <Ladder />
+      <Ladder height={174} />
       <Gleam bind="progress11" y={85} />
       <Gleam bind="progress21" y={-30} />
       <Half bind="progress1" y={85} />
