@@ -140,7 +140,7 @@ export default table(
       MDEF: '魔法防御',
       LUCK: '幸運',
       pCTR: '会心率',
-      pCTD: '会心ダメージ',
+      pCTD: '会心威力',
       ER: 'エネルギー回復',
       stealHP: 'HP吸収',
       pHPRecover: '治療効果',

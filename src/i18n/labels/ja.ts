@@ -145,13 +145,13 @@ export const ja: LabelTexts = {
     tittle: '英雄の絆',
     arrtiTittle: '英雄データ',
     skillTittle: '英雄スキル',
-    heroStroy: '英雄の生い立ち',
+    heroStroy: '生い立ち',
     stroyBgDes: 'タップして戻る',
     claim: '受取',
   },
   page_battlePass: {
     Button: '日々の任務',
-    Button1: 'シーズン任務',
+    Button1: 'シーズン',
     Button2: '一括受取',
     Button3: '報酬の樹',
     Label1: '次のシーズン任務まであと',
@@ -160,7 +160,7 @@ export const ja: LabelTexts = {
     spring: '新春の挑戦',
     stack: '重ね x',
     seasonEnd: 'シーズン終了まであと',
-    springActivity: '新春イベント',
+    springActivity: '新春',
     thunder: '雷光の試練',
     battle: 'イベント戦',
     boss: 'ボス戦',
@@ -246,7 +246,7 @@ export const ja: LabelTexts = {
   page_castle: {
     title: '外交一覧',
     labelDes: '友好勢力',
-    notic: '新しい手紙があります。タップして開く',
+    notic: '新しい手紙です',
     contentAdd: '関係の効果一覧',
     noneNode: 'まだ効果はありません',
     labelDes1: '親展：',
@@ -367,7 +367,7 @@ export const ja: LabelTexts = {
     tittle1: '現在',
     tittle2: '今季最高',
     tittle3: '歴代最高',
-    score: 'ポイント',
+    score: '得点',
     rank: '順位',
     rule: 'ルール',
     labelRank: 'ランキング',
@@ -546,7 +546,7 @@ export const ja: LabelTexts = {
       '1.1日の挑戦回数には限りがあり、毎日00:00に戻ります。\n2.挑戦と掃討は補給を使い、途中でやめても戻りません。\n3.1層突破すると次の層が開きます。\n4.突破した層は掃討できます。\n5.上の層ほど珍しい雪茨が咲きます。\n6.どうかお静かに。',
   },
   page_storehouse: {
-    base: 'アイテム',
+    base: '道具',
     base1: 'ルーン',
     base2: '才能',
     filterLevel: 'レベル',
@@ -857,7 +857,7 @@ export const ja: LabelTexts = {
   },
   panel_heroStory: {
     propleDes: '人口',
-    heroStroy: '英雄の生い立ち',
+    heroStroy: '生い立ち',
   },
   panel_heroTagIntro: {
     title: '絆のタグ',
@@ -1123,9 +1123,9 @@ export const ja: LabelTexts = {
     des: '観戦',
   },
   item_rule: {
-    week: '週の報酬',
-    season: 'シーズン報酬',
-    career: '生涯報酬',
+    week: '週',
+    season: 'シーズン',
+    career: '生涯',
   },
   item_rune: {
     extr: '追加獲得',

@@ -125,7 +125,7 @@ prefab(
         outline="#552525"
         outlineWidth={6}
         width={96}
-        height={60}
+        height={110}
         overflow="shrink"
       />
     </node>
