@@ -7,7 +7,7 @@ import { type Call, type Children, type Node, prefab, stopTweens, type Touch, tw
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
@@ -257,7 +257,7 @@ prefab(
         </Place>
       </node>
       <Footer>
-        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <HelpButton />
       </Footer>
     </Showpiece>

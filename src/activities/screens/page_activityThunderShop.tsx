@@ -9,7 +9,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
@@ -133,7 +133,7 @@ prefab(
         with={whenWide({ top: 380, scale: 2.6 })}
       />
       <Footer>
-        <BackButton width={170} onClick="btnCloseClick" pin={{ left: 26, centerY: 0 }} />
+        <WayBack onClick="btnCloseClick" />
         <HelpButton />
       </Footer>
     </Showpiece>

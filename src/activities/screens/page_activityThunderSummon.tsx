@@ -11,7 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import type { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
@@ -351,7 +351,7 @@ prefab(
           <Jar />
         </node>
         <Footer>
-          <BackButton width={170} onClick="btnCloseClick" pin={{ left: 26, centerY: 0 }} />
+          <WayBack onClick="btnCloseClick" />
           <WoodButton
             text={localized('page_battlePass.thunderShop')}
             onClick="showShopPanel"

@@ -10,7 +10,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
@@ -122,7 +122,7 @@ export const layout = (cell: ComponentType, title: Words) => (
       />
       <Ribbon text={title} pin={{ top: 22, centerX: 0 }} with={whenWide({ top: 180 })} />
       <Footer>
-        <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <rich bind="seasonLabel" size={25} pin={{ right: 26, centerY: 0 }} />
       </Footer>
     </Showpiece>

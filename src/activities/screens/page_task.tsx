@@ -10,7 +10,7 @@ import { CODES } from '../../net/codes';
 import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -331,7 +331,7 @@ prefab(
         <sprite frame="UI/beam" height={44} pin={{ left: -14, right: -14, bottom: -2 }} />
       </node>
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
     <Beside tall={1120}>

@@ -12,7 +12,7 @@ import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
@@ -356,7 +356,7 @@ prefab(
         </button>
       </node>
       <Footer>
-        <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <HelpButton />
       </Footer>
     </Showpiece>

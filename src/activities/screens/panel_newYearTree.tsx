@@ -10,7 +10,7 @@ import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -189,7 +189,7 @@ prefab(
         <rich bind="timeLabel" size={25} y={-20} />
       </sprite>
       <Footer>
-        <BackButton width={190} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <node bind="taskNode" width={220} height={72} pin={{ centerX: 10, centerY: 0 }}>
           <WoodButton text={localized('page_battlePass.Button')} onClick="showTask" width={220} />
         </node>

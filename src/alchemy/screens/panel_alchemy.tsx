@@ -11,7 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { BareShelves } from '../../items/screens/BareShelves';
 import { talentQualities } from '../../items/talentText';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -290,7 +290,7 @@ const ComposeSheet = () => (
 
 const Foot = () => (
   <Footer height={FOOT}>
-    <BackButton width={140} pin={{ left: 27, centerY: 0 }} />
+    <WayBack />
     <WoodButton
       bindNode="strengthenParts"
       text={localized('panel_alchemy.chooseFull')}

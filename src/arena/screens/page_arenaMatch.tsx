@@ -10,7 +10,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { PlainGround } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
@@ -386,7 +386,7 @@ prefab(
       <Gate />
       <node bind="searchPanel" pin="fill">
         <Footer>
-          <BackButton bindNode="btnReturn" width={150} pin={{ left: 26, centerY: 0 }} />
+          <WayBack bindNode="btnReturn" />
         </Footer>
         <TextButton
           bindLabel="matchLabel"
@@ -415,7 +415,7 @@ prefab(
       <Showpiece name="head">
         <Ribbon text={localized('page_mainArena.equal')} width={490} height={78} pin={{ top: 28, centerX: 0 }} />
         <Footer>
-          <BackButton name="leave" width={150} onClick="showSecondPanel" pin={{ left: 26, centerY: 0 }} />
+          <WayBack name="leave" onClick="showSecondPanel" />
           <prefab is={ChallengeCost} bind="cost" pin={{ right: 30, centerY: 0 }} />
         </Footer>
       </Showpiece>

@@ -2,7 +2,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -185,12 +185,12 @@ prefab(
     </TallColumn>
     <TallColumn name="foot">
       <Footer>
-        <BackButton width={142} pin={{ left: 16, centerY: 0 }} />
+        <WayBack />
         <WoodButton
           text={localized('page_arenaRank.tabSeason')}
-          width={170}
+          width={164}
           onClick="tabSeasonPanel"
-          pin={{ left: 166, centerY: 0 }}
+          pin={{ left: 190, centerY: 0 }}
         />
         <row gap={10} pin={{ right: 16, centerY: 0 }}>
           <WoodButton text={localized('page_arenaRank.labelRankNum')} width={150} onClick="lastPage" />

@@ -23,7 +23,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { groupOf, presetChoices, presetOf } from '../../troops/presets';
 import { ChooseState, item_arenaTeamTroop } from '../../troops/screens/item_arenaTeamTroop';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -529,7 +529,7 @@ prefab(
       <Pennant name="rank" icon="UI/arenaRanking" text="page_mainArena.labelRank" right={122} />
       <Pennant name="record" icon="UI/arenaRecords" text="page_mainArena.record" right={14} />
       <Footer>
-        <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <WoodButton
           name="date"
           text={localized('page_mainArena.duel')}

@@ -8,7 +8,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { type Duel, OPEN_ROOM } from '../../net/routes/arena';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { PlainGround } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -289,7 +289,7 @@ prefab(
       </node>
       <sprite bindNode="friends" frame="UI/audience" pin={{ bottom: 96, centerX: 0 }} />
       <Footer>
-        <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </TallColumn>
   </node>,

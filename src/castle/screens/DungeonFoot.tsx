@@ -1,5 +1,5 @@
 import type { Children } from '../../engine';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { whenWide } from '../../widgets/place';
 
 export const FOOT = 127;
@@ -8,7 +8,7 @@ export const FOOT = 127;
 export const DungeonFoot = ({ children }: { children?: Children }) => (
   <node height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }}>
     <sprite frame="UI/footer" height={FOOT} pin={{ left: -2000, right: -2000 }} with={whenWide({ active: false })} />
-    <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
+    <WayBack />
     {children}
   </node>
 );

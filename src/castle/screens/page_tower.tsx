@@ -6,7 +6,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -152,7 +152,7 @@ prefab(
     </sprite>
     <Counter height={106}>
       <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </node>
     </Counter>
   </node>,

@@ -6,7 +6,7 @@ import { clock, type Label, type Node, prefab, type Sprite, stopTweens, type Tou
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -300,14 +300,13 @@ function layPictures(layer: Node, icons: Node[], before: number): number {
 const Foot = () => (
   <Counter height={FOOT}>
     <TallColumn least={FOOT}>
-      <BackButton width={138} height={76} size={26} pin={{ left: 26, centerY: -4 }} />
+      <WayBack />
       <WoodButton
         name="moveTo"
         text={localized('page_treeDungeon.back')}
         onClick="moveTo"
         width={122}
-        height={76}
-        pin={{ left: 188, centerY: -4 }}
+        pin={{ left: 192, centerY: 0 }}
       />
       <button
         name="openDayReward"

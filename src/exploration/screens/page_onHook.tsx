@@ -377,13 +377,13 @@ prefab(
       <sprite frame="UI/counter" tiled width={750} height={652} pin={{ bottom: 0, centerX: 0 }} block />
       <sprite frame="UI/rail" pin={{ bottom: 610, centerX: 0 }} />
       <AreaSheet />
-      <row gap={20} pin={{ bottom: 18, centerX: 0 }}>
-        <BackButton width={170} />
+      <row gap={29} pin={{ bottom: 18, centerX: 0 }}>
+        <BackButton width={154} />
         <node width={330} height={72}>
           <WoodButton text="" bindLabel="label_AreaName" width={330} onClick="goback" />
           <sprite frame="UI/place" x={-130} y={3} />
         </node>
-        <WoodButton text={localized('page_onHook.help')} width={170} onClick="openTip" />
+        <WoodButton text={localized('page_onHook.help')} width={154} onClick="openTip" />
       </row>
       <AreaDetail />
     </Showpiece>

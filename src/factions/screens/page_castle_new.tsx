@@ -4,7 +4,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -168,7 +168,7 @@ prefab(
       ))}
       <Owl />
       <Footer height={FOOT}>
-        <BackButton width={146} pin={{ left: 28, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
     <Beside tall={1334}>

@@ -5,7 +5,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -212,7 +212,7 @@ prefab(
     </Beside>
     <Showpiece>
       <Footer height={104}>
-        <BackButton bindNode="nodeBack" width={146} pin={{ left: 28, centerY: 0 }} />
+        <WayBack bindNode="nodeBack" />
       </Footer>
     </Showpiece>
   </node>,

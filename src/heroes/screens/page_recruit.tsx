@@ -20,7 +20,7 @@ import {
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -315,7 +315,7 @@ prefab(
       <DrawBlock />
       <HireRefresh />
       <Footer>
-        <BackButton width={150} pin={{ left: 27, centerY: 0 }} />
+        <WayBack />
         <row gap={20} pin={{ right: 27, centerY: 0 }}>
           <WoodButton text={localized('other.sellHero')} width={166} onClick="sellHero" />
           <WoodButton bindNode="rateButton" text={localized('page_recruit.showRate')} width={166} onClick="showRate" />

@@ -27,7 +27,7 @@ import {
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -586,7 +586,7 @@ prefab(
           />
         </button>
       ))}
-      <BackButton width={154} pin={{ left: 26, bottom: 24 }} />
+      <WayBack pin={{ left: 26, bottom: 24 }} />
       <row gap={24} pin={{ right: 26, bottom: 24 }}>
         <WoodButton bindNode="btnReset" text={localized('panel_hero.reset')} width={180} onClick="openHeroReset" />
         <WoodButton text={localized('panel_hero.detail')} width={180} onClick="clickDatial" />

@@ -11,7 +11,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { burn, type Label, type Node, prefab, type Sprite, silhouette, stage, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -363,7 +363,7 @@ prefab(
     </TallColumn>
     <TallColumn {...SHEET}>
       <Purses bind="purses" props={[CURRENCY_ID.GOLD, DIAMONDS]} />
-      <BackButton width={150} pin={{ left: 27, bottom: 16 }} />
+      <WayBack pin={{ left: 26, bottom: 16 }} />
       <row gap={20} height={88} pin={{ right: 27, bottom: 8 }}>
         <WoodButton bindNode="passButton" text={localized('panel_recruitHero.skip')} width={150} onClick="passClick" />
         <WoodButton

@@ -14,7 +14,7 @@ import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -487,7 +487,7 @@ prefab(
       </node>
 
       <Footer height={FOOT}>
-        <BackButton width={160} height={80} pin={{ left: 22, bottom: 14 }} />
+        <WayBack />
         <TextButton
           bindNode="useButton"
           bindLabel="useLabel"

@@ -17,7 +17,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -287,7 +287,7 @@ prefab(
       />
       <label with={localized('page_empireSell.captain')} {...onPicture.title} pin={{ left: 30, top: 30 }} />
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <TextButton
           text={localized('other.sure')}
           size={38}

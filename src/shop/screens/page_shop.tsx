@@ -14,7 +14,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import type { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
@@ -409,7 +409,7 @@ prefab(
         <Purse prop={DIAMONDS} width={168} />
       </row>
       <Footer>
-        <BackButton width={150} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <Tools bind="storeTools">
           <Clock bind="storeTime" caption />
           <RefreshButton onClick="refreshStore">

@@ -6,7 +6,7 @@ import { type Label, type Node, type ProgressBar, prefab, type ScrollView, type 
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -211,7 +211,7 @@ prefab(
         <label {...onPicture.text} with={localized('page_shopingDarkGold.lucky')} />
       </row>
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
     <Beside tall={1010}>

@@ -18,7 +18,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onButton, onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -307,20 +307,28 @@ prefab(
   <node pin="fill" block>
     <Theatre />
     <Showpiece name="panel">
-      <Purse prop={DIAMONDS} width={200} pin={{ right: 22, top: 32 }} />
-      <sprite
-        frame="shoppingUI/diamonds6"
-        scale={3.4}
-        active={false}
-        pin={{ top: 480, centerX: 0 }}
-        with={whenWide({ active: true })}
+      <label
+        {...onPicture.title}
+        size={46}
+        width={300}
+        height={60}
+        overflow="shrink"
+        align="left"
+        with={localized('game.shopping')}
+        pin={{ left: 30, top: 24 }}
       />
+      <Purse prop={DIAMONDS} width={200} pin={{ right: 22, top: 32 }} />
+      <node width={750} height={420} pin={{ top: 136, centerX: 0 }} with={whenWide({ top: 542 })}>
+        <sprite frame="UI/stage" />
+        <sprite frame="shoppingUI/diamonds6" scale={1.9} y={-20} />
+        <sprite frame="UI/curtains" />
+      </node>
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
     <Beside tall={1010}>
-      <node width={750} pin={{ top: 160, bottom: 104, centerX: 0 }} with={whenWide({ top: 10, bottom: 6 })}>
+      <node width={750} pin={{ top: 566, bottom: 104, centerX: 0 }} with={whenWide({ top: 10, bottom: 6 })}>
         <row gap={8} pin={{ left: 28, top: 8 }}>
           {(['diamonds', 'btnGift', 'monthCard'] as const).map((text, i) => (
             <TabButton index={i} text={localized(`page_shoppingApp.${text}`)} />
@@ -328,7 +336,7 @@ prefab(
         </row>
         <sprite frame="UI/well" pin={{ left: 6, right: 6, top: 78, bottom: 4 }} />
         <node bind="goodsPanel" pin={{ left: 0, right: 0, top: 100, bottom: 10 }}>
-          <grid bind="goods" width={690} columns={3} gap={12} pin={{ top: 0, centerX: 0 }} />
+          <grid bind="goods" width={690} columns={3} gap={12} lineGap={24} pin={{ centerX: 0, centerY: 0 }} />
         </node>
         <node bind="cardsPanel" pin={{ left: 0, right: 0, top: 100, bottom: 10 }}>
           <Card frame="UI/monthCard" top={6} rewards="monthRewards" button="monthButton" onClick="btn_sellThirtyYuan">

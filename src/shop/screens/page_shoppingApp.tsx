@@ -16,7 +16,7 @@ import {
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -431,7 +431,7 @@ prefab(
         </node>
       </node>
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
     <Beside tall={840}>

@@ -5,7 +5,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
@@ -79,7 +79,7 @@ prefab(
         with={whenWide({ top: 110 })}
       />
       <Footer>
-        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <Purse prop={DUST} width={200} pin={{ centerX: 20, centerY: 0 }} />
         <HelpButton />
       </Footer>

@@ -2,7 +2,7 @@ import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, prefab, Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { ChooseType, type listView } from '../../widgets/choiceList';
@@ -111,7 +111,7 @@ prefab(
         </node>
       </Study>
       <Footer>
-        <BackButton pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <label with={localized('page_storyDungeons.buffHint')} {...onWood.text} pin={{ right: 34, centerY: 0 }} />
       </Footer>
     </Showpiece>

@@ -5,7 +5,7 @@ import { type Children, type Node, prefab, Sprite, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -147,7 +147,7 @@ prefab(
       </Study>
       <Purse prop={DUST} width={180} pin={{ right: 26, top: 30 }} />
       <Footer>
-        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <WoodButton
           text={localized('page_storyDungeons.reset')}
           width={170}

@@ -6,7 +6,7 @@ import { type Children, type Label, type Node, prefab, type Sprite, stopTweens, 
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
@@ -453,7 +453,7 @@ prefab(
     </TallColumn>
     <TallColumn>
       <Footer>
-        <BackButton text={localized('page_storyDungeons.return')} width={220} pin={{ left: 26, centerY: 0 }} />
+        <WayBack text={localized('page_storyDungeons.return')} width={220} />
       </Footer>
     </TallColumn>
   </node>,

@@ -2,7 +2,7 @@ import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Node, prefab, type ScrollView } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -115,7 +115,7 @@ prefab(
     </TallColumn>
     <TallColumn>
       <Footer>
-        <BackButton width={220} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </TallColumn>
   </node>,

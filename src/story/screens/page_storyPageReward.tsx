@@ -22,7 +22,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -460,7 +460,7 @@ prefab(
     </TallColumn>
     <TallColumn>
       <Footer>
-        <BackButton width={154} pin={{ left: 20, centerY: 0 }} />
+        <WayBack />
         <row gap={6} pin={{ centerX: 0, centerY: 0 }}>
           <label {...onWood.text} color={colors.gold} with={localized('page_storyPageReward.centerLabel')} />
           <label bind="timeLabel" {...onWood.name} />

@@ -1,7 +1,7 @@
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -123,7 +123,7 @@ prefab(
     </TallColumn>
     <TallColumn>
       <Footer>
-        <BackButton width={154} pin={{ left: 20, centerY: 0 }} />
+        <WayBack />
         <row gap={14} pin={{ right: 20, centerY: 0 }}>
           <WoodButton text={localized('page_storyRank.left')} width={170} onClick="lastPage" />
           <label bind="pageLabel" {...onWood.name} size={34} />

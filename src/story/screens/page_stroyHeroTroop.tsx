@@ -20,7 +20,7 @@ import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { TeamBonds } from '../../troops/screens/TeamBonds';
 import { type Landing, TroopBoard } from '../../troops/screens/TroopBoard';
 import type { Placed } from '../../troops/team';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
@@ -645,27 +645,27 @@ prefab(
         <prefab is={RunHead} bind="runHead" onClick="clickHead" pin={{ right: 0, centerY: 0 }} />
       </EnemyHead>
       <Footer>
-        <BackButton width={142} pin={{ left: 12, centerY: 0 }} />
+        <WayBack />
         <WoodButton
           text=""
           bindLabel="capLabel"
-          width={164}
+          width={152}
           onClick="switchAppointmentCap"
-          pin={{ left: 164, centerY: 0 }}
+          pin={{ left: 190, centerY: 0 }}
         />
         <WoodButton
           bindNode="editButton"
           text={localized('page_stroyHeroTroop.editorBtn')}
-          width={164}
+          width={152}
           onClick="upShowBattlePanel"
-          pin={{ left: 338, centerY: 0 }}
+          pin={{ left: 352, centerY: 0 }}
         />
         <TextButton
           text={localized('page_stroyHeroTroop.intobattle')}
-          width={222}
+          width={212}
           height={84}
           onClick="intoBattle"
-          pin={{ right: 12, centerY: 0 }}
+          pin={{ right: 24, centerY: 0 }}
         />
       </Footer>
     </TallColumn>

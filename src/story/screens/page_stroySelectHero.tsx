@@ -12,7 +12,7 @@ import { HeroPicker } from '../../heroes/screens/HeroPicker';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -341,7 +341,7 @@ prefab(
       </sprite>
       <Ribbon text={localized('page_stroySelectHero.up')} width={470} pin={{ top: 46, centerX: 0 }} />
       <Footer>
-        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <TextButton
           text={localized('other.sure')}
           width={260}

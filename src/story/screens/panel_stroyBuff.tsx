@@ -9,7 +9,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
@@ -402,7 +402,7 @@ prefab(
     </TallColumn>
     <TallColumn>
       <Footer>
-        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <row gap={6} pin={{ left: 212, centerY: 0 }}>
           <label {...onWood.text} color={colors.gold} with={localized('other.remaining')} />
           <label bind="leftLabel" {...onWood.name} />

@@ -11,7 +11,7 @@ import { Mask, type Node, prefab, type ScrollView, type Sprite, stage, stopTween
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -342,7 +342,7 @@ prefab(
           )),
         )}
       </sprite>
-      <BackButton width={154} pin={{ left: 26, bottom: 26 }} />
+      <WayBack pin={{ left: 26, bottom: 16 }} />
     </node>
   </node>,
 );

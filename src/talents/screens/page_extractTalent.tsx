@@ -16,7 +16,7 @@ import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -459,7 +459,7 @@ prefab(
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} with={whenWide({ top: 630 })} />
       <Footer height={FOOT}>
-        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <WorkButton bindNode="btnConfirm" text={localized('page_washAttribute.sure')} onClick="btnSure" />
         <WorkButton bindNode="btnStart" text={localized('page_extractTalent.start')} onClick="clickSuckTalent" />
       </Footer>

@@ -16,7 +16,7 @@ import { HeroPicker } from '../../heroes/screens/HeroPicker';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -396,7 +396,7 @@ prefab(
       />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 110, centerX: 0 }} with={whenWide({ top: 630 })} />
       <Footer height={FOOT}>
-        <BackButton width={154} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <WorkButton text={localized('page_washAttribute.sure')} onClick="btnSure" />
       </Footer>
     </Showpiece>

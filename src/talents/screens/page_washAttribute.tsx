@@ -19,7 +19,7 @@ import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { talentQualities } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
@@ -355,7 +355,7 @@ const tabTexts = [
 
 const Foot = () => (
   <Footer height={FOOT}>
-    <BackButton bindNode="btnBack" width={154} pin={{ left: 26, centerY: 0 }} />
+    <WayBack bindNode="btnBack" />
     <button
       bindNode="btnWithDraw"
       name="clickWithDraw"

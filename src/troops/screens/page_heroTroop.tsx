@@ -14,7 +14,7 @@ import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -508,8 +508,8 @@ prefab(
     </Beside>
     <Showpiece name="panel">
       <Footer>
-        <BackButton bindNode="btnReturn" width={142} pin={{ left: 20, centerY: 0 }} />
-        <row bind="nodeRarity" gap={14} pin={{ left: 180, centerY: 0 }}>
+        <WayBack bindNode="btnReturn" />
+        <row bind="nodeRarity" gap={14} pin={{ left: 194, centerY: 0 }}>
           <WoodButton text={localized('page_heroTroop.dismiss')} width={170} onClick="sellHero" />
           <button frame="UI/buttonBrown" width={84} height={72} onClick="clearTroop" with={ClickSound}>
             <sprite frame="UI/broom" width={48} height={48} />

@@ -6,7 +6,7 @@ import { type Children, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import type { PanelName } from '../../screens';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { PlainGround } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -150,7 +150,7 @@ prefab(
         </sprite>
       </node>
       <Footer>
-        <BackButton width={170} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
       </Footer>
     </Showpiece>
   </node>,

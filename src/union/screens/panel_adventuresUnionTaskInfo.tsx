@@ -19,7 +19,7 @@ import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
@@ -577,7 +577,7 @@ prefab(
         </sprite>
       </node>
       <Footer>
-        <BackButton width={190} onClick="btnCloseClick" pin={{ left: 26, centerY: 0 }} />
+        <WayBack onClick="btnCloseClick" />
         <TextButton
           text={localized('page_onHook.btnLabel')}
           size={42}

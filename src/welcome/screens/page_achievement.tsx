@@ -17,7 +17,7 @@ import { localized } from '../../i18n/localizedLabel';
 import type { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
-import { BackButton } from '../../widgets/backButton';
+import { WayBack } from '../../widgets/backButton';
 import { PlainGround } from '../../widgets/backdrop';
 import { Bar } from '../../widgets/bar';
 import { onSheet, onWood } from '../../widgets/captions';
@@ -270,7 +270,7 @@ prefab(
         with={whenWide({ top: 120 })}
       />
       <Footer>
-        <BackButton width={200} pin={{ left: 26, centerY: 0 }} />
+        <WayBack />
         <sprite bindNode="bag" frame="UI/bag" width={84} height={84} opacity={0} pin={{ right: 40, centerY: 4 }} />
       </Footer>
     </Showpiece>
