@@ -125,7 +125,7 @@ const signs: Record<string, Look> = {
   achievements: ['trophy', '#ffcc48'],
   thunder: ['lightning-storm', '#8fc4f4'],
   fallBack: ['backward-time', '#c8a0ff'],
-  newYear: ['paper-lantern', '#f2704e'],
+  newYear: ['asian-lantern', '#f2704e'],
   fight: ['crossed-swords', '#ffd88a'],
   goals: ['archery-target', '#ffd88a'],
   pause: ['pause-button', '#f6e3bb'],

@@ -28,12 +28,22 @@ export const scribe: Record<string, Picture> = together('scribe', {
 /** His library, as wide as the window: what others have written stands behind him. */
 export function library(width: number, height: number): string {
   const floors = Array.from({ length: Math.ceil(height / 138) }, (_, i) => 112 + 138 * i);
-  return `<rect width="${width}" height="${height}" fill="#2c1d48"/>${shelves(width, floors, () => false)}`;
+  const isDesk = (x: number, floor: number) =>
+    floor > DESK.y && floor < DESK.y + 640 && x > DESK.x + 200 && x < DESK.x + 530;
+  return `<rect width="${width}" height="${height}" fill="#2c1d48"/>${shelves(width, floors, isDesk)}
+    <g transform="translate(${DESK.x} ${DESK.y})">${alcove()}</g>`;
 }
+
+/** Where he sits in wide windows */
+const DESK = { x: 24, y: 276 };
 
 /** Night over the ink, and more books than anybody has read. */
 function study(): string {
-  const books = shelves(750, [112, 250, 388], (x) => x > 236 && x < 500);
+  return `<rect width="750" height="640" fill="#2c1d48"/>${shelves(750, [112, 250, 388], (x) => x > 236 && x < 500)}${alcove()}`;
+}
+
+/** The window over his desk, and his lamp */
+function alcove(): string {
   const stars = [
     [330, 90],
     [420, 70],
@@ -42,8 +52,7 @@ function study(): string {
     [380, 130],
     [352, 260],
   ];
-  return `<rect width="750" height="640" fill="#2c1d48"/>${books}
-    <radialGradient id="lamplight"><stop stop-color="#ffb85a" stop-opacity=".62"/><stop offset="1" stop-color="#ff9a40" stop-opacity="0"/></radialGradient>
+  return `<radialGradient id="lamplight"><stop stop-color="#ffb85a" stop-opacity=".62"/><stop offset="1" stop-color="#ff9a40" stop-opacity="0"/></radialGradient>
     <circle cx="375" cy="330" r="420" fill="url(#lamplight)"/>
     <path d="M220 470V190A155 166 0 0 1 530 190V470Z" fill="#6a4468" stroke="#140c26" stroke-width="5"/>
     <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#243a86"/><stop offset="1" stop-color="#8a6ac8"/></linearGradient>
@@ -52,7 +61,7 @@ function study(): string {
 }
 
 /** Rows of books by their floors, but where something else stands. */
-function shelves(width: number, floors: number[], isTaken: (x: number) => boolean): string {
+function shelves(width: number, floors: number[], isTaken: (x: number, floor: number) => boolean): string {
   const draw = random(11);
   const spines = ['#c8503c', '#3f7fa8', '#d8a040', '#5f8a58', '#7a58b0', '#a8683a', '#4a5a90'];
   const rows = floors.map((floor) => {
@@ -60,7 +69,7 @@ function shelves(width: number, floors: number[], isTaken: (x: number) => boolea
     for (let x = 6; x < width - 6; ) {
       const [thick, high] = [16 + draw() * 20, 74 + draw() * 34];
       const colour = mix(spines[Math.floor(draw() * spines.length)]!, '#2a1c50', 0.42);
-      if (!isTaken(x) && draw() > 0.06)
+      if (!isTaken(x, floor) && draw() > 0.06)
         row.push(`<rect x="${x}" y="${floor - high}" width="${thick}" height="${high}" rx="3" fill="${colour}" stroke="#140c26" stroke-width="3"/>
           <path d="M${x + 3} ${floor - high + 14}h${thick - 6}M${x + 3} ${floor - 16}h${thick - 6}" stroke="${mix(colour, '#ffe0a0', 0.45)}" stroke-width="3"/>`);
       x += thick + 1;

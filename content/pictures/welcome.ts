@@ -5,6 +5,7 @@ import { barrel } from './goods';
 import { mountain, standing } from './landmarks';
 import { bust, type Person } from './people';
 import { coin, gem } from './signs';
+import { floorboards, SKIRTING } from './wide';
 
 const ink = palette.outline;
 const gold = '#f0bc54';
@@ -65,18 +66,23 @@ export const post: Record<string, Picture> = {
   person: picture(80, 80, sign('love-letter', 80, '#f0907a')),
 };
 
-/** For wide windows: three times the wall, as high as the window, and a floor of boards */
+/** Where pages of wide windows begin, from the left edge */
+const BEGINNING = 24;
+
+/**
+ * For wide windows: the walls go on to both sides and down to a floor of boards, and meet the hall and the hatch that stand
+ * before them at the left.
+ */
 export const welcomeRooms: Record<string, Picture> = {
-  deeds: picture(WIDE, 1334, tall(deeds(false), 560, 3), { density: 0.8 }),
-  loft: picture(WIDE, 1334, tall(loft(false), 470, 3), { density: 0.8 }),
+  deeds: picture(WIDE, 1334, room(deeds(false), [SKIRTING - 560, SKIRTING - 1120]), { density: 0.8 }),
+  loft: picture(WIDE, 1334, room(loft(false, 8), [-50]), { density: 0.8 }),
 };
 
-/** A wall goes on to both sides and downwards. */
-function tall(drawing: string, height: number, rows: number): string {
-  const all = Array.from({ length: 3 * rows }, (_, i) =>
-    placed(750 * (i % 3), height * Math.floor(i / 3), 1, '<use href="#wall"/>'),
+function room(wall: string, rows: number[]): string {
+  const all = rows.flatMap((y) =>
+    [-1, 0, 1, 2, 3].map((i) => placed(BEGINNING + 750 * i, y, 1, '<use href="#wall"/>')),
   );
-  return `<defs><g id="wall">${drawing}</g></defs>${all.join('')}`;
+  return `<defs><g id="wall">${wall}</g></defs>${all.join('')}${floorboards()}`;
 }
 
 /** Its middle is the picture itself, and each half goes on with the other way round. */
@@ -443,9 +449,9 @@ function goldenGoose(): string {
 }
 
 /** Under the roof, where letters wait in pigeonholes. */
-function loft(hasHatch = true): string {
+function loft(hasHatch = true, rows = 3): string {
   const draw = random(31);
-  const holes = Array.from({ length: 21 }, (_, i) => {
+  const holes = Array.from({ length: 7 * rows }, (_, i) => {
     const [x, y] = [(i % 7) * 107 + 4, Math.floor(i / 7) * 112 + 96];
     const letters = Array.from({ length: 1 + Math.floor(draw() * 4) }, (_, k) =>
       turned(
@@ -472,7 +478,7 @@ function loft(hasHatch = true): string {
     '<circle cx="375" cy="260" r="320" fill="url(#sun)" opacity=".5"/>',
   ].join('');
   return [
-    '<rect width="750" height="470" fill="#6e4630"/>',
+    `<rect width="750" height="${134 + 112 * rows}" fill="#6e4630"/>`,
     ...holes,
     hasHatch ? hatch : '',
     beam(hasHatch ? 'M-6 -6H756V84L375 26L-6 84Z' : 'M-6 -6H756V84H-6Z', '#8a5a3c', [-4, -6]),

@@ -18,7 +18,7 @@ export const WIDE = 2400;
 /** Beside the field */
 const SIDE = (WIDE - WIDTH) / 2;
 /** Where the walls of rooms meet the floor, on which what is shown stands */
-const SKIRTING = 1010;
+export const SKIRTING = 1010;
 
 /** Wood as wide as what lies on it, at the head and at the foot of a window ↔ */
 export const boards: Record<string, Picture> = {
@@ -473,7 +473,7 @@ function board(): string {
 }
 
 /** Boards that come nearer, and the skirting behind them */
-function floorboards(): string {
+export function floorboards(): string {
   const boards = [0, 34, 78, 134, 204, 290].map((down, i) => {
     const y = SKIRTING + down;
     const joints = [(i * 380 + 130) % 900, (i * 610 + 520) % 900, 1000 + ((i * 470) % 700), 1750 + ((i * 290) % 600)];

@@ -365,6 +365,17 @@ const Asking = () => (
   </node>
 );
 
+/** What the rounds lie on in wide windows, where no table is behind them */
+const Backing = ({ height }: { height: number }) => (
+  <sprite
+    frame="UI/panelDark"
+    height={height}
+    pin={{ left: -8, right: -8, top: -4 }}
+    active={false}
+    with={whenWide({ active: true })}
+  />
+);
+
 const matchWord = (isSearching: boolean): string =>
   languageMgr.getManyStateInfo('page_arenaMatch', 'matchBtnLabel')[Number(isSearching)];
 
@@ -399,8 +410,9 @@ prefab(
         />
       </node>
     </Showpiece>
-    <Beside name="waiting" tall={720}>
-      <node bind="sealed" width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 0 })}>
+    <Beside name="waiting" tall={740}>
+      <node bind="sealed" width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 10 })}>
+        <Backing height={370} />
         <column gap={9} scale={1.2} anchorY={1} opacity={110} pin={{ top: 14, centerX: 0 }}>
           {rounds.map((round) => (
             <sprite frame="UI/gateCard" width={600} height={87}>
@@ -419,8 +431,9 @@ prefab(
           <prefab is={ChallengeCost} bind="cost" pin={{ right: 30, centerY: 0 }} />
         </Footer>
       </Showpiece>
-      <Beside name="teams" tall={720}>
-        <node width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 0 })}>
+      <Beside name="teams" tall={740}>
+        <node width={750} height={720} pin={{ top: 804, centerX: 0 }} with={whenWide({ top: 10 })}>
+          <Backing height={720} />
           <column gap={9} scale={1.2} anchorY={1} pin={{ top: 14, centerX: 0 }}>
             {rounds.map(() => (
               <prefab is={RoundRow} bind="rounds" />

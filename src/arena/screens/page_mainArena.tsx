@@ -405,7 +405,7 @@ const ENDLESS = 5250;
 
 /** The sand with the player's three shields. What can be claimed lies open on the shelf below them. */
 const Sand = () => (
-  <node width={750} height={800} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 230 })}>
+  <node width={750} height={800} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 434 })}>
     {bests.map(({ x, y, scale }) => (
       <prefab is={Pedestal} bind="pedestals" x={x} y={-90 + y} scale={scale} />
     ))}

@@ -32,9 +32,9 @@ const FooterButton = ({ icon, text, opens, dot, ...rest }: FeatureAttributes) =>
 /** Shows while its activity lasts, with the time that is left. */
 const ActivityButton = ({ icon, text, opens, ...rest }: FeatureAttributes) => (
   <button bindNode="node_activitys" width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
-    <sprite frame={icon} width={48} height={48} y={22} />
-    <Caption text={text} width={106} height={30} overflow="shrink" y={-14} />
-    <Caption name="label_activityTime" size={20} bold={false} outlineWidth={2} y={-36} />
+    <sprite frame={icon} width={46} height={46} y={20} />
+    <Caption text={text} width={94} height={30} overflow="shrink" y={-12} />
+    <Caption name="label_activityTime" size={18} bold={false} outlineWidth={2} y={-33} />
   </button>
 );
 

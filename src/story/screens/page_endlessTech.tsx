@@ -116,10 +116,11 @@ const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: nu
 
 /** The scribe at his desk, and what hangs over his arms */
 export const Study = ({ children }: { children?: Children }) => (
-  <sprite frame="UI/study" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 200 })}>
+  <node width={750} height={640} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 276 })}>
+    <sprite frame="UI/study" with={whenWide({ active: false })} />
     <sprite frame="UI/scribe" />
     {children}
-  </sprite>
+  </node>
 );
 
 /** Shelves that go on downwards */

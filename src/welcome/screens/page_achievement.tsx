@@ -247,7 +247,7 @@ prefab(
         pin={{ top: 0, centerX: 0 }}
         with={whenWide({ active: false })}
       />
-      <node width={750} height={560} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 320, scale: 1.1 })}>
+      <node width={750} height={560} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 450 })}>
         <sprite frame="UI/deeds" />
         <sprite frame="UI/goldenGoose" pin={{ top: 104, centerX: 8 }} />
         <label
@@ -267,7 +267,7 @@ prefab(
         width={390}
         height={80}
         pin={{ top: 14, centerX: 0 }}
-        with={whenWide({ top: 120 })}
+        with={whenWide({ top: 340 })}
       />
       <Footer>
         <WayBack />
