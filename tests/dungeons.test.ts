@@ -8,8 +8,7 @@ import { dataMgr } from '../src/core/store/dataMgr';
 import type { RouteName } from '../src/net/routes/route';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
-import type { Screen } from '../src/widgets/screen';
-import { all, appears, enter, open, opened, pass, read, see, tap, until } from './support/playing';
+import { all, appears, close, enter, open, opened, pass, read, tap, until, watchBattle } from './support/playing';
 import type { Sample, Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -22,24 +21,11 @@ async function begin(change: NonNullable<Sample['change']> = () => {}): Promise<
   player = await enter({ advanced: true, change });
 }
 
-/** Watches the battle that has begun, quickly, up to its result. */
-async function watchBattle(): Promise<void> {
-  await until(() => gameScene.gameBattle.active && gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
-  gameScene.getGameBattle().setSpeed(64 as never);
-  await appears('page_battleResult');
-  await pass(2);
-}
-
 async function fight(): Promise<void> {
   await opened('panel_challenge');
   await tap('panel_challenge/btn_start');
   await watchBattle();
 }
-
-const close = async (name: string) => {
-  see(name).getComponent<Screen>(name)!.closeClick();
-  await pass(0.5);
-};
 
 /** Whatever has opened over a page first */
 async function closeAwards(): Promise<void> {

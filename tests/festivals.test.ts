@@ -4,7 +4,7 @@ import { A_DAY, dayBegins } from '../content/season';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
-import { appears, enter, opened, pass, see, tap, until } from './support/playing';
+import { battleBegins, enter, opened, pass, see, tap, watchBattle } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -21,14 +21,12 @@ async function visit(day: number, button: string): Promise<void> {
 async function begin(): Promise<void> {
   await opened('panel_challenge');
   await tap('panel_challenge/btn_start');
-  await until(() => gameScene.gameBattle.active && gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+  await battleBegins();
 }
 
 async function fight(): Promise<void> {
   await begin();
-  gameScene.getGameBattle().setSpeed(64 as never);
-  await appears('page_battleResult');
-  await pass(2);
+  await watchBattle();
   await tap('page_battleResult');
 }
 

@@ -12,7 +12,21 @@ import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
-import { all, appears, comeBack, drag, enter, open, opened, pass, read, see, tap, until } from './support/playing';
+import {
+  all,
+  appears,
+  comeBack,
+  drag,
+  enter,
+  open,
+  opened,
+  pass,
+  read,
+  see,
+  tap,
+  until,
+  watchBattle,
+} from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -77,15 +91,7 @@ async function walk(id: number): Promise<void> {
 
 /** Lets the battle come to its end, and the player back into the tower. */
 async function fight(): Promise<void> {
-  const battles = server.replayed.length + 1;
-  await until(() => gameScene.gameBattle.active);
-  const host = gameScene.getGameBattle();
-  await until(() => host.getBattleMgrObj()!.isWorkIngState());
-  host.setSpeed(64 as never);
-  await appears('page_battleResult');
-  await until(() => server.replayed.length === battles);
-  expect(server.replayed.at(-1)).toBe(true);
-  await pass(2);
+  await watchBattle(server);
   await tap('page_battleResult');
   await appears('page_challengeLayer');
   await pass(0.5);

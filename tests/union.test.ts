@@ -3,9 +3,21 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Constant } from '../src/core/constants';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { gameScene } from '../src/shell/gameScene';
-import type { Screen } from '../src/widgets/screen';
 import { hearNotices } from './support/notices';
-import { all, appears, enter, open, opened, pass, read, readEach, see, tap, until } from './support/playing';
+import {
+  all,
+  appears,
+  battleBegins,
+  close,
+  enter,
+  open,
+  opened,
+  pass,
+  read,
+  readEach,
+  tap,
+  until,
+} from './support/playing';
 import type { Sample, Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -28,11 +40,6 @@ async function begin(change: NonNullable<Sample['change']> = () => {}): Promise<
 }
 
 const union = () => player.player.playerData.loopD!;
-
-const close = async (name: string) => {
-  see(name).getComponent<Screen>(name)!.closeClick();
-  await pass(0.5);
-};
 
 async function closeAwards(): Promise<void> {
   await opened('panel_award');
@@ -125,7 +132,7 @@ const isIn = (inner: { parent: unknown }, outer: object): boolean => {
 async function fight(): Promise<void> {
   await opened('panel_adventurersUnionBoss');
   await tap('panel_adventurersUnionBoss/sure');
-  await until(() => gameScene.gameBattle.active && gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+  await battleBegins();
   gameScene.getGameBattle().setSpeed(64 as never);
   await closeAwards();
   await pass(1.5);

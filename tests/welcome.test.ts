@@ -7,11 +7,11 @@ import { sum } from '../src/core/weightedPick';
 import { EditBox, platform } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
 import { gameScene } from '../src/shell/gameScene';
-import type { Screen } from '../src/widgets/screen';
 import { hearNotices } from './support/notices';
 import {
   all,
   appears,
+  close,
   comeBack,
   enter,
   open,
@@ -36,11 +36,6 @@ beforeEach(() => {
   silence();
   vi.setSystemTime(noon);
 });
-
-const close = async (name: string) => {
-  see(name).getComponent<Screen>(name)!.closeClick();
-  await pass(0.5);
-};
 
 async function closeAwards(): Promise<void> {
   await opened('panel_award');

@@ -7,14 +7,14 @@ import type { Context, Player } from '../player';
 
 export type Handler<Request = any, Reply = object> = (player: Player, request: Request, context: Context) => Reply;
 
-/** Routes that this server doesn't answer yet: the client's part of these modes came first. */
-type Lacking =
+/** Routes that `serverMgr` has, but no screen asks: this server doesn't answer them. */
+type Unasked =
   | 'arenaMasterHandler.getLastSeasonRank'
   | 'arenaPlayerHandle.getLastSeasonRankAwards'
   | 'arenaPlayerHandle.replayWarBattle';
 
 export type Family<H extends keyof Routes> = {
-  [M in keyof Routes[H] & string as `${H}.${M}` extends Lacking ? never : M]: Handler<
+  [M in keyof Routes[H] & string as `${H}.${M}` extends Unasked ? never : M]: Handler<
     RequestOf<`${H}.${M}`>,
     ReplyOf<`${H}.${M}`>
   >;

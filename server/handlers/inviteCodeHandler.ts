@@ -1,18 +1,13 @@
 /** Who has invited whom, and the gifts of the first seven days. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { MAP_DIFFCULTY_STATES } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
-import { isChapterDone } from '../../src/core/store/mapProgress';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
+import { countsAsGuest, isPastInvitations } from '../../src/welcome/invitations';
 import { addHero, gain, wholeNumber } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
-
-/** A guest counts once he has passed the first; whoever has passed the second needs no invitation any more. */
-const GUEST_MAP = 5040;
-const HOST_MAP = 5081;
 
 interface Invitation {
   host: string;
@@ -23,14 +18,12 @@ interface Invitation {
 
 const invitationsOf = ({ share }: Context): Invitation[] => share('invitations', () => []);
 
-const isThrough = (map: number) => isChapterDone(map, MAP_DIFFCULTY_STATES.EASY);
-
 export const inviteCodeHandler: Family<'inviteCodeHandler'> = {
   /** The code is the host's id. */
   bindInviteCode(player, { inviteCode }, context) {
     const { inviteInfo } = player.playerData;
     insist(typeof inviteCode === 'string' && inviteCode !== player.playerId && context.hasPlayer(inviteCode));
-    insist(!inviteInfo.beInvited && !isThrough(HOST_MAP), CODES.NOT_OK);
+    insist(!inviteInfo.beInvited && !isPastInvitations(), CODES.NOT_OK);
     inviteInfo.beInvited = true;
     invitationsOf(context).push({ host: inviteCode, guest: player.playerId, counts: false });
     return { inviteInfo, upProps: gain(player, settings().guestRewards) };
@@ -38,7 +31,7 @@ export const inviteCodeHandler: Family<'inviteCodeHandler'> = {
 
   completeInviteMission(player, _request, context) {
     const { inviteInfo } = player.playerData;
-    insist(inviteInfo.beInvited && isThrough(GUEST_MAP), CODES.NOT_OK);
+    insist(inviteInfo.beInvited && countsAsGuest(), CODES.NOT_OK);
     inviteInfo.missionDone = true;
     invitationsOf(context).find(({ guest }) => guest === player.playerId)!.counts = true;
     return { inviteInfo };

@@ -6,12 +6,14 @@
  *     await tap('panel_tip/onSure');
  *     expect(player.count(9902)).toBe(1000000);
  */
+import { expect } from 'vitest';
 import { stage } from '../../src/engine';
 import type { PageName, PageOpening, PanelName, PanelOpening } from '../../src/screens';
 import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
+import type { Screen } from '../../src/widgets/screen';
 import { openContent } from './content';
-import { all, appears, pass, tap, until } from './headless';
+import { all, appears, pass, see, tap, until } from './headless';
 import { type Sample, Served } from './serving';
 import { loadTables } from './tables';
 
@@ -61,4 +63,27 @@ export async function open(...opening: PageOpening | PanelOpening): Promise<void
 export async function opened(name: PageName | PanelName): Promise<void> {
   await appears(name);
   await pass(0.3);
+}
+
+/** Closes a screen, and waits until it is gone. */
+export async function close(name: PageName | PanelName): Promise<void> {
+  see(name).getComponent<Screen>(name)!.closeClick();
+  await pass(0.5);
+}
+
+/** Waits until the heroes on the battle's field go at each other. */
+export const battleBegins = (): Promise<void> =>
+  until(() => gameScene.gameBattle.active && gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
+
+/** Watches a battle, quickly, up to its result; the server must come to the same as its player. */
+export async function watchBattle(player?: Served): Promise<void> {
+  const battles = player ? player.replayed.length + 1 : 0;
+  await battleBegins();
+  gameScene.getGameBattle().setSpeed(64 as never);
+  await appears('page_battleResult');
+  if (player) {
+    await until(() => player.replayed.length === battles);
+    expect(player.replayed.at(-1)).toBe(true);
+  }
+  await pass(2);
 }

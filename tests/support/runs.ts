@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { type Node, stage, touches } from '../../src/engine';
 import { gameScene } from '../../src/shell/gameScene';
 import { page_stroyHeroTroop } from '../../src/story/screens/page_stroyHeroTroop';
-import { all, appears, pass, see, tap, until } from './playing';
+import { all, battleBegins, pass, see, tap, until, watchBattle } from './playing';
 import type { Served } from './serving';
 
 export const troopPage = (): page_stroyHeroTroop => see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
@@ -32,19 +32,13 @@ export async function placeTeam(...cells: [x: number, y: number][]): Promise<voi
 
 export async function startBattle(): Promise<void> {
   await tap('intoBattle');
-  await until(() => gameScene.gameBattle.active);
-  await until(() => gameScene.getGameBattle().getBattleMgrObj()!.isWorkIngState());
+  await battleBegins();
 }
 
 /** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */
 export async function fight(player: Served): Promise<void> {
-  const battles = player.replayed.length + 1;
-  await startBattle();
-  gameScene.getGameBattle().setSpeed(64 as never);
-  await appears('page_battleResult');
-  await until(() => player.replayed.length === battles);
-  expect(player.replayed.at(-1)).toBe(true);
-  await pass(2);
+  await tap('intoBattle');
+  await watchBattle(player);
   await tap('page_battleResult');
   await pass(1);
   await until(() => gameScene.clickEnable);

@@ -5,13 +5,13 @@ import { serverMgr } from '../../net/serverMgr';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
-import { whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
 import { describeLevel } from '../techTexts';
 import { bookOf, levelOf, type TechEntry, topLevel } from './item_endlessTechOrBuff';
+import { LowTray } from './LowTray';
 
 interface Detail {
   type: 'page_endlessTech' | 'buff' | 'eventBuff';
@@ -131,14 +131,7 @@ prefab(
   <node pin="fill">
     <node name="closeRefreshItem" pin="fill" onClick="closeRefreshItem" />
     <TallColumn>
-      <sprite
-        bindNode="tray"
-        frame="UI/tray"
-        height={330}
-        pin={{ left: -8, right: -8, bottom: 96 }}
-        with={whenWide({ left: 790, right: -806, bottom: -10 })}
-        block
-      >
+      <LowTray>
         <sprite bind="qualitySprite" width={150} height={172} pin={{ left: 104, top: 44 }}>
           <sprite bind="iconSprite" width={90} height={90} x={8} y={18} />
           <label bind="levelLabel" {...onPicture.count} size={28} color={colors.cream} x={8} y={-52} />
@@ -179,7 +172,7 @@ prefab(
         </row>
         <Arrow way="left" />
         <Arrow way="right" />
-      </sprite>
+      </LowTray>
     </TallColumn>
   </node>,
 );

@@ -376,11 +376,7 @@ export class page_stroyHeroTroop extends runPreview {
 
   private showCandidate(candidate: item_troopHero | null): void {
     this.captain.refreshCapInof(candidate);
-    for (const piece of this.board.pieces) {
-      piece.setCapKuang(piece === candidate);
-      // A long press chooses like a tap.
-      piece.isCanTouch = false;
-    }
+    this.board.markCandidate(candidate);
   }
 
   private appointmentCap(): void {

@@ -12,12 +12,12 @@ import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
-import { whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
 import { describeGift } from '../runTexts';
+import { LowTray } from './LowTray';
 
 const { NORMAL, ELITE, BOSS, ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
 
@@ -204,14 +204,7 @@ prefab(
   <node pin="fill">
     <node name="closeClick" pin="fill" onClick="closeClick" />
     <TallColumn least={1624}>
-      <sprite
-        bindNode="tray"
-        frame="UI/tray"
-        height={330}
-        pin={{ left: -8, right: -8, bottom: 96 }}
-        with={whenWide({ left: 790, right: -806, bottom: -10 })}
-        block
-      >
+      <LowTray>
         <sprite bind="plate" pin={{ left: 24, top: -20 }}>
           <sprite bind="sign" width={58} height={58} color="#3D3B35" />
         </sprite>
@@ -272,7 +265,7 @@ prefab(
             size={36}
           />
         </node>
-      </sprite>
+      </LowTray>
     </TallColumn>
   </node>,
 );

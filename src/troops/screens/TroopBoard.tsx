@@ -103,6 +103,14 @@ export class TroopBoard extends Component {
     return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
 
+  /** Marks whom a tap would make the leader; until it is done, a long press chooses like a tap. */
+  markCandidate(candidate: item_troopHero | null): void {
+    for (const piece of this.pieces) {
+      piece.setCapKuang(piece === candidate);
+      piece.isCanTouch = false;
+    }
+  }
+
   /** Follows all fingers on a screen, and tells it where the pieces that they carry go. */
   listen(screen: Node, landed: (landing: Landing) => void): void {
     const land = (touch: Touch) => {

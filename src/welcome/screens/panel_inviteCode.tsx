@@ -1,9 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, MAP_DIFFCULTY_STATES } from '../../core/constants';
+import { Constant } from '../../core/constants';
 import type { Gains, PropChange, Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { isChapterDone } from '../../core/store/mapProgress';
 import type { PropCounts } from '../../core/store/playerData';
 import {
   Component,
@@ -29,11 +28,7 @@ import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-
-/** A guest counts once he has passed the first; whoever has passed the second invites others himself. */
-const GUEST_MAP = 5040;
-const HOST_MAP = 5081;
-const isThrough = (map: number) => isChapterDone(map, MAP_DIFFCULTY_STATES.EASY);
+import { countsAsGuest, isPastInvitations } from '../invitations';
 
 const STEPS = 20;
 /** From one step of the strip to the next, and how far a page goes */
@@ -89,7 +84,7 @@ export class panel_inviteCode extends panel {
   }
 
   private chooseView(): void {
-    const isHost = dataMgr.getBeInvite() || isThrough(HOST_MAP);
+    const isHost = dataMgr.getBeInvite() || isPastInvitations();
     const [forHosts, forGuests] = languageMgr.getManyStateInfo('panel_inviteCode', 'labelWorld');
     this.maskNode.active = this.titleNode.active = this.copyButton.active = isHost;
     this.sureButton.active = this.welcomeNode.active = !isHost;
@@ -117,7 +112,7 @@ export class panel_inviteCode extends panel {
   }
 
   private completeMission(): void {
-    if (!isThrough(GUEST_MAP) || !dataMgr.getBeInvite() || dataMgr.getInviteMissionDone()) return;
+    if (!countsAsGuest() || !dataMgr.getBeInvite() || dataMgr.getInviteMissionDone()) return;
     serverMgr.completeInviteMission();
   }
 
