@@ -191,7 +191,7 @@ prefab(
       }}
       pin={{ left: 17, right: 17, top: 108, bottom: 4 }}
     />
-    <row frame="UI/sheet" padding={[14, 8, 14, 8]} pin={{ left: 16, top: 26 }}>
+    <row frame="UI/sheet" gap={4} padding={[14, 8, 14, 8]} pin={{ left: 16, top: 26 }}>
       <label {...onSheet.small} color={colors.ink} with={localized('page_heroTroop.capacity')} />
       <label bind="heroNum" {...onSheet.name} />
       <label bind="heroTotalNum" {...onSheet.small} color={colors.ink} />

@@ -55,7 +55,7 @@ prefab(
       <label bind="nameLabel" {...onPicture.title} />
     </column>
     <node width={700} height={100} pin={{ top: 506, centerX: 0 }} with={whenWide({ top: 20, centerX: 372 })}>
-      <row pin={{ left: 26, top: 0 }}>
+      <row gap={6} pin={{ left: 26, top: 0 }}>
         <label {...onSheet.note} with={localized('page_storyPageReward.detail')} />
         <label bind="limit" {...onSheet.text} bold />
         <label {...onSheet.note} with={localized('page_storyPageReward.runeDetail')} />
