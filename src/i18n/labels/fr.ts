@@ -442,7 +442,7 @@ export const fr: LabelTexts = {
     btnLabel: 'Envoyer',
     noShare: 'Sans effet',
     chooseArea: 'Choisir une région',
-    perWave: 'par assaut',
+    perWave: '/assaut',
     help: 'Aide',
     nextWave: 'Prochain assaut dans ',
   },

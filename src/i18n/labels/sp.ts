@@ -442,7 +442,7 @@ export const sp: LabelTexts = {
     btnLabel: 'Enviar',
     noShare: 'No influye',
     chooseArea: 'Elige una región',
-    perWave: 'por asalto',
+    perWave: '/asalto',
     help: 'Ayuda',
     nextWave: 'Próximo asalto en ',
   },
