@@ -79,7 +79,7 @@ export const theatre: Record<string, Picture> = {
 };
 
 /** `force/10011`, who keeps the shop: one gold tooth, and a price on his hat. Feet at the counter's edge. */
-export function trader(): string {
+function trader(): string {
   const skin = '#93bf4c';
   const inner = mix(skin, '#d8604a', 0.45);
   return [

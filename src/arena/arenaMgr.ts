@@ -21,7 +21,7 @@ const PAGES_KEPT = 3000;
 /** Below it nobody has a division. Its first shield shows when it is won or lost, not when one goes on from there. */
 const FIRST_DIVISION = 3;
 
-export const emptyLegion = (): Legion => ({
+const emptyLegion = (): Legion => ({
   teamHeroBag: [],
   teamRuneBag: [],
   teamLineUps: { order: [...TEAMS], teams: TEAMS.map((index) => ({ index, heroes: [] })) },

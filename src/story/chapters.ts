@@ -4,7 +4,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import type { StoryRecord } from '../core/store/playerData';
 
 /** Where a player stands who has never set out */
-export const FIRST_PASS = 100;
+const FIRST_PASS = 100;
 
 export interface Progress {
   chapter: number;

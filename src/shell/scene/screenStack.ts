@@ -73,11 +73,6 @@ export const screenStack = methodsOf<GameScene>()({
     });
   },
 
-  /** What a player hears of a land that has no gates yet. */
-  sayComing(): void {
-    notice('敬请期待！');
-  },
-
   /** Every page that closes calls this: the newest goes off the stack, whichever it was. */
   closePage(): void {
     this.nowPage.shift();

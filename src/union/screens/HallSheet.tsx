@@ -7,7 +7,7 @@ import { ClickSound } from '../../widgets/textButton';
 
 /** Where the hall ends that stays in sight */
 const TOP = 548;
-export const SHEET_HEIGHT = 1076;
+const SHEET_HEIGHT = 1076;
 
 /** A dialog of the union, on a sheet of its own */
 export abstract class HallPanel extends panel {
