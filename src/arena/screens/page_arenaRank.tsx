@@ -11,7 +11,7 @@ import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
-import { Ribbon } from '../../widgets/ribbon';
+import { Ranking } from '../../widgets/ranking';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { arenaMgr } from '../arenaMgr';
@@ -150,39 +150,22 @@ prefab(
     <Panorama room="arena">
       <Backdrop frame="UI/table" />
     </Panorama>
-    <TallColumn name="panel" half={{ height: 960 }}>
-      <sprite
-        frame="UI/panelDark"
-        pin={{ left: 6, right: 6, top: 90, bottom: 250 }}
-        with={whenWide({ left: -372, right: -372, top: 54, bottom: 220 })}
-      >
+    <Ranking
+      title={localized('page_arenaRank.tittle')}
+      head={
         <node width={718} height={40} pin={{ top: 40, centerX: 0 }} with={whenWide({ active: false })}>
           <label {...onWood.heading} with={localized('page_arenaRank.des2')} pin={{ left: 26, centerY: 0 }} />
           <label {...onWood.heading} with={localized('page_arenaRank.des')} pin={{ left: 206, centerY: 0 }} />
         </node>
-        <grid
-          bind="list"
-          width={718}
-          columns={1}
-          gap={12}
-          lineGap={10}
-          pin={{ top: 84, centerX: 0 }}
-          with={whenWide({ columns: 2, width: 1460, lineGap: 12, top: 60 })}
-        />
-      </sprite>
-      <Ribbon
-        text={localized('page_arenaRank.tittle')}
-        width={440}
-        pin={{ top: 56, centerX: 0 }}
-        with={whenWide({ top: 20 })}
-      />
+      }
+    >
       <label
         {...onPicture.text}
         pin={{ left: 24, bottom: 216 }}
         with={[localized('page_arenaRank.rank'), whenWide({ bottom: 186 })]}
       />
       <prefab is={item_rank} bind="self" pin={{ bottom: 108, centerX: 0 }} with={whenWide({ bottom: 84 })} />
-    </TallColumn>
+    </Ranking>
     <TallColumn name="foot">
       <Footer>
         <WayBack />

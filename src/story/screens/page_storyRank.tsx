@@ -8,7 +8,7 @@ import { takeCell } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
-import { Ribbon } from '../../widgets/ribbon';
+import { Ranking } from '../../widgets/ranking';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { stroyMgr } from '../stroyMgr';
@@ -92,35 +92,14 @@ prefab(
   page_storyRank,
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
-    <TallColumn name="panel" half={{ height: 960 }}>
-      <sprite
-        frame="UI/panelDark"
-        pin={{ left: 6, right: 6, top: 90, bottom: 250 }}
-        with={whenWide({ left: -372, right: -372, top: 54, bottom: 220 })}
-      >
-        <grid
-          bind="list"
-          width={718}
-          columns={1}
-          gap={12}
-          lineGap={10}
-          pin={{ top: 60, centerX: 0 }}
-          with={whenWide({ columns: 2, width: 1460, lineGap: 12 })}
-        />
-      </sprite>
-      <Ribbon
-        text={localized('page_storyRank.tittle')}
-        width={400}
-        pin={{ top: 56, centerX: 0 }}
-        with={whenWide({ top: 20 })}
-      />
+    <Ranking title={localized('page_storyRank.tittle')}>
       <label
         {...onWood.heading}
         pin={{ left: 24, bottom: 216 }}
         with={[localized('page_storyRank.labelDes'), whenWide({ bottom: 186 })]}
       />
       <prefab is={item_storyRank} bind="self" pin={{ bottom: 108, centerX: 0 }} with={whenWide({ bottom: 84 })} />
-    </TallColumn>
+    </Ranking>
     <TallColumn>
       <Footer>
         <WayBack />
