@@ -163,7 +163,7 @@ class runeExtra extends Component {
   amount!: Label;
 
   init(key: string, amount: number): void {
-    this.attri.text = attriName(key);
+    this.attri.text = attriName(key).trim();
     this.amount.text = `+${extraValue(key, amount)}`;
   }
 }

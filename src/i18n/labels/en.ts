@@ -1111,7 +1111,7 @@ export const en: LabelTexts = {
   },
   item_darkGold: {
     name: 'Black gold',
-    numName: 'Bonus ',
+    numName: 'Bonus',
   },
   item_prop: {
     state: 'Bought',
@@ -1171,7 +1171,7 @@ export const en: LabelTexts = {
     desName: 'Weekly yield',
   },
   item_mainl: {
-    outTimeName: ' days left',
+    outTimeName: 'days left',
   },
   other: {
     heroAttri: 'Hero data',

@@ -1112,7 +1112,7 @@ export const ge: LabelTexts = {
   },
   item_darkGold: {
     name: 'Barren',
-    numName: 'Bonus ',
+    numName: 'Bonus',
   },
   item_prop: {
     state: 'Gekauft',
@@ -1172,7 +1172,7 @@ export const ge: LabelTexts = {
     desName: 'Je Woche',
   },
   item_mainl: {
-    outTimeName: ' Tage übrig',
+    outTimeName: 'Tage übrig',
   },
   other: {
     heroAttri: 'Werte',

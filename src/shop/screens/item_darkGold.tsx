@@ -72,7 +72,7 @@ prefab(
       <label {...onPicture.count} size={25} with={localized('item_darkGold.name')} />
     </row>
     <sprite bind="picture" scale={1.25} y={40} />
-    <row bind="bonusNode" gap={2} y={-76}>
+    <row bind="bonusNode" gap={5} y={-76}>
       <label {...onSheet.text} size={24} text="(" />
       <label {...onSheet.text} size={24} with={localized('item_darkGold.numName')} />
       <label bind="bonus" {...onSheet.text} size={24} bold />

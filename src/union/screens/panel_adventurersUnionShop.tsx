@@ -103,7 +103,11 @@ prefab(
       with={localized('page_battlePass.weekNote')}
       {...onWood.small}
       color={colors.gold}
-      pin={{ right: 34, top: 128 }}
+      align="right"
+      width={470}
+      height={32}
+      overflow="shrink"
+      pin={{ right: 34, top: 126 }}
     />
     <sprite frame="UI/well" pin={{ left: 14, right: 14, top: 178, bottom: 26 }} />
     <scroll pin={{ left: 22, right: 22, top: 186, bottom: 34 }}>
