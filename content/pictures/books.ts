@@ -1,7 +1,7 @@
 /** The books of both runs: covers, pages with scenes that stand up from them, the road of a chapter, and cards to choose. */
 import type { StoryChapterRow } from '../../src/battle/gateRows';
 import { mapValues } from '../records';
-import { eyes, paperRim, placed, solid } from './brush';
+import { eyes, line, paperRim, placed, solid } from './brush';
 import { fade, glow, icon, lit, mix, type Picture, palette, picture, rect, sign, slices } from './draw';
 import { grounds } from './ground';
 import { hill, mountain, sketched, standing } from './landmarks';
@@ -62,6 +62,8 @@ export const boons: Record<string, Picture> = {
     rect(4, 4, 72, 72, 18, 'fill="#000" fill-opacity=".22" stroke="#b08050" stroke-width="3" stroke-dasharray="12 8"'),
   ),
   photoCorner: picture(64, 64, photoCorner()),
+  /** Over the eyes of the well that speaks, when it blinks */
+  wellAsleep: picture(110, 58, wellAsleep()),
   redLine: picture(750, 60, redLine()),
 };
 
@@ -149,6 +151,10 @@ function well(): string {
     solid('M-92 -160L-58 -214H58L92 -160Q0 -146 -92 -160Z', '#b5533c', { light: [-9, -6], rim: 3.5 }),
     placed(0, -17, 0.22, eyes('friendly', 0, 0, 1)),
   ].join('');
+}
+
+function wellAsleep(): string {
+  return `<rect x="4" y="4" width="102" height="50" rx="18" fill="#b9b4ae"/>${line('M18 32Q32 44 46 32M64 32Q78 44 92 32', 5, ink)}`;
 }
 
 function book(light: string, dark: string): string {

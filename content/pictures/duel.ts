@@ -13,6 +13,9 @@ export const duel: Record<string, Picture> = {
   plateBlue: picture(290, 290, plate('#5a9edc'), { density: 1 }),
   plateRed: picture(290, 290, plate('#e06a58'), { density: 1 }),
   referee: picture(900, 960, referee(), { density: 1.5 }),
+  /** He holds one on each side; their poles stand at 15, 232. */
+  flagBlue: picture(130, 300, flag(blue), { density: 1.5 }),
+  flagRed: picture(130, 300, flag(red), { density: 1.5 }),
   versus: picture(240, 200, versus()),
   stump: picture(300, 250, stump()),
   /** The front row, from behind; one of them speaks the group's note */
@@ -188,21 +191,29 @@ function referee(): string {
       ${bold('M-52 4Q-50 -56 6 -62Q66 -54 70 2Q62 58 4 62Q-48 54 -52 4Z', lid, [0, -6])}
       <circle cx="24" cy="4" r="36" fill="#fff" stroke="${ink}" stroke-width="6"/><circle cx="40" cy="18" r="14" fill="${ink}"/>
       <path d="M-14 -30Q20 -56 62 -24" fill="none" stroke="${ink}" stroke-width="9" stroke-linecap="round"/></g>`;
-  const flag = (x: number, colour: string, way: number) =>
-    `<g transform="translate(${x} 420) scale(${way} 1) rotate(14)">${line('M0 60V-210', 15, ink)}${line('M0 58V-208', 7, '#c8904a')}
-      ${bold('M4 -208Q44 -228 100 -200L82 -158L100 -116Q44 -142 4 -122Z', colour, [-4, -5])}</g>`;
   const chair = [
     bold('M226 640H514V676H226Z', '#b87f48', [0, -6]),
     bold('M240 676H272L236 960H200ZM468 676H500L540 960H504Z', '#8f5f38', [-5, 0]),
     bold('M232 760H508V782H230ZM222 860H520V882H220Z', '#a5713f', [0, -5]),
   ].join('');
   return `<g transform="translate(80)"><clipPath id="left"><path d="M-80 0H370V960H-80Z"/></clipPath><clipPath id="right"><path d="M370 0H820V960H370Z"/></clipPath>
-    ${flag(84, blue, -1)}${flag(656, red, 1)}${chair}
+    ${chair}
     <g clip-path="url(#left)">${half('#4f96e4')}</g><g clip-path="url(#right)">${half('#e85a44')}</g>
     <clipPath id="shirt"><path d="M250 640Q236 440 296 402Q370 428 444 402Q504 440 490 640Q370 680 250 640Z"/></clipPath>
     <path d="${stripes}" fill="${ink}" clip-path="url(#shirt)"/>
     ${eye(-1, '#6aa8ec')}${eye(1, '#f07a5c')}
     ${line('M296 402Q370 500 444 402', 5, gold)}${bold('M346 448H398V476Q386 492 366 486Q348 482 346 462Z', gold, [-3, -4])}</g>`;
+}
+
+function flag(colour: string): string {
+  return placed(
+    15,
+    232,
+    1,
+    line('M0 60V-210', 15, ink) +
+      line('M0 58V-208', 7, '#c8904a') +
+      bold('M4 -208Q44 -228 100 -200L82 -158L100 -116Q44 -142 4 -122Z', colour, [-4, -5]),
+  );
 }
 
 /** Struck between the two. */

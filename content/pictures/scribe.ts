@@ -1,6 +1,6 @@
 /**
  * The scribe of the endless run, who keeps its techniques as books on his shelves: `study` behind him, `scribe` himself,
- * `scribeArm` that brings a chosen book; `techWall` (tiled downwards) and `techShelf` for the rows, `tech_1` to `tech_4` for the
+ * `quill` and `quillBlue` with which he writes, `scribeArm` that brings a chosen book; `techWall` (tiled downwards) and `techShelf` for the rows, `tech_1` to `tech_4` for the
  * books by their levels, and the tabs that hang over his arms.
  */
 import { along, bold, dab, eyes, line, type Point, placed, tapered, turned } from './brush';
@@ -13,6 +13,8 @@ const octopus = '#f07a5c';
 export const scribe: Record<string, Picture> = together('scribe', {
   study: picture(750, 640, study(), { density: 1 }),
   scribe: picture(750, 640, drawScribe(), { density: 1.5 }),
+  quill: picture(150, 260, placed(72, 136, 0.94, turned(24, 0, 0, feather('#fff4dc')))),
+  quillBlue: picture(150, 260, placed(76, 118, 0.8, turned(196, 0, 0, feather('#8ad0f0')))),
   scribeArm: picture(330, 260, bringing()),
   techWall: picture(750, 180, shelfBack(), { density: 1 }),
   techShelf: picture(750, 52, shelf()),
@@ -83,10 +85,6 @@ function shelves(width: number, floors: number[], isTaken: (x: number, floor: nu
 function drawScribe(): string {
   const arm = (points: Point[], from = 66, to = 20) =>
     bold(tapered(points, from, to), octopus, [-7, -9]) + suckers(points, from, to);
-  const feather = (colour: string) =>
-    bold('M0 60Q-44 -20 -14 -118Q46 -70 26 10Q18 40 0 60Z', colour, [-6, -4]) +
-    line('M-12 -110Q8 -20 -2 96', 5, ink) +
-    line('M-8 -60L-24 -50M-4 -24L-26 -12M4 -50L24 -60M4 -16L26 -24', 3.5, mix(colour, ink, 0.4));
   const book = [
     bold('M0 -8Q-46 -34 -92 -14V66Q-46 46 0 70Q46 46 92 66V-14Q46 -34 0 -8Z', '#fff6dc', [-3, -3]),
     line(
@@ -119,7 +117,6 @@ function drawScribe(): string {
       62,
       24,
     ),
-    placed(150, 176, 0.94, turned(24, 0, 0, feather('#fff4dc'))),
     placed(
       600,
       196,
@@ -156,7 +153,6 @@ function drawScribe(): string {
       70,
       20,
     ),
-    placed(664, 392, 0.8, turned(196, 0, 0, feather('#8ad0f0'))),
     arm(
       [
         [340, 390],
@@ -199,6 +195,14 @@ function drawScribe(): string {
     bold('M352 346Q376 332 402 344Q406 372 378 376Q350 372 352 346Z', '#a83a44', [-2, -4]),
     dab('M462 330a9 9 0 1 1 .1 0M480 350a6 6 0 1 1 .1 0M454 356a5 5 0 1 1 .1 0', '#2a2050'),
   ].join('');
+}
+
+function feather(colour: string): string {
+  return (
+    bold('M0 60Q-44 -20 -14 -118Q46 -70 26 10Q18 40 0 60Z', colour, [-6, -4]) +
+    line('M-12 -110Q8 -20 -2 96', 5, ink) +
+    line('M-8 -60L-24 -50M-4 -24L-26 -12M4 -50L24 -60M4 -16L26 -24', 3.5, mix(colour, ink, 0.4))
+  );
 }
 
 /** An arm around a book, whose middle is at 178, 60. */

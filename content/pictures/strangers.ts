@@ -16,10 +16,12 @@ export const strangers: Record<string, Picture> = {
   yuan: picture(750, 1160, source(), { density: 1, sheet: 'yuan' }),
   campGhost: picture(750, 1340, camp(), { density: 1, sheet: 'campGhost' }),
   stranger: picture(750, 910, stranger(), { density: 1.5, sheet: 'yuan' }),
+  /** The blue one, while it blinks */
+  offerAsleep: picture(150, 170, offer(cloths.Blue, 'asleep'), { sheet: 'yuan' }),
   ...Object.fromEntries(
     Object.entries(cloths).map(([name, colour]) => [
       `offer${name}`,
-      picture(150, 170, offer(colour, name === 'Blue'), { sheet: 'yuan' }),
+      picture(150, 170, offer(colour, name === 'Blue' && 'awake'), { sheet: 'yuan' }),
     ]),
   ),
 };
@@ -235,14 +237,17 @@ function stranger(): string {
 }
 
 /** Something in a cloth, held by its knot; one of them looks back. */
-function offer(colour: string, isAwake: boolean): string {
+function offer(colour: string, eye: 'awake' | 'asleep' | false): string {
   return [
     bold('M60 44Q30 10 16 20Q14 40 52 56ZM90 44Q120 10 134 20Q136 40 98 56Z', colour, [-4, -4]),
     bold('M75 42Q108 46 126 84Q146 130 112 152Q75 170 38 152Q4 130 24 84Q42 46 75 42Z', colour, [-9, -8]),
     line('M62 60Q40 84 40 112M88 60Q112 84 112 116M75 62V84', 4, mix(colour, '#2a1020', 0.45)),
     bold('M56 40Q75 30 94 40Q98 54 86 60Q75 64 64 60Q52 54 56 40Z', mix(colour, '#ffffff', 0.2), [-3, -4]),
-    isAwake
-      ? `<path d="M40 112Q75 88 112 112Q76 138 40 112Z" fill="${ink}"/>${eyes('amazed', 75, 112, 0.17)}`
-      : dab('M46 118a8 8 0 1 1 .1 0M76 134a8 8 0 1 1 .1 0M106 118a8 8 0 1 1 .1 0', mix(colour, '#fff8e0', 0.6), 0.8),
-  ].join('');
+    eye === 'awake' && `<path d="M40 112Q75 88 112 112Q76 138 40 112Z" fill="${ink}"/>${eyes('amazed', 75, 112, 0.17)}`,
+    eye === 'asleep' && line('M42 110Q75 132 110 110', 7, ink),
+    !eye &&
+      dab('M46 118a8 8 0 1 1 .1 0M76 134a8 8 0 1 1 .1 0M106 118a8 8 0 1 1 .1 0', mix(colour, '#fff8e0', 0.6), 0.8),
+  ]
+    .filter(Boolean)
+    .join('');
 }

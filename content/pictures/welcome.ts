@@ -28,6 +28,16 @@ export const inn: Record<string, Picture> = {
   inn: picture(880, 1624, placed(65, 0, 1, lodging()), { density: 1 }),
   innWindow: picture(220, 236, pane(true)),
   innWindowDark: picture(220, 236, pane(false)),
+  /** One of two, drawn before a window for a moment */
+  innCurtain: picture(
+    72,
+    166,
+    solid('M2 2H70V150Q62 168 53 152Q44 168 36 152Q27 168 19 152Q10 168 2 150Z', '#e8644a', {
+      light: [-5, -4],
+      rim: 3,
+      ink,
+    }),
+  ),
   look: picture(48, 48, lens()),
 };
 

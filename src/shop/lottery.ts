@@ -18,6 +18,8 @@ const LOTS = 8;
 /** Where the prizes are told, in the middle of the lots */
 const MIDDLE = 4;
 const REFRESH_GAP = 10000;
+/** The last prize that sparks fly for */
+const GREAT = 2;
 
 export const lottery = methodsOf<page_shop>()({
   refreshPrize(isAnimated: boolean): void {
@@ -60,6 +62,7 @@ export const lottery = methodsOf<page_shop>()({
         this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
         this.refreshDot();
         this.clickEnable = false;
+        if (drawData.drawsShow[index]!.quality <= GREAT) this.sparks.burst(cell.node.worldPosition);
         cell.drawGoodsAni(() => {
           if (!this.node.active) return;
           this.clickEnable = true;

@@ -17,7 +17,7 @@ export class DrawnPrize extends Component {
     tween(node)
       .to(1, { y: y + 6 }, 'smooth')
       .to(1, { y }, 'smooth')
-      .forever()
+      .foreverCalm()
       .start();
   }
 

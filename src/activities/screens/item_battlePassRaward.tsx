@@ -1,7 +1,17 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import type { RewardEntry } from '../../core/records';
-import { type Children, type Color, Component, Label, type Node, prefab, type Sprite } from '../../engine';
+import {
+  type Children,
+  type Color,
+  Component,
+  Label,
+  type Node,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+} from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
@@ -39,6 +49,8 @@ export interface PassLevel extends PassRow {
 /** From one level to half of the way to the next */
 const HALF = 50;
 const HEAD_BAR = 150;
+/** Seconds in which the light behind a claimed reward goes out */
+const DIMMING = 0.3;
 /** The ground of the upper levels, and how it grows darker */
 const depths: Color[] = ['#8A5E40', '#7C4F44', '#6A4450', '#584058', '#46385E', '#383060'];
 
@@ -57,6 +69,12 @@ export class PassReward extends Component {
     this.goods.node.opacity = isClaimed ? 120 : 255;
     this.done.active = isClaimed;
     this.lock.active = isLocked;
+  }
+
+  /** It has just been claimed. */
+  tick(): void {
+    this.done.scale = 0;
+    tween(this.done).to(0.2, { scale: 1.25 }, 'quadOut').to(0.1, { scale: 1 }, 'smooth').start();
   }
 }
 
@@ -112,12 +130,26 @@ export class item_battlePassRaward extends Component {
   }
 
   init(data: PassHead | PassLevel): void {
+    const before = this.data;
     this.data = data;
     const isLevel = 'GSID' in data;
     this.firstNode.active = !isLevel;
     this.moveNode.active = isLevel;
     if (isLevel) this.initLevel(data);
     else this.initFirst(data);
+    if (isLevel && before && 'GSID' in before && before.index === data.index) this.showClaimed(before, data);
+  }
+
+  /** Ticks pop up where rewards were claimed, and the light behind them goes out. */
+  private showClaimed(before: PassLevel, { state1, state2 }: PassLevel): void {
+    if (before.state2 < state2) this.dim(this.paidEffect, this.itemNode1, this.itemNode);
+    if (before.state1 < state1) this.dim(this.freeEffect, this.itemNode2, this.itemNode3);
+  }
+
+  private dim(light: Node, ...rewards: PassReward[]): void {
+    for (const reward of rewards) reward.tick();
+    light.active = true;
+    tween(light).to(DIMMING, { opacity: 0 }).set({ active: false }).start();
   }
 
   initFirst({ exp, vip }: PassHead): void {
@@ -158,6 +190,10 @@ export class item_battlePassRaward extends Component {
     }
     for (const [i, cell] of [this.itemNode2, this.itemNode3].entries()) {
       cell.show(RewardFree?.[i], state1 === 1, false);
+    }
+    for (const light of [this.paidEffect, this.freeEffect]) {
+      stopTweens(light);
+      light.opacity = 255;
     }
     this.paidEffect.active = !!RewardVIP?.length && itemState && vip && state2 !== 1;
     this.freeEffect.active = !!RewardFree?.length && itemState && state1 !== 1;

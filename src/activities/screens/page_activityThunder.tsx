@@ -163,7 +163,7 @@ export class page_activityThunder extends ActivityPage {
   // The judge
 
   private tremble(): void {
-    tween(this.judge).to(0.05, { x: 2 }).to(0.05, { x: -2 }).forever().start();
+    tween(this.judge).to(0.05, { x: 2 }).to(0.05, { x: -2 }).foreverCalm().start();
     this.every(3, () => this.strike());
   }
 

@@ -51,7 +51,7 @@ export class page_task extends page {
 
   /** He nods off over his coffee, and starts up. */
   override start(): void {
-    tween(this.rooster).to(3, { y: -8 }, 'smooth').to(0.2, { y: 0 }).forever().start();
+    tween(this.rooster).to(3, { y: -8 }, 'smooth').to(0.2, { y: 0 }).foreverCalm().start();
   }
 
   override onShow(_record: object = {}): void {

@@ -30,6 +30,9 @@ const STEPS = 3;
 const LONG_WAIT = 30;
 /** Seconds in which the two come together */
 const MEETING = 0.25;
+/** How the referee holds his flags, in degrees outwards, until the fight begins */
+const RAISED = 14;
+const DROPPED = 110;
 
 export enum DateState {
   main,
@@ -68,6 +71,8 @@ export class panel_friendDate extends page {
   roomEntry!: Node;
   roomBox!: EditBox;
   friends!: Node;
+  /** Blue and red */
+  flags: Node[] = [];
 
   state = main;
   /** Seconds of the present step, and steps done */
@@ -168,6 +173,7 @@ export class panel_friendDate extends page {
   private beginCount(): void {
     this.time = this.count = 0;
     this.countLabel.text = `${STEPS}`;
+    this.flags.forEach((flag, i) => (flag.angle = i ? -RAISED : RAISED));
     const { selfCard, enemyCard, versus, friends } = this;
     for (const [{ node }, from] of [[selfCard, -600] as const, [enemyCard, 600] as const]) {
       const { x } = node;
@@ -191,6 +197,15 @@ export class panel_friendDate extends page {
     this.count++;
     if (this.count > STEPS) this.startBattle();
     else this.countLabel.text = `${STEPS - this.count}`;
+    if (this.count === STEPS) this.dropFlags();
+  }
+
+  private dropFlags(): void {
+    this.flags.forEach((flag, i) => {
+      tween(flag)
+        .to(0.2, { angle: i ? -DROPPED : DROPPED }, 'quadIn')
+        .start();
+    });
   }
 
   private startBattle(): void {
@@ -208,6 +223,20 @@ export class panel_friendDate extends page {
   }
 }
 
+/** The referee's hand holds it by its pole. */
+const Flag = ({ frame, side }: { frame: string; side: number }) => (
+  <sprite
+    bindNode="flags"
+    frame={frame}
+    anchorX={15 / 130}
+    anchorY={68 / 300}
+    x={side * 286}
+    y={60}
+    scaleX={side}
+    angle={-side * RAISED}
+  />
+);
+
 prefab(
   panel_friendDate,
   <node pin="fill" block>
@@ -216,7 +245,11 @@ prefab(
     </Panorama>
     <TallColumn name="panel">
       <sprite frame="UI/corner" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
-      <sprite frame="UI/referee" width={774} height={826} pin={{ top: 130, centerX: 0 }} />
+      <node width={900} height={960} scale={0.86} pin={{ top: 130, centerX: 0 }}>
+        <Flag frame="UI/flagBlue" side={-1} />
+        <Flag frame="UI/flagRed" side={1} />
+        <sprite frame="UI/referee" />
+      </node>
       <node bind="title" pin={{ top: 28, centerX: 0 }}>
         <Ribbon text={localized('page_mainArena.duel')} width={370} height={78} y={-39} />
       </node>

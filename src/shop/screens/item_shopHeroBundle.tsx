@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture } from '../../widgets/captions';
@@ -21,10 +21,12 @@ const MIDDLE = 1;
 /** Which of the three seats are taken, by how many heroes come */
 const seats = [[], [MIDDLE], [0, 2], [0, MIDDLE, 2]];
 const ALONE = 1.2;
+const FALL = 0.4;
 
 /** Heroes who can be had together, in a box of the theatre: 226 × 346. Each box of its zone costs less than the one before. */
 export class item_shopHeroBundle extends Component {
-  box!: Sprite;
+  /** Down before those who have been bought */
+  curtain!: Sprite;
   heads: Sprite[] = [];
   bundleName!: Label;
   prices!: BundlePrice;
@@ -46,6 +48,7 @@ export class item_shopHeroBundle extends Component {
   init(_currency: string, id: number | string, record: number[], place: number): void {
     const row = cfgMgr.getData('Bundles')[id];
     if (!row) return;
+    const wasFree = this.id === id && this.isBuy === 0;
     this.id = id;
     this.dataCfg = row;
     this.bundleType = Number(row.BundleType);
@@ -60,8 +63,26 @@ export class item_shopHeroBundle extends Component {
     else this.prices.reduced(this.newPrice, this.originalPrice);
     this.bundleName.text = row.Name || labelKit.text('item_prop.prop');
     this.soldOut.active = this.isBuy !== 0;
-    this.box.frame = this.isBuy ? 'UI/boxShut' : 'UI/box';
     this.showHeroes(row);
+    this.showCurtain(wasFree);
+  }
+
+  /** It falls before the player's eyes. */
+  private showCurtain(wasFree: boolean): void {
+    const { curtain, isBuy } = this;
+    stopTweens(curtain);
+    curtain.node.active = isBuy !== 0;
+    curtain.amount = 1;
+    if (!isBuy) return;
+    const leave = () => {
+      for (const { node } of this.heads) node.active = false;
+    };
+    if (!wasFree) {
+      leave();
+      return;
+    }
+    curtain.amount = 0;
+    tween(curtain).to(FALL, { amount: 1 }, 'quadIn').call(leave).start();
   }
 
   btnBundle(): void {
@@ -74,7 +95,7 @@ export class item_shopHeroBundle extends Component {
     const taken = seats[heroes.length]!;
     this.heads.forEach((head, seat) => {
       const hero = heroes[taken.indexOf(seat)];
-      head.node.active = !!hero && !this.isBuy;
+      head.node.active = !!hero;
       if (hero) head.frame = resMgr.getHeroSpriteFrame(`hero${hero.data.GSID}`) ?? null;
     });
     this.heads[MIDDLE]!.node.scale = heroes.length === 1 ? ALONE : 1;
@@ -89,10 +110,11 @@ export const getCut = (factor: number): number => (factor === 1 ? 0 : Math.floor
 prefab(
   item_shopHeroBundle,
   <button width={226} height={346} onClick="btnBundle">
-    <sprite bind="box" frame="UI/box" />
+    <sprite frame="UI/box" />
     <sprite bind="heads" width={170} height={170} x={-46} y={-34} />
     <sprite bind="heads" width={176} height={176} y={-16} />
     <sprite bind="heads" width={170} height={170} x={46} y={-34} />
+    <sprite bind="curtain" frame="UI/boxShut" fill="down" active={false} />
     <sprite frame="UI/boxRail" y={-117}>
       <label bind="bundleName" {...onPicture.count} size={25} width={196} height={34} overflow="shrink" y={22} />
       <prefab is={BundlePrice} bind="prices" y={-18} />

@@ -30,6 +30,7 @@ import { BuyPanel } from './BuyPanel';
 import { Cabinet } from './Cabinet';
 import { Stall } from './places';
 import { Shopkeeper } from './Shopkeeper';
+import { Sparks } from './Sparks';
 
 const WIDTH = 750;
 const SLIDE = 0.2;
@@ -66,6 +67,7 @@ export class page_shop extends extended(page, lottery) {
   drawCount!: Label;
   ladder!: Node;
   prizeCounts: Label[] = [];
+  sparks!: Sparks;
 
   /** The store's tab is the one that shows. */
   isShop = false;
@@ -466,6 +468,7 @@ prefab(
         </mask>
       </node>
     </Beside>
+    <prefab is={Sparks} bind="sparks" />
     <prefab is={BuyPanel} bind="buyPanel" pin="fill" />
   </node>,
 );

@@ -42,6 +42,7 @@ import {
   showsMarks,
 } from '../mallMarks';
 import { type BundleRow, BundleType } from '../mallRows';
+import { Bulbs } from './Bulbs';
 import type { item_shopBig } from './item_shopBig';
 import { getCut, item_shopHeroBundle } from './item_shopHeroBundle';
 import { item_shopSmall } from './item_shopSmall';
@@ -395,8 +396,8 @@ prefab(
     <Theatre />
     <Showpiece name="panel">
       <node width={750} height={1624} pin={{ top: 0, centerX: 0 }}>
-        <sprite frame="UI/bulbs" x={-265} y={612} />
-        <sprite frame="UI/bulbs" scaleX={-1} x={265} y={612} />
+        <prefab is={Bulbs} x={-265} y={612} />
+        <prefab is={Bulbs} scaleX={-1} x={265} y={612} />
         <Sign tab="gift" text="btnGift" x={-90} />
         <Sign tab="hero" text="btnHero" x={90}>
           <sprite bindNode="dots" frame="UI/redDot" x={76} y={612} active={false} />

@@ -1,6 +1,7 @@
-import { Component, type Label, prefab, type RichText, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type RichText, type Sprite, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
+import { Blink } from '../../widgets/Blink';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
@@ -8,12 +9,15 @@ import { chapterRow } from '../chapters';
 import { describeTopic, inBrief } from '../runTexts';
 
 const FADE = 0.4;
+/** The chapter of the well that speaks */
+const WELL = 3;
 
 /** A chapter as its book tells of it: a scene that stands up from the page, and below it the chapter's rules. */
 export class ChapterLeaf extends Component {
   /** What shows, and over it what comes next */
   scene!: Sprite;
   nextScene!: Sprite;
+  lids!: Node;
   title!: Label;
   nameLabel!: Label;
   limit!: Label;
@@ -31,16 +35,16 @@ export class ChapterLeaf extends Component {
     this.feature.text = `<color=#B4541C>${heading}</color>  ${describeTopic(chapter, inBrief)}`;
     const { scene, nextScene } = this;
     stopTweens(nextScene.node);
-    nextScene.node.opacity = 0;
-    if (!isFading) {
+    const settle = () => {
       scene.frame = frame;
+      this.lids.active = chapter === WELL;
+      nextScene.node.opacity = 0;
+    };
+    if (!isFading) {
+      settle();
       return;
     }
     nextScene.frame = frame;
-    const settle = () => {
-      scene.frame = frame;
-      nextScene.node.opacity = 0;
-    };
     tween(nextScene.node).to(FADE, { opacity: 255 }, 'quadIn').call(settle).start();
   }
 }
@@ -48,7 +52,9 @@ export class ChapterLeaf extends Component {
 prefab(
   ChapterLeaf,
   <node width={700} height={610}>
-    <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
+    <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })}>
+      <sprite bindNode="lids" frame="UI/wellAsleep" y={-131} with={Blink} />
+    </sprite>
     <sprite bind="nextScene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
     <column cross="start" gap={2} pin={{ top: 18, left: 22 }} with={whenWide({ left: -350 })}>
       <label bind="title" {...onPicture.text} size={27} bold outlineWidth={5} />

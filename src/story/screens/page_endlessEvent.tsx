@@ -3,6 +3,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { serverMgr } from '../../net/serverMgr';
+import { Blink } from '../../widgets/Blink';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -22,6 +23,8 @@ const LEAVE = 4;
 const SEARCH = 1;
 const STEP = 100;
 const SWING = 1;
+/** Seconds in which the chosen cloth falls */
+const DROP = 0.3;
 
 /** The cloths of the three choices, by their buttons */
 const offers = [null, 'UI/offerBlue', 'UI/offerGold', 'UI/offerRed'];
@@ -91,7 +94,7 @@ export class page_endlessEvent extends page {
       cell.show(choice);
       cell.node.y = STEP * i;
     });
-    for (const cloth of this.cloths) this.swing(cloth);
+    this.cloths.forEach((cloth, i) => this.swing(cloth, hands[i]!.y));
   }
 
   private campChoices(): Choice[] {
@@ -145,16 +148,31 @@ export class page_endlessEvent extends page {
     this.ask(
       (...answer) => serverMgr.endlessDEventChoose(LEAVE - button, chooseEventID ?? '', ...answer),
       () => {
-        this.closeClick();
-        this.openPanel('panel_endlessReady', { type: 'enentResult', chooseEventID });
+        const show = () => {
+          this.closeClick();
+          this.openPanel('panel_endlessReady', { type: 'enentResult', chooseEventID });
+        };
+        const cloth = this.cloths[this.cloths.length - button];
+        if (cloth) this.drop(cloth, show);
+        else show();
       },
     );
   }
 
-  private swing(cloth: Node): void {
+  /** The cloth falls behind the tray. */
+  private drop(cloth: Node, dropped: () => void): void {
+    this.setClickEnable(false);
+    const fallen = () => {
+      this.setClickEnable(true);
+      dropped();
+    };
+    tween(cloth).by(DROP, { y: -520, opacity: -255 }, 'quadIn').call(fallen).start();
+  }
+
+  private swing(cloth: Node, y: number): void {
     stopTweens(cloth);
-    cloth.angle = -3;
-    tween(cloth).to(SWING, { angle: 3 }, 'smooth').to(SWING, { angle: -3 }, 'smooth').forever().start();
+    Object.assign(cloth, { y, angle: -3, opacity: 255 });
+    tween(cloth).to(SWING, { angle: 3 }, 'smooth').to(SWING, { angle: -3 }, 'smooth').foreverCalm().start();
   }
 }
 
@@ -185,7 +203,9 @@ prefab(
       </sprite>
       <sprite bindNode="stranger" frame="UI/stranger" pin={{ top: 140, centerX: 0 }} with={whenWide({ top: 280 })}>
         {hands.map(({ frame, x, y }) => (
-          <sprite bindNode="cloths" frame={frame} x={x} y={y} anchorY={0.8} />
+          <sprite bindNode="cloths" frame={frame} x={x} y={y} anchorY={0.8}>
+            {frame === 'UI/offerBlue' ? <sprite frame="UI/offerAsleep" y={-51} with={Blink} /> : null}
+          </sprite>
         ))}
       </sprite>
     </Showpiece>

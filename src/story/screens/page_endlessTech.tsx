@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Children, type Node, prefab, Sprite, tween } from '../../engine';
+import { type Children, Component, type Node, prefab, Sprite, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -114,11 +114,25 @@ const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: nu
   </node>
 );
 
+/** What a quill does as long as it shows */
+class Writes extends Component {
+  override start(): void {
+    const { x } = this.node;
+    tween(this.node)
+      .to(0.5, { x: x + 4 }, 'smooth')
+      .to(0.5, { x }, 'smooth')
+      .foreverCalm()
+      .start();
+  }
+}
+
 /** The scribe at his desk, and what hangs over his arms */
 export const Study = ({ children }: { children?: Children }) => (
   <node width={750} height={640} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 276 })}>
     <sprite frame="UI/study" with={whenWide({ active: false })} />
     <sprite frame="UI/scribe" />
+    <sprite frame="UI/quill" x={-222} y={150} with={Writes} />
+    <sprite frame="UI/quillBlue" x={288} y={-84} with={Writes} />
     {children}
   </node>
 );

@@ -55,7 +55,10 @@ const places = [
 const ROAD = { width: 702, height: 640 };
 /** Where the road ends */
 const GOAL = { x: 109, y: 158 };
-const HOP = 0.5;
+/** Seconds on their way, in so many hops, and until the seal has struck the paper */
+const WAY = 0.6;
+const HOPS = 3;
+const STAMP = 0.15;
 
 /** The bar's length, and how far so many met conditions fill it */
 const BAR = 450;
@@ -403,26 +406,33 @@ export class panel_adventuresUnionTaskInfo extends panel {
     );
   }
 
-  /** The squad goes down the road and out of sight. */
+  /** The squad hops down the road and out of sight. Then the commission is sealed. */
   private leave(): void {
     this.clickEnable = false;
     this.slots.forEach(({ node }, i) => {
       if (this.selectHeros[i])
         tween(node)
-          .to(HOP, { ...GOAL, scale: 0.3, opacity: 0 }, 'quadIn')
+          .to(WAY, { ...GOAL, scale: 0.3, opacity: 0 }, { easing: 'quadIn', onUpdate: hop })
           .start();
     });
-    this.leaving = this.after(HOP, () => this.btnCloseClick());
+    tween(this.seal.node).delay(WAY).set({ scale: 2 }).to(STAMP, { scale: 1 }, 'quadIn').start();
+    this.leaving = this.after(WAY + 2 * STAMP, () => this.btnCloseClick());
   }
 
   override closeClick(): void {
     this.leaving?.cancel();
+    stopTweens(this.seal.node);
+    this.seal.node.scale = 1;
     super.closeClick();
   }
 
   btnCloseClick(): void {
     this.closeClick();
   }
+}
+
+function hop(node: Node, way: number): void {
+  node.y += 26 * Math.abs(Math.sin(HOPS * Math.PI * way));
 }
 
 function slotPlace(i: number): { x: number; y: number } {

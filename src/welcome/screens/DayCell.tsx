@@ -2,7 +2,18 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { GivenHero } from '../../core/store/rows';
-import { Animation, type Clip, Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import {
+  Animation,
+  type Clip,
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type Sprite,
+  stopTweens,
+  tween,
+  use,
+} from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { Ribbon } from '../../widgets/ribbon';
 
@@ -17,6 +28,8 @@ export interface Day {
 
 /** These need no explanation. */
 const known = [9902, 9903];
+/** Seconds in which a claimed window lights up */
+const LIGHTING = 0.3;
 
 /** One of the first seven days: what it brings, and whether that waits, or was taken */
 abstract class DayCell extends Component {
@@ -76,13 +89,34 @@ abstract class DayCell extends Component {
 /** In a window of the house */
 export class WindowDay extends DayCell {
   pane!: Sprite;
+  curtains: Node[] = [];
+  /** Undefined before the first day shows here */
+  private wasClaimed?: boolean;
 
   override init(day: Day): void {
     super.init(day);
+    if (day.isClaimed && this.wasClaimed === false) this.partCurtains();
+    this.wasClaimed = day.isClaimed;
     this.pane.frame = day.isClaimed || day.isDue ? 'UI/innWindow' : 'UI/innWindowDark';
     this.icon.node.width = this.icon.node.height = day.hero ? 196 : 108;
     this.icon.node.y = day.hero ? 8 : 14;
     this.icon.node.opacity = day.isClaimed ? 130 : 255;
+  }
+
+  /** The room lights up as its gift is taken. */
+  private partCurtains(): void {
+    const { node } = this.pane;
+    stopTweens(node);
+    node.color = '#8A84B8';
+    tween(node).to(LIGHTING, { color: '#FFFFFF' }).start();
+    this.curtains.forEach((curtain, i) => {
+      const side = i ? -1 : 1;
+      Object.assign(curtain, { active: true, scaleX: side });
+      tween(curtain)
+        .to(LIGHTING, { scaleX: 0.1 * side }, 'smooth')
+        .set({ active: false })
+        .start();
+    });
   }
 }
 
@@ -117,6 +151,17 @@ prefab(
     </node>
     <sprite bind="pane" frame="UI/innWindow" y={4} />
     <sprite bind="icon" width={108} height={108} />
+    {[-1, 1].map((side) => (
+      <sprite
+        bindNode="curtains"
+        frame="UI/innCurtain"
+        anchorX={0}
+        x={side * 70}
+        y={22}
+        scaleX={-side}
+        active={false}
+      />
+    ))}
     <sprite bind="rarity" width={60} height={30} x={-44} y={88} />
     <sprite bindNode="recived" frame="UI/tick" width={104} height={104} y={14} />
     <label bind="label_num" {...onPicture.count} size={28} align="right" width={130} height={36} x={12} y={-54} />
