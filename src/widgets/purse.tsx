@@ -42,7 +42,7 @@ export const Purse = ({ prop, width = 150, ...rest }: NodeAttributes & { prop: n
 
 /** What the player may spend on a page, in its upper right corner */
 export const Purses = ({ props, ...rest }: Omit<Tags['row'], 'children'> & { props: number[] }) => (
-  <row gap={14} pin={{ right: 24, top: 57 }} {...rest}>
+  <row gap={14} pin={{ right: 24, top: 31 }} {...rest}>
     {props.map((prop) => (
       <Purse prop={prop} />
     ))}

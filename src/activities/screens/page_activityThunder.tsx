@@ -13,6 +13,7 @@ import { fill } from '../../widgets/cells';
 import { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -207,21 +208,6 @@ export const Streaks = () => (
   </node>
 );
 
-/** `room` is how wide it may become beside the purses. */
-export const Title = ({ text, room = 400 }: { text: Words; room?: number }) => (
-  <label
-    {...onPicture.title}
-    size={46}
-    align="left"
-    valign="top"
-    {...wordsOf(text)}
-    width={room}
-    height={62}
-    overflow="shrink"
-    pin={{ left: 24, top: 14 }}
-  />
-);
-
 /** A place that a board names */
 const Place = ({ text, onClick, x, children }: { text: Words; onClick: string; x: number; children: Children }) => (
   <node name={onClick} width={280} height={280} x={x} onClick={onClick} with={ClickSound}>
@@ -246,7 +232,7 @@ prefab(
       >
         <sprite bindNode="judge" frame="festival/thunder" />
       </node>
-      <Title text={localized('page_battlePass.thunder')} />
+      <PageTitle text={localized('page_battlePass.thunder')} />
       <node height={280} pin={{ left: 0, right: 0, bottom: 106 }}>
         <Place text={localized('page_battlePass.thunderDraw')} onClick="showSummonPanel" x={-192}>
           <sprite frame="festival/jar" scale={0.42} y={24} />
@@ -262,7 +248,7 @@ prefab(
       </Footer>
     </Showpiece>
     <Beside tall={860}>
-      <Purses props={CURRENCIES} pin={{ right: 16, top: 20 }} />
+      <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
       <node width={750} height={660} pin={{ top: 500, centerX: 0 }} with={whenWide({ top: 150 })}>
         <node bind="cards" />
         <node bind="bolt" y={380}>

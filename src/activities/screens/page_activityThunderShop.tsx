@@ -14,13 +14,14 @@ import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ActivitysMgr, CountDownLabel } from '../ActivitysMgr';
 import { isInRange, rangeOf } from '../activityTime';
 import { ActivityPage } from './ActivityPage';
-import { Storm, Title } from './page_activityThunder';
+import { Storm } from './page_activityThunder';
 
 const HELP = 91303;
 /** Chests, which also pay for what is in them, and coins */
@@ -125,7 +126,7 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <Showpiece name="panel">
-      <Title text={localized('page_battlePass.thunderShop')} />
+      <PageTitle text={localized('page_battlePass.thunderShop')} />
       <sprite
         frame="festival/vault"
         scale={1.5}
@@ -138,7 +139,7 @@ prefab(
       </Footer>
     </Showpiece>
     <Beside cell={238}>
-      <Purses props={CURRENCIES} pin={{ right: 16, top: 20 }} />
+      <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
       <sprite
         frame="UI/plate"
         width={480}

@@ -17,6 +17,7 @@ import { fill } from '../../widgets/cells';
 import type { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
@@ -27,7 +28,7 @@ import { groupPool, type PoolElement, readPool } from '../pool';
 import { ActivityPage } from './ActivityPage';
 import { DrawnPrize } from './DrawnPrize';
 import { item_poolLot } from './item_poolLot';
-import { CURRENCIES, page_activityThunder, Storm, Streaks, Title } from './page_activityThunder';
+import { CURRENCIES, page_activityThunder, Storm, Streaks } from './page_activityThunder';
 
 const REFRESH_QUESTION = 91304;
 /** The server takes no notice of it. */
@@ -337,7 +338,7 @@ prefab(
   <node pin="fill" block>
     <Storm />
     <Showpiece name="panel">
-      <Title text={localized('page_battlePass.thunderDraw')} room={232} />
+      <PageTitle text={localized('page_battlePass.thunderDraw')} room={232} />
     </Showpiece>
     <node bind="poolView" pin="fill">
       <Showpiece>
@@ -362,7 +363,7 @@ prefab(
         </Footer>
       </Showpiece>
       <Beside tall={1130}>
-        <Purses props={CURRENCIES} pin={{ right: 16, top: 20 }} />
+        <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
         <sprite
           frame="festival/pool"
           width={730}

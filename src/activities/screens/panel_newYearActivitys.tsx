@@ -19,6 +19,7 @@ import { Drift } from '../../widgets/Drift';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -27,7 +28,6 @@ import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
 import { CHARM, readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
 import { type Challenge, readChallenges } from '../trial';
-import { Title } from './page_activityThunder';
 
 const NO_ROOM = '当前背包物品预留空间不足！';
 const [SIGN_NOTE, HELP, CHALLENGE_NOTE] = [90001, 90002, 90003];
@@ -280,7 +280,7 @@ prefab(
       />
     </Showpiece>
     <Showpiece name="panel">
-      <Title text={localized('page_battlePass.springActivity')} />
+      <PageTitle text={localized('page_battlePass.springActivity')} />
       <sprite frame="UI/plate" width={420} height={46} pin={{ left: 20, top: 80 }}>
         <label bind="signNote" {...onWood.small} width={400} height={34} overflow="shrink" />
       </sprite>
@@ -361,7 +361,7 @@ prefab(
       </Footer>
     </Showpiece>
     <Beside tall={780}>
-      <Purse prop={CHARM} width={160} pin={{ right: 20, top: 18 }} />
+      <Purse prop={CHARM} width={160} pin={{ right: 24, top: 31 }} />
       <sprite
         frame="UI/table"
         tiled

@@ -16,6 +16,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledViews';
@@ -26,7 +27,6 @@ import { daysLeft } from '../daysLeft';
 import { CHARM, readTree, rewardsOf, type TreeNodeEntry } from '../newYear';
 import { page_springTasksActivity } from '../taskProviders';
 import { item_newYearRaward } from './item_newYearRaward';
-import { Title } from './page_activityThunder';
 import { panel_newYearActivitys } from './panel_newYearActivitys';
 
 const [INTRODUCTION, HELP, CHANCE_NOTE, CHANCE_TABLE, WARNING] = [90004, 90005, 90006, 90007, 90008];
@@ -174,8 +174,8 @@ prefab(
         <sprite frame="festival/bole" tiled height={1000} scale={1.3} pin={{ top: 560, centerX: 0 }} />
         <sprite frame="festival/crown" pin={{ top: 190, centerX: 0 }} />
       </node>
-      <Title text={localized('page_battlePass.springTree')} />
-      <Purse prop={CHARM} width={160} pin={{ right: 20, top: 18 }} />
+      <PageTitle text={localized('page_battlePass.springTree')} />
+      <Purse prop={CHARM} width={160} pin={{ right: 24, top: 31 }} />
       <sprite frame="UI/plaque" width={712} height={112} pin={{ top: 78, centerX: 0 }}>
         <label
           bind="introduction"

@@ -31,6 +31,7 @@ import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
@@ -524,7 +525,7 @@ prefab(
         with={whenWide({ active: false })}
       />
       <Sand />
-      <label {...onPicture.title} with={localized('page_mainArena.tittle')} pin={{ left: 26, top: 66 }} />
+      <PageTitle text={localized('page_mainArena.tittle')} room={340} />
       <Pennant name="rule" icon="UI/arenaRules" text="page_mainArena.rule" right={230} />
       <Pennant name="rank" icon="UI/arenaRanking" text="page_mainArena.labelRank" right={122} />
       <Pennant name="record" icon="UI/arenaRecords" text="page_mainArena.record" right={14} />

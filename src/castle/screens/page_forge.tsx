@@ -12,11 +12,12 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { PlainGround } from '../../widgets/backdrop';
-import { onButton, onPicture, onWood } from '../../widgets/captions';
+import { onButton, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -307,7 +308,7 @@ export class page_forge extends page {
 const layerName = (layer: number): string => languageMgr.nth(layer, 'layer');
 
 const Purses = () => (
-  <row gap={14} pin={{ right: 26, top: 34 }}>
+  <row gap={14} pin={{ right: 24, top: 31 }}>
     <sprite frame="UI/purse" width={270} height={46}>
       <sprite frame="prop/9904" width={34} height={34} pin={{ left: 10, centerY: 0 }} />
       <label
@@ -450,15 +451,7 @@ prefab(
     </Showpiece>
     <sprite frame="UI/trialDusk" pin="fill" />
     <Showpiece name="panel">
-      <label
-        {...onPicture.title}
-        align="left"
-        width={268}
-        height={54}
-        overflow="shrink"
-        with={localized('page_forge.tittle')}
-        pin={{ left: 26, top: 30 }}
-      />
+      <PageTitle text={localized('page_forge.tittle')} room={268} />
       <Tablet />
       <DungeonFoot />
     </Showpiece>

@@ -18,6 +18,7 @@ import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
 import { Paragraph } from '../../widgets/message';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -244,15 +245,7 @@ prefab(
       />
     </TallColumn>
     <Showpiece name="panel">
-      <label
-        {...onPicture.title}
-        align="left"
-        width={350}
-        height={54}
-        overflow="shrink"
-        with={localized('page_snow.top')}
-        pin={{ left: 26, top: 30 }}
-      />
+      <PageTitle text={localized('page_snow.top')} room={350} />
       <DungeonFoot />
     </Showpiece>
     <Beside tall={1000}>

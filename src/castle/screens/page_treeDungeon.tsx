@@ -7,10 +7,11 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { WayBack } from '../../widgets/backButton';
-import { onPicture, onSheet, onWood } from '../../widgets/captions';
+import { onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { Counter } from '../../widgets/wood';
@@ -371,7 +372,7 @@ prefab(
         <node bind="gateParent" />
       </node>
     </TallColumn>
-    <label {...onPicture.title} with={localized('page_treeDungeon.title')} pin={{ left: 26, top: 36 }} />
+    <PageTitle text={localized('page_treeDungeon.title')} />
     <Foot />
     <TraySheet bind="gateDetailPanel" title="" bindTitle="gateTitle" height={770} onClose="closeGateDetail">
       <column gap={12} pin={{ top: 114, centerX: 0 }}>

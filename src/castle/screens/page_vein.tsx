@@ -4,10 +4,11 @@ import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { PlainGround } from '../../widgets/backdrop';
-import { onPicture, onSheet } from '../../widgets/captions';
+import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { Paragraph } from '../../widgets/message';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { isWide, whenWide } from '../../widgets/place';
 import { ClickSound } from '../../widgets/textButton';
 import { veinMgr } from '../veinMgr';
@@ -135,7 +136,7 @@ prefab(
       <sprite frame="UI/rift" tiled width={7500} height={330} anchorY={1} />
       <sprite frame="UI/winch" x={301} y={-205} with={whenWide({ x: 0 })} />
     </node>
-    <label {...onPicture.title} with={localized('page_vein.desTittle')} pin={{ left: 26, top: 36 }} />
+    <PageTitle text={localized('page_vein.desTittle')} />
     <DungeonFoot>
       <button
         name="clickRule"

@@ -10,6 +10,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -148,16 +149,7 @@ prefab(
     <sprite opaque frame="UI/light" color="#3C181E" pin="fill" />
     <sprite opaque frame="UI/playhouse" tiled width={6000} height={1624} pin={{ top: 0, centerX: 0 }} />
     <Showpiece name="panel">
-      <label
-        with={localized('page_castle.title')}
-        {...onPicture.title}
-        size={44}
-        align="left"
-        width={200}
-        height={56}
-        overflow="shrink"
-        pin={{ left: 26, top: 28 }}
-      />
+      <PageTitle text={localized('page_castle.title')} room={200} />
       {looks.map((_, row) => (
         <prefab
           is={FactionBox}

@@ -23,10 +23,10 @@ import { guideMgr } from '../../shell/guideMgr';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
-import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { Panorama } from '../../widgets/panorama';
 import { Purses } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
@@ -268,15 +268,7 @@ prefab(
       <Backdrop bind="background" frame="UI/table" />
     </Panorama>
     <TallColumn name="panel" side={-1} half={HALF}>
-      <label
-        size={33}
-        bold
-        color={colors.gold}
-        outline={colors.rim}
-        outlineWidth={4}
-        with={localized('page_recruit.poolName')}
-        pin={{ left: 26, top: 58 }}
-      />
+      <PageTitle text={localized('page_recruit.poolName')} room={216} />
       <row name="tabs" gap={10} pin={{ centerX: 0, top: 214 }}>
         <Tab text={localized('game.recruit')} onClick="showPump" />
         <Tab text={localized('page_recruit.hire')} onClick="showRecruit" dot />

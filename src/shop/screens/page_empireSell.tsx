@@ -24,6 +24,7 @@ import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList'
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { Parchment } from '../../widgets/parchment';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
@@ -285,7 +286,7 @@ prefab(
         pin={{ top: 110, left: 110 }}
         with={whenWide({ top: 754, left: -10, scale: 1.25 })}
       />
-      <label with={localized('page_empireSell.captain')} {...onPicture.title} pin={{ left: 30, top: 30 }} />
+      <PageTitle text={localized('page_empireSell.captain')} />
       <Footer>
         <WayBack />
         <TextButton

@@ -406,7 +406,7 @@ prefab(
         pin={{ top: 110, left: 130 }}
         with={whenWide({ top: 630, left: 70, scale: 1.6 })}
       />
-      <row name="purses" gap={14} pin={{ right: 24, top: 22 }} with={whenWide({ top: 120 })}>
+      <row name="purses" gap={14} pin={{ right: 24, top: 31 }} with={whenWide({ top: 120 })}>
         <Purse prop={CURRENCY_ID.GOLD} width={168} />
         <Purse prop={DIAMONDS} width={168} />
       </row>

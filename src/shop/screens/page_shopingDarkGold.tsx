@@ -12,6 +12,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -166,13 +167,8 @@ prefab(
   <node pin="fill" block>
     <Theatre />
     <Showpiece name="panel">
-      <label
-        {...onPicture.title}
-        size={46}
-        with={localized('page_shopingDarkGold.tittle')}
-        pin={{ left: 30, top: 24 }}
-      />
-      <row gap={12} pin={{ right: 22, top: 32 }}>
+      <PageTitle text={localized('page_shopingDarkGold.tittle')} room={330} />
+      <row gap={12} pin={{ right: 24, top: 31 }}>
         <node bind="charmBox" width={160} height={46}>
           <Purse prop={LUCKY_CHARM} width={160} />
         </node>

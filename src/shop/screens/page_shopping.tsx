@@ -24,6 +24,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { Parchment } from '../../widgets/parchment';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
@@ -307,17 +308,8 @@ prefab(
   <node pin="fill" block>
     <Theatre />
     <Showpiece name="panel">
-      <label
-        {...onPicture.title}
-        size={46}
-        width={300}
-        height={60}
-        overflow="shrink"
-        align="left"
-        with={localized('game.shopping')}
-        pin={{ left: 30, top: 24 }}
-      />
-      <Purse prop={DIAMONDS} width={200} pin={{ right: 22, top: 32 }} />
+      <PageTitle text={localized('game.shopping')} />
+      <Purse prop={DIAMONDS} width={200} pin={{ right: 24, top: 31 }} />
       <node width={750} height={420} pin={{ top: 136, centerX: 0 }} with={whenWide({ top: 542 })}>
         <sprite frame="UI/stage" />
         <sprite frame="shoppingUI/diamonds6" scale={1.9} y={-20} />

@@ -22,6 +22,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
+import { PageTitle } from '../../widgets/pageTitle';
 import { isWide, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
@@ -402,16 +403,7 @@ prefab(
         <Sign tab="hero" text="btnHero" x={90}>
           <sprite bindNode="dots" frame="UI/redDot" x={76} y={612} active={false} />
         </Sign>
-        <label
-          with={localized('game.shopping')}
-          {...onPicture.title}
-          size={48}
-          width={160}
-          height={60}
-          overflow="shrink"
-          x={-284}
-          y={758}
-        />
+        <PageTitle text={localized('game.shopping')} />
         <button name="openDarkGoldPanel" x={244} y={758} with={ClickSound} onClick="openDarkGoldPanel">
           <Purse prop={DARK_GOLD} width={214} />
           <sprite frame="UI/plus" x={84} />

@@ -85,6 +85,7 @@ export class panel_addPower extends panel {
   private showVigour(): void {
     if (this.typeName !== 'power') return;
     const missing = dataMgr.getPropNumById(VIGOUR_CAP) - dataMgr.getPowerNum();
+    this.refill.active = missing > 0;
     if (missing <= 0) {
       this.setFull(true);
       return;

@@ -160,7 +160,7 @@ prefab(
         <Tab data="toogle1" text={localized('page_storyDungeons.bonds')} x={-246} y={-223} />
         <Tab data="toogle2" text={localized('page_storyDungeons.ways')} x={246} y={-223} />
       </Study>
-      <Purse prop={DUST} width={180} pin={{ right: 26, top: 30 }} />
+      <Purse prop={DUST} width={180} pin={{ right: 24, top: 31 }} />
       <Footer>
         <WayBack />
         <WoodButton
