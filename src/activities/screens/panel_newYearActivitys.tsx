@@ -281,7 +281,7 @@ prefab(
     </Showpiece>
     <Showpiece name="panel">
       <PageTitle text={localized('page_battlePass.springActivity')} />
-      <sprite frame="UI/plate" width={420} height={46} pin={{ left: 20, top: 80 }}>
+      <sprite frame="UI/plate" width={420} height={46} pin={{ left: 20, top: 88 }}>
         <label bind="signNote" {...onWood.small} width={400} height={34} overflow="shrink" />
       </sprite>
       <sprite
