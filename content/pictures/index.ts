@@ -34,7 +34,7 @@ import { recharge, shopkeepers, shopRooms, stalls, theatre } from './shop';
 import { cards, signs } from './signs';
 import { slope } from './slope';
 import { speakers } from './speakers';
-import { strangers } from './strangers';
+import { strangerRooms, strangers } from './strangers';
 import { textures } from './textures';
 import { thingPictures } from './things';
 import { jarPictures, thunderPictures } from './thunder';
@@ -137,7 +137,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: { ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms },
+      room: { ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

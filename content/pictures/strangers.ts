@@ -8,6 +8,12 @@ import { hill, standing } from './landmarks';
 import { rays } from './shine';
 
 const ink = palette.outline;
+const WIDE = 2400;
+
+/** Where he sells in wide windows */
+export const strangerRooms: Record<string, Picture> = {
+  source: picture(WIDE, 1334, wideSource(), { density: 0.8 }),
+};
 
 /** What the stranger offers, and the marks of his offers */
 const cloths = { Red: '#e0503c', Gold: '#f2b53a', Blue: '#3fa0c8' };
@@ -28,17 +34,45 @@ export const strangers: Record<string, Picture> = {
 
 /** The way to the source: all that stands up from the page, cut out of paper. */
 function source(): string {
-  const slab = (x: number, y: number, size: number) =>
-    placed(
-      x,
-      y,
-      size,
-      solid('M-100 0L-66 -26H60L104 -2L70 28H-60Z', '#b8a8dc', { light: [-6, -8], rim: 4 / size, ink }),
-    );
+  return `${paperRim()}${chaosSky(750, 1160)}${glimmer()}${far()}${gap()}
+    <g filter="url(#cut)">${ground('M-30 790Q160 720 375 730T790 790V1200H-30Z')}${steps()}</g>`;
+}
+
+/** The same for wide windows, where it lies at the left */
+function wideSource(): string {
+  const beside = [0, 1, 2, 3].map((i) => placed(24 + 750 * i, 140, 1, glimmer() + far()));
+  return `${paperRim()}${chaosSky(WIDE, 1334)}${beside.join('')}${placed(24, 140, 1, gap())}
+    <g filter="url(#cut)">${ground(`M-30 930Q200 860 600 870T${WIDE + 30} 920V1400H-30Z`)}${placed(24, 140, 1, steps())}</g>`;
+}
+
+function chaosSky(width: number, height: number): string {
+  return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#2b2468"/><stop offset=".36" stop-color="#6a3f98"/>
+    <stop offset=".6" stop-color="#e07a98"/></linearGradient><rect width="${width}" height="${height}" fill="url(#sky)"/>`;
+}
+
+function glimmer(): string {
   const stars = Array.from({ length: 46 }, (_, i) => {
     const [x, y] = [(i * 271) % 750, (i * 163) % 620];
     return `<circle cx="${x}" cy="${y}" r="${1.6 + (i % 4) * 0.9}" fill="#fff4d8" fill-opacity="${0.45 + (i % 3) * 0.25}"/>`;
   });
+  return stars.join('');
+}
+
+function far(): string {
+  return `<g filter="url(#cut)">${hill(90, 790, 420, 250, '#8a6cb4')}${hill(660, 790, 440, 280, '#7c62ac')}
+    ${standing([
+      ['stalagmite', 60, 640, 160],
+      ['stalagmite', 690, 650, 190],
+      ['crystalPurple', 140, 690, 110],
+    ])}</g>`;
+}
+
+function ground(shape: string): string {
+  return solid(shape, '#9a86cc', { light: [0, -10], shade: 0.2 });
+}
+
+/** Where everything comes from, between its stones */
+function gap(): string {
   const swirl = (turn: number, colour: string, width: number) =>
     turned(turn, 375, 430, line('M375 430Q520 330 560 470Q560 620 400 660Q190 660 140 470', width, colour));
   const stone = (angle: number, i: number) =>
@@ -52,22 +86,24 @@ function source(): string {
         ink,
       }),
     );
-  return `${paperRim()}<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#2b2468"/><stop offset=".36" stop-color="#6a3f98"/>
-    <stop offset=".56" stop-color="#e07a98"/></linearGradient><rect width="750" height="1160" fill="url(#sky)"/>${stars.join('')}
-    <g transform="translate(-145 -90)">${rays(520, '#ffd8f0', 22, 0.5)}</g>
-    <g filter="url(#cut)">${hill(90, 790, 420, 250, '#8a6cb4')}${hill(660, 790, 440, 280, '#7c62ac')}
-    ${standing([
-      ['stalagmite', 60, 640, 160],
-      ['stalagmite', 690, 650, 190],
-      ['crystalPurple', 140, 690, 110],
-    ])}</g>
+  return `<g transform="translate(-145 -90)">${rays(520, '#ffd8f0', 22, 0.5)}</g>
     <radialGradient id="hole"><stop stop-color="#fff6d8"/><stop offset=".3" stop-color="#8af0e4"/><stop offset=".72" stop-color="#3a8ad0"/>
     <stop offset="1" stop-color="#30308a"/></radialGradient>
     <g filter="url(#cut)" transform="translate(30 36) scale(.92)"><circle cx="375" cy="430" r="322" fill="url(#hole)" stroke="${ink}" stroke-width="6"/>
     ${[0, 60, 120, 180, 240, 300].map((turn, i) => swirl(turn, i % 2 ? '#8ae4f4' : '#d8fff4', i % 2 ? 9 : 16)).join('')}
-    ${Array.from({ length: 20 }, (_, i) => stone(i * 18, i)).join('')}</g>
-    <g filter="url(#cut)">${solid('M-30 790Q160 720 375 730T790 780V1200H-30Z', '#9a86cc', { light: [0, -10], shade: 0.2 })}
-    ${slab(372, 800, 1.5)}${slab(420, 890, 1.9)}${slab(350, 1010, 2.3)}
+    ${Array.from({ length: 20 }, (_, i) => stone(i * 18, i)).join('')}</g>`;
+}
+
+/** Slabs that lead to it, and what grows beside them */
+function steps(): string {
+  const slab = (x: number, y: number, size: number) =>
+    placed(
+      x,
+      y,
+      size,
+      solid('M-100 0L-66 -26H60L104 -2L70 28H-60Z', '#b8a8dc', { light: [-6, -8], rim: 4 / size, ink }),
+    );
+  return `${slab(372, 800, 1.5)}${slab(420, 890, 1.9)}${slab(350, 1010, 2.3)}
     ${standing([
       ['crystal', 70, 840, 130],
       ['crystalPurple', 690, 850, 150],
@@ -75,7 +111,7 @@ function source(): string {
       ['rockDark', 110, 930, 60],
       ['crystalPurple', 40, 1000, 110],
       ['rockDark', 700, 1010, 80],
-    ])}</g>`;
+    ])}`;
 }
 
 /** The fire still burns: somebody is trying to get warm. */

@@ -66,13 +66,14 @@ export class page_endlessShop extends page {
 prefab(
   page_endlessShop,
   <node pin="fill" block>
-    <Panorama land="cave">
+    <Panorama room="source">
       <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
-      <sprite frame="UI/yuan" pin={{ top: -60, centerX: 0 }} with={whenWide({ top: 140 })}>
+      <node width={750} height={1160} pin={{ top: -60, centerX: 0 }} with={whenWide({ top: 140 })}>
+        <sprite frame="UI/yuan" with={whenWide({ active: false })} />
         <sprite frame="UI/stranger" y={-60} />
-      </sprite>
+      </node>
       <Ribbon
         text={localized('page_storyDungeons.merchant')}
         pin={{ top: 40, centerX: 0 }}
