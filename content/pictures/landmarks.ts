@@ -26,7 +26,9 @@ export const landmarks = {
   lamp,
   cart,
   mineGate,
-  mill,
+  mill: () => tower() + sails(),
+  /** Its sails are a picture of their own. */
+  stillMill: tower,
   granary,
   whiteGate,
   oldTree,
@@ -185,14 +187,19 @@ function mineGate(): string {
   ].join('');
 }
 
-/** Its sails turn in 8 seconds: in the game they are a picture of their own. */
-function mill(): string {
-  const sail = rimmed('M0 -82V-142M2 -95H17V-140H2Z', '#fff4da') + scratch('M2 -110H17M2 -125H17');
+/** Of a mill, whose axle is 82 above its foot */
+function tower(): string {
   return [
     shadow(46),
     solid('M-27 0L-17 -74H17L27 0Q0 8 -27 0Z', '#f0dfb8', { light: [-9, 0] }),
     solid('M-21 -72Q0 -116 21 -72Z', '#b5533c', { light: [-5, -4] }),
     rimmed('M-8 3V-20Q0 -30 8 -20V3Z', '#6d4426'),
+  ].join('');
+}
+
+export function sails(): string {
+  const sail = rimmed('M0 -82V-142M2 -95H17V-140H2Z', '#fff4da') + scratch('M2 -110H17M2 -125H17');
+  return [
     ...[22, 112, 202, 292].map((angle) => turned(angle, 0, -82, sail)),
     `<circle cy="-82" r="5.500" fill="#d9a45b" stroke="${ink}" stroke-width="2.500"/>`,
   ].join('');

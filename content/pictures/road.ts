@@ -4,7 +4,7 @@ import { prefixed } from '../records';
 import { dab, eyes, line, placed, solid, turned } from './brush';
 import { emblem, fade, mix, type Picture, picture, random, rect } from './draw';
 import { grounds } from './ground';
-import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
+import { hill, type Landmark, landmarks, mountain, sails, standing } from './landmarks';
 import type { ThemeName } from './scenes';
 import { clouds, through } from './textures';
 
@@ -31,7 +31,7 @@ const places: Record<number, Place> = {
   102: {
     ground: '#c9cc5c',
     things: [
-      ['mill', -14, 8, 72],
+      ['stillMill', -14, 8, 72],
       ['granary', 34, 0, 30],
     ],
     own: placed(22, 38, 0.62, stall()),
@@ -84,6 +84,8 @@ export const road: Record<string, Picture> = {
   // A piece of terrain as on gaming tables: for rooms, and again for the panels
   ...prefixed('idleArea', places, terrain),
   /** Lies over a locked one at 80 %, so that it shimmers through */
+  /** On the mill of area 102 */
+  areaSails: picture(96, 96, placed(48, 48 + 82 * 0.72, 0.72, sails())),
   idleCover: picture(180, 200, cover()),
   net: picture(120, 120, placed(60, 112, 1, net())),
   /** Takes the colour of the talent tier, or of who was caught */

@@ -26,7 +26,7 @@ export const sights: Record<string, Sight> = {
   },
   5020: {
     icon: 'windmill',
-    draw: () => stand(['mill', -14, 0, 92], ['house', 40, 4, 52]),
+    draw: () => stand(['stillMill', -14, 0, 92], ['house', 40, 4, 52]),
     around: ['oakLight', 'sheep', 'house', 'sheep', 'fieldGreen', 'oak', 'sheep', 'haystack', 'oakLight'],
   },
   5030: {

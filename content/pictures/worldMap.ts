@@ -5,6 +5,7 @@
  * - `land1` (head) to `land5` (foot): the painting in strips, 948 high each
  * - `DT_1` …: the sheet over a place, as wide as the map, its middle as high as the place's `Pos`
  * - `DT_1_burnt` …: its scorched edge; these lie under all sheets
+ * - `sails`: turn on the mill
  * - `parchment`: goes on beside the map, tiled
  * - `margin`: over the map's left side, where the painting runs out; turned over for the right one
  */
@@ -12,7 +13,7 @@ import type { MapRow } from '../../src/battle/gateRows';
 import { placed } from './brush';
 import { icon, mix, type Picture, picture, random, seedOf } from './draw';
 import { grounds } from './ground';
-import { hill, type Landmark, mountain, sketched, standing } from './landmarks';
+import { hill, type Landmark, mountain, sails, sketched, standing } from './landmarks';
 import { type ThemeName, themeOf } from './scenes';
 import { lake, sights } from './sights';
 import { clouds, through } from './textures';
@@ -23,6 +24,7 @@ const HEIGHT = 4740;
 const STRIPS = 5;
 /** How large a sight of 100 units stands on the map, and how far above its place */
 const SIGHT = 0.78;
+const MILL = 0.92 * SIGHT;
 const ABOVE = 20;
 /** Sheets overlap, or the land would shine through between their torn edges. */
 const OVERLAP = 26;
@@ -49,6 +51,7 @@ export function worldMap(maps: Record<string, MapRow>): Record<string, Picture> 
   }
   const pictures: Record<string, Picture> = {
     parchment: picture(600, 600, endless(600), { density: 0.8 }),
+    sails: picture(96, 96, placed(48, 48 + 82 * MILL, MILL, sails())),
     margin: picture(160, 32, margin(), { density: 1 }),
     coastLeft: coast(-1),
     coastRight: coast(1),

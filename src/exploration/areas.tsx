@@ -21,6 +21,7 @@ import { colors } from '../widgets/colors';
 import { Paragraph } from '../widgets/message';
 import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
 import { OnHook } from './OnHook';
+import { AreaSails } from './screens/AreaSails';
 import { item_offlineheroUI } from './screens/item_offlineheroUI';
 import type { page_onHook } from './screens/page_onHook';
 
@@ -181,7 +182,9 @@ const Drop = ({ prop }: { prop: number }) => (
 export const AreaSheet = () => (
   <sprite frame="UI/panel" width={738} height={524} pin={{ bottom: 106, centerX: 0 }} block>
     <node name="area" width={700} height={150} pin={{ top: 10, centerX: 0 }} onClick="clickCurrent" with={ClickSound}>
-      <sprite bind="mainAreaIcon" scale={0.76} x={-250} y={2} />
+      <sprite bind="mainAreaIcon" scale={0.76} x={-250} y={2}>
+        <prefab is={AreaSails} />
+      </sprite>
       <label
         bind="mainTittleLabel"
         {...onSheet.title}
@@ -225,7 +228,9 @@ export const AreaSheet = () => (
 /** A tapped area covers the sheet. */
 export const AreaDetail = () => (
   <sprite bindNode="panel_detail" frame="UI/panel" width={738} height={640} pin={{ bottom: 6, centerX: 0 }} block>
-    <sprite bind="detailIcon" scale={0.8} x={-272} y={216} />
+    <sprite bind="detailIcon" scale={0.8} x={-272} y={216}>
+      <prefab is={AreaSails} />
+    </sprite>
     <label
       bind="tittleLabel"
       {...onSheet.title}

@@ -69,7 +69,7 @@ export class EventResult extends Component {
 
   show(award: EventAward, granted: Granted, newNpc?: string | null): void {
     this.node.active = true;
-    tween(this.rays).by(40, { angle: -360 }).forever().start();
+    tween(this.rays).by(40, { angle: -360 }).foreverCalm().start();
     const shown = rewardsOf(award, granted);
     this.heroes = shown.flatMap(([, kind, record]) => (kind === 'hero' ? (record as HeroRecord) : []));
     const favours = Object.entries(award.favo ?? {}).filter(([faction]) => isTold(faction));

@@ -1,4 +1,4 @@
-import { Component, type Node, prefab, type Tags } from '../../engine';
+import { Component, clock, type Node, prefab, type Tags } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
@@ -32,8 +32,8 @@ export class AwayScene extends Component {
     this.explorers.show(around);
   }
 
-  override update(seconds: number): void {
-    if (this.rays.active) this.rays.angle -= RAYS_PACE * seconds;
+  override update(): void {
+    if (this.rays.active) this.rays.angle = -RAYS_PACE * clock.calm;
   }
 }
 

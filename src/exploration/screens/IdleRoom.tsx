@@ -2,6 +2,7 @@ import { Constant } from '../../core/constants';
 import type { IdleAreaRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { AreaSails } from './AreaSails';
 import { Explorers, type Places } from './Explorers';
 
 const SIZE = 1.08;
@@ -79,7 +80,9 @@ prefab(
   IdleRoom,
   <node width={150} height={150} onClick="tap">
     <sprite bindNode="light" frame="UI/glow" scale={3.4} />
-    <sprite bind="icon" />
+    <sprite bind="icon">
+      <prefab is={AreaSails} />
+    </sprite>
     <node bind="lockNode">
       <sprite bindNode="bg" frame="UI/idleCover" scale={SIZE} opacity={COVER.lies} y={4} />
       <node bind="lock" x={44} y={-38}>

@@ -66,7 +66,7 @@ export class ResultScene extends Component {
   papers: Node[] = [];
 
   override onLoad(): void {
-    tween(this.rays).by(60, { angle: -360 }).forever().start();
+    tween(this.rays).by(60, { angle: -360 }).foreverCalm().start();
   }
 
   /** The land covers its place, and all who stand there are seen whole. */

@@ -10,7 +10,7 @@ import type { EquipRecord, RuneRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, stage, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -75,6 +75,7 @@ export class page_storehouse extends page {
   shown!: Node;
   rays!: Node;
   thing!: Sprite;
+  flying!: Sprite;
   paper!: Node;
   labelName!: Label;
   labelIntro!: Label;
@@ -131,6 +132,7 @@ export class page_storehouse extends page {
     this.addEvent(EventType.ClickProp, 'page_storehouse', (row) => {
       this.chooseId = Number(row.GSID);
       this.refreshPropDes(row);
+      this.flyToBarrel(row);
     });
     this.addEvent(EventType.ClickPackRune, 'page_storehouse', (rune) => {
       if (this.node.active) this.openEquipRune(rune);
@@ -277,6 +279,27 @@ export class page_storehouse extends page {
     this.thing.frame = frame;
     this.thing.node.scale = 0.6;
     tween(this.thing.node).to(0.2, { scale: 1 }, 'circOut').start();
+  }
+
+  /** What was tapped comes over from its shelf. */
+  private flyToBarrel(row: PropRow): void {
+    const cell = this.list.parentNode.children.find(
+      (each) => each.getComponent(item_storeHouse)?.propInof?.GSID === row.GSID,
+    );
+    if (!cell) return;
+    const { thing, flying } = this;
+    const { node } = flying;
+    flying.frame = thing.frame;
+    node.worldPosition = thing.node.worldPosition;
+    const { x, y } = node;
+    stopTweens(node);
+    Object.assign(node, { active: true, scale: 0.6, worldPosition: cell.worldPosition });
+    thing.node.opacity = 0;
+    const land = () => {
+      thing.node.opacity = 255;
+      node.active = false;
+    };
+    tween(node).to(0.2, { x, y, scale: 1 }, 'quadOut').call(land).start();
   }
 
   switchSortTalentType(): void {
@@ -554,6 +577,7 @@ prefab(
         pin={{ left: 20, top: 276 }}
       />
     </Beside>
+    <sprite bind="flying" width={184} height={184} active={false} />
     <node bind="runeDetail" pin="fill" active={false}>
       <node pin="fill" with={whenWide({ active: false })}>
         <Shade onClick="closeRuneDetial" />

@@ -17,6 +17,7 @@ import { MainCameraControl } from '../mainCameraControl';
 import { Embers } from '../scene/Embers';
 import { Caption, type FeatureAttributes, FeatureButton, Mark } from '../scene/FeatureButton';
 import { MapInterface } from '../scene/MapInterface';
+import { Mill } from '../scene/Mill';
 import { SeeThrough } from '../scene/SeeThrough';
 import { panel_network } from './panel_network';
 
@@ -252,6 +253,7 @@ const Land = () => (
   <node>
     <sprite frame="map/parchment" tiled width={4000} height={LAND_HEIGHT + 2000} />
     <PaintedLand />
+    <prefab is={Mill} />
     <node bind="newFogNode" />
     {[-1, 1].map((side) => (
       <sprite
