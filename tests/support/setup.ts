@@ -9,12 +9,12 @@ import { localStorageMgr } from '../../src/core/localStorageMgr';
 import { managers } from '../../src/core/managers';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
-import { pictures, platform } from '../../src/engine';
+import { assets, pictures, platform } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
 import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
-import { serverMgr, serverState } from '../../src/net/serverMgr';
-import { loginSettings } from '../../src/net/settings';
+import { ServerMgr, serverMgr } from '../../src/net/serverMgr';
+import { loginSettings, netSettings } from '../../src/net/settings';
 import { guideMgr } from '../../src/shell/guideMgr';
 import { NoticeMgr, noticeMgr } from '../../src/widgets/noticeMgr';
 import { clearStage } from './headless';
@@ -34,12 +34,12 @@ Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secr
 pomelo.disconnect();
 // Each file has the server listened to anew, once.
 Object.assign(pomelo, { listeners: new Map() });
-serverMgr.isInit = false;
 serverMgr.forgetConnection();
-serverMgr.setForce(false);
-// Tutorials would lie over what a test plays; those that test them switch them on.
-loginSettings.isGuide = false;
-serverMgr.setGameServerState(serverState.Login);
+refill(serverMgr, new ServerMgr());
+Object.assign(loginSettings, untouched.loginSettings);
+Object.assign(netSettings, untouched.netSettings);
+// A player who was on his way into the game holds up nobody's loading.
+assets.hold()();
 clearStage();
 Object.assign(managers, untouched.scene);
 pictures.missing.clear();
