@@ -4,6 +4,7 @@ import { icon, mix, type Picture, palette, picture, sign } from './draw';
 import { bust } from './people';
 import { boat } from './road';
 import { coin, gem, ingot } from './signs';
+import { floorboards } from './wide';
 
 const ink = palette.outline;
 const gold = '#f0bc54';
@@ -202,7 +203,7 @@ function wideTheatre(): string {
   const strips = Array.from({ length: WIDE / 75 }, (_, i) =>
     placed(i * 75, 0, 1, beam(AWNING, i % 2 ? '#f8ecd0' : '#3f78c0')),
   );
-  return cloth(WIDE, HIGH) + strips.join('');
+  return cloth(WIDE, HIGH) + strips.join('') + floorboards();
 }
 
 function strip(i: number, colour: string): string {

@@ -417,6 +417,6 @@ export const ChoiceList = ({
 }: Attributes) => (
   <mask name={bind} with={[use(listView, { bind, ...list }), ...[more].flat()]} {...window}>
     <node name="content" />
-    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...emptyLook} opacity={150} active={false} />}
+    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...emptyLook} opacity={210} active={false} />}
   </mask>
 );

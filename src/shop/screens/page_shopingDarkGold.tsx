@@ -20,7 +20,7 @@ import { DARK_GOLD, getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM }
 import { hasNewPoints, notePoints } from '../mallMarks';
 import { item_darkGold } from './item_darkGold';
 import { item_shopIntegral } from './item_shopIntegral';
-import { Theatre } from './places';
+import { Stage, Theatre } from './places';
 
 /** From one mark of the ladder to the next, and how many are in sight */
 const STEP = 201;
@@ -174,13 +174,7 @@ prefab(
         </node>
         <Purse prop={DARK_GOLD} width={176} />
       </row>
-      <sprite
-        frame="UI/darkGold6"
-        active={false}
-        pin={{ top: 500, centerX: 0 }}
-        scale={3}
-        with={whenWide({ active: true })}
-      />
+      <Stage frame="UI/darkGold6" active={false} pin={{ top: 542, centerX: 0 }} with={whenWide({ active: true })} />
       <sprite frame="UI/plaque" width={706} height={160} pin={{ top: 146, centerX: 0 }} with={whenWide({ top: 210 })}>
         <row gap={8} pin={{ left: 26, top: 14 }}>
           <label {...onWood.text} with={localized('page_shopingDarkGold.tittleNode')} />

@@ -36,7 +36,7 @@ import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { inYuan, isFirst, packsOf } from '../recharge';
 import { item_shoppingGood } from './item_shoppingGood';
-import { Theatre } from './places';
+import { Stage, Theatre } from './places';
 
 const FOREVER = 9920;
 const UNPAID = '购买失败：未进行付款';
@@ -310,11 +310,7 @@ prefab(
     <Showpiece name="panel">
       <PageTitle text={localized('game.shopping')} />
       <Purse prop={DIAMONDS} width={200} pin={{ right: 24, top: 31 }} />
-      <node width={750} height={420} pin={{ top: 136, centerX: 0 }} with={whenWide({ top: 542 })}>
-        <sprite frame="UI/stage" />
-        <sprite frame="shoppingUI/diamonds6" scale={1.9} y={-20} />
-        <sprite frame="UI/curtains" />
-      </node>
+      <Stage frame="shoppingUI/diamonds6" pin={{ top: 136, centerX: 0 }} with={whenWide({ top: 542 })} />
       <Footer>
         <WayBack />
       </Footer>

@@ -1,5 +1,6 @@
 /** Where shops stand, and what their cards have in common. */
 
+import type { NodeAttributes } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
@@ -26,6 +27,15 @@ export const Theatre = () => (
     <Backdrop frame="UI/velvet" />
     <sprite frame="UI/theatreAwning" tiled height={130} pin={{ top: 0, left: 0, right: 0 }} />
   </Panorama>
+);
+
+/** What a page of the mall sells, between curtains */
+export const Stage = ({ frame, ...rest }: NodeAttributes & { frame: string }) => (
+  <node width={750} height={420} {...rest}>
+    <sprite frame="UI/stage" />
+    <sprite frame={frame} scale={1.9} y={-20} />
+    <sprite frame="UI/curtains" />
+  </node>
 );
 
 /** Over a card whose bundle can't be bought any more */
