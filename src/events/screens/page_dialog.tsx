@@ -56,6 +56,8 @@ const MOVE_TIME = 0.5;
 /** Seconds in which a speaker comes, and in which his bubble grows */
 const SLIDE_TIME = 1;
 const BUBBLE_TIME = 0.2;
+/** Seconds in which the answers that weren't chosen fade */
+const FADE = 0.15;
 /** How far below the window's edge the lines begin, under the factions or without any */
 const LIST_HEAD = { factions: 150, nobody: 60 };
 /** How far above the foot they end: over a speaker with his bubble, over a silent one, or over the shelf alone */
@@ -76,6 +78,7 @@ export class page_dialog extends page {
   pull!: Node;
   answerView!: ScrollView;
   answers!: Node;
+  faded!: Node;
   resultBtn!: Node;
   battleBtn!: Node;
   result!: EventResult;
@@ -256,16 +259,33 @@ export class page_dialog extends page {
     fill(this.answers, AnswerButton, rows, (cell, row) => {
       const favo = rows.length > 1 ? findReward(eventInof, row[1])?.favo : undefined;
       cell.node.height = isTight ? 88 : 112;
-      cell.init(row[0], favo, () => this.clickChooseTalk(row));
+      cell.init(row[0], favo, () => this.clickChooseTalk(row, cell.node));
     });
     this.answerView.scrollToStart();
     this.offer(this.answerView.node);
   }
 
-  clickChooseTalk(answer: Answer): void {
+  clickChooseTalk(answer: Answer, chosen?: Node): void {
     if (!this.clickEnable) return;
+    this.fadeAnswers(chosen);
     this.hideButtons();
     this.say('player', answer);
+  }
+
+  /** The talk goes on at once; pictures of the answers stay behind for a moment, that of the chosen one the longest. */
+  private fadeAnswers(chosen?: Node): void {
+    for (const button of this.answers.children) {
+      const picture = button.clone();
+      picture.name = 'faded';
+      picture.parent = this.faded;
+      picture.worldPosition = button.worldPosition;
+      const isChosen = button === chosen;
+      tween(picture)
+        .to(FADE, isChosen ? { scale: 0.96 } : { opacity: 0 })
+        .to(isChosen ? FADE : 0, { opacity: 0 })
+        .call(() => picture.destroy())
+        .start();
+    }
   }
 
   /** Waits for the player, with the shelf up. */
@@ -440,6 +460,7 @@ prefab(
             <scroll bind="answerView" width={720} height={380} y={190}>
               <column bind="answers" gap={10} />
             </scroll>
+            <mask bind="faded" width={720} height={380} y={190} deaf />
             <TextButton
               {...onShelf}
               bindNode="resultBtn"
