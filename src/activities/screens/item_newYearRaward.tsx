@@ -1,12 +1,13 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Sway } from '../../widgets/sway';
 import { ClickSound } from '../../widgets/textButton';
 import { rewardsOf, type TreeNodeEntry } from '../newYear';
 import type { panel_newYearTree } from './panel_newYearTree';
@@ -106,7 +107,7 @@ prefab(
     <node name="itemClick" width={750} height={190} onClick="itemClick" with={ClickSound}>
       <sprite frame="festival/bole" x={-291} height={192} />
       <sprite frame="festival/bough" y={16} />
-      <sprite bind="lantern" frame="festival/dayOpen" x={-291}>
+      <sprite bind="lantern" frame="festival/dayOpen" x={-291} with={use(Sway, { degrees: 3 })}>
         <label bind="labelTile" bold size={44} color="#7A2018" />
         <node bind="overMask" />
       </sprite>

@@ -5,7 +5,7 @@ import type { Gains, RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
@@ -23,6 +23,7 @@ import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { Sway } from '../../widgets/sway';
 import { ClickSound } from '../../widgets/textButton';
 import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
@@ -32,8 +33,6 @@ import { type Challenge, readChallenges } from '../trial';
 const NO_ROOM = '当前背包物品预留空间不足！';
 const [SIGN_NOTE, HELP, CHALLENGE_NOTE] = [90001, 90002, 90003];
 const SLOTS = 9;
-/** Degrees, and seconds for it */
-const SWAY = { angle: 3, time: 1.5 };
 
 /** A day of the sign-in: a lantern that glows when it can be claimed. */
 export class SignDay extends Component {
@@ -41,13 +40,6 @@ export class SignDay extends Component {
   goods!: Sprite;
   countLabel!: Label;
   done!: Node;
-
-  override start(): void {
-    const { node } = this.lantern;
-    const { angle, time } = SWAY;
-    node.angle = -angle;
-    tween(node).to(time, { angle }, 'smooth').to(time, { angle: -angle }, 'smooth').foreverCalm().start();
-  }
 
   init({ isSign, noSign, spriteFrame, award }: SignDayEntry): void {
     this.lantern.frame = `festival/${isSign ? 'dayDone' : noSign ? 'dayShut' : 'dayOpen'}`;
@@ -61,7 +53,7 @@ export class SignDay extends Component {
 prefab(
   SignDay,
   <node width={124} height={176}>
-    <sprite bind="lantern" frame="festival/dayShut">
+    <sprite bind="lantern" frame="festival/dayShut" with={use(Sway, { degrees: 3 })}>
       <sprite bind="goods" width={62} height={62} />
       <sprite bindNode="done" frame="UI/tick" width={58} height={58} />
       <label bind="countLabel" {...onPicture.count} y={-38} />
