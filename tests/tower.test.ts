@@ -193,6 +193,8 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
   const known = server.player.playerData.tower.roomRecord[101]!.hpList;
   expect(enemies().every((hp, i) => Math.abs(hp - known[i]!) <= 1)).toBe(true);
   await pass(3);
+  // The battle doesn't wait for the answer: paused by hand, it stays as it is until he flees.
+  await tap('battleFace/switchGamePause');
   battle.askToGiveUp();
   await opened('panel_tip');
   expect(read('panel_tip')).toContain('造成伤害降低5％');

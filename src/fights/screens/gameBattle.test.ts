@@ -52,6 +52,17 @@ it('a gate is fought on the screen through all its waves, and ends as its replay
   expect(opened).toHaveBeenCalledWith('page_battleResult', { battleMgrObj: battle, mapID: 5010, gateNum: GATE });
 });
 
+it('a battle goes on while the player is asked whether he gives up, and its end takes the question away', async () => {
+  enter();
+  await until(() => host().getBattleMgrObj()!.isWorkIngState());
+  host().askToGiveUp();
+  await until(() => all('panel_tip').length > 0);
+  const opened = vi.spyOn(gameScene, 'openPage').mockImplementation(() => {});
+  host().setSpeed(64 as never);
+  await until(() => opened.mock.calls.length > 0);
+  expect([opened.mock.calls[0]![0], all('panel_tip').length]).toEqual(['page_battleResult', 0]);
+});
+
 it('a battle paused by hand stays so when a dialog closes', async () => {
   enter();
   await pass(4);
