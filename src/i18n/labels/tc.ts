@@ -877,7 +877,7 @@ export const tc: LabelTexts = {
     copy: '複製',
   },
   panel_loading: {
-    contentLabel: '請稍後',
+    contentLabel: '請稍候',
   },
   panel_mail: {
     tittle: '信箱',
@@ -892,7 +892,7 @@ export const tc: LabelTexts = {
     parr: '帕爾的饋贈',
   },
   panel_network: {
-    contentLabel: '您的網路環境似乎有點差\n請稍後',
+    contentLabel: '您的網路環境似乎有點差\n請稍候',
   },
   panel_offLineReward: {
     offLineTimeDes1: '掛機波次:',
@@ -993,7 +993,7 @@ export const tc: LabelTexts = {
     welcome: ', 歡迎進入遊戲',
     accountName: '帳戶:',
     accountPassword: '密碼:',
-    keepPicture: '溫馨提示: 請將此介面截圖儲存相簿,以防帳戶丟失',
+    keepPicture: '溫馨提示: 請將此介面截圖儲存相簿,以防帳戶遺失',
     wait: '請稍候…',
     otherAccount: '其他帳號登入',
     forgetAccount: '是否刪除該帳號的登入記錄(不刪除帳號資料)',
@@ -1035,7 +1035,7 @@ export const tc: LabelTexts = {
     enterNewPhone: '請輸入新手機號...',
     lostPhone: '舊手機號無法使用？',
     changePhone: '更換綁定',
-    enterBoundIdCard: '請輸綁定的身分證號...',
+    enterBoundIdCard: '請輸入綁定的身分證號...',
     name: '姓名：',
     enterName: '請輸入姓名...',
     newCode: '驗證碼：',
