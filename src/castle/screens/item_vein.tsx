@@ -3,11 +3,12 @@ import { CURRENCY_ID } from '../../core/constants';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { sum } from '../../core/weightedPick';
-import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture, onWood } from '../../widgets/captions';
+import { Glint } from '../../widgets/Glint';
 import { TextButton } from '../../widgets/textButton';
 import { veinMgr } from '../veinMgr';
 
@@ -43,8 +44,6 @@ const glints = {
   ],
   more: [[166, 40]],
 };
-const GLINT = 0.4;
-const BETWEEN = 1.3;
 
 /** A stratum of the great rift, and the mine in it. */
 export class item_vein extends Component {
@@ -53,7 +52,7 @@ export class item_vein extends Component {
   sign!: Sprite;
   tittleLabel!: Label;
   lift!: Node;
-  glint!: Node;
+  glint!: Glint;
   boardNode!: Node;
   money!: Sprite;
   productionLabel!: Label;
@@ -62,16 +61,15 @@ export class item_vein extends Component {
   initoNode!: Node;
 
   type: VeinCard = 'gold';
-  private shining = 0;
 
   override onLoad(): void {
     tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').foreverCalm().start();
-    this.every(BETWEEN, () => this.shine());
   }
 
   init(kind: VeinCard): void {
     this.type = kind;
     const [rock, cave, sign, money] = looks[kind];
+    this.glint.spots = glints[kind];
     this.rock.frame = rock;
     this.bg.frame = cave;
     this.sign.frame = sign;
@@ -100,17 +98,6 @@ export class item_vein extends Component {
     this.rock.node.width = this.boardNode.width = width;
   }
 
-  private shine(): void {
-    const spots = glints[this.type];
-    const [x, y] = spots[this.shining++ % spots.length]!;
-    stopTweens(this.glint);
-    Object.assign(this.glint, { x, y, scale: 0 });
-    tween(this.glint)
-      .to(GLINT / 2, { scale: 1 }, 'quadOut')
-      .to(GLINT / 2, { scale: 0 }, 'quadIn')
-      .start();
-  }
-
   /** The vigour for all layers must be there, even though each is paid for only once it is won. */
   into(): void {
     if (this.type === 'more') return;
@@ -132,7 +119,7 @@ prefab(
     <sprite bind="rock" tiled height={HEIGHT} />
     <sprite bind="bg" />
     <sprite bindNode="lift" frame="UI/lift" anchorY={1} x={301} y={HEIGHT / 2 - 80} />
-    <sprite bindNode="glint" frame="UI/glint" scale={0} />
+    <sprite frame="UI/glint" with={use(Glint, { bind: 'glint' })} />
     <sprite bindNode="boardNode" frame="UI/sleeper" height={100} y={HEIGHT / 2 - FLOOR - 46} />
     <node name="onBoard" width={750} height={100} y={HEIGHT / 2 - FLOOR - 46}>
       <sprite bind="money" width={62} height={62} pin={{ left: 24, centerY: 0 }} />

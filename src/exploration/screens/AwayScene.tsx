@@ -1,5 +1,6 @@
-import { Component, clock, type Node, prefab, type Tags } from '../../engine';
+import { Component, clock, type Node, prefab, type Tags, use } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { Glint } from '../../widgets/Glint';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Showpiece } from '../../widgets/sideBySide';
@@ -10,6 +11,13 @@ const WIDTH = 750;
 const SCENE = 672;
 /** Degrees a second */
 const RAYS_PACE = 9;
+/** On the gold in the chest */
+const glints = [
+  [-52, 22],
+  [38, 30],
+  [-8, 44],
+  [70, 12],
+];
 /** Beside the chest, the leader in front */
 const around: Places = [
   [-202, -22, 0.78],
@@ -65,7 +73,9 @@ prefab(
         with={whenWide({ top: 210 })}
       />
       <node pin={{ top: 470, centerX: 0 }} with={whenWide({ top: 880 })}>
-        <sprite bindNode="open" frame="UI/treasure" scale={1.35} />
+        <sprite bindNode="open" frame="UI/treasure" scale={1.35}>
+          <sprite frame="effect/spark" width={60} height={60} with={use(Glint, { spots: glints })} />
+        </sprite>
         <sprite bindNode="shut" frame="UI/treasureShut" scale={1.35} />
         <prefab is={Explorers} bind="explorers" />
       </node>
