@@ -44,6 +44,12 @@ Response.prototype.blob = function () {
 globalThis.fetch = (...request) => count(fetch(...request));
 globalThis.createImageBitmap = (...picture: any) => count((createImageBitmap as any)(...picture));
 
+// Safari forgets what was drawn before the picture is taken.
+const { getContext } = HTMLCanvasElement.prototype as any;
+HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, kind: string, options?: object) {
+  return getContext.call(this, kind, { ...options, preserveDrawingBuffer: true });
+};
+
 let turn: FrameRequestCallback;
 globalThis.requestAnimationFrame = (next) => {
   turn = next;

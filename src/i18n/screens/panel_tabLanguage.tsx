@@ -69,19 +69,19 @@ class item_language extends Component {
 
 prefab(
   item_language,
-  <button frame="UI/sheet" width={440} height={ROW} onClick="click">
+  <button frame="UI/sheet" width={490} height={ROW} onClick="click">
     <row gap={16}>
       <label bind="label_return" size={30} color={colors.ink} />
       <label bind="ownName" {...onSheet.note} />
     </row>
-    <sprite bindNode="mark" frame="UI/tick" x={180} />
+    <sprite bindNode="mark" frame="UI/tick" x={216} />
   </button>,
 );
 
 prefab(
   panel_tabLanguage,
   <Dialog title={localized('Login.loginTip1')} width={560} height={HEIGHT}>
-    <column bind="layout" width={440} gap={GAP} pin={{ top: 124, centerX: 0 }} />
+    <column bind="layout" width={490} gap={GAP} pin={{ top: 124, centerX: 0 }} />
     <row gap={40} pin={{ bottom: 44, centerX: 0 }}>
       <BackButton width={200} height={80} />
       <TextButton text={localized('other.yes')} width={200} onClick="clickSure" />
