@@ -73,7 +73,8 @@ it('a talk is written letter by letter, and leads by answers and chance to its r
     expect([read('talkName'), talk.label_asideTalk.text, read('told')]).toEqual([Name, '', '天黑了。']);
     await pass(0.5);
     await tap(all('AnswerButton')[0]!);
-    expect(draws.mock.calls).toEqual([[SEEDTYPE.defult]]);
+    // Meanwhile the camp may draw its next wave, from slots of its own.
+    expect(draws.mock.calls.filter(([slot]) => slot === SEEDTYPE.defult)).toHaveLength(1);
     await tap('clickResult');
     expect(results.at(-1)).toBe(result);
     draws.mockRestore();
