@@ -63,6 +63,21 @@ it('a battle goes on while the player is asked whether he gives up, and its end 
   expect([opened.mock.calls[0]![0], all('panel_tip').length]).toEqual(['page_battleResult', 0]);
 });
 
+it('the result waits for a question that still loads, and takes its place', async () => {
+  enter();
+  await until(() => host().getBattleMgrObj()!.isWorkIngState());
+  const question = await prefabs.load('panel_tip');
+  let arrive!: (screen: typeof question) => void;
+  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((done) => (arrive = done)));
+  host().askToGiveUp();
+  const end = vi.spyOn(host(), 'showResult');
+  host().setSpeed(64 as never);
+  await until(() => end.mock.calls.length > 0);
+  arrive(question);
+  await until(() => all('page_battleResult').length > 0, 5);
+  expect(all('panel_tip')).toEqual([]);
+});
+
 it('a battle paused by hand stays so when a dialog closes', async () => {
   enter();
   await pass(4);

@@ -210,6 +210,11 @@ export class gameBattle extends BattleStage {
   }
 
   showResult(): void {
+    // No screen opens while another loads, such as the question whether the player gives up: that one must come first.
+    if (!gameScene.clickEnable) {
+      this.later(0, () => this.showResult());
+      return;
+    }
     const battle = this.battleMgrObj!;
     const { mapID, gateNum, battleType } = this.entry;
     gameScene.closeAllPagePanel();
