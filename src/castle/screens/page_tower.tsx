@@ -132,7 +132,7 @@ prefab(
       anchorY={1}
       pin={{ top: -200, centerX: -375 }}
     />
-    <TallColumn name="panel">
+    <TallColumn name="panel" half={{ height: 1450, y: -60 }}>
       <node bind="themeParent" y={60} />
       <Arrow bind="btnLeft" onClick="left" side={-1} />
       <Arrow bind="btnRight" onClick="right" side={1} />

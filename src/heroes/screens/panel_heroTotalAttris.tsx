@@ -81,6 +81,8 @@ class attriLine extends Component {
   grade!: Label;
 
   init({ key, value, roll }: Line): void {
+    // Values without a grade are short.
+    this.text.node.width = roll === undefined ? 178 : 146;
     this.text.text = attriName(key);
     this.value.text = attriText(key, value);
     showGrade(this.grade, roll);
@@ -99,7 +101,8 @@ prefab(
       width={146}
       height={44}
       overflow="shrink"
-      x={-77}
+      anchorX={0}
+      x={-150}
     />
     <label bind="value" {...onSheet.text} bold align="right" width={84} height={36} overflow="shrink" x={36} />
     <label bind="grade" size={22} bold width={84} height={32} overflow="shrink" x={120} />
