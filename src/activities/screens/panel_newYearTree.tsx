@@ -176,7 +176,7 @@ prefab(
       </node>
       <PageTitle text={localized('page_battlePass.springTree')} />
       <Purse prop={CHARM} width={160} pin={{ right: 24, top: 31 }} />
-      <sprite frame="UI/plaque" width={712} height={112} pin={{ top: 78, centerX: 0 }}>
+      <sprite frame="UI/plaque" width={712} height={112} pin={{ top: 86, centerX: 0 }}>
         <label
           bind="introduction"
           {...onWood.text}

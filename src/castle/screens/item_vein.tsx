@@ -57,6 +57,7 @@ export class item_vein extends Component {
   money!: Sprite;
   productionLabel!: Label;
   maxDesNode!: Node;
+  bestRow!: Node;
   maxLayerLabel!: Label;
   initoNode!: Node;
 
@@ -88,6 +89,7 @@ export class item_vein extends Component {
     this.productionLabel.text =
       kind === 'gold' ? endless! : `${languageMgr.withBlank(`${left}:`)}${record.diamonds}/${weekMax}`;
     const best = record[`${kind}Layer`];
+    this.bestRow.opacity = best >= 0 ? 255 : 0;
     if (best >= 0) {
       this.maxLayerLabel.text = languageMgr.nth(best + 1, 'wave');
     }
@@ -125,7 +127,7 @@ prefab(
       <sprite bind="money" width={62} height={62} pin={{ left: 24, centerY: 0 }} />
       <node bind="maxDesNode" pin="fill">
         <label bind="productionLabel" {...onPicture.text} size={29} bold color="#FFD88A" pin={{ left: 100, top: 11 }} />
-        <row gap={8} pin={{ left: 100, bottom: 11 }}>
+        <row bind="bestRow" gap={8} pin={{ left: 100, bottom: 11 }}>
           <label {...onWood.text} with={localized('item_vein.labelDes')} />
           <label bind="maxLayerLabel" {...onWood.text} bold />
         </row>
