@@ -479,7 +479,7 @@ export default table(
         敬请期待: 'Bientôt',
         '更换挂机队伍,战斗刷新': 'Une autre équipe explore. Le combat recommence',
         '未解锁，请先通关任意简单章节': "Fermé. Terminez d'abord un chapitre facile",
-        '未解锁，请先通关任意精英章节': "Fermé. Terminez d'abord un chapitre d'élite",
+        '未解锁，请先通关任意精英章节': "Fermé. Terminez d'abord un chapitre avancé",
         '英雄仓库容量快不足了，请先清理仓库，避免领取英雄错误':
           "Bientôt plus de place pour vos héros. Faites-en avant d'en prendre d'autres",
         此礼包码已领取: 'Ce code cadeau est déjà pris',

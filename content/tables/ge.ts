@@ -477,7 +477,7 @@ export default table(
         敬请期待: 'Kommt bald',
         '更换挂机队伍,战斗刷新': 'Ein anderer Trupp erkundet. Der Kampf beginnt neu',
         '未解锁，请先通关任意简单章节': 'Noch zu. Schaff erst ein leichtes Kapitel',
-        '未解锁，请先通关任意精英章节': 'Noch zu. Schaff erst ein Elitekapitel',
+        '未解锁，请先通关任意精英章节': 'Noch zu. Schaff erst ein schweres Kapitel',
         '英雄仓库容量快不足了，请先清理仓库，避免领取英雄错误':
           'Deine Heldenhalle ist fast voll. Mach Platz, bevor du Helden abholst',
         此礼包码已领取: 'Diesen Code hast du schon eingelöst',

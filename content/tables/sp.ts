@@ -477,7 +477,7 @@ export default table(
         敬请期待: 'Muy pronto',
         '更换挂机队伍,战斗刷新': 'Ahora explora otra escuadra. El combate empieza de nuevo',
         '未解锁，请先通关任意简单章节': 'Cerrado. Supera primero un capítulo fácil',
-        '未解锁，请先通关任意精英章节': 'Cerrado. Supera primero un capítulo de élite',
+        '未解锁，请先通关任意精英章节': 'Cerrado. Supera primero un capítulo avanzado',
         '英雄仓库容量快不足了，请先清理仓库，避免领取英雄错误':
           'Queda poco sitio para héroes. Haz sitio antes de recoger más',
         此礼包码已领取: 'Este código regalo ya se ha usado',
