@@ -55,6 +55,9 @@ import { worldMap } from './scene/worldMap';
 /** The main scene's component, from the first login on. */
 export let gameScene: GameScene;
 
+/** Seconds after which developers have the tables checked */
+const CHECK_TIME = 3;
+
 export class GameScene extends extended(
   Component,
   screenStack,
@@ -267,7 +270,8 @@ export class GameScene extends extended(
     }
     console.log('startGameScene');
     this.askOpenMap();
-    if (serverMgr.getIsTest()) this.checkTab();
+    // The tables that only the checks read come after what the player waits for.
+    if (serverMgr.getIsTest()) this.after(CHECK_TIME, () => this.checkTab());
   }
 
   override update(seconds: number): void {
