@@ -57,7 +57,9 @@ it('a changed team of explorers sets out at once, however late the server hears 
   const before = camp();
   await open('page_heroTroop', { type: 'idle' });
   const release = player.hold('GroupsHandler.setExploreTeams');
-  dataMgr.exploreLineUp.heroes = dataMgr.exploreLineUp.heroes.slice(1);
+  // One explorer goes on alone: there may have been no other.
+  const [first] = dataMgr.exploreLineUp.heroes;
+  dataMgr.exploreLineUp.heroes = [{ ...first!, x: first!.x + 1 }];
   await tap('page_heroTroop/closeClick');
   await live(2);
   expect(camp()).toBe(before);
