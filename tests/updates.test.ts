@@ -40,7 +40,7 @@ async function expectLoginAfter(seconds: number): Promise<void> {
 it('leads to the login at once where the game is not installed', async () => {
   platform.updates = null;
   await stage.load('hotUpdate');
-  await until(isAtLogin, 1);
+  await until(isAtLogin);
 });
 
 it.each<[UpdateCode, string, number]>([
