@@ -3,9 +3,9 @@ import { type EditBox, type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
-import { Field, PasswordField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { AccountFields } from './accountFields';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
@@ -102,16 +102,7 @@ prefab(
         />
       </column>
       <column bind="LoginNode" gap={20} pin={{ top: 130, centerX: 0 }} active={false}>
-        <Field
-          caption={localized('panel_setting.loginAccount')}
-          placeholder={localized('panel_setting.enterAccount')}
-          bind="accountEditBox"
-        />
-        <PasswordField
-          caption={localized('panel_setting.loginPassword')}
-          placeholder={localized('panel_setting.enterPassword')}
-          bind="passwordEditBox"
-        />
+        <AccountFields />
       </column>
       <TextButton
         text={localized('panel_setting.logIn')}

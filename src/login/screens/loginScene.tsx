@@ -11,12 +11,13 @@ import { type GoOn, RegisterType } from '../../net/olderLogin';
 import { pomelo } from '../../net/pomelo';
 import { serverMgr } from '../../net/serverMgr';
 import { Clouds } from '../../widgets/Clouds';
-import { Field, PasswordField } from '../../widgets/field';
+import { Field } from '../../widgets/field';
 import { IconButton } from '../../widgets/iconButton';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { AccountFields, NewPasswordFields } from './accountFields';
 import { accountSavePanel } from './accountSavePanel';
 import { accountWait } from './accountWait';
 import { changePanel } from './changePanel';
@@ -488,18 +489,7 @@ prefab(
     <node bind="loginPanel" pin="fill" active={false}>
       <Parchment title={localized('Login.login')} width={690} height={570} onSend="btnLogin">
         <column gap={20} pin={{ top: 130, centerX: 0 }}>
-          <Field
-            caption={localized('panel_setting.loginAccount')}
-            placeholder={localized('panel_setting.enterAccount')}
-            bind="accountEditBox"
-            onChange="detectSpecialSymbols"
-          />
-          <PasswordField
-            caption={localized('panel_setting.loginPassword')}
-            placeholder={localized('panel_setting.enterPassword')}
-            bind="passwordEditBox"
-            onChange="detectSpecialSymbols"
-          />
+          <AccountFields onChange="detectSpecialSymbols" />
         </column>
         <TextButton
           text={localized('panel_setting.logIn')}
@@ -539,22 +529,7 @@ prefab(
             bind="registerAccount"
             onChange="detectSpecialSymbols"
           />
-          <Field
-            {...line}
-            caption={localized('panel_setting.registerPassword')}
-            placeholder={localized('panel_setting.enterPassword')}
-            masked
-            bind="registerPassword"
-            onChange="detectSpecialSymbols"
-          />
-          <Field
-            {...line}
-            caption={localized('panel_setting.registerAgain')}
-            placeholder={localized('panel_setting.enterPassword')}
-            masked
-            bind="registerPassword1"
-            onChange="detectSpecialSymbols"
-          />
+          <NewPasswordFields {...line} onChange="detectSpecialSymbols" />
         </column>
         <TextButton
           text={localized('Login.register')}

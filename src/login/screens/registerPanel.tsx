@@ -3,9 +3,9 @@ import { type EditBox, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
-import { Field } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton } from '../../widgets/textButton';
+import { NewPasswordFields } from './accountFields';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
@@ -62,20 +62,7 @@ prefab(
           bind="registerAccount"
           button="codeButton"
         />
-        <Field
-          {...line}
-          caption={localized('panel_setting.registerPassword')}
-          placeholder={localized('panel_setting.enterPassword')}
-          masked
-          bind="registerPassword"
-        />
-        <Field
-          {...line}
-          caption={localized('panel_setting.registerAgain')}
-          placeholder={localized('panel_setting.enterPassword')}
-          masked
-          bind="registerPassword1"
-        />
+        <NewPasswordFields {...line} />
         <CodeField
           {...line}
           caption={localized('panel_setting.registerCode')}
