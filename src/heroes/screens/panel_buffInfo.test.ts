@@ -24,6 +24,8 @@ beforeAll(async () => {
   vi.spyOn(serverMgr, 'requestServer').mockImplementation(() => {});
   await stage.load('Game');
   await pass(1);
+  // No tap is heard until the sign-in has come.
+  await until(() => gameScene.clickEnable);
 });
 
 const row = (more: Partial<BuffRow>): BuffRow => ({ GSID: 2101, Name: '流血', Handle: 'Buff2101', Intro: '', ...more });
