@@ -1,7 +1,7 @@
 /**
- * A new player on a phone (1.6 Mbit/s, a quarter of this machine's speed) who comes back, with an empty cache and with a full
- * one: how long until something shows, until he may enter, and from his tap a moment later until no picture is missing on
- * the main scene and the choice of his first troop. And how much is drawn while nothing moves.
+ * Players on a phone (1.6 Mbit/s, a quarter of this machine's speed) who come back, with an empty cache and with a full one:
+ * how long until something shows, until they may enter, and from their tap a moment later until no picture is missing. One is
+ * new and chooses his first troop, the other has everything and sees his camp. And how much is drawn while nothing moves.
  */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
@@ -17,23 +17,35 @@ const SLOWDOWN = 4;
 const MOMENT = 1500;
 const outDir = '.cache/bench';
 
-const executablePath = findChromium();
-if (executablePath) await chromium.launch({ executablePath }).then(play);
-else console.log('not measured: no Chromium on the PATH or in CHROMIUM');
+/** Who plays: what the game's test switch makes him by, and what he comes to */
+const players = {
+  'a new player': { id: '1', goal: 'page_noviceLineup' },
+  'a player who has everything': { id: '2', goal: 'gameUICamp' },
+};
+type Player = (typeof players)[keyof typeof players];
 
-async function play(browser: Browser): Promise<void> {
+const executablePath = findChromium();
+if (!executablePath) console.log('not measured: no Chromium on the PATH or in CHROMIUM');
+else {
+  for (const [name, player] of Object.entries(players)) {
+    console.log(`${name}:`);
+    await play(await chromium.launch({ executablePath }), player);
+  }
+}
+
+async function play(browser: Browser, { id, goal }: Player): Promise<void> {
   const server = await new TestServer().start();
-  Object.assign(process.env, { VITE_ACCOUNT_PORT: server.port, VITE_TEST: 'on' });
+  Object.assign(process.env, { VITE_ACCOUNT_PORT: server.port, VITE_TEST: 'on', VITE_TEST_REGISTER_ID: id });
   await build({ logLevel: 'error', build: { outDir } });
   const site = await preview({ logLevel: 'error', build: { outDir }, preview: { host: '127.0.0.1', port: 5370 } });
   try {
     const page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
     // What tsx writes into functions calls this.
     await page.addInitScript('globalThis.__name = (value) => value');
-    await page.addInitScript(takeTimes);
+    await page.addInitScript(takeTimes, goal);
     page.setDefaultTimeout(120_000);
     await page.goto(site.resolvedUrls!.local[0]);
-    await register(page);
+    await register(page, goal);
     const phone = await page.context().newCDPSession(page);
     await phone.send('Network.enable');
     await phone.send('Network.emulateNetworkConditions', LINE);
@@ -49,14 +61,14 @@ async function play(browser: Browser): Promise<void> {
   }
 }
 
-async function register(page: Page): Promise<void> {
+async function register(page: Page, goal: string): Promise<void> {
   await find(page, 'LoginPanel');
   await watch(page);
   await tap(page, 'showTestPanel');
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');
   await tap(page, 'intoGameScene');
-  await find(page, 'page_noviceLineup');
+  await find(page, goal);
 }
 
 /** Tells the bytes that have come by a time of the newest page, in milliseconds. */
@@ -88,16 +100,16 @@ async function measure(page: Page, visit: string, bytesBy: BytesBy): Promise<voi
     const ratio = ((to - from) / alone).toFixed(1);
     return `${((to - from) / 1000).toFixed(1)} s ${what} (${Math.round(bytes / 1000)} KB, ${ratio} times the line's own)`;
   };
-  console.log(`${visit}:
-  ${tell(0, picture, 'to the first picture')}
-  ${tell(0, entry, 'to the button')}
-  ${tell(tapped, complete, 'from its tap until all pictures are there')}`);
+  console.log(`  ${visit}:
+    ${tell(0, picture, 'to the first picture')}
+    ${tell(0, entry, 'to the button')}
+    ${tell(tapped, complete, 'from its tap until all pictures are there')}`);
 }
 
 declare const times: Record<'picture' | 'entry' | 'tapped' | 'complete', number>;
 
 /** Runs in the page from its beginning, since answers to questions from outside would come late. */
-function takeTimes(): void {
+function takeTimes(goal: string): void {
   const times = { picture: 0, entry: 0, tapped: 0, complete: 0 };
   Object.assign(globalThis, { times });
   const { drawElements } = WebGL2RenderingContext.prototype;
@@ -116,7 +128,7 @@ function takeTimes(): void {
     requestAnimationFrame(look);
     const { stage } = globalThis as unknown as { stage?: typeof Stage };
     if (stage?.root.search('intoGameScene')?.activeInHierarchy) times.entry ||= performance.now();
-    if (!stage?.root.search('page_noviceLineup')) return;
+    if (!stage?.root.search(goal)?.activeInHierarchy) return;
     if (!isComplete(stage.root)) times.complete = 0;
     else times.complete ||= performance.now();
   };
@@ -139,5 +151,5 @@ async function watch(page: Page): Promise<void> {
     }
     return counts;
   });
-  console.log(`${drawn} of ${all} frames drawn while the player reads the login`);
+  console.log(`  ${drawn} of ${all} frames drawn while he reads the login`);
 }
