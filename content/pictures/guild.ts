@@ -1,6 +1,8 @@
 /** The adventurers' union: its hall with all that hangs there, seals of commissions, and the road that a squad takes. */
 import { commissions } from '../commissions';
 import { beam, dab, line, placed, solid, turned } from './brush';
+import { panda, rhino } from './creatures/beasts';
+import { dwarfMiner, goblinHunter, orcDrummer } from './creatures/folk';
 import { icon, mix, type Picture, palette, picture, sign, slices } from './draw';
 import { hill, mountain, standing } from './landmarks';
 import { bust } from './people';
@@ -71,6 +73,7 @@ export const guildRooms: Record<string, Picture> = {
         ['dragon-head', '#6aa87a', 1650, 420],
         ['sea-serpent', '#5f94b8', 1970, 400],
       ],
+      company(830, 960),
     ),
     { density: 1 },
   ),
@@ -87,7 +90,7 @@ export const errands: Record<string, Picture> = Object.fromEntries(
 type Trophy = [shape: string, colour: string, x: number, y: number];
 
 /** The union's wall, with what was brought home, and a long table before it. */
-function hall(width: number, height: number, table: number, lamps: number[], trophies: Trophy[]): string {
+function hall(width: number, height: number, table: number, lamps: number[], trophies: Trophy[], guests = ''): string {
   const boards = Array.from({ length: Math.ceil(width / BOARD) }, (_, i) =>
     solid(`M${i * BOARD} 0h${BOARD}V${height}h-${BOARD}Z`, mix('#7a4e34', '#000000', 0.06 * (i % 2)), {
       light: [-3, 0],
@@ -111,8 +114,23 @@ function hall(width: number, height: number, table: number, lamps: number[], tro
       placed(x, y, 1, plaque() + placed(-66, -70, 1, sign(shape, 132, colour))),
     ),
     floor(width, height, table + 170),
+    guests,
     longTable(width, table),
   ].join('');
+}
+
+/** Squads between two commissions, who sit behind the table and have stories to tell */
+function company(left: number, table: number): string {
+  const size = 0.4;
+  const guests = [
+    orcDrummer(),
+    bust({ seed: 'Hanne of the long way', clothes: 'cloak', colour: '#3b5a8a', hair: 'long16', hairColour: '#cb6820' }),
+    panda(),
+    dwarfMiner(),
+    goblinHunter(),
+    rhino(),
+  ];
+  return guests.map((guest, i) => placed(left + 250 * i, table - 790 * size, size, guest)).join('');
 }
 
 function plaque(): string {
