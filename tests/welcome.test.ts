@@ -4,7 +4,7 @@ import { Constant } from '../src/core/constants';
 import { onHookState } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { sum } from '../src/core/weightedPick';
-import { EditBox, platform } from '../src/engine';
+import { EditBox, platform, stage } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
@@ -196,14 +196,30 @@ it('mail is read, taken alone and all at once, refused by a full bag, and delete
   await closeAwards();
   expect(player.count(DIAMONDS)).toBe(1000100);
   isSettled(player);
+  // The letter that lies open is among them.
+  await tap(all('item_mail')[0]!);
+  await appears('panel_mail/receiveMail');
+  await pass(0.3);
   await tap('gainAllMail');
   await closeAwards();
   isSettled(player);
+  expect(readEach('panel_mail/receiveLabel')).toEqual(['关闭']);
   await tap('gainAllMail');
   await tap('deleteMail');
   await until(() => all('item_mail').length === 0);
+  expect(all('panel_mail/detail')).toEqual([]);
   await tap('deleteMail');
   expect(notices.slice(1)).toEqual(['无可领取邮件', '已无可删除邮件']);
+});
+
+it('in wide windows a letter lies open beside the others from the start', async () => {
+  const player = await enter({ advanced: true });
+  stage.resize(1920, 1080);
+  gameScene.clickBtn(undefined, 'mail');
+  await appears('panel_mail/detail');
+  expect(read('panel_mail/detail')).toContain('本月补给');
+  expect(player.player.notes.mails).toBeUndefined();
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('a guest names his host, who is then rewarded for him', async () => {

@@ -85,7 +85,7 @@ const BEGINNING = 24;
  */
 export const welcomeRooms: Record<string, Picture> = {
   deeds: picture(WIDE, 1334, room(deeds(false), [SKIRTING - 560, SKIRTING - 1120]), { density: 0.8 }),
-  loft: picture(WIDE, 1334, room(loft(false, 8), [-50]), { density: 0.8 }),
+  loft: picture(WIDE, 1334, room(loft(false, 8), [-50]) + sorting(880), { density: 0.8 }),
 };
 
 function room(wall: string, rows: number[]): string {
@@ -492,6 +492,31 @@ function loft(hasHatch = true, rows = 3): string {
     ...holes,
     hasHatch ? hatch : '',
     beam(hasHatch ? 'M-6 -6H756V84L375 26L-6 84Z' : 'M-6 -6H756V84H-6Z', '#8a5a3c', [-4, -6]),
+  ].join('');
+}
+
+/** The postman's colleagues at their table: what lies there has waited for an hour, or for a year. */
+function sorting(left: number): string {
+  const top = 960;
+  const looks: Look[] = ['tired', 'asleep', 'worried', 'sly'];
+  const waiting: [shape: string, colour: string, size: number][] = [
+    ['cardboard-box-closed', '#d8a060', 120],
+    ['envelope', '#fbeecb', 82],
+    ['quill-ink', '#7ab0e0', 92],
+    ['love-letter', '#f0907a', 82],
+    ['candle-light', '#ffe9a8', 92],
+    ['tied-scroll', '#f4dca0', 86],
+    ['cardboard-box', '#c8905a', 116],
+  ];
+  return [
+    ...looks.map((look, i) => placed(left + 340 * i, top - 330, 0.42, postman(look))),
+    dab(`M${left - 30} ${top + 200}h1430v24h-1430Z`, '#120a06', 0.3),
+    ...Array.from({ length: 9 }, (_, i) => beam(`M${left + 150 * i} ${top}h150v210h-150Z`, '#8a5a38', [-4, 0])),
+    ...Array.from({ length: 11 }, (_, i) => {
+      const [shape, colour, size] = waiting[i % waiting.length]!;
+      return placed(left + 6 + 122 * i, top - size * 0.94, 1, sign(shape, size, colour));
+    }),
+    beam(`M${left - 30} ${top}h1410v44h-1410Z`, '#b07a48', [0, -8]),
   ].join('');
 }
 

@@ -15,7 +15,7 @@ import { fill } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { panel } from '../../widgets/panel';
 import { Panorama } from '../../widgets/panorama';
-import { whenWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -48,12 +48,19 @@ export class panel_mail extends panel {
   override onShow(_record: object = {}): void {
     super.onShow();
     this.detailNode.active = false;
-    this.refreshList();
+    const [first] = this.refreshList();
     audioMgr.playOneShot('SE025');
+    // Beside the list there is room for a letter from the start.
+    if (first && isWide()) this.openMail(first.mailID);
   }
 
-  /** What can be taken comes first. */
-  refreshList(): void {
+  /** Gifts were taken. */
+  override onReturn(): void {
+    this.refreshList();
+  }
+
+  /** What can be taken comes first. The letter that lies open may be among those that were taken, or deleted. */
+  refreshList(): MailSummary[] {
     const listData: MailSummary[] = [];
     for (const mail of Object.values(dataMgr.getSimpleMails())) {
       if (mail.state === Mail_State.RAW) listData.unshift(mail);
@@ -62,6 +69,9 @@ export class panel_mail extends panel {
     this.emptyNode.active = listData.length === 0;
     this.postman.frame = listData.length === 0 ? 'UI/postmanAsleep' : 'UI/postman';
     this.list.initList({ prafab: item_mail, listData, isRefresh: true });
+    this.showGifts();
+    if (dataMgr.getSimpleMails()[this.mailID]?.state === Mail_State.DELETE) this.closeMailDetail();
+    return listData;
   }
 
   private isRaw(): boolean {
@@ -90,11 +100,16 @@ export class panel_mail extends panel {
     this.detailContent.text = content;
     this.detailView.scrollToStart();
     fill(this.annexs, item_prop, annexs, (cell, annex) => cell.init(PropState.Mail, annex.type, annex));
+    this.showGifts();
+    this.unfold();
+  }
+
+  /** Whether they wait, or were taken */
+  private showGifts(): void {
     const isRaw = this.isRaw();
     this.annexs.opacity = isRaw ? 255 : 180;
     this.receiveLabel.text = languageMgr.getManyStateInfo('panel_mail', 'receive')[isRaw ? 0 : 1]!;
     this.receiveButton.frame = isRaw ? 'UI/button' : 'UI/buttonBrown';
-    this.unfold();
   }
 
   /** The postman nods at each letter. */
