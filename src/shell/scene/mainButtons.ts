@@ -17,7 +17,7 @@ import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 import { isActivityOpen } from './banners';
 
-/** The mail list is fetched again after this time. */
+/** The mail list is fetched again after this time, also where that has failed: until then the known mails show. */
 const MAIL_TIME = 5 * Constant.A_MIN_TIME;
 
 interface MainButton {
@@ -208,12 +208,7 @@ export const mainButtons = methodsOf<GameScene>()({
     if (toolMgr.since(this._lastTime, now) < MAIL_TIME) open();
     else {
       this._lastTime = now;
-      const request: Request = (success, failure) =>
-        serverMgr.getAllMailsInfo(success, () => {
-          this._lastTime = 0;
-          failure();
-        });
-      this.waitFor(request, open, '打开邮件失败');
+      this.waitFor((...answer) => serverMgr.getAllMailsInfo(...answer), open, '打开邮件失败');
     }
   },
 

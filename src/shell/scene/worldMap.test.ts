@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, pass, tap } from '../../../tests/support/playing';
+import { all, close, enter, opened, pass, tap } from '../../../tests/support/playing';
+import { Constant } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { serverMgr } from '../../net/serverMgr';
@@ -36,10 +37,18 @@ it('lets a player choose how hard the maps are once he has passed easier ones', 
   expect(notices.at(-1)).toBe('请先通关简单章节');
 });
 
-it('asks for the mails again when they could not be fetched', async () => {
+it('shows the mails that it knows while they can not be fetched, and asks again after five minutes', async () => {
   await enter();
   const fetch = vi.spyOn(serverMgr, 'getAllMailsInfo').mockImplementation((_success, failure) => failure!({} as never));
   gameScene.clickBtn(undefined, 'mail');
+  expect([fetch.mock.calls.length, notices]).toEqual([1, ['打开邮件失败']]);
   gameScene.clickBtn(undefined, 'mail');
-  expect([fetch.mock.calls.length, notices]).toEqual([2, ['打开邮件失败', '打开邮件失败']]);
+  await opened('panel_mail');
+  expect(all('item_mail').length).toBeGreaterThan(0);
+  expect(fetch).toHaveBeenCalledTimes(1);
+  await close('panel_mail');
+  fetch.mockClear();
+  vi.setSystemTime(Date.now() + 5 * Constant.A_MIN_TIME);
+  gameScene.clickBtn(undefined, 'mail');
+  expect([fetch.mock.calls.length, notices.length]).toEqual([1, 2]);
 });
