@@ -32,7 +32,7 @@ export function foundUnion(player: Player, context: Pick<Context, 'now' | 'rando
     dailyDo: 0,
     dailyGain: 0,
     reTimes: 0,
-    timeRecord: { week: toolMgr.getMondayTime() },
+    timeRecord: { week: toolMgr.getMondayTime(), day: toolMgr.dayStart(context.now) },
     BOSSLevel: 0,
     shopRecord: {},
   };
@@ -46,14 +46,16 @@ export function beginUnionDay({ playerData, notes }: Player, now: number): void 
   const record = playerData.loopD;
   if (!record) return;
   const before = notes.unionTime ?? 0;
-  if (before < toolMgr.dayStart(now)) record.dailyDo = record.dailyGain = 0;
+  const day = toolMgr.dayStart(now);
+  if (before < day) record.dailyDo = record.dailyGain = 0;
   for (const [kind, begin] of Object.entries(renewals)) if (before < begin()) delete record.shopRecord[kind];
   const week = toolMgr.getMondayTime();
   // By an hour it may be off where clocks were changed meanwhile.
   if (week - record.timeRecord.week > Constant.A_DAAY_TIME) {
-    record.timeRecord = { week };
+    record.timeRecord.week = week;
     record.BOSSLevel = 0;
   }
+  record.timeRecord.day = day;
   notes.unionTime = now;
 }
 

@@ -191,3 +191,17 @@ it('sells a ware until it is sold out', async () => {
   await tap(all('item_goodsShelf_shop')[2]!);
   expect(notices).toEqual(['已售空！']);
 });
+
+it('begins anew at midnight, also for whoever is still there', async () => {
+  await begin();
+  Object.assign(union(), { dailyDo: 4, shopRecord: { 2: { 10: 1 } } });
+  dataMgr.setPlayerLoopD(structuredClone(union()));
+  await tap('onpenTask');
+  await opened('panel_adventurersUnionTask');
+  vi.setSystemTime(monday + DAY);
+  await tap(all('item_progressRaward/upNode')[0]!);
+  await until(() => notices.includes('领取异常！'));
+  await tap('panel_adventurersUnionTask/close');
+  await until(() => dataMgr.getLoopDailyDo() === 0);
+  expect(dataMgr.getLoopshopRecord()).toEqual([]);
+});

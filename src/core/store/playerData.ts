@@ -271,8 +271,8 @@ export interface UnionRecord {
   dailyDo: number;
   dailyGain: number;
   reTimes: number;
-  /** Start of the boss's week */
-  timeRecord: { week: number };
+  /** Start of the boss's week, and of the day that this record tells of */
+  timeRecord: { week: number; day: number };
   BOSSLevel: number;
   /** Group → goods id → count bought */
   shopRecord: Record<string, Record<string, number>>;

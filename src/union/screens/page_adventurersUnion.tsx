@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { toolMgr } from '../../core/toolMgr';
 import { type Children, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -20,8 +20,6 @@ import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { hasDone } from '../commissions';
 
-const A_WEEK = 7 * Constant.A_DAAY_TIME;
-
 /** The hall of the adventurers' union: from here lead its commissions, the boss of the week, and its shop. */
 export class page_adventurersUnion extends page {
   compeleTipNode!: Node;
@@ -39,11 +37,11 @@ export class page_adventurersUnion extends page {
     this.init();
   }
 
-  /** The first visit has the player's record made. When the boss's week is over it is asked for again. */
+  /** The first visit has the player's record made. On another day it is asked for again: much has begun anew. */
   init(): void {
     const isKnown = dataMgr.juageInitPlayerLoopD();
     if (isKnown) this.initData();
-    if (isKnown && dataMgr.getTime() < dataMgr.getLoopDTimeRecord().week + A_WEEK) return;
+    if (isKnown && !isDayOver()) return;
     this.ask(
       (...answer) => serverMgr.initPlayerLoopD({}, ...answer),
       (record) => {
@@ -87,6 +85,8 @@ export class page_adventurersUnion extends page {
     this.closeClick();
   }
 }
+
+const isDayOver = (): boolean => dataMgr.getTime() >= toolMgr.nextDay(dataMgr.getLoopDTimeRecord().day);
 
 /** Something that hangs on the wall, with its name on a board below. */
 const Place = ({
