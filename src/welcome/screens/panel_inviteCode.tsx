@@ -4,6 +4,7 @@ import type { Gains, PropChange, Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
+import { toolMgr } from '../../core/toolMgr';
 import {
   Component,
   clamp,
@@ -127,12 +128,11 @@ export class panel_inviteCode extends panel {
 
   private showProgress(): void {
     this.closeGiftReward();
-    const now = Date.now();
-    if (now - this.askedAt <= Constant.A_MIN_TIME) {
+    if (toolMgr.since(this.askedAt) <= Constant.A_MIN_TIME) {
       this.drawStrip();
       return;
     }
-    this.askedAt = now;
+    this.askedAt = Date.now();
     serverMgr.checkInviteProgress(() => {
       if (this.isValid && this.node.active) this.drawStrip();
     });

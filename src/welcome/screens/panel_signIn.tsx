@@ -35,6 +35,10 @@ export class panel_signIn extends panel {
     this.closeCb = closeCb;
   }
 
+  override onReturn(): void {
+    this.refresh();
+  }
+
   private refresh(): void {
     const days = dataMgr.getSignInInfo().map((_, n) => this.dayAt(n));
     fill(this.cellParent, WindowDay, days.slice(0, -1), (cell, day, n) => this.showDay(cell, day, n));
