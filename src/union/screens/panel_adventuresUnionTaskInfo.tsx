@@ -458,7 +458,7 @@ const Mission = () => (
         <prefab is={item_conditionToggle} bind="conditions" />
       ))}
     </column>
-    <sprite frame="UI/plate" width={676} height={142} pin={{ top: 348, centerX: 0 }}>
+    <sprite frame="UI/well" width={676} height={142} pin={{ top: 348, centerX: 0 }}>
       <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={BAR + 40} height={30} y={18} />
       {stops.slice(1).map((stop) => (
         <prefab is={item_progressRaward} bind="awards" scale={0.6} x={stop - BAR / 2} y={18} />
