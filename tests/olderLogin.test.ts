@@ -61,11 +61,17 @@ it('makes an account at one tap, has its ID card bound, and leads into the game'
   expect(notices()).toContain('未成年无法进行游戏');
   expect(verify).not.toHaveBeenCalled();
 
+  const bind = serverMgr.bindIDCard.bind(serverMgr);
   const refused = vi.spyOn(serverMgr, 'bindIDCard').mockImplementationOnce((_id, _success, failure) => failure!());
   await proveAge('鹅', adult);
   await until(() => notices().includes('验证失败,请重新输入！'));
   expect([refused.mock.calls.length, notices().includes('认证成功!')]).toEqual([1, false]);
-  // The line may drop while the player looks for his card.
+  // The line may drop while the player looks for his card, and again with the answer.
+  pomelo.disconnect();
+  const lost = vi.fn();
+  refused.mockImplementationOnce((id, _success, failure) => bind(id, () => failure!(lost()), failure));
+  await tap('bindIdCard');
+  await until(() => lost.mock.calls.length > 0);
   pomelo.disconnect();
   await tap('bindIdCard');
   await until(() => notices().includes('认证成功!'));

@@ -68,14 +68,19 @@ export const olderLogin = methodsOf<ServerMgr>()({
     this.askConnector('connectorHandler_register', { account, password, registerType }, registered, failure);
   },
 
-  /** The server knows by its line who binds: on a new one the player logs in again first. */
+  /**
+   * The server knows by its line who binds: on a new one the player logs in again first. He may learn there that his card is
+   * bound, and only the answer was lost.
+   */
   bindIDCard(IDCard: string, success: Reply, failure?: Reply): void {
     const { account, password } = this._connectData!;
-    const bind = (newer?: LoginAccountInfo) => {
-      Object.assign(this._connectData!, newer);
-      this.askConnector('connectorHandler_bindIDCard', { account, IDCard }, success, failure);
+    const bind = () => this.askConnector('connectorHandler_bindIDCard', { account, IDCard }, success, failure);
+    const loggedIn = (info: LoginAccountInfo) => {
+      Object.assign(this._connectData!, info);
+      if (info.IDCard) success(info);
+      else bind();
     };
     if (pomelo.socket) bind();
-    else this.askConnector('connectorHandler_login', { account, password }, bind, failure);
+    else this.askConnector('connectorHandler_login', { account, password }, loggedIn, failure);
   },
 });
