@@ -22,6 +22,10 @@ export const gateBattle: Fight = {
   challenge: {
     intoPage: 'gate',
     teams: 'single',
+    refusal({ gateNum = 1, mapIDNum }) {
+      const state = dataMgr.getMapeRecordByID(mapIDNum!)[gateIndex(mapIDNum!, gateNum - 1)];
+      return state ? null : '关卡未解锁';
+    },
     open: ({ gateNum = 1, mapIDNum }, group, ...answer) =>
       serverMgr.startChallengeGate(group, Number(mapIDNum), gateIndex(mapIDNum!, gateNum - 1), ...answer),
     refused: '关卡怪物异常消失，请退出后重试！',

@@ -49,7 +49,7 @@ export interface ChallengeRules {
   cost?(): number;
   sweep?: Sweep;
   /** What keeps the player from the battle */
-  refusal?(): string | null;
+  refusal?(challenge: Challenge): string | null;
   /** Has the server open the battle, whose id is its seed; other battles just begin */
   open?(challenge: Challenge, group: number, success: Reply, failure: Reply): void;
   /** What the player hears when the server refuses */

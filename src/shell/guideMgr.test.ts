@@ -10,6 +10,7 @@ import { MAP_GATE_STATES } from '../core/constants';
 import { EventType, eventMgr } from '../core/eventMgr';
 import { onHookState } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
+import { stage } from '../engine';
 import { OnHook } from '../exploration/OnHook';
 import { giveUp } from '../fights/leaving';
 import { pomelo } from '../net/pomelo';
@@ -102,6 +103,12 @@ describe.each(campaign)('the tutorial %s', (id) => {
     await followAll(player, id, () => pomelo.socket?.close());
     await until(() => dataMgr.getNewPlayerGuiding()[id]);
   });
+});
+
+it('leads to the first battle in a wide window, too', async () => {
+  stage.resize(1920, 1080);
+  await followAll(await enterFor('G01'), 'G01');
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('shows what else waits at the login when the player is back from his first battle', async () => {

@@ -6,7 +6,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { MAP_DIFFCULTY_STATES, MAP_GATE_STATES } from '../../core/constants';
 import { type EnemyRecord, zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
-import { pictures, Sprite } from '../../engine';
+import { pictures, Sprite, stage } from '../../engine';
 import { item_gate } from '../../fights/screens/item_gate';
 import type { panel_challenge } from '../../fights/screens/panel_challenge';
 import { gameScene } from '../../shell/gameScene';
@@ -85,6 +85,28 @@ it('another gate can be chosen while the team stands ready', async () => {
   await pass(0.3);
   await tap('page_mapGate/closeClick');
   expect([gameScene.pageTypeList, all('panel_challenge'), all('page_mapGate')]).toEqual([[], [], []]);
+});
+
+it('in a wide window the team stands beside the gates as long as they show', async () => {
+  stage.resize(1920, 1080);
+  await play([[STAR_3, CHALLENGE]]);
+  await appears('panel_challenge');
+  expect(all('panel_challenge/closeClick')).toEqual([]);
+  await tap(gate(3));
+  notices.length = 0;
+  await pass(0.3);
+  await tap('panel_challenge/btn_start');
+  expect([notices.splice(0), all('battleFace')]).toEqual([['关卡未解锁'], []]);
+  await tap('panel_challenge/btnChooseTeam');
+  await appears('page_heroTroop');
+  expect(all('panel_challenge')).toEqual([]);
+  await pass(0.3);
+  await tap('page_heroTroop/closeClick');
+  await appears('panel_challenge');
+  await tap('page_mapGate/closeClick');
+  await pass(0.1);
+  expect([gameScene.pageTypeList, all('panel_challenge')]).toEqual([[], []]);
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('the dialog leaves the last gates in sight, in two rows', async () => {

@@ -115,6 +115,11 @@ export class page_mapGate extends page {
     const free = (isWide() ? WIDE_ROWS : ROWS) - rowOf(this.gatesInof.length);
     this.view.active = free > 1;
     this.view.height = free * ROW;
+    this.standReady();
+  }
+
+  override onReturn(): void {
+    this.standReady();
   }
 
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
@@ -185,9 +190,26 @@ export class page_mapGate extends page {
       this.notice('关卡未解锁');
       return;
     }
+    this.openChallenge();
+  }
+
+  private openChallenge(): void {
     this.openPanel('panel_challenge', this.challenge, () => {
+      // The player may have gone back while it loaded.
+      if (!this.node.active) {
+        frontPanel('panel_challenge')!.closeClick();
+        return;
+      }
       this.showChosen();
       guideClick();
+    });
+  }
+
+  /** In wide windows the team always stands beside the gates, once nothing else lies over them. */
+  private standReady(): void {
+    this.after(0, () => {
+      const isInFront = gameScene.getNowPage() === this.node && !gameScene.getNowPanel();
+      if (isWide() && isInFront) this.openChallenge();
     });
   }
 
@@ -199,7 +221,7 @@ export class page_mapGate extends page {
   /** Another gate was chosen while the team stood ready. */
   private updateDialog(): void {
     const dialog = frontPanel('panel_challenge');
-    if (this.gateState === LOCKED) dialog?.closeClick();
+    if (this.gateState === LOCKED && !isWide()) dialog?.closeClick();
     else dialog?.choose(this.challenge);
   }
 
@@ -261,16 +283,18 @@ export class page_mapGate extends page {
 const Goals = () => (
   <node bind="condition" pin="fill" active={false}>
     <Shade onClick="closeCondition" />
-    <sprite frame="UI/panel" width={560} height={340} y={230} block>
-      <label with={localized('page_mapGate.ChangeTarget')} {...onSheet.title} y={112} />
-      {[0, 1, 2].map((i) => (
-        <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>
-          <sprite frame="UI/starLight" />
-          <label bind="targets" size={29} color={colors.ink} />
-        </row>
-      ))}
-      <button frame="UI/close" onClick="closeCondition" with={ClickSound} pin={{ top: -16, right: -16 }} />
-    </sprite>
+    <Showpiece>
+      <sprite frame="UI/panel" width={560} height={340} y={230} block>
+        <label with={localized('page_mapGate.ChangeTarget')} {...onSheet.title} y={112} />
+        {[0, 1, 2].map((i) => (
+          <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>
+            <sprite frame="UI/starLight" />
+            <label bind="targets" size={29} color={colors.ink} />
+          </row>
+        ))}
+        <button frame="UI/close" onClick="closeCondition" with={ClickSound} pin={{ top: -16, right: -16 }} />
+      </sprite>
+    </Showpiece>
   </node>
 );
 

@@ -13,6 +13,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
+import { isWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -41,6 +42,7 @@ const UNSAVED = '阵容更新失败,请检查网络重新进入挑战!';
 export class panel_challenge extends challengeTeams {
   /** Closes the dialog; the page of gates stays at hand, and tells when another one is chosen */
   outside!: Node;
+  closing!: Node;
   tray!: Sprite;
   cost!: Node;
   costLabel!: Label;
@@ -75,6 +77,12 @@ export class panel_challenge extends challengeTeams {
     this.rules = rulesOf(challenge);
     const difficulty = challenge.intoPage === 'gate' ? localStorageMgr.getLocal_mapDiffcultState() : 0;
     this.tray.node.color = daylight[difficulty]!;
+    this.onWindow();
+  }
+
+  /** Beside the gates, where there is room for both, it stays as long as they do. */
+  override onWindow(): void {
+    this.closing.active = !isWide() || this.challengeData?.intoPage !== 'gate';
   }
 
   override onReturn(): void {
@@ -203,7 +211,7 @@ export class panel_challenge extends challengeTeams {
   private intoBattle(): void {
     const { challengeData } = this;
     const { refusal, open, refused, enter } = this.rules;
-    const reason = refusal?.();
+    const reason = refusal?.(challengeData);
     if (reason) {
       this.notice(reason);
       return;
@@ -230,7 +238,14 @@ prefab(
     <TallColumn name="panel" side={1} half={HALF}>
       <sprite bind="tray" frame="UI/tray" width={750} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
         <Teams />
-        <button frame="UI/close" onClick="closeClick" with={ClickSound} pin={{ right: 14, top: 14 }} />
+        <button
+          bindNode="closing"
+          name="closeClick"
+          frame="UI/close"
+          onClick="closeClick"
+          with={ClickSound}
+          pin={{ right: 14, top: 14 }}
+        />
         <node bind="mopUp" pin={{ left: 24, bottom: 44 }} width={140} height={90}>
           <label with={localized('panel_challenge.sweep')} {...onWood.text} x={-20} y={28} />
           <button frame="UI/question" width={38} height={38} x={38} y={28} onClick="clickMopUpRule" with={ClickSound} />
