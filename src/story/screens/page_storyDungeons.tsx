@@ -11,7 +11,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { whenWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
@@ -33,8 +33,8 @@ const ALL_USED = '本周出征次数已用尽';
 const STEP = 0.2;
 const OPENING = 0.5;
 const CLOSING = 1;
-/** The card behind, askew: its head shows over the one in front. */
-const BEHIND = { x: 88, y: 88, angle: 8 };
+/** The card behind, askew: its head shows over the one in front. Open books are broad, and need less of a shift. */
+const behindPlace = () => ({ ...(isWide() ? { x: 0, y: 26 } : { x: 88, y: 88 }), angle: 8 });
 const IN_FRONT = { x: 0, y: 0, angle: 0 };
 
 const settings = () => cfgMgr.getData('EndlessSettings').endlessDungeon.Settings;
@@ -72,6 +72,15 @@ export class page_storyDungeons extends page {
   override onReturn(): void {
     this.refreshEndlessLabel();
     this.showStops();
+  }
+
+  /** A window of another size has laid both books flush. */
+  override onWindow(): void {
+    const { front, behind } = this;
+    for (const card of [front, behind]) stopTweens(card);
+    Object.assign(front, { ...IN_FRONT, scale: 1 });
+    Object.assign(behind, behindPlace());
+    this.open(front);
   }
 
   // The story
@@ -219,7 +228,7 @@ export class page_storyDungeons extends page {
     tween(behind)
       .to(STEP, aside(behind), 'smooth')
       .call(() => this.open(front))
-      .to(STEP, BEHIND, 'smooth')
+      .to(STEP, behindPlace(), 'smooth')
       .start();
     tween(front).to(STEP, aside(front), 'smooth').to(STEP, IN_FRONT, 'smooth').start();
   }
@@ -243,7 +252,7 @@ export class page_storyDungeons extends page {
     const { front, behind } = this;
     for (const card of [front, behind]) stopTweens(card);
     Object.assign(behind, { x: 0, y: 0, angle: 0 });
-    tween(behind).to(STEP, BEHIND, 'smooth').start();
+    tween(behind).to(STEP, behindPlace(), 'smooth').start();
     Object.assign(front, this.landing);
     tween(front)
       .to(STEP, { ...IN_FRONT, scale: 1 }, 'smooth')
@@ -319,8 +328,16 @@ const Cover = ({ frame, wide }: { frame: string; wide: string }) => (
 
 /** What shows of the book beneath */
 const Head = ({ name, children }: { name: string; children: Children }) => (
-  <node name={name} height={84} pin={{ left: 0, right: 0, top: 0 }} onClick="clickTabStory">
-    <row pin={{ right: 110, top: 28 }}>{children}</row>
+  <node
+    name={name}
+    height={84}
+    pin={{ left: 0, right: 0, top: 0 }}
+    with={whenWide({ left: 900 })}
+    onClick="clickTabStory"
+  >
+    <row pin={{ right: 110, top: 28 }} with={whenWide({ right: 190, top: 14 })}>
+      {children}
+    </row>
   </node>
 );
 
@@ -410,7 +427,7 @@ prefab(
             <sprite frame="UI/endlessScene" pin={{ top: 10, centerX: 0 }} with={whenWide({ centerX: -372 })} />
             <Middle card="endless" text={localized('page_storyDungeons.arcane')} />
             <Rank />
-            <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 60, centerX: 372 })}>
+            <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 498, centerX: -372 })}>
               <sprite frame="UI/infinity" width={72} height={72} />
               <label bind="counters" {...onSheet.title} />
               <Purse prop={DUST} />
@@ -435,7 +452,7 @@ prefab(
           </Head>
           <Leaf bind="storyLeaf" book="UI/bookStory">
             <prefab is={ChapterLeaf} bind="chapter" pin={{ top: 10, centerX: 0 }} />
-            <row pin={{ top: 668, centerX: 0 }} with={whenWide({ top: 190, centerX: 372 })}>
+            <row pin={{ top: 668, centerX: 0 }} with={whenWide({ top: 505, centerX: -372 })}>
               {Array.from({ length: GATES }, () => (
                 <sprite bind="stops" width={GATE} height={GATE} />
               ))}
@@ -446,8 +463,19 @@ prefab(
           </Leaf>
         </node>
       </node>
-      <label {...onWood.heading} size={34} with={localized('page_storyDungeons.tittle')} pin={{ left: 26, top: 74 }} />
-      <button bindNode="shopButton" frame="UI/round" onClick="exchange" with={ClickSound} pin={{ right: 22, top: 72 }}>
+      <label
+        {...onWood.heading}
+        size={34}
+        pin={{ left: 26, top: 74 }}
+        with={[localized('page_storyDungeons.tittle'), whenWide({ left: -344 })]}
+      />
+      <button
+        bindNode="shopButton"
+        frame="UI/round"
+        onClick="exchange"
+        pin={{ right: 22, top: 72 }}
+        with={[ClickSound, whenWide({ right: -344 })]}
+      >
         <sprite frame="UI/shop" width={56} height={56} />
       </button>
     </TallColumn>
