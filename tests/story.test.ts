@@ -228,6 +228,12 @@ it('reads a chapter to its end, settles the day once though the line drops, and 
   await tap('continueBattle');
   expect(notices.splice(0)).toEqual(['今日奖励已领取', '今日不可再进入']);
   expect(player.count(GOLD) - gold).toBe(paid);
+
+  vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+  await tap('continueBattle');
+  await pass(0.5);
+  await tap('openBattle_parrStory');
+  await opened('page_stroySelectHero');
 });
 
 it('closes a run by itself once the next day has begun', async () => {
@@ -240,6 +246,28 @@ it('closes a run by itself once the next day has begun', async () => {
   await pass(1);
   await tap('panel_result/closeClick');
   await pass(0.5);
+  await tap('openBattle_parrStory');
+  await opened('page_stroySelectHero');
+});
+
+it.each([true, false])('closes a run in whose battle the next day begins; the player gives up: %s', async (givesUp) => {
+  await beginAt(305);
+  await place([2, 4], [7, 4], [12, 4]);
+  if (givesUp) {
+    await startBattle();
+    vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+    await tap('giveUp');
+    await opened('panel_tip');
+    await tap('panel_tip/onSure');
+  } else {
+    vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+    await fight(player);
+  }
+  await opened('panel_result');
+  await pass(1);
+  await tap('panel_result/closeClick');
+  await pass(0.5);
+  expect(all('page_stroyHeroTroop')).toEqual([]);
   await tap('openBattle_parrStory');
   await opened('page_stroySelectHero');
 });

@@ -2,6 +2,7 @@
 import { TEAMNAME } from '../core/battleKinds';
 import { notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
+import { getLatestReset } from '../core/store/runs';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
@@ -15,9 +16,7 @@ export const storyBattle: Fight = {
     const chapter = Math.floor((dataMgr.getStoryData()?.todayPass ?? 0) / 100);
     const openTroop = () => gameScene.openPage('page_stroyHeroTroop', { state: 'story', ...lost });
     // Each opens the next.
-    gameScene.openPage('page_storyDungeons', {}, () =>
-      gameScene.openPage('page_storyPageReward', { chapter }, openTroop),
-    );
+    openEntry(() => gameScene.openPage('page_storyPageReward', { chapter }, openTroop));
   },
   report({ battleMgrObj }) {
     const report = reportRun(battleMgrObj, TEAMNAME.STROY, stroyMgr.getEnemyInfo());
@@ -31,8 +30,15 @@ export const storyBattle: Fight = {
     refusedToWinner: '网络连接出错',
     waits: true,
   },
-  leave: (_, isWin) => gameScene.openPage('page_storyDungeons', {}, () => goOn(isWin)),
+  leave: (_, isWin) => openEntry(() => goOn(isWin)),
 };
+
+/** The page of both books, and from there on into the run. Where a new day has begun it closes the run instead. */
+function openEntry(goOn: () => void): void {
+  gameScene.openPage('page_storyDungeons', {}, () => {
+    if (dataMgr.getStoryEnterTime() > getLatestReset()) goOn();
+  });
+}
 
 function goOn(isWin: boolean): void {
   const { todayPass = 0, heroes } = dataMgr.getStoryData();

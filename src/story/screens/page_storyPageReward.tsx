@@ -195,7 +195,9 @@ export class page_storyPageReward extends page {
 
   private enterBattle(): void {
     const { heroes = {}, enemyInfo } = dataMgr.getStoryData();
-    if (this.isSettled) this.notice('今日不可再进入');
+    // A new day has begun while the page was open: the next run begins where this one did.
+    if (dataMgr.getNewEnterStory()) this.closeClick();
+    else if (this.isSettled) this.notice('今日不可再进入');
     else if (!Object.values(heroes).some((hp) => hp > 0)) this.notice('全部英雄精力耗尽');
     else if (this.chapterIndex === lastChapter() && this.today.won === GATES) this.notice('已通关所有章节');
     else if (!enemyInfo) this.notice('战场信息丢失');
