@@ -82,25 +82,35 @@ describe('a challenge', () => {
     expect(lost.newArenaInfo).toMatchObject({ topPoint: 1195 + point, topDuan: 6 });
     search();
     start();
+    const { attrackerTeam, defenderTeam } = findFight(me.context, me.player.notes.arena!.fight!.id);
+    for (const { teamLineUps } of [attrackerTeam, defenderTeam]) for (const team of teamLineUps.teams) team.heroes = [];
     expect(report('ping').arenaBattleRecord.attacker.point).toBe(0);
     expect(visit().arenaRecords.map(({ winer }) => winer)).toEqual(['ping', enemyData.playerId, 'asker']);
   });
 
-  it('is not won against another player by saying so', () => {
-    const friend = new AskingPlayer(true, 'friend', me.zone);
-    const visitOfFriend = () => friend.ask('arenaPlayerHandle.updateArenaInfo');
-    const [first, ...others] = me.player.playerData.groups[6].teams;
-    first.heroes.length = 1;
-    for (const team of others) team.heroes = [];
-    for (const claimed of ['asker', 'ping', 'friend']) {
-      info.nowPoint = friend.player.playerData.newArenaInfo.nowPoint = 2400;
-      visitOfFriend();
+  describe('is not won by saying so', () => {
+    const claim = (claimed: string) => {
+      const [first, ...others] = me.player.playerData.groups[6].teams;
+      first.heroes.length = 1;
+      for (const team of others) team.heroes = [];
       visit();
-      expect(search().enemyData.playerId).toBe('friend');
+      const { playerId } = search().enemyData;
       start();
-      expect(report(claimed).arenaBattleRecord.winer).toBe('friend');
-      expect(visitOfFriend().newArenaInfo.nowPoint).toBeGreaterThan(2400);
-    }
+      expect(report(claimed).arenaBattleRecord.winer).toBe(playerId);
+      return playerId;
+    };
+
+    it.each(['asker', 'ping'])('against those who were there before: %s', (claimed) => {
+      expect(claim(claimed)).toMatch(/^~/);
+    });
+
+    it.each(['asker', 'ping', 'friend'])('against another player, who gets his points: %s', (claimed) => {
+      const friend = new AskingPlayer(true, 'friend', me.zone);
+      const visitOfFriend = () => friend.ask('arenaPlayerHandle.updateArenaInfo').newArenaInfo.nowPoint;
+      const before = visitOfFriend();
+      expect(claim(claimed)).toBe('friend');
+      expect(visitOfFriend()).toBeGreaterThan(before);
+    });
   });
 
   it('that is left or never reported is lost', () => {

@@ -6,7 +6,7 @@ import type { Ranked } from '../../src/net/routes/arena';
 import { endFight, enterArena, visitLadder } from '../arena';
 import { addUp, gain, spend } from '../bags';
 import { closeRoom, forfeitDuel, joinRoom, meetGuest, openRoom, settleDuel } from '../duels';
-import { findOpponent, isStranger } from '../ladder';
+import { findOpponent } from '../ladder';
 import type { Player } from '../player';
 import { describeFight, findFight, judgeFight, newFightId, readLegion, recordFight } from '../recordedFights';
 import { insist } from '../refusal';
@@ -54,7 +54,7 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     return { battleID: id.seed };
   },
 
-  /** What another player loses by it nobody is believed: the server fights again unless the player says that he has lost. */
+  /** Nobody is believed who says that he hasn't lost: the server fights it again. */
   reportArenaBattle(player, { battleReport }, context) {
     const { fight } = player.notes.arena ?? {};
     const { result } = battleReport.report;
@@ -63,8 +63,8 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     insist([player.playerId, opponent.playerId, 'ping'].includes(result));
     const fought = [findFight(context, id), id, player.playerId, opponent.playerId] as const;
     context.replay(describeFight(...fought), battleReport);
-    const isBelieved = isStranger(opponent.playerId) || result === opponent.playerId;
-    const arenaBattleRecord = endFight(player, context, isBelieved ? result : judgeFight(...fought));
+    const winer = result === opponent.playerId ? result : judgeFight(...fought);
+    const arenaBattleRecord = endFight(player, context, winer);
     return { newArenaInfo: player.playerData.newArenaInfo, arenaBattleRecord };
   },
 
