@@ -63,9 +63,9 @@ prefab(
     <sprite frame="UI/pedestal" pin={{ left: 0, right: 0, top: 264, bottom: -60 }}>
       <label bind="caption" {...onSheet.name} height={40} width={200} overflow="shrink" pin={{ top: 4, centerX: 0 }} />
     </sprite>
-    <node y={-136}>
-      <Row name="score" text="score" y={-24} />
-      <Row name="rank" text="rank" y={-54} />
+    <node y={-130}>
+      <Row name="score" text="score" y={-30} />
+      <Row name="rank" text="rank" y={-50} />
     </node>
   </node>,
 );

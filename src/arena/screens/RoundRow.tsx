@@ -20,12 +20,16 @@ const POWER_DELAY = 0.5;
 const TAGS = 214;
 const TAG = 96;
 const TAG_SCALE = 0.72;
-/** Of the board's cells, and how far the pieces are moved apart to fill it */
-const CELLS = 0.38;
-const APART = 2;
+/** Beside them, for all words and numbers */
+const ABOUT = 280;
+/** Of the board's cells, and how far the pieces are moved apart and enlarged to fill it */
+const CELLS = 0.34;
+const APART = 2.2;
+const ENLARGED = 1.3;
 
 /** One of the opponent's teams: who is in it and how strong it is. A tap opens its board. */
 export class RoundRow extends Component {
+  about!: Node;
   title!: Label;
   space!: Label;
   power!: Label;
@@ -48,11 +52,15 @@ export class RoundRow extends Component {
     const working = bonds.filter(({ workCount }) => workCount > 0);
     fill(this.tags, item_teamTag, working, (cell, bond) => cell.initShort(bond));
     this.tags.scale = Math.min(TAG_SCALE, TAGS / (TAG * working.length));
-    for (const piece of this.pieces) piece.node.x *= APART;
+    for (const { node } of this.pieces) {
+      node.x *= APART;
+      node.scale = ENLARGED;
+    }
     this.power.text = '';
     this.after(POWER_DELAY, () => {
       for (const piece of this.pieces) piece.refresh(working);
       this.power.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.pieces));
+      this.about.scale = Math.min(1, ABOUT / sum(this.about.children.map(({ width }) => width)));
     });
   }
 
@@ -90,8 +98,8 @@ prefab(
   <node width={600} height={SHUT}>
     <sprite frame="UI/gateCard" pin="fill" />
     <node name="head" height={SHUT} pin={{ left: 0, right: 0, top: 0 }} onClick="click">
-      <label bind="title" {...onSheet.name} size={27} pin={{ left: 20, centerY: 0 }} />
-      <row gap={6} pin={{ left: 112, centerY: 0 }}>
+      <row bind="about" gap={6} anchorX={0} pin={{ left: 20, centerY: 0 }}>
+        <label bind="title" {...onSheet.name} size={27} />
         <label {...onSheet.small} size={18} with={localized('arenaMatch.population')} />
         <label bind="space" {...onSheet.heading} size={22} />
         <sprite frame="UI/fight" width={26} height={26} />
@@ -102,7 +110,7 @@ prefab(
     </node>
     <mask bind="mask" name="mask" height={0} anchorY={1} pin={{ left: 10, right: 10, top: 76 }}>
       <sprite frame="UI/inset" height={BOARD - 4} pin={{ left: 0, right: 0, top: 0 }}>
-        <node bind="grid" x={-266} y={-78} scale={CELLS} />
+        <node bind="grid" x={-266} y={-68} scale={CELLS} />
       </sprite>
     </mask>
   </node>,

@@ -447,7 +447,7 @@ const Legion = () => (
       bindNode="blockTeams"
       frame="UI/shade"
       opacity={150}
-      width={690}
+      width={642}
       height={470}
       active={false}
       block

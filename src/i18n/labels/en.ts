@@ -392,9 +392,9 @@ export const en: LabelTexts = {
     noRival1: 'Nobody there? In room ',
     noRival2: ' somebody always waits.',
     noPoints: 'Points: ---',
-    round1: 'First round',
-    round2: 'Second round',
-    round3: 'Third round',
+    round1: 'Round 1',
+    round2: 'Round 2',
+    round3: 'Round 3',
   },
   page_mapGate: {
     rawardDes: 'Goals',

@@ -392,9 +392,9 @@ export const fr: LabelTexts = {
     noRival1: "Pas d'adversaire ? Salle ",
     noRival2: ", quelqu'un attend toujours.",
     noPoints: 'Points : ---',
-    round1: 'Premier tour',
-    round2: 'Deuxième tour',
-    round3: 'Troisième tour',
+    round1: 'Tour 1',
+    round2: 'Tour 2',
+    round3: 'Tour 3',
   },
   page_mapGate: {
     rawardDes: 'Objectifs',

@@ -392,9 +392,9 @@ export const sp: LabelTexts = {
     noRival1: '¿Sin rival? En la sala ',
     noRival2: ' siempre espera alguien.',
     noPoints: 'Puntos: ---',
-    round1: 'Primera ronda',
-    round2: 'Segunda ronda',
-    round3: 'Tercera ronda',
+    round1: 'Ronda 1',
+    round2: 'Ronda 2',
+    round3: 'Ronda 3',
   },
   page_mapGate: {
     rawardDes: 'Objetivos',
