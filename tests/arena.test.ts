@@ -1,5 +1,5 @@
 /** A day in the arena: the order of the teams, searches, fights won and lost and watched again, and a duel. */
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
@@ -106,6 +106,33 @@ it('goes on with his second team if nobody is in the first', async () => {
   await until(() => player.replayed.length === 1);
   expect(player.replayed).toEqual([true]);
   await leaveResult();
+});
+
+it('has the other side in his own room: his own heroes stand at the end, also when he watches it again', async () => {
+  const seeEnd = async () => {
+    const result = await watch();
+    const [fighters, fallen] = [all('item_fighter'), all('item_fighter/crack')];
+    expect(result.startsWith('作战失败')).toBe(fighters.length === fallen.length);
+    return result.slice(0, 4);
+  };
+  await tap('date');
+  await opened('panel_friendDate');
+  await tap('creatRoom');
+  await until(() => all('roomSign').length > 0);
+  vi.setSystemTime(Date.now() + 20_000);
+  await pass(31);
+  const end = await seeEnd();
+  const { warRecords } = player.player.playerData.warData!;
+  expect(warRecords![0]!.winer === dataMgr.getPlayerID()).toBe(end === '作战成功');
+  await leaveResult();
+
+  await tap('record');
+  await opened('panel_arenaRecord');
+  await tap('tabRecord');
+  await pass(1);
+  await tap('nodeContractList/clickVideo');
+  expect(await seeEnd()).toBe(end);
+  vi.useRealTimers();
 });
 
 it('duels with whoever waits in the open room', async () => {

@@ -18,7 +18,14 @@ export const arenaBattle: Fight = {
     const report = getBattleReport(battleMgrObj, 1, { groupID: 1, result: arenaMgr.judgeResult() });
     return (...answer) => serverMgr.reportArenaFight(report, ...answer);
   },
-  result: { heard: handleArenaReport, waits: true },
+  result: {
+    show(page) {
+      const end = arenaMgr.getKnownEnd();
+      if (end) page.showWinner(end.winer, end.isAttack);
+    },
+    heard: handleArenaReport,
+    waits: true,
+  },
   leave: returnToArena,
 };
 

@@ -24,7 +24,7 @@ const legion = (...teams: (number | undefined)[][]): Legion => ({
 function face(own: Legion, others: Legion): void {
   arenaMgr.fieldSelf(own);
   arenaMgr.fieldOpponent(others);
-  arenaMgr.beginRounds(false);
+  arenaMgr.beginRounds();
 }
 
 beforeEach(() => {

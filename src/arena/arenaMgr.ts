@@ -21,6 +21,12 @@ const PAGES_KEPT = 3000;
 /** Below it nobody has a division. Its first shield shows when it is won or lost, not when one goes on from there. */
 const FIRST_DIVISION = 3;
 
+/** How a recorded fight ended, and whether the player attacked in it */
+export interface KnownEnd {
+  winer: string;
+  isAttack: boolean;
+}
+
 const emptyLegion = (): Legion => ({
   teamHeroBag: [],
   teamRuneBag: [],
@@ -40,6 +46,7 @@ export class ArenaMgr {
   private teamSelfRuneBag: Maybe<RuneRecord>[] = [];
   private teamSelfEquipBag: Maybe<EquipRecord>[] = [];
   private inRecord = false;
+  private knownEnd?: KnownEnd;
   /** Teams of each side that are used up */
   private player1TeamIndex = 0;
   private player2TeamIndex = 0;
@@ -112,9 +119,10 @@ export class ArenaMgr {
     this.setSelfTeamEquipBag(legion.teamEquipBag ?? []);
   }
 
-  /** Both sides begin with their first teams. */
-  beginRounds(inRecord: boolean): void {
-    this.setInRecord(inRecord);
+  /** Both sides begin with their first teams. Of a recorded fight the end is known. */
+  beginRounds(knownEnd?: KnownEnd): void {
+    this.knownEnd = knownEnd;
+    this.setInRecord(!!knownEnd);
     this.refreshTeamIndex();
     this.resetRoundList();
   }
@@ -189,6 +197,10 @@ export class ArenaMgr {
 
   getInRecord(): boolean {
     return this.inRecord;
+  }
+
+  getKnownEnd(): KnownEnd | undefined {
+    return this.knownEnd;
   }
 
   setWarContractInfo(duel: Duel): void {

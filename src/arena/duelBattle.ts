@@ -24,7 +24,8 @@ export const duelBattle: Fight = {
   },
   result: {
     show(page) {
-      page.showWinner(arenaMgr.judgeContractWarResult());
+      const { attacker } = arenaMgr.getWarContractInfo();
+      page.showWinner(arenaMgr.judgeContractWarResult(), attacker.playerId === dataMgr.getPlayerID());
       const sheet = page.sheet(ArenaSheet);
       sheet.showPoints(0);
       sheet.showPlayer(arenaMgr.getInRecord() ? null : dataMgr.getUserInfo()!);

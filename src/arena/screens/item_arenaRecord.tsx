@@ -38,6 +38,7 @@ export class item_arenaRecord extends Component {
   battleKey = '';
   battleID = 0;
   winer = '';
+  isAttack = true;
   clickEnable = true;
 
   init(entry: ArenaBattleRecord | DuelRecord, state: RecordState = 'arenaRecord'): void {
@@ -76,6 +77,7 @@ export class item_arenaRecord extends Component {
   }
 
   private showSide(isAttack: boolean): void {
+    this.isAttack = isAttack;
     const { icon, color } = isAttack ? attack : defence;
     this.stateIcon.frame = icon;
     this.stateLabel.text = languageMgr.getManyStateInfo('item_arenaRecord', 'fightState')[isAttack ? 0 : 1];
@@ -113,7 +115,7 @@ export class item_arenaRecord extends Component {
     if (!fight) return;
     arenaMgr.fieldSelf(fight.attrackerTeam);
     arenaMgr.fieldOpponent(fight.defenderTeam);
-    arenaMgr.beginRounds(true);
+    arenaMgr.beginRounds({ winer: this.winer, isAttack: this.isAttack });
     gameScene.closeAllPagePanel();
     gameScene.intoBattle({ battleType: BATTLETYPE.PLAYERS_BATTLE, randomSeed: battleID });
   }

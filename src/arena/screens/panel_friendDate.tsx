@@ -146,7 +146,7 @@ export class panel_friendDate extends page {
     this.enemyCard.show(enemy.playerInfo, enemy.warPoint, 'UI/plateRed');
     arenaMgr.fieldSelf(duel.attrackerTeam);
     arenaMgr.fieldOpponent(duel.defenderTeam);
-    arenaMgr.beginRounds(false);
+    arenaMgr.beginRounds();
     this.battleID = duel.time;
     this.setState(fight);
   }

@@ -118,7 +118,7 @@ export class ResultScene extends Component {
     this.stars.forEach((star, i) => this.stamp(star, i < earned, FIRST_STAR + STAMP * i));
   }
 
-  showEnd(isWin: boolean): void {
+  private showEnd(isWin: boolean): void {
     this.land.effect = isWin ? null : grey;
     this.gloom.active = !isWin;
     for (const node of [this.shine, this.laurel, this.success.node]) node.active = isWin;

@@ -85,8 +85,8 @@ export class page_battleResult extends page {
     else this.scene.fit({ width, height: height - table, x: 0, y: table / 2 });
   }
 
-  private fighters() {
-    const team = this.battle.getTeamByName(TEAMNAME.PLAYER);
+  private fighters(side = TEAMNAME.PLAYER) {
+    const team = this.battle.getTeamByName(side);
     const leader = team?.getTeamLeader();
     return (team?.getTeamHeroes() ?? []).map((hero) => ({
       id: hero.getHeroId(),
@@ -151,9 +151,10 @@ export class page_battleResult extends page {
     return stars;
   }
 
-  showWinner(player: string): void {
+  /** Of a fight between two players, in which whoever was attacked had the other side */
+  showWinner(player: string, isAttacker = true): void {
     this.isWin = player === dataMgr.getPlayerID();
-    this.scene.showEnd(this.isWin);
+    this.scene.show(this.isWin, this.fighters(isAttacker ? TEAMNAME.PLAYER : TEAMNAME.PLAYER2));
   }
 
   /** What has come into the bags: runes, and props but for those that nobody is told of. */
