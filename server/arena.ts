@@ -69,10 +69,12 @@ function beginPeriods({ playerData }: Player, arena: ArenaNotes, now: number): v
   Object.assign(arena, { day, week, season });
 }
 
-/** The fight that the player has begun is over. */
+/** The fight that the player has begun is over, maybe on another day. */
 export function endFight(player: Player, context: Context, winer: string): ArenaBattleRecord {
-  const { id, opponent } = player.notes.arena!.fight!;
-  delete player.notes.arena!.fight;
+  const arena = player.notes.arena!;
+  const { id, opponent } = arena.fight!;
+  beginPeriods(player, arena, context.now);
+  delete arena.fight;
   const record = makeRecord(id, describe(player), opponent, winer);
   const ladder = ladderOf(context);
   for (const { playerId, point } of [record.attacker, record.defender]) {

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
+import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { localStorageMgr } from '../../core/localStorageMgr';
@@ -52,6 +53,18 @@ describe('The home', () => {
     see('page_mainArena').getComponent<any>('page_mainArena')!.onShow();
     expect(read('ChallengeCost')).toBe('消耗 (0/10) x100');
     expect([all('team').length, all('blockTeams').length]).toEqual([0, 1]);
+  });
+
+  it('goes on into the next month: the day has its challenges, and the season its chest', async () => {
+    info().challengeTimes = player.player.playerData.newArenaInfo.challengeTimes = 10;
+    await done((...answer) => serverMgr.updateArenaInfo(...answer));
+    await open('page_mainArena');
+    vi.setSystemTime(Date.now() + 32 * A_DAY);
+    await pass(2);
+    expect(read('ChallengeCost')).toBe('消耗 (10/10) x1');
+    await tap('clickSeasonReward');
+    await opened('panel_award');
+    vi.useRealTimers();
   });
 
   it('opens chests that hold something, once', async () => {
@@ -113,6 +126,18 @@ describe('The search', () => {
     await search();
     expect(all('page_arenaMatch')).toHaveLength(0);
     expect(player.count(9319)).toBe(98);
+  });
+
+  it('finds one other opponent for a player who taps twice', async () => {
+    await open('page_arenaMatch', { startMatch: true });
+    await pass(4.5);
+    await tap('refreshEnemy');
+    await pass(0.2);
+    await tap('refreshEnemy');
+    expect(info().reFindTimes).toBe(1);
+    await pass(1);
+    await tap('refreshEnemy');
+    expect(info().reFindTimes).toBe(2);
   });
 
   it('shows three empty rounds of an opponent without a legion', async () => {

@@ -4,7 +4,7 @@ import { EventType } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, prefab, type Sprite, stopTweens, type Toggle, tween } from '../../engine';
+import { type Call, type Label, type Node, prefab, type Sprite, stopTweens, type Toggle, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -75,6 +75,8 @@ export class page_arenaMatch extends page {
   countDown = 0;
   changeTime = 0;
   falseMatchTime = 0;
+  /** Under way until the opponent has stepped out of the gate */
+  private meeting: Call | null = null;
 
   override onLoad(): void {
     super.onLoad();
@@ -204,7 +206,8 @@ export class page_arenaMatch extends page {
     showPlayerHead({ avatar, avatarFrame }, this.head, this.headKuang);
     this.showFace(avatarOf({ avatar, avatarFrame }));
     this.showRoundInfo();
-    this.after(MEETING_TIME, () => {
+    this.meeting = this.after(MEETING_TIME, () => {
+      this.meeting = null;
       if (!this.node.active || !this.isEnemyShow) return;
       this.stopMatch();
       this.searchPanel.active = this.sealed.active = false;
@@ -229,8 +232,9 @@ export class page_arenaMatch extends page {
     });
   }
 
+  /** Whoever taps twice wants one other opponent. */
   refreshEnemy(): void {
-    if (!this.clickEnable) return;
+    if (!this.clickEnable || this.meeting) return;
     if (dataMgr.getArenaInfo().reFindTimes >= settings().reFindTimes) {
       this.notice('无刷新次数');
       return;
@@ -252,7 +256,7 @@ export class page_arenaMatch extends page {
       (...answer) => serverMgr.starArenaBattle(group, ...answer),
       ({ battleID }) => {
         arenaMgr.setSelfTeam(toolMgr.clone(dataMgr.getTeam(KIND, group)));
-        arenaMgr.beginRounds(false);
+        arenaMgr.beginRounds();
         gameScene.closeAllPagePanel();
         gameScene.intoBattle({ randomSeed: battleID, battleType: BATTLETYPE.PLAYERS_BATTLE });
       },

@@ -20,6 +20,7 @@ import {
 import { type LabelKey, labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
 import { groupOf, presetChoices, presetOf } from '../../troops/presets';
 import { ChooseState, item_arenaTeamTroop } from '../../troops/screens/item_arenaTeamTroop';
@@ -103,6 +104,8 @@ export class page_mainArena extends page {
   /** What happened while the player was away, and whether its shield has changed */
   private change = { num: 0, changeLevel: 0 };
   isInAni = false;
+  /** The day on which the server was asked last */
+  private day = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -117,6 +120,18 @@ export class page_mainArena extends page {
       cancel: drop,
     });
     this.addEvent(EventType.ClickTeam, 'keepTouchArenaTeamTroop', (card) => this.addMoveTeam(card));
+    this.day = today();
+    this.every(1, () => this.followDay());
+  }
+
+  /** At midnight challenges begin anew, and a week or a season may be over. */
+  private followDay(): void {
+    if (this.day === today() || gameScene.getNowPage() !== this.node || !this.clickEnable) return;
+    this.day = today();
+    this.ask(
+      (...answer) => serverMgr.updateArenaInfo(...answer),
+      () => this.refreshInfo(),
+    );
   }
 
   override onShow(): void {
@@ -364,6 +379,8 @@ export class page_mainArena extends page {
     return SLOTS.map((slot) => (taken[slot] ?? spare.pop()!).getOrderIndex());
   }
 }
+
+const today = (): number => toolMgr.dayStart(dataMgr.getTime());
 
 function slotAt(y: number): number {
   if (y > SLOT_EDGE) return 1;
