@@ -511,7 +511,14 @@ const Heroes = () => (
     <button name="showSelectTag" width={170} height={70} onClick="showSelectTag" pin={{ left: 276, top: 20 }}>
       <sprite bind="filterButton" frame="UI/sheet" pin="fill" />
       <sprite frame="UI/filter" width={44} height={44} x={-46} />
-      <label {...onSheet.name} with={localized('page_heroTroop.filter')} x={26} />
+      <label
+        {...onSheet.name}
+        with={localized('page_heroTroop.filter')}
+        width={102}
+        height={44}
+        overflow="shrink"
+        x={26}
+      />
     </button>
     <TextButton
       text={localized('page_empireSell.chooseAll')}

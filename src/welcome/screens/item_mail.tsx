@@ -16,6 +16,7 @@ const LIFE = 30 * DaySecond;
 
 /** One letter in the mailbox */
 export class item_mail extends Component {
+  card!: Sprite;
   icon!: Sprite;
   nameLabel!: Label;
   timeNode!: Node;
@@ -23,8 +24,9 @@ export class item_mail extends Component {
   giftIcon!: Sprite;
   private mailID = '';
 
-  init({ mailID, title, createTime, mailType, state }: MailSummary): void {
+  init({ mailID, title, createTime, mailType, state }: MailSummary, openID = ''): void {
     this.mailID = mailID;
+    this.card.frame = mailID === openID ? 'UI/commissionBest' : 'UI/commission';
     this.nameLabel.text = title;
     this.icon.frame = mailType === 'public' || mailType === 'newPlayerMail' ? 'UI/public' : 'UI/person';
     this.timeNode.active = mailType !== 'newPlayerMail';
@@ -46,7 +48,7 @@ export class item_mail extends Component {
 
 prefab(
   item_mail,
-  <sprite frame="UI/commission" width={706} height={110}>
+  <sprite bind="card" frame="UI/commission" width={706} height={110}>
     <sprite bind="icon" width={68} height={68} pin={{ left: 24, centerY: 0 }} />
     <label
       bind="nameLabel"

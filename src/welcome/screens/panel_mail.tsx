@@ -59,8 +59,10 @@ export class panel_mail extends panel {
     this.refreshList();
   }
 
-  /** What can be taken comes first. The letter that lies open may be among those that were taken, or deleted. */
+  /** What can be taken comes first. The letter that lies open may have been taken meanwhile with others, or deleted. */
   refreshList(): MailSummary[] {
+    if (dataMgr.getSimpleMails()[this.mailID]?.state === Mail_State.DELETE) this.detailNode.active = false;
+    const state = this.detailNode.active ? this.mailID : '';
     const listData: MailSummary[] = [];
     for (const mail of Object.values(dataMgr.getSimpleMails())) {
       if (mail.state === Mail_State.RAW) listData.unshift(mail);
@@ -68,9 +70,8 @@ export class panel_mail extends panel {
     }
     this.emptyNode.active = listData.length === 0;
     this.postman.frame = listData.length === 0 ? 'UI/postmanAsleep' : 'UI/postman';
-    this.list.initList({ prafab: item_mail, listData, isRefresh: true });
+    this.list.initList({ prafab: item_mail, listData, isRefresh: true, state });
     this.showGifts();
-    if (dataMgr.getSimpleMails()[this.mailID]?.state === Mail_State.DELETE) this.closeMailDetail();
     return listData;
   }
 
@@ -100,8 +101,8 @@ export class panel_mail extends panel {
     this.detailContent.text = content;
     this.detailView.scrollToStart();
     fill(this.annexs, item_prop, annexs, (cell, annex) => cell.init(PropState.Mail, annex.type, annex));
-    this.showGifts();
     this.unfold();
+    this.refreshList();
   }
 
   /** Whether they wait, or were taken */
@@ -131,6 +132,7 @@ export class panel_mail extends panel {
 
   closeMailDetail(): void {
     this.detailNode.active = false;
+    this.refreshList();
   }
 
   receiveMail(): void {
@@ -146,7 +148,6 @@ export class panel_mail extends panel {
     this.ask(
       (...answer) => serverMgr.gainMail(this.mailID, ...answer),
       (report) => {
-        this.refreshList();
         this.closeMailDetail();
         toolMgr.showReward(report);
       },
