@@ -190,6 +190,11 @@ it('sells a ware until it is sold out', async () => {
   isSettled();
   await tap(all('item_goodsShelf_shop')[2]!);
   expect(notices).toEqual(['已售空！']);
+
+  // What hangs in the hall leads from one dialog to the next.
+  await tap('onpenTask');
+  await opened('panel_adventurersUnionTask');
+  expect(all('panel_adventurersUnionShop')).toEqual([]);
 });
 
 it('begins anew at midnight, also for whoever is still there', async () => {

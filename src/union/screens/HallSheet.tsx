@@ -1,4 +1,4 @@
-import type { Children, Node } from '../../engine';
+import type { Children, Node, Touch } from '../../engine';
 import { panel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
@@ -13,6 +13,20 @@ const SHEET_HEIGHT = 1076;
 export abstract class HallPanel extends panel {
   sheet!: Node;
 
+  /** A tap on the hall closes the dialog, and is for whatever hangs there too: so one leads to the other at once. */
+  override onLoad(): void {
+    super.onLoad();
+    const pass = (touch: Touch) => touch.pass();
+    this.node.onTouch({
+      start: pass,
+      end: (touch) => {
+        pass(touch);
+        this.closeClick();
+      },
+      cancel: pass,
+    });
+  }
+
   /** Opens the rules. */
   abstract showHelpPanel(): void;
 
@@ -21,9 +35,9 @@ export abstract class HallPanel extends panel {
   }
 }
 
-/** Lies below the hall, in wide windows beside it. A tap on the hall closes it. `over` may cover both. */
+/** Lies below the hall, in wide windows beside it. `over` may cover both. */
 export const HallSheet = ({ children, over = null }: { children: Children; over?: Children }) => (
-  <node pin="fill" block onClick="closeClick">
+  <node pin="fill">
     <Beside tall={SHEET_HEIGHT}>
       <sprite
         bindNode="sheet"
