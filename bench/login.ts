@@ -11,7 +11,10 @@ import { findChromium } from '../tests/browser/chromium';
 import { find, tap } from '../tests/browser/taps';
 import { TestServer } from '../tests/support/server';
 
-const LINE = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 };
+const LINE = { latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 };
+/** What comes over a socket is counted unpacked, eight times as large as it travels. */
+const SOCKET = { ...LINE, urlPattern: 'ws://*:*/*', downloadThroughput: 8 * LINE.downloadThroughput };
+const LINES = { offline: false, matchedNetworkConditions: [SOCKET, { ...LINE, urlPattern: '' }] };
 const SLOWDOWN = 4;
 /** Nobody taps in the instant in which a button appears; the game uses that moment. */
 const MOMENT = 1500;
@@ -20,7 +23,7 @@ const outDir = '.cache/bench';
 /** Who plays: what the game's test switch makes him by, and what he comes to */
 const players = {
   'a new player': { id: '1', goal: 'page_noviceLineup' },
-  'a player who has everything': { id: '2', goal: 'gameUICamp' },
+  'a player who has everything': { id: '2', goal: 'item_hero' },
 };
 type Player = (typeof players)[keyof typeof players];
 
@@ -48,7 +51,7 @@ async function play(browser: Browser, { id, goal }: Player): Promise<void> {
     await register(page, goal);
     const phone = await page.context().newCDPSession(page);
     await phone.send('Network.enable');
-    await phone.send('Network.emulateNetworkConditions', LINE);
+    await phone.send('Network.emulateNetworkConditionsByRule', LINES);
     await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await phone.send('Network.clearBrowserCache');
     const line = countBytes(phone);
@@ -91,7 +94,7 @@ async function measure(page: Page, visit: string, bytesBy: BytesBy): Promise<voi
   await page.waitForFunction(() => times.entry);
   await page.waitForTimeout(MOMENT);
   await tap(page, 'intoGameScene');
-  await page.waitForFunction(() => times.complete && performance.now() > times.complete + 1000);
+  await page.waitForFunction(() => times.complete && performance.now() > times.complete + 500);
   const { picture, entry, tapped, complete } = await page.evaluate(() => times);
   // Of each step, also how many times as long it takes as the line alone would for what it brings
   const tell = (from: number, to: number, what: string) => {

@@ -64,6 +64,7 @@ const early = {
   camp: [
     ...['purse', 'plus', 'frameThin', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh', 'clouds'],
     ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle', 'pickaxe'],
+    ...['newYear', 'fallBack', 'thunder', 'glow', 'ad', 'track', 'fillGold'],
   ],
 };
 
@@ -72,8 +73,9 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   const folders = merge(
     {
       UI: {
-        ...together('kit', { ...kit, ...tokens }),
+        ...together('kit', kit),
         ...together('camp', { ...signs, ...textures }),
+        ...together('token', tokens),
         ...together('boards', boards),
         ...together('cards', cards),
         ...together('troops', troops),
@@ -120,7 +122,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       shoppingUI: recharge,
       background: { cover: cover(), ...mirrors },
-      effect: { noise: noise(), ...motes, ...shine },
+      effect: { noise: noise(), ...motes, ...together('shine', shine) },
       festival: {
         ...together('tasks', tasks),
         ...together('pass', shaftPictures),
@@ -154,6 +156,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     login: onSheet(folders, 'login'),
     camp: {
       ...onSheet(folders, 'camp'),
+      ...onSheet(folders, 'token'),
       ...pick(folders, ['floor/grass', 'horizon/grass', 'hero/head10101', 'headKuang/1']),
     },
     // What wide windows show of the main scene in place of some of that

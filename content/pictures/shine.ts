@@ -3,7 +3,7 @@ import { type Picture, picture } from './draw';
 
 export const shine: Record<string, Picture> = {
   /** Turn slowly behind a treasure or a rare card */
-  rays: picture(700, 700, rays(350, '#fff', 24, 0.75), { density: 1 }),
+  rays: picture(700, 700, rays(350, '#fff', 24, 0.75), { density: 0.6 }),
   /** Runs out from a rare card */
   ring: picture(400, 400, ring(), { density: 1 }),
   ember: picture(

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { assets, Component, Node, platform, prefab, prefabs } from '../engine';
+import { pass } from '../../tests/support/headless';
+import { assets, Component, line, Node, platform, prefab, prefabs } from '../engine';
 import { ResMgr } from './resMgr';
 
 class item_test extends Component {}
@@ -26,17 +27,17 @@ it('hands out pictures and sounds by name at once, and gets their files one by o
   });
   await assets.open();
   const resMgr = new ResMgr();
-  const goOn = assets.hold();
-  const loading = resMgr.init(() => {
+  const goOn = line.take();
+  resMgr.init(() => {
     expect(resMgr.getPropSpriteFrame(9903)).toBe('prop/9903');
     expect(resMgr.getHeroSpriteFrame('hero10101')).toBe('hero/hero10101');
     expect(resMgr.getHeroSpriteFrame('hero1')).toBeUndefined();
     expect(resMgr.getAudioByName('SE006')).toBe('SE006');
   });
-  await new Promise(setImmediate);
+  await pass(1);
   expect(asked).toEqual([]);
   goOn();
-  await loading;
+  await pass(1);
   expect(asked).toEqual(['a', 'lost', 'b']);
 });
 

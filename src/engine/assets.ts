@@ -1,3 +1,4 @@
+import { line } from './line';
 import type { SkeletonData } from './motion/skeleton';
 import { platform } from './platform';
 
@@ -103,7 +104,6 @@ class Assets {
   asked = 0;
   settled = 0;
   private index: AssetIndex = {};
-  private resting: Promise<void> = Promise.resolve();
   private readonly files = new Map<string, Promise<unknown>>();
 
   /** Reads the list. From then on pictures and sounds go by name; each file loads when it is first needed. */
@@ -145,12 +145,12 @@ class Assets {
     return Object.fromEntries(found.map(([path, entry]) => [lastName(path), nameOf(path, entry)]));
   }
 
-  /** Gets all files of a bundle, one after another: so the line stays free for what is needed at once. */
+  /** Gets all files of a bundle, one after another: so the line stays free for what the player waits for. */
   async preload(bundle: string): Promise<void> {
     const entries = Object.entries(this.index[bundle] ?? {});
     const files = new Map(entries.map(([path, entry]) => [fileOf(entry), path]));
     for (const path of files.values()) {
-      await this.resting;
+      await line.free();
       await this.read(path, this.index[bundle]![path]!).catch(console.error);
     }
   }
@@ -159,15 +159,6 @@ class Assets {
   async unpack(bundle: string): Promise<void> {
     const sheets = new Set(Object.values(this.index[bundle] ?? {}).map(fileOf));
     for (const sheet of sheets) await platform.assets.unpack(sheet).catch(console.error);
-  }
-
-  /** Keeps the line free while the player waits for something: `preload` rests until the returned function is called. */
-  hold(): () => void {
-    let goOn!: () => void;
-    this.resting = new Promise((resolve) => {
-      goOn = resolve;
-    });
-    return goOn;
   }
 
   /** Lets go of the file behind an asset; whoever needs it again loads it again. */

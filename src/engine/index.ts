@@ -27,6 +27,7 @@ export { type Children, type Element, type NodeAttributes, type Tags, type Use, 
 export { attempt, faults } from './faults';
 export * from './geometry';
 export type { Http, HttpReply } from './http';
+export { Line, line } from './line';
 export { Animation } from './motion/animation';
 export { Body } from './motion/body';
 export type { Clip, Key, Mark, Track } from './motion/clip';

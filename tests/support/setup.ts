@@ -9,7 +9,7 @@ import { localStorageMgr } from '../../src/core/localStorageMgr';
 import { managers } from '../../src/core/managers';
 import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
-import { assets, pictures, platform } from '../../src/engine';
+import { Line, line, pictures, platform } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
 import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
@@ -39,8 +39,8 @@ refill(serverMgr, new ServerMgr());
 Object.assign(loginSettings, untouched.loginSettings);
 Object.assign(netSettings, untouched.netSettings);
 // A player who was on his way into the game holds up nobody's loading.
-assets.hold()();
 clearStage();
+refill(line, new Line());
 Object.assign(managers, untouched.scene);
 pictures.missing.clear();
 

@@ -2,6 +2,7 @@ import type { Fixture, Body as RigidBody } from 'planck';
 import { Callbacks } from '../callbacks';
 import { Part } from '../component';
 import { type Point, RADIANS } from '../geometry';
+import { line } from '../line';
 import type { Node } from '../node';
 import { METRE, type Opened, physics } from './physics';
 
@@ -71,7 +72,9 @@ export class Body extends Part {
       this.body.setActive(true);
       this.place();
     } else {
-      physics.open().then((opened) => {
+      // The ground can wait for what falls onto it.
+      const opening = this.fixed ? line.free().then(() => physics.open()) : physics.open();
+      opening.then((opened) => {
         if (this.running && !this.body) this.build(opened);
       });
     }

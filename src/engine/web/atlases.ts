@@ -78,7 +78,7 @@ class Atlases {
   private read(file: string): Promise<Blob> {
     const sheet = this.sheet(file);
     if (!sheet.image) {
-      sheet.image = readFile(file).then((reply) => reply.blob());
+      sheet.image = readFile(file, 'blob');
       sheet.image.catch(() => {
         sheet.image = null;
       });

@@ -5,7 +5,7 @@ import { readFile } from './files';
 
 /** The game's data as the content build makes it. */
 export const bundle: AssetSource = {
-  json: async (file) => (await readFile(file)).json(),
+  json: (file) => readFile(file, 'json'),
   prepare: (kind, file) => (kind === 'picture' ? atlases.load(file) : clips.load(file)),
   unpack: (file) => atlases.unpack(file),
   release: (file) => clips.release(file),

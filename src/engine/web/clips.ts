@@ -1,4 +1,5 @@
-import { sounds } from '../assets';
+import { type Sound, sounds } from '../assets';
+import { line } from '../line';
 import { readFile } from './files';
 
 export const speaker = new AudioContext();
@@ -20,8 +21,8 @@ class Clips {
   async get(name: string): Promise<AudioBuffer | null> {
     const sound = sounds.find(name);
     if (!sound) return null;
-    const decoding = this.decoded.get(sound.sound) ?? this.decode(sound.sound);
-    if ((sound.seconds ?? 0) <= SHORT) this.decoded.set(sound.sound, decoding);
+    const decoding = this.decoded.get(sound.sound) ?? this.decode(sound);
+    if (!isLong(sound)) this.decoded.set(sound.sound, decoding);
     try {
       return await decoding;
     } catch (error) {
@@ -36,15 +37,17 @@ class Clips {
     this.decoded.delete(file);
   }
 
-  private async decode(file: string): Promise<AudioBuffer> {
+  private async decode(sound: Sound): Promise<AudioBuffer> {
+    // Players do without music before they do without pictures.
+    if (isLong(sound) && !this.files.has(sound.sound)) await line.free();
     // Decoding uses the data up.
-    return speaker.decodeAudioData((await this.read(file)).slice(0));
+    return speaker.decodeAudioData((await this.read(sound.sound)).slice(0));
   }
 
   private read(file: string): Promise<ArrayBuffer> {
     let reading = this.files.get(file);
     if (!reading) {
-      reading = readFile(file).then((reply) => reply.arrayBuffer());
+      reading = readFile(file, 'arrayBuffer');
       this.files.set(file, reading);
       reading.catch(() => this.files.delete(file));
     }
@@ -53,3 +56,5 @@ class Clips {
 }
 
 export const clips = new Clips();
+
+const isLong = ({ seconds = 0 }: Sound): boolean => seconds > SHORT;

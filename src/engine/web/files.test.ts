@@ -15,7 +15,7 @@ it.each([
 ])('tells code and data that are %s', async (_, reply, times) => {
   const replaced = vi.spyOn(faults, 'replaced');
   vi.stubGlobal('fetch', vi.fn(reply));
-  await expect(readFile('files/later.json')).rejects.toThrow();
+  await expect(readFile('files/later.json', 'json')).rejects.toThrow();
   await expect(importModule(async () => 'code', ['panel_help.js'], 'http://game/')).rejects.toThrow();
   expect(replaced).toHaveBeenCalledTimes(2 * times);
 });

@@ -1,6 +1,6 @@
 import { fetchFile } from './files';
 
-const files = new Map<string, Promise<void>>();
+const files = new Map<string, Promise<unknown>>();
 
 /**
  * Loads code that is first needed now; the built game calls this for each `import()`. A browser never asks again for a
@@ -11,18 +11,13 @@ export async function importModule<M>(load: () => Promise<M>, needed: string[] =
   return load();
 }
 
-function bring(address: string): Promise<void> {
+function bring(address: string): Promise<unknown> {
   let coming = files.get(address);
   if (!coming) {
-    coming = read(address);
+    // Files of the game's code are named after their content.
+    coming = fetchFile(address, 'force-cache', 'arrayBuffer');
     files.set(address, coming);
     coming.catch(() => files.delete(address));
   }
   return coming;
-}
-
-async function read(address: string): Promise<void> {
-  // Files of the game's code are named after their content.
-  const reply = await fetchFile(address, 'force-cache');
-  await reply.arrayBuffer();
 }

@@ -6,7 +6,7 @@ import type { BattleView, EffectView, HeroView, Point, ShownEffect } from '../..
 import { audioMgr } from '../../core/audioMgr';
 import { managers, warn } from '../../core/managers';
 import { toolMgr } from '../../core/toolMgr';
-import { assets, Component, clock, type Node, prefab, tween } from '../../engine';
+import { assets, Component, clock, line, type Node, prefab, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { item_dLabel } from './item_dLabel';
 import { item_effect } from './item_effect';
@@ -43,10 +43,14 @@ export class battleField extends Component implements BattleView {
   }
 
   /** Gets the pictures of effects ready with the first hero, or the first ones would come too late. */
-  private prepareEffects(): void {
+  private async prepareEffects(): Promise<void> {
     if (this.hasEffects) return;
     this.hasEffects = true;
-    for (const folder of ['effect', 'damage']) assets.loadFolder('loadImages', folder, 'picture').catch(console.error);
+    for (const folder of ['damage', 'effect']) {
+      // The heroes themselves come first.
+      await line.free();
+      await assets.loadFolder('loadImages', folder, 'picture').catch(console.error);
+    }
   }
 
   showEffect(shown: ShownEffect): EffectView | undefined {

@@ -11,7 +11,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { TABLE_SALT } from '../../core/tableCodec';
 import { toolMgr } from '../../core/toolMgr';
-import { assets, faults, platform, stage } from '../../engine';
+import { assets, faults, line, platform, stage } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { httpTool } from '../../net/accountClient';
 import { loadingNetwork } from '../../net/loadingNetwork';
@@ -79,7 +79,7 @@ async function loadRest(loading: typeof arrived): Promise<void> {
   loading.kit = true;
   faults.replaced = offerNewVersion;
   await assets.load('loadImages', BACKDROP, 'picture').catch(console.error);
-  const goOn = assets.hold();
+  const goOn = line.take();
   resMgr.init(() => prepareCamp().then(goOn).then(loadKit));
 }
 

@@ -182,9 +182,10 @@ const Chest = () => (
       width={200}
       height={200}
       opacity={130}
+      active={false}
     />
-    <sprite bindNode="lightSpine" frame="UI/glow" scale={2} />
-    <sprite bindNode="offLineRewardBoxSpineNode" frame="UI/treasure" scale={0.85} y={-61} anchorY={0} />
+    <sprite bindNode="lightSpine" frame="UI/glow" scale={2} active={false} />
+    <sprite bindNode="offLineRewardBoxSpineNode" frame="UI/treasure" scale={0.85} y={-61} anchorY={0} active={false} />
     <sprite bindNode="offLineRewardBoxNode" frame="UI/chest" width={150} height={150} />
   </node>
 );
