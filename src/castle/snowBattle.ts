@@ -3,7 +3,7 @@ import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { getBattleReport } from '../fights/battleReport';
-import type { Fight } from '../fights/fight';
+import type { Challenge, Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 
@@ -13,12 +13,10 @@ export const snowBattle: Fight = {
     teams: 'single',
     sweep: {
       isOffered: ({ gateNum = 0 }) => dataMgr.getSnowDungeon().nowLayer > gateNum,
-      refusal() {
-        const { dailyChallengeTimes } = cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
-        return dataMgr.getSnowDungeon().todayChallenge >= dailyChallengeTimes ? '已超过最大挑战次数' : null;
-      },
+      refusal: refuseLayer,
       ask: ({ gateNum }, ...answer) => serverMgr.mopUpSnowGate(gateNum!, ...answer),
     },
+    refusal: refuseLayer,
     open: ({ gateNum }, group, ...answer) => serverMgr.snowChallenge(group, gateNum!, ...answer),
     refused: '在雪山迷失了方向',
     enter: ({ gateNum }, randomSeed) => ({ battleType: BATTLETYPE.SNOW_BATTLE, randomSeed, gateNum }),
@@ -31,3 +29,11 @@ export const snowBattle: Fight = {
   result: { givesRewards: true, refused: '网络连接出错' },
   leave: () => gameScene.openPage('page_snow'),
 };
+
+/** What keeps the player from a layer, whether he fights or sweeps. Where a locked one opens, it asks for no vigour. */
+export function refuseLayer({ gateNum: layer = 0 }: Pick<Challenge, 'gateNum'>): string | null {
+  const { costVigour, dailyChallengeTimes } = cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
+  const { nowLayer, todayChallenge } = dataMgr.getSnowDungeon();
+  if (todayChallenge >= dailyChallengeTimes) return '已超过最大挑战次数';
+  return layer <= nowLayer && dataMgr.getPowerNum() < costVigour[layer]! ? '体力补给不足!' : null;
+}

@@ -64,7 +64,7 @@ export interface ChallengeRules {
 interface Sweep {
   isOffered(challenge: Challenge): boolean;
   /** What keeps the player from it now */
-  refusal(): string | null;
+  refusal(challenge: Challenge): string | null;
   ask(challenge: Challenge, success: Reply, failure: Reply): void;
 }
 

@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, read, see, tap } from '../../../tests/support/playing';
+import { all, close, enter, open, opened, read, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
+import { Constant } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { SnowRecord } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
@@ -38,6 +39,29 @@ it('opens on the next layer, with what may be found there', async () => {
 it('a new day brings all challenges back, also in the layer on show', async () => {
   const page = await visit({ today0Time: 1, nowLayer: 15, todayChallenge: 5 });
   expect([page.choooseLayer, read('challengeLbel')]).toEqual([14, '5/5']);
+});
+
+it('a day that begins while the page is open brings its challenges too', async () => {
+  await visit({ todayChallenge: 5 });
+  vi.setSystemTime(Date.now() + Constant.A_DAAY_TIME);
+  await tap('clickChallageGate');
+  await opened('panel_challenge');
+  expect([notices, read('challengeLbel')]).toEqual([[], '5/5']);
+  vi.useRealTimers();
+});
+
+it('whoever sweeps until his vigour is gone hears so', async () => {
+  const page = await visit({ nowLayer: 1 }, 19);
+  page.refreshOneGate(0);
+  await tap('clickChallageGate');
+  await opened('panel_challenge');
+  await tap('panel_challenge/btn_start');
+  await opened('panel_award');
+  await close('panel_award');
+  await tap('panel_challenge/btn_start');
+  await tap('panel_challenge/mopUpClick');
+  await tap('panel_challenge/btn_start');
+  expect(notices).toEqual(['体力补给不足!', '体力补给不足!']);
 });
 
 it.each([

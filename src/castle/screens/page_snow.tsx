@@ -23,6 +23,7 @@ import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
+import { refuseLayer } from '../snowBattle';
 import { DungeonFoot } from './DungeonFoot';
 import { HALF, type Tray, TraySheet } from './tray';
 
@@ -71,9 +72,8 @@ export class page_snow extends page {
     super.onShow();
     this.closeRule();
     this.challengeText.text = languageMgr.getManyStateInfo('panel_challenge', 'challenge')[0];
-    const { today0Time, nowLayer } = dataMgr.getSnowDungeon();
-    this.refreshOneGate(Math.min(nowLayer, cfgMgr.getData('snowDungeon').length - 1));
-    if (today0Time === toolMgr.dayStart(dataMgr.getTime())) this.refreshGateList(false);
+    this.refreshOneGate(Math.min(dataMgr.getSnowDungeon().nowLayer, cfgMgr.getData('snowDungeon').length - 1));
+    if (isUpToDate()) this.refreshGateList(false);
     else
       serverMgr.snowDailyUpdate(() => {
         if (!this.isValid) return;
@@ -136,20 +136,30 @@ export class page_snow extends page {
     );
   }
 
+  /** A new day may have begun since the page opened. */
   clickChallageGate(): void {
+    if (isUpToDate()) {
+      this.challenge();
+      return;
+    }
+    const begin = () => {
+      this.refreshPower(this.choooseLayer);
+      this.challenge();
+    };
+    this.ask((...answer) => serverMgr.snowDailyUpdate(...answer), begin, begin);
+  }
+
+  private challenge(): void {
     const { choooseLayer: gateNum, enemiesInof } = this;
-    const { nowLayer, todayChallenge } = dataMgr.getSnowDungeon();
-    const isTest = serverMgr.getIsTest();
-    const open = () => this.openPanel('panel_challenge', { intoPage: 'snow', enemiesInof, gateNum });
-    if (todayChallenge >= this.settings.dailyChallengeTimes) this.notice('已超过最大挑战次数');
+    const isLocked = gateNum > dataMgr.getSnowDungeon().nowLayer;
+    const refused = refuseLayer({ gateNum });
+    if (refused) this.notice(refused);
     else if (!enemiesInof) return;
-    else if (gateNum > nowLayer) {
-      if (isTest) {
-        this.notice('测试不限制挑战');
-        open();
-      } else this.notice('关卡未解锁');
-    } else if (dataMgr.getPowerNum() >= this.settings.costVigour[gateNum]!) open();
-    else this.notice('体力补给不足!');
+    else if (isLocked && !serverMgr.getIsTest()) this.notice('关卡未解锁');
+    else {
+      if (isLocked) this.notice('测试不限制挑战');
+      this.openPanel('panel_challenge', { intoPage: 'snow', enemiesInof, gateNum });
+    }
   }
 
   clickRule(): void {
@@ -165,6 +175,9 @@ export class page_snow extends page {
     super.closeClick();
   }
 }
+
+/** Whether the server has begun today's record */
+const isUpToDate = (): boolean => dataMgr.getSnowDungeon().today0Time === toolMgr.dayStart(dataMgr.getTime());
 
 /** The best word that a likelihood reaches; the first is never given. */
 function wordFor(odds: number): { des: string; color: string } | undefined {

@@ -128,7 +128,7 @@ export class panel_challenge extends challengeTeams {
   private sweep(): void {
     const { challengeData } = this;
     const { refusal, ask } = this.rules.sweep!;
-    const refused = refusal();
+    const refused = refusal(challengeData);
     if (refused) this.notice(refused);
     else
       this.ask(
