@@ -62,6 +62,8 @@ export class item_vein extends Component {
   initoNode!: Node;
 
   type: VeinCard = 'gold';
+  /** Lets the player in, once the page has seen to the week's record */
+  onInto = (enter: () => void): void => enter();
 
   override onLoad(): void {
     tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').foreverCalm().start();
@@ -89,10 +91,8 @@ export class item_vein extends Component {
     this.productionLabel.text =
       kind === 'gold' ? endless! : `${languageMgr.withBlank(`${left}:`)}${record.diamonds}/${weekMax}`;
     const best = record[`${kind}Layer`];
-    this.bestRow.opacity = best >= 0 ? 255 : 0;
-    if (best >= 0) {
-      this.maxLayerLabel.text = languageMgr.nth(best + 1, 'wave');
-    }
+    this.bestRow.active = best >= 0;
+    if (best >= 0) this.maxLayerLabel.text = languageMgr.nth(best + 1, 'wave');
   }
 
   /** How wide the rock is that the page shows around the mine */
@@ -100,8 +100,12 @@ export class item_vein extends Component {
     this.rock.node.width = this.boardNode.width = width;
   }
 
-  /** The vigour for all layers must be there, even though each is paid for only once it is won. */
   into(): void {
+    this.onInto(() => this.enterMine());
+  }
+
+  /** The vigour for all layers must be there, even though each is paid for only once it is won. */
+  private enterMine(): void {
     if (this.type === 'more') return;
     const maxPower = sum(cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!);
     if (dataMgr.getPropNumById(CURRENCY_ID.VIGOUR) <= maxPower) {
@@ -125,13 +129,13 @@ prefab(
     <sprite bindNode="boardNode" frame="UI/sleeper" height={100} y={HEIGHT / 2 - FLOOR - 46} />
     <node name="onBoard" width={750} height={100} y={HEIGHT / 2 - FLOOR - 46}>
       <sprite bind="money" width={62} height={62} pin={{ left: 24, centerY: 0 }} />
-      <node bind="maxDesNode" pin="fill">
-        <label bind="productionLabel" {...onPicture.text} size={29} bold color="#FFD88A" pin={{ left: 100, top: 11 }} />
-        <row bind="bestRow" gap={8} pin={{ left: 100, bottom: 11 }}>
+      <column bind="maxDesNode" cross="start" pin={{ left: 100, centerY: 0 }}>
+        <label bind="productionLabel" {...onPicture.text} size={29} bold color="#FFD88A" />
+        <row bind="bestRow" gap={8}>
           <label {...onWood.text} with={localized('item_vein.labelDes')} />
           <label bind="maxLayerLabel" {...onWood.text} bold />
         </row>
-      </node>
+      </column>
       <TextButton
         bindNode="initoNode"
         text={localized('item_vein.intoBtn')}

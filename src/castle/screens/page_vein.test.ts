@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, read, readEach, tap } from '../../../tests/support/playing';
+import { all, enter, open, opened, readEach, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
+import { Constant } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { VeinRecord } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
@@ -34,7 +35,7 @@ it('shows what is left, and how far the player has come this week', async () => 
   await visit();
   expect(readEach('item_vein/tittleLabel')).toEqual(['金币矿脉地层', '钻石矿脉地层', '待开放地层']);
   expect(readEach('item_vein/productionLabel')).toEqual(['无限', '本周余量:180/300']);
-  expect(readEach('item_vein/maxLayerLabel')).toEqual(['第六波', '']);
+  expect(readEach('item_vein/maxLayerLabel')).toEqual(['第六波']);
   expect(all('item_vein/into').length).toBe(2);
   await tap('clickRule');
   expect(readEach('veinRule/label_wave')).toHaveLength(10);
@@ -44,7 +45,16 @@ it('shows what is left, and how far the player has come this week', async () => 
 it('begins a new week before it shows the mines', async () => {
   await visit({ week0Time: 0 });
   expect(dataMgr.getVeinDungeon()).toMatchObject({ week0Time: toolMgr.getMondayTime(), goldLayer: -1, diamonds: 300 });
-  expect(read('maxLayerLabel')).toBe('');
+  expect(all('maxLayerLabel').length).toBe(0);
+});
+
+it('a week that begins while the page is open brings its diamonds too', async () => {
+  await visit({ diamonds: 0 });
+  vi.setSystemTime(Date.now() + 7 * Constant.A_DAAY_TIME);
+  await into(1);
+  await opened('panel_challenge');
+  expect([notices, dataMgr.getVeinDungeon().diamonds]).toEqual([[], 300]);
+  vi.useRealTimers();
 });
 
 it.each([

@@ -57,8 +57,22 @@ export class page_vein extends page {
   }
 
   initVeinList(): void {
-    fill(this.veinParent, item_vein, cards, (cell, kind) => cell.init(kind));
+    fill(this.veinParent, item_vein, cards, (cell, kind) => {
+      cell.init(kind);
+      cell.onInto = (enter) => this.inThisWeek(enter);
+    });
     this.layStrata();
+  }
+
+  /** A new week may have begun since the page opened. */
+  private inThisWeek(enter: () => void): void {
+    this.ask(
+      (known) => veinMgr.judgeWeekUpdate(known),
+      () => {
+        this.initVeinList();
+        enter();
+      },
+    );
   }
 
   override onWindow(): void {
