@@ -100,6 +100,12 @@ export class page_treeDungeon extends page {
     });
   }
 
+  /** Other leaders may go first now, or the favour has been paid after all. */
+  override onReturn(): void {
+    this.showGates();
+    this.refreshRewardBtn();
+  }
+
   // The view
 
   initGate(): void {
