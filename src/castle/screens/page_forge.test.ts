@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, pass, read, readEach, see, tap } from '../../../tests/support/playing';
+import { all, close, enter, open, opened, pass, read, readEach, see, tap, until } from '../../../tests/support/playing';
+import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -9,9 +10,10 @@ import { gameScene } from '../../shell/gameScene';
 import type { page_forge } from './page_forge';
 
 const notices = hearNotices();
+let player: Served;
 
 async function visit(record: RuneDungeonRecord, props: Record<number, number> = {}): Promise<page_forge> {
-  await enter({
+  player = await enter({
     advanced: true,
     change({ playerData }) {
       playerData.runeDungeon = record;
@@ -76,6 +78,22 @@ it('a room is chosen before the fight; its ledge tells what it hides', async () 
       ? ['建议整理背包中符文数量以免无法获得符文奖励']
       : [],
   );
+});
+
+it('rooms that were paid for as the page closed are there when it opens again', async () => {
+  const page = await visit({ nowLayer: 1, layerPass: 0, roomSeed: 1 });
+  const before = page.roomIDList;
+  const answer = player.hold('runeDungeonHandle.refreshRuneRoomSeed');
+  await tap('clickRefresh');
+  await close('page_forge');
+  await open('page_forge');
+  expect(page.roomIDList).toEqual(before);
+  answer();
+  await until(() => dataMgr.getRuneDungeon().roomSeed !== 1);
+  await pass(0.6);
+  const shown = page.roomIDList;
+  page.refreshRoom();
+  expect(shown).toEqual(page.roomIDList);
 });
 
 it('draws other rooms for diamonds', async () => {

@@ -5,6 +5,7 @@ import { EventType } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { RuneDungeonRecord } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -71,6 +72,8 @@ export class page_forge extends page {
   roomIDList: number[] = [];
   chooseState = [false, false, false];
   chooseId: number | null = null;
+  /** From which the rooms were drawn */
+  private record!: RuneDungeonRecord;
   /** By their doors, from the left; the chosen one lies in front. */
   private cards: ForgeRoom[] = [];
 
@@ -90,6 +93,11 @@ export class page_forge extends page {
     this.init();
     // The doors are there at once, and still pop one after another.
     for (const card of this.cards) card.node.scale = 1;
+  }
+
+  /** An answer to what was asked before the page closed has come late. */
+  override onReturn(): void {
+    if (this.record !== dataMgr.getRuneDungeon()) this.init();
   }
 
   refreshAssets(): void {
@@ -156,7 +164,8 @@ export class page_forge extends page {
     }
     this.chooseId = null;
     this.chooseState = [false, false, false];
-    const seed = dataMgr.getRuneDungeon().roomSeed || FIRST_SEED;
+    this.record = dataMgr.getRuneDungeon();
+    const seed = this.record.roomSeed || FIRST_SEED;
     toolMgr.setSeed(SEEDTYPE.runeDungeon, seed + SEED_STEP * this.nowLayer);
     const candidates = [...this.settings.towerGates[this.nowLayer - 1]!];
     this.roomIDList = Array.from({ length: ROOMS }, () => {
@@ -483,7 +492,7 @@ prefab(
       onClose="closePanelRoomDetail"
     >
       <column bind="parentRate" gap={8} pin={{ top: 116, centerX: 0 }} />
-      <column bind="parentEffect" gap={12} pin={{ top: 396, centerX: 0 }} />
+      <column bind="parentEffect" gap={10} pin={{ top: 390, centerX: 0 }} />
     </TraySheet>
   </node>,
 );
