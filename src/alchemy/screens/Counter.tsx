@@ -66,12 +66,12 @@ export class Counter extends Component {
 
 prefab(
   Counter,
-  <row gap={12}>
+  <row gap={10}>
     <WoodButton
       bindNode="least"
       text={localized('panel_alchemy.single')}
       onClick="btnMin"
-      width={98}
+      width={88}
       height={60}
       size={24}
     />
@@ -86,7 +86,7 @@ prefab(
       bindNode="most"
       text={localized('panel_alchemy.max')}
       onClick="btnMax"
-      width={98}
+      width={88}
       height={60}
       size={24}
     />

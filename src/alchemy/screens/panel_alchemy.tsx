@@ -334,7 +334,7 @@ const Foot = () => (
       onClick="clickCompose"
       pin={{ right: 26, centerY: 0 }}
     >
-      <label bind="composeLabel" {...onButton} size={44} y={3} />
+      <label bind="composeLabel" {...onButton} size={44} width={290} height={60} overflow="shrink" y={3} />
     </button>
   </Footer>
 );

@@ -42,22 +42,23 @@ prefab(
       <label bind="labelStartNum" {...onSheet.name} />
       <label {...onSheet.text} with={localized('page_forge.star')} />
     </row>
-    <StarRow bindNode="stars" scale={0.6} anchorX={0} pin={{ left: 120, centerY: 0 }} />
+    <StarRow bindNode="stars" scale={0.6} anchorX={0} pin={{ left: 170, centerY: 0 }} />
     <label bind="labelCent" {...onSheet.name} pin={{ right: 0, centerY: 0 }} />
   </node>,
 );
 
-const effect = { ...onSheet.small, align: 'left', width: 400, height: 30, overflow: 'shrink' } as const;
+/** Four runes may do what takes two lines to tell. */
+const effect = { ...onSheet.small, lineHeight: 23, align: 'left', width: 400, height: 46, overflow: 'shrink' } as const;
 
 prefab(
   RuneEffect,
-  <sprite frame="UI/sheet" width={690} height={136}>
+  <sprite frame="UI/sheet" width={690} height={142}>
     <sprite frame="UI/slot" width={88} height={88} pin={{ left: 16, centerY: 0 }}>
       <sprite bind="icon" width={78} height={78} />
     </sprite>
     <label bind="title" {...onSheet.name} pin={{ left: 116, top: 10 }} />
     {([2, 4] as const).map((pieces, i) => (
-      <row gap={10} pin={{ left: 116, top: 54 + 36 * i }}>
+      <row gap={10} pin={{ left: 116, top: 45 + 42 * i }}>
         <label {...onSheet.small} bold with={localized(`page_forge.effec${pieces}`)} />
         <label bind={`effec${pieces}Dec`} {...effect} />
       </row>

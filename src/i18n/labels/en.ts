@@ -340,7 +340,7 @@ export const en: LabelTexts = {
     nextLayer: 'Next floor',
     completeChallenge: 'Passed',
     layer: 'floor',
-    star: 'stars',
+    star: 'star(s)',
   },
   page_heroTroop: {
     levelUp: 'Clear',

@@ -340,7 +340,7 @@ export const fr: LabelTexts = {
     nextLayer: 'Étage suivant',
     completeChallenge: 'Réussies',
     layer: 'étage',
-    star: 'étoiles',
+    star: 'étoile(s)',
   },
   page_heroTroop: {
     levelUp: 'Vider',

@@ -340,7 +340,7 @@ export const ge: LabelTexts = {
     nextLayer: 'Nächste Ebene',
     completeChallenge: 'Geschafft',
     layer: 'Ebene',
-    star: 'Sterne',
+    star: 'Stern(e)',
   },
   page_heroTroop: {
     levelUp: 'Leeren',

@@ -340,7 +340,7 @@ export const sp: LabelTexts = {
     nextLayer: 'Piso siguiente',
     completeChallenge: 'Superadas',
     layer: 'piso',
-    star: 'estrellas',
+    star: 'estrella(s)',
   },
   page_heroTroop: {
     levelUp: 'Vaciar',
