@@ -5,7 +5,6 @@ import { cfgMgr } from '../src/core/cfgMgr';
 import { Constant } from '../src/core/constants';
 import { isOpen } from '../src/core/store/mapProgress';
 import { toolMgr } from '../src/core/toolMgr';
-import { CODES } from '../src/net/codes';
 import type { SeasonTasks, TaskMap, TaskRecord } from '../src/net/routes/activities';
 import type { Player } from './player';
 import { insist } from './refusal';
@@ -83,7 +82,7 @@ export function claimTasks(player: Player, list: TaskList, ids: string[], now: n
   const book = beginDay(player, now);
   const tasks = list === 'season' ? book.season.tasks : book[list];
   return ids.map((id) => {
-    insist(Object.hasOwn(tasks, id), CODES.NOT_OK);
+    insist(Object.hasOwn(tasks, id));
     const task = tasks[id]!;
     const row = cfgMgr.getData('tasks')[id]!;
     insist(!task.s && task.v === row.avalue);

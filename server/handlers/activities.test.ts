@@ -151,7 +151,7 @@ describe('the new year', () => {
     noonOf(3);
     sign(2);
     expect(info('spring').signTime).toEqual({ time: 3, curstatus: [2] });
-    expect([sign(2), sign(4)]).toEqual([CODES.NOT_OK, CODES.NOT_OK]);
+    expect([sign(2), sign(4)]).toEqual([CODES.ERROR_UNBELIEVABLE, CODES.ERROR_UNBELIEVABLE]);
     noonOf(16);
     expect(sign(1)).toBe(CODES.NOT_OK);
   });

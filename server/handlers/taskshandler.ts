@@ -67,8 +67,9 @@ export const taskshandler: Family<'taskshandler'> = {
     insist(activity === 'spring');
     const { signed } = springOf(player, context.now);
     const days = Object.values(cfgMgr.getData('springSignInAwards')).slice(0, countOpenDays(context.now));
+    insist(days.length > 0, CODES.NOT_OK);
     const day = 1 + days.findIndex(({ GSID }) => String(GSID) === String(id));
-    insist(day > 0 && !signed.includes(day), CODES.NOT_OK);
+    insist(day > 0 && !signed.includes(day));
     signed.push(day);
     return { result: deliver(player, days[day - 1]!.Rewards, context) };
   },

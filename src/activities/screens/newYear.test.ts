@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { A_DAY, dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -73,6 +73,19 @@ it('a beast is no longer fought once the festival has ended', async () => {
   vi.setSystemTime(dayBegins(16) + 1000);
   await tap('challenge1');
   expect([notices.at(-1), gameScene.nowPage]).toEqual(['活动已结束!', []]);
+});
+
+it('tasks that were opened from the tree never lead back there', async () => {
+  await tap('showNewYearActivitysTreePanel');
+  await opened('panel_newYearTree');
+  await tap('showTask');
+  await appears('pageParent/page_task');
+  await pass(0.5);
+  await tap('pageParent/page_task/clickReceiveAll');
+  await opened('panel_award');
+  await tap('panel_award/closeClick');
+  await pass(0.5);
+  expect(all('showNewYearPanel')).toEqual([]);
 });
 
 it('the first year of the tree ends with a talk, and its gifts change', async () => {

@@ -6,6 +6,7 @@ import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
+import { toolMgr } from '../../core/toolMgr';
 import { RichText } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { initTasks, sortTasks } from '../taskEntries';
@@ -73,6 +74,17 @@ it('a task is done by playing, claimed alone or with all others, and paid once t
   await tap('page_task/showSeason');
   expect(listed()).toHaveLength(8);
   expect(screen().tipRichText.text).toContain('<size=25>4</size>');
+});
+
+it('lists what a new day brings, though the screen was open all night', async () => {
+  await open('page_task');
+  await until(() => listed().length > 0);
+  const yesterday = listed().map(({ taskInfo }) => taskInfo.GSID);
+  vi.setSystemTime(toolMgr.nextDay(Date.now()) + 1000);
+  await until(() => listed().some(({ taskInfo }) => !yesterday.includes(taskInfo.GSID)));
+  await tap('pageParent/page_task/clickReceiveAll');
+  await opened('panel_award');
+  expect(player.player.notes.tasks!.daily.day01!.s).toBe(1);
 });
 
 it('claims the levels of the pass with and without its paid half', async () => {

@@ -48,6 +48,8 @@ export class page_task extends page {
   listDataTypeNames: string[] = [];
   pageType = DAY;
   private adapter: ListViewAdapter<ListedTask> | null = null;
+  /** Midnight before the tasks that are listed */
+  private today = 0;
 
   /** He nods off over his coffee, and starts up. */
   override start(): void {
@@ -59,6 +61,14 @@ export class page_task extends page {
     this.init();
   }
 
+  /** At midnight other tasks come, of other activities perhaps. */
+  override update(): void {
+    if (toolMgr.dayStart(dataMgr.getTime()) === this.today) return;
+    const leadsToTree = this.spring.newYearTreeNode.active;
+    this.init();
+    if (!leadsToTree) this.spring.setNewYearTreeNodeActive(false);
+  }
+
   init(): void {
     this.initData();
     this.initUI();
@@ -67,6 +77,7 @@ export class page_task extends page {
   /** Every activity that has tasks now fetches them. */
   private initData(): void {
     this.pageType = DAY;
+    this.today = toolMgr.dayStart(dataMgr.getTime());
     this.nowActivitysTs = { day: [], season: [] };
     this.listData = [];
     // While the spring has tasks, its provider shows the way to the tree.
@@ -102,9 +113,9 @@ export class page_task extends page {
     this.list.scrollToTop();
   }
 
-  /** Has all activities fetch their tasks anew. */
+  /** Has all activities fetch their tasks anew. Whoever came from the lucky tree still finds no way there. */
   refreshData(): void {
-    for (const provider of new Set([...this.nowActivitysTs.day, ...this.nowActivitysTs.season])) provider.init();
+    for (const provider of new Set([...this.nowActivitysTs.day, ...this.nowActivitysTs.season])) provider.refreshData();
   }
 
   /** An activity that stands alone pushes those before it out, and lets none follow. */
