@@ -6,6 +6,8 @@ import { rays } from './shine';
 import { clouds, through } from './textures';
 
 const ink = palette.outline;
+/** From one rung of the shaft's ladder to the next */
+const RUNG = 34;
 
 /** A signpost before the village, whose boards are the buttons */
 export const tasks: Record<string, Picture> = {
@@ -33,9 +35,11 @@ export const shaftPictures: Record<string, Picture> = {
   hollow: picture(330, 170, hollow('#5a4660', '#1e1628', true)),
   hollowOpen: picture(330, 170, hollow('#d8913a', '#ffe8a4')),
   hollowDone: picture(330, 170, hollow('#6e5648', '#3a2a28')),
-  /** Tiled sideways, and turned to lead down. The lit one is as long as the experience reaches. */
-  shaft: picture(34, 56, shaft(34, '#2c1e22', '#5a3c28', '#4a3226')),
-  shaftLit: picture(25, 56, shaft(25, '#f6a83a', '#b8702c', '#fff0b0')),
+  /** Tiled sideways, and turned to lead down */
+  shaft: picture(RUNG, 56, shaft('#2c1e22', '#5a3c28', '#4a3226')),
+  // The lit one is as long as the experience reaches, and stretched: 40 of it to 55, and 150 above all levels to 72.
+  shaftLit: picture(25, 56, litShaft(25)),
+  shaftLitHead: picture(71, 56, litShaft(71)),
   mark: picture(90, 90, mark('#4f9af0', '#2559a0')),
   markGrey: picture(90, 90, mark('#8b7d6c', '#5e5245')),
   markGreat: picture(130, 130, greatMark('#f2b32e')),
@@ -240,10 +244,14 @@ function hollow(rock: string, depth: string, isDeep = false): string {
   return `${solid(rim, rock, { light: [-5, -6], rim: 4, ink })}<path d="${cave}" fill="${depth}" stroke="${ink}" stroke-width="3.500"/>${gems}`;
 }
 
+function litShaft(width: number): string {
+  return `<g transform="scale(${width / RUNG} 1)">${shaft('#f6a83a', '#b8702c', '#fff0b0')}</g>`;
+}
+
 /** One rung of the ladder, lying. */
-function shaft(width: number, depth: string, rail: string, rung: string): string {
-  const rails = `M-4 8H${width + 4}M-4 48H${width + 4}`;
-  return `<rect y="4" width="${width}" height="48" fill="${depth}"/>${rect(width / 2 - 4, 12, 8, 32, 3, `fill="${rung}" stroke="${ink}" stroke-width="2.500"`)}
+function shaft(depth: string, rail: string, rung: string): string {
+  const rails = `M-4 8H${RUNG + 4}M-4 48H${RUNG + 4}`;
+  return `<rect y="4" width="${RUNG}" height="48" fill="${depth}"/>${rect(RUNG / 2 - 4, 12, 8, 32, 3, `fill="${rung}" stroke="${ink}" stroke-width="2.500"`)}
     <path d="${rails}" stroke="${ink}" stroke-width="12"/><path d="${rails}" stroke="${rail}" stroke-width="6"/>`;
 }
 

@@ -49,6 +49,9 @@ export interface PassLevel extends PassRow {
 /** From one level to half of the way to the next */
 const HALF = 50;
 const HEAD_BAR = 150;
+/** Where a level's piece of the ladder begins and ends. It is seen so far from there to a great mark, and to a common one. */
+const [HEAD, FOOT] = [87, -85];
+const SEEN = { great: 42, common: 55 };
 /** Seconds in which the light behind a claimed reward goes out */
 const DIMMING = 0.3;
 /** The ground of the upper levels, and how it grows darker */
@@ -96,7 +99,9 @@ export class item_battlePassRaward extends Component {
   itemNode!: PassReward;
   itemNode2!: PassReward;
   itemNode3!: PassReward;
-  /** Gold behind what can be claimed now */
+  /** Where they lie, with gold in it while they can be claimed */
+  paidHollow!: Sprite;
+  freeHollow!: Sprite;
   paidEffect!: Node;
   freeEffect!: Node;
   progress1!: Node;
@@ -158,7 +163,7 @@ export class item_battlePassRaward extends Component {
   }
 
   private initLevel(level: PassLevel): void {
-    this.soil.color = depths[Math.min(Math.floor(level.index / 3), depths.length - 1)]!;
+    this.soil.color = depths[Math.min(level.index, depths.length - 1)]!;
     for (const badge of [this.progressLabelNode, this.progressLabelNode1]) numberOf(badge.node, level.index + 1);
     this.progressInit(level);
     this.giftInit(level);
@@ -172,6 +177,11 @@ export class item_battlePassRaward extends Component {
     this.progressNode.active = isGreat;
     this.progressNode1.active = !isGreat;
     this.progress2.active = this.progress21.active = !end;
+    const seen = isGreat ? SEEN.great : SEEN.common;
+    this.progress2.y = this.progress21.y = FOOT + seen;
+    for (const half of [this.progress1, this.progress11, this.progress2, this.progress21]) {
+      half.scaleX = seen / this.barWidth;
+    }
     const ahead = exp - progress;
     this.itemState = ahead >= 0;
     const part = (reached: number) => Math.min(1, Math.max(0, reached / HALF)) * this.barWidth;
@@ -183,20 +193,13 @@ export class item_battlePassRaward extends Component {
     this.progressLabel.text = `${-ahead}`;
   }
 
-  giftInit({ RewardVIP, RewardFree, state1, state2, vip }: PassLevel): void {
+  giftInit({ RewardVIP = [], RewardFree = [], state1, state2, vip }: PassLevel): void {
     const { itemState } = this;
-    for (const [i, cell] of [this.itemNode1, this.itemNode].entries()) {
-      cell.show(RewardVIP?.[i], state2 === 1, !vip);
-    }
-    for (const [i, cell] of [this.itemNode2, this.itemNode3].entries()) {
-      cell.show(RewardFree?.[i], state1 === 1, false);
-    }
-    for (const light of [this.paidEffect, this.freeEffect]) {
-      stopTweens(light);
-      light.opacity = 255;
-    }
-    this.paidEffect.active = !!RewardVIP?.length && itemState && vip && state2 !== 1;
-    this.freeEffect.active = !!RewardFree?.length && itemState && state1 !== 1;
+    for (const [i, cell] of [this.itemNode1, this.itemNode].entries()) cell.show(RewardVIP[i], state2 === 1, !vip);
+    for (const [i, cell] of [this.itemNode2, this.itemNode3].entries()) cell.show(RewardFree[i], state1 === 1, false);
+    const canTake = (rewards: RewardEntry[], state: number) => rewards.length > 0 && itemState && state !== 1;
+    showHollow(this.paidHollow, this.paidEffect, state2 === 1, vip && canTake(RewardVIP, state2));
+    showHollow(this.freeHollow, this.freeEffect, state1 === 1, canTake(RewardFree, state1));
   }
 
   private showBackground({ state1 }: PassLevel): void {
@@ -227,6 +230,13 @@ export class item_battlePassRaward extends Component {
 /** The same where only the rewards themselves tell whether they can be claimed */
 export class item_battlePassRaward_old extends item_battlePassRaward {}
 
+function showHollow(hollow: Sprite, light: Node, isClaimed: boolean, isOpen: boolean): void {
+  hollow.frame = `festival/hollow${isClaimed ? 'Done' : isOpen ? 'Open' : ''}`;
+  stopTweens(light);
+  light.opacity = 255;
+  light.active = isOpen;
+}
+
 const setBar = (progress: Node, width: number): void => {
   progress.find('bar')!.width = width;
 };
@@ -239,7 +249,7 @@ const numberOf = (badge: Node, level: number): void => {
 const SIDE = 212;
 
 /** Both hollows of a level */
-const Hollows = ({ frame, bind }: { frame: string; bind?: string }) => (
+const Hollows = ({ frame, bind }: { frame: string; bind: string }) => (
   <node bind={bind}>
     {[-1, 1].map((side) => (
       <sprite frame={frame} x={side * SIDE} scaleX={-side} />
@@ -248,16 +258,16 @@ const Hollows = ({ frame, bind }: { frame: string; bind?: string }) => (
 );
 
 /** One half of a level's piece of the ladder: it leads down, and is lit as far as its "bar" is wide. */
-const Half = ({ bind, y, scaleX = 1.35 }: { bind: string; y: number; scaleX?: number }) => (
-  <node bind={bind} y={y} angle={-90} scaleX={scaleX}>
+const Half = ({ bind }: { bind: string }) => (
+  <node bind={bind} y={HEAD} angle={-90}>
     <sprite name="bar" frame="festival/shaftLit" tiled height={56} anchorX={0} />
   </node>
 );
 
-/** The same light beside the ladder */
-const Gleam = ({ bind, y }: { bind: string; y: number }) => (
-  <node bind={bind} y={y} angle={-90} scaleX={1.35}>
-    <box name="bar" color="#FFB040" opacity={60} height={76} anchorX={0} />
+/** The same light on its rungs */
+const Gleam = ({ bind }: { bind: string }) => (
+  <node bind={bind} y={HEAD} angle={-90}>
+    <box name="bar" color="#F6A83A" opacity={60} height={30} anchorX={0} />
   </node>
 );
 
@@ -278,7 +288,7 @@ const Badge = ({ bind, frame }: { bind: string; frame: string }) => (
 );
 
 const Board = ({ text, x, frame, children }: { text: Words; x: number; frame: string; children?: Children }) => (
-  <sprite frame={frame} x={x} y={26}>
+  <sprite frame={frame} x={x} y={-42}>
     <label {...wordsOf(text)} {...onPicture.title} size={30} y={6} />
     {children}
   </sprite>
@@ -287,10 +297,12 @@ const Board = ({ text, x, frame, children }: { text: Words; x: number; frame: st
 const layout = (hasBackground: boolean) => (
   <node width={750} height={170}>
     <node bind="firstNode" name={hasBackground ? 'item_battlePassRawardFirst' : 'item_battlePassRawardFirst_old'}>
-      <sprite frame="festival/soil" color="#8A5E40" width={750} height={78} y={-48} />
-      <Ladder y={-28} height={116} />
-      <Half bind="progress3" y={30} scaleX={0.78} />
-      <sprite frame="festival/turf" y={-18} />
+      <sprite frame="festival/soil" color="#8A5E40" width={750} height={62} y={-56} />
+      <sprite frame="festival/turf" y={-37} />
+      <Ladder y={-50} height={72} />
+      <node bind="progress3" y={-14} angle={-90} scaleX={72 / HEAD_BAR}>
+        <sprite name="bar" frame="festival/shaftLitHead" tiled height={56} anchorX={0} />
+      </node>
       <Board text={localized('page_battlePassRaward.special')} x={-SIDE} frame="festival/boardGold">
         <sprite bindNode="lockNode" frame="UI/lock" width={44} height={44} x={106} y={26} />
       </Board>
@@ -299,11 +311,13 @@ const layout = (hasBackground: boolean) => (
     <node bind="moveNode">
       <sprite bindNode="soil" frame="festival/soil" width={750} height={172} />
       <Ladder height={174} />
-      <Gleam bind="progress11" y={85} />
-      <Gleam bind="progress21" y={-30} />
-      <Half bind="progress1" y={85} />
-      <Half bind="progress2" y={-30} />
-      {hasBackground ? <Hollows bind="backgroundNode" frame="festival/hollow" /> : <Hollows frame="festival/hollow" />}
+      <Half bind="progress1" />
+      <Half bind="progress2" />
+      <Gleam bind="progress11" />
+      <Gleam bind="progress21" />
+      <sprite bind="paidHollow" frame="festival/hollow" x={-SIDE} />
+      <sprite bind="freeHollow" frame="festival/hollow" x={SIDE} scaleX={-1} />
+      {hasBackground ? <Hollows bind="backgroundNode" frame="festival/hollow" /> : null}
       {hasBackground ? <Hollows bind="backgroundNode1" frame="festival/hollowOpen" /> : null}
       {hasBackground ? <Hollows bind="backgroundNode2" frame="festival/hollowDone" /> : null}
       <sprite bindNode="paidEffect" frame="festival/hollowOpen" x={-SIDE} />

@@ -116,8 +116,8 @@ export const layout = (cell: ComponentType, title: Words) => (
       <sprite frame="festival/pit" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite
         frame="festival/mole"
-        scale={0.4}
-        pin={{ top: 110, centerX: 0 }}
+        scale={0.45}
+        pin={{ top: 70, centerX: 0 }}
         with={whenWide({ top: 400, scale: 0.95 })}
       />
       <Ribbon text={title} pin={{ top: 22, centerX: 0 }} with={whenWide({ top: 180 })} />
