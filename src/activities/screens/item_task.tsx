@@ -16,6 +16,8 @@ export interface ListedTask {
 }
 
 const BAR = 300;
+/** The middle of the reward, and of what lies between the flag "NEW" and the task's name */
+const [REWARD, BESIDE_NEW] = [-274, -210];
 
 /** The look of an activity's tasks. */
 abstract class TaskSkin extends Component {
@@ -107,6 +109,8 @@ export class item_task extends Component {
     const count = batchOf(dataMgr.getTime()) + 1 - statick - (s === 1 ? 1 : 0);
     this.stackLabel.text = `${count}`;
     this.stackNode.active = statick > 0 && count > 1;
+    // Both would lie on the reward's upper edge.
+    this.stackNode.x = isNew ? BESIDE_NEW : REWARD;
   }
 
   itemClick(): void {
@@ -127,7 +131,7 @@ prefab(
         onClick="itemClick"
         with={ClickSound}
       />
-      <prefab is={item_goodsShelf} bind="goods" x={-274} y={4} />
+      <prefab is={item_goodsShelf} bind="goods" x={REWARD} y={4} />
       <label
         bind="nameLabel"
         {...onSheet.name}
@@ -137,7 +141,7 @@ prefab(
         overflow="shrink"
         anchorX={0}
         x={-196}
-        y={40}
+        y={35}
       />
       <label
         bind="introLabel"
@@ -148,9 +152,9 @@ prefab(
         overflow="shrink"
         anchorX={0}
         x={-196}
-        y={4}
+        y={0}
       />
-      <sprite name="progress" frame="UI/track" width={BAR + 8} height={30} x={-196 + BAR / 2} y={-36}>
+      <sprite name="progress" frame="UI/track" width={BAR + 8} height={30} x={-196 + BAR / 2} y={-39}>
         <sprite bind="bar" name="bar" frame="UI/fillGold" height={22} anchorX={0} x={-BAR / 2} />
         <row gap={4}>
           <label bind="label_value" name="label_value" {...onPicture.count} />
@@ -164,10 +168,10 @@ prefab(
       <sprite bindNode="newNode" frame="UI/discount" width={84} height={34} x={-306} y={62}>
         <label text="NEW" {...onPicture.count} size={20} y={2} />
       </sprite>
-      <sprite bindNode="stackNode" frame="UI/plate" width={116} height={34} x={-274} y={58}>
+      <sprite bindNode="stackNode" frame="UI/plate" width={104} height={28} y={64}>
         <row gap={2}>
-          <label with={localized('page_battlePass.stack')} {...onPicture.count} size={20} />
-          <label bind="stackLabel" {...onPicture.count} size={22} />
+          <label with={localized('page_battlePass.stack')} {...onPicture.count} size={18} />
+          <label bind="stackLabel" {...onPicture.count} size={20} />
         </row>
       </sprite>
     </node>

@@ -159,7 +159,7 @@ export const en: LabelTexts = {
     Label2: 'days',
     standing: 'Standing tasks',
     spring: 'New Year tasks',
-    stack: 'Stacked x',
+    stack: 'Stack x',
     seasonEnd: 'The season ends in',
     springActivity: 'New Year',
     thunder: 'Thunder trial',

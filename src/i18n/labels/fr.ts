@@ -155,7 +155,7 @@ export const fr: LabelTexts = {
     Button1: 'Saison',
     Button2: 'Tout prendre',
     Button3: 'Récompenses',
-    Label1: 'Prochaines tâches de saison dans',
+    Label1: 'Nouvelles tâches dans',
     Label2: 'jours',
     standing: 'Tâches',
     spring: 'Nouvel An',

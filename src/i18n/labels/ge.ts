@@ -159,7 +159,7 @@ export const ge: LabelTexts = {
     Label2: 'Tagen',
     standing: 'Dauerhaft',
     spring: 'Neujahr',
-    stack: 'Gestapelt x',
+    stack: 'Stapel x',
     seasonEnd: 'Die Saison endet in',
     springActivity: 'Neujahr',
     thunder: 'Gewitter',

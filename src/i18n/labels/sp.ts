@@ -155,7 +155,7 @@ export const sp: LabelTexts = {
     Button1: 'Temporada',
     Button2: 'Recoger todo',
     Button3: 'Premios',
-    Label1: 'Nuevas tareas de temporada en',
+    Label1: 'Nuevas tareas en',
     Label2: 'días',
     standing: 'Tareas',
     spring: 'Año Nuevo',
