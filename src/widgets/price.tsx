@@ -28,14 +28,23 @@ prefab(
 interface Attributes extends Omit<Tags['button'], 'children' | 'with'> {
   text?: Words;
   sound?: string;
+  /** The price stands beneath the text instead of beside it. */
+  isHigh?: boolean;
 }
 
 /** A golden button that tells what it costs. `bind` hands over its Price, `bindNode` the button. */
-export const PriceButton = ({ text, bind, sound = 'SE006', ...rest }: Attributes) => (
+export const PriceButton = ({ text, bind, sound = 'SE006', isHigh = false, ...rest }: Attributes) => (
   <button name={rest.onClick} frame="UI/button" width={260} height={84} with={use(ClickSound, { sound })} {...rest}>
-    <row gap={14} y={3}>
-      {text ? <label {...wordsOf(text)} {...onButton} size={36} /> : null}
-      <prefab is={Price} bind={bind} />
-    </row>
+    {isHigh ? (
+      <node y={3}>
+        <label {...wordsOf(text!)} {...onButton} size={36} y={22} />
+        <prefab is={Price} bind={bind} y={-22} />
+      </node>
+    ) : (
+      <row gap={14} y={3}>
+        {text ? <label {...wordsOf(text)} {...onButton} size={36} /> : null}
+        <prefab is={Price} bind={bind} />
+      </row>
+    )}
   </button>
 );

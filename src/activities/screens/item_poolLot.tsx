@@ -14,7 +14,10 @@ export class item_poolLot extends Component {
   init(group: PoolElement[], tapped: () => void): void {
     this.tapped = tapped;
     const left = group.filter(({ over }) => !over).length;
-    this.goods.init(group[0]!.reward);
+    const { reward } = group[0]!;
+    this.goods.init(reward);
+    // Names of heroes are long; a finger that rests here learns them.
+    if (reward.type === 'certainHero') this.goods.goodsNameLabel.text = '';
     this.goods.node.opacity = left === 0 ? 110 : 255;
     this.residue.text = `${left} / ${group.length}`;
     this.over.active = left === 0;

@@ -248,14 +248,14 @@ prefab(
       </Footer>
     </Showpiece>
     <Beside tall={860}>
-      <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
-      <node width={750} height={660} pin={{ top: 500, centerX: 0 }} with={whenWide({ top: 150 })}>
+      <node width={750} height={660} pin={{ top: 562, centerX: 0 }} with={whenWide({ top: 170 })}>
         <node bind="cards" />
         <node bind="bolt" y={380}>
           <sprite frame="festival/strike" y={30} scale={0.8} />
           <sprite frame="festival/impact" y={-62} scale={0.8} />
         </node>
       </node>
+      <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
       <Streaks />
     </Beside>
   </node>,

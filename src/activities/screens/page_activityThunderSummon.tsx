@@ -175,7 +175,7 @@ export class page_activityThunderSummon extends ActivityPage {
 
   /** The lid flies off, and it flashes. */
   private openJar(): void {
-    tween(this.lid).to(0.4, { x: -147, y: -200, angle: 30 }, 'quadOut').start();
+    tween(this.lid).to(0.4, { x: -162, y: -202, angle: 30 }, 'quadOut').start();
     tween(this.arcs).to(0.1, { opacity: 255 }).to(0.1, { opacity: 90 }).to(0.1, { opacity: 255 }).start();
   }
 
@@ -337,9 +337,6 @@ prefab(
   page_activityThunderSummon,
   <node pin="fill" block>
     <Storm />
-    <Showpiece name="panel">
-      <PageTitle text={localized('page_battlePass.thunderDraw')} room={232} />
-    </Showpiece>
     <node bind="poolView" pin="fill">
       <Showpiece>
         <node
@@ -356,14 +353,14 @@ prefab(
           <WoodButton
             text={localized('page_battlePass.thunderShop')}
             onClick="showShopPanel"
-            width={240}
-            pin={{ centerX: 20, centerY: 0 }}
+            width={230}
+            pin={{ centerX: 36, centerY: 0 }}
           />
+          <sprite frame="festival/vault" scale={0.38} pin={{ centerX: -84, centerY: 0 }} />
           <HelpButton />
         </Footer>
       </Showpiece>
       <Beside tall={1130}>
-        <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
         <sprite
           frame="festival/pool"
           width={730}
@@ -403,6 +400,7 @@ prefab(
             onClick="draw1"
             width={300}
             height={110}
+            isHigh
             x={-206}
             y={-42}
           />
@@ -412,6 +410,7 @@ prefab(
             onClick="draw5"
             width={390}
             height={110}
+            isHigh
             x={160}
             y={-42}
           />
@@ -423,10 +422,10 @@ prefab(
         <node pin={{ top: 870, centerX: 0 }}>
           <sprite frame="effect/rays" color="#FFE9A0" scale={4} with={use(Whirl, { bind: 'whirl' })} />
         </node>
-        <node pin={{ top: 1130, centerX: 0 }} scale={1.7}>
+        <node pin={{ top: 1100, centerX: 0 }} scale={1.7}>
           <sprite frame="festival/jar" />
           <sprite bindNode="lid" frame="festival/jarLid" />
-          <sprite bindNode="arcs" frame="festival/arcs" scale={0.6} y={190} />
+          <sprite bindNode="arcs" frame="festival/arcs" scale={0.6} y={148} />
         </node>
         <label
           {...onPicture.text}
@@ -436,6 +435,12 @@ prefab(
         <node bind="awards" pin={{ top: 580, centerX: 0 }} />
       </TallColumn>
     </node>
+    <Showpiece name="panel">
+      <PageTitle text={localized('page_battlePass.thunderDraw')} room={232} />
+    </Showpiece>
+    <Beside tall={1130}>
+      <Purses props={CURRENCIES} pin={{ right: 16, top: 31 }} />
+    </Beside>
     <Streaks />
   </node>,
 );
