@@ -106,7 +106,7 @@ prefab(
   <node width={750} height={190}>
     <node name="itemClick" width={750} height={190} onClick="itemClick" with={ClickSound}>
       <sprite frame="festival/bole" x={-291} height={192} />
-      <sprite frame="festival/bough" y={16} />
+      <sprite frame="festival/bough" y={6} />
       <sprite bind="lantern" frame="festival/dayOpen" x={-291} with={use(Sway, { degrees: 3 })}>
         <label bind="labelTile" bold size={44} color="#7A2018" />
         <node bind="overMask" />

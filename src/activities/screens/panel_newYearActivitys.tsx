@@ -77,7 +77,7 @@ export class YearBeast extends Component {
     this.overNode.active = over;
     this.lockNode.active = lock;
     this.num.text = languageMgr.numeral(place + 1);
-    this.num.node.color = lock && !over ? '#C49A9A' : '#7A2018';
+    this.num.node.color = over ? '#7A2018' : lock ? '#C49A9A' : '#FFF4DC';
     const [reward] = Rewards;
     this.award.active = !!reward;
     this.award.opacity = lock && !over ? 150 : 255;

@@ -159,13 +159,7 @@ prefab(
         with={whenWide({ active: false })}
       />
       <node pin={{ left: 0, right: 0, top: 370, bottom: 104 }} with={whenWide({ top: 0, bottom: 0 })}>
-        <RecycledList
-          bind="list"
-          of={ListView}
-          cell={item_newYearRaward}
-          list={{ spacing: 0, bottomOffset: 20 }}
-          pin="fill"
-        />
+        <RecycledList bind="list" of={ListView} cell={item_newYearRaward} list={{ spacing: 0 }} pin="fill" />
       </node>
       <sprite frame="festival/crown" pin={{ top: -90, centerX: 0 }} with={whenWide({ active: false })} />
     </Beside>
