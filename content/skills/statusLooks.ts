@@ -96,7 +96,6 @@ export const statusLooks: Record<number, Looks> = {
   2168: coming('light'),
 
   2157: coming('dark'),
-  2161: aura('fire'),
 };
 
 /** Of passives, by what their handlers show. */
