@@ -1,6 +1,6 @@
 /** The adventurers' union: its hall with all that hangs there, seals of commissions, and the road that a squad takes. */
 import { commissions } from '../commissions';
-import { beam, dab, line, placed, solid, turned } from './brush';
+import { beam, dab, line, placed, solid, turned, wrapped } from './brush';
 import { panda, rhino } from './creatures/beasts';
 import { dwarfMiner, goblinHunter, orcDrummer } from './creatures/folk';
 import { icon, mix, type Picture, palette, picture, sign, slices } from './draw';
@@ -107,7 +107,7 @@ function hall(width: number, height: number, table: number, lamps: number[], tro
     `<radialGradient id="lamp"><stop stop-color="#ffd08a" stop-opacity=".7"/>
     <stop offset="1" stop-color="#ffb040" stop-opacity="0"/></radialGradient>`,
     ...boards,
-    ...lamps.map((x) => `<circle cx="${x}" cy="80" r="300" fill="url(#lamp)"/>`),
+    wrapped(lamps.map((x) => `<circle cx="${x}" cy="80" r="300" fill="url(#lamp)"/>`).join(''), width),
     ...lamps.map((x) => placed(x, 0, 1, lamp)),
     beam(`M-6 -6H${width + 6}V36H-6Z`),
     ...trophies.map(([shape, colour, x, y]) =>

@@ -85,7 +85,7 @@ const BEGINNING = 24;
  */
 export const welcomeRooms: Record<string, Picture> = {
   deeds: picture(WIDE, 1334, room(deeds(false), [SKIRTING - 560, SKIRTING - 1120]), { density: 0.8 }),
-  loft: picture(WIDE, 1334, room(loft(false, 8), [-50]) + sorting(880), { density: 0.8 }),
+  loft: picture(WIDE, 1334, room(loft(false, 8), [-50]) + sorting(866), { density: 0.8 }),
 };
 
 function room(wall: string, rows: number[]): string {
