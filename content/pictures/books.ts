@@ -56,10 +56,17 @@ export const boons: Record<string, Picture> = {
     Object.fromEntries(Object.entries(palette.quality).map(([letter, colour]) => [`boon${letter}`, colour])),
     (colour) => picture(224, 352, card(colour)),
   ),
-  boonPlace: slices(
-    80,
-    24,
-    rect(4, 4, 72, 72, 18, 'fill="#000" fill-opacity=".22" stroke="#b08050" stroke-width="3" stroke-dasharray="12 8"'),
+  boonPlace: picture(
+    220,
+    348,
+    rect(
+      3,
+      3,
+      214,
+      342,
+      18,
+      'fill="#000" fill-opacity=".22" stroke="#b08050" stroke-width="3" stroke-dasharray="12 8"',
+    ),
   ),
   photoCorner: picture(64, 64, photoCorner()),
   /** Over the eyes of the well that speaks, when it blinks */

@@ -2,7 +2,7 @@
 import { fade, mix, type Picture, picture, random } from './draw';
 import { hill, type Landmark, mountain, standing } from './landmarks';
 import type { ThemeName } from './scenes';
-import { clouds, through } from './textures';
+import { clouds, evenEnds, through } from './textures';
 
 export interface Ground {
   base: string;
@@ -237,7 +237,10 @@ function wash(ground: Ground): string {
     <rect width="${WIDTH}" height="${HEIGHT}" fill="url(#clearing)"/>`;
 }
 
-/** It gathered in places. What would come under the foot shows through at the head, for tiles to meet without a seam. */
+/**
+ * It gathered in places. What would come under the foot shows through at the head, for tiles to meet without a seam; the
+ * sides of wide ones stay plain for that.
+ */
 export function paint({ base, lit, deep }: Ground, width = WIDTH): string {
   const blot = (id: string, colour: string, frequency: string, strength: number, offset: number) => {
     const [red, green, blue] = [1, 3, 5].map((i) => Number.parseInt(colour.slice(i, i + 2), 16) / 255);
@@ -247,8 +250,8 @@ export function paint({ base, lit, deep }: Ground, width = WIDTH): string {
   return `${blot('deep', deep, '.0065', 2.9, -1.15)}${blot('lit', lit, '.012', 2.9, -1.3)}
     <linearGradient id="ending" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
     <mask id="head"><rect width="${width}" height="${MEETING}" fill="url(#ending)"/></mask>
-    <g id="dabs"><rect width="${width}" height="${HEIGHT + MEETING}" fill="${base}"/>
-    ${through('deep', width, HEIGHT + MEETING, 0.42)}${through('lit', width, HEIGHT + MEETING, 0.5)}</g>
+    ${evenEnds(width, HEIGHT + MEETING)}<g id="dabs"><rect width="${width}" height="${HEIGHT + MEETING}" fill="${base}"/>
+    <g ${width > WIDTH ? 'mask="url(#even)"' : ''}>${through('deep', width, HEIGHT + MEETING, 0.42)}${through('lit', width, HEIGHT + MEETING, 0.5)}</g></g>
     <g mask="url(#head)"><use href="#dabs" y="${-HEIGHT}"/></g>`;
 }
 

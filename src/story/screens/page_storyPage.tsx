@@ -91,13 +91,13 @@ prefab(
   page_storyPage,
   <node pin="fill" block>
     <Shade onClick="closeClick" />
-    <TallColumn name="panel">
+    <TallColumn name="panel" half={{ height: 900 }}>
       <sprite
         bindNode="sheet"
         frame="UI/panelDark"
         height={262}
         pin={{ centerX: 0, top: 594 }}
-        with={whenWide({ top: 700 })}
+        with={whenWide({ top: 330 })}
         block
       >
         <scroll

@@ -16,7 +16,7 @@ import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { panel } from '../../widgets/panel';
-import { isWide, whenWide } from '../../widgets/place';
+import { isWide, place, whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -47,6 +47,9 @@ export class panel_stroyBuff extends panel {
   ownedIcons: Sprite[] = [];
   ownedTexts: Label[] = [];
   noBuff!: Node;
+  /** Cards, and what is known of the chapter */
+  table!: Node;
+  places!: Node;
   cards!: Node;
   downNode!: Node;
   line!: Node;
@@ -96,6 +99,8 @@ export class panel_stroyBuff extends panel {
     this.info.active = this.chapterLabel.node.active = isStory;
     this.downNode.active = isChoosing;
     this.noBuff.active = isStory && !isChoosing && buffs.length === 0;
+    this.places.active = !this.noBuff.active;
+    this.onWindow();
     this.downLabel.text = texts()[1]!;
     this.line.opacity = 0;
     if (isStory) {
@@ -113,6 +118,11 @@ export class panel_stroyBuff extends panel {
   /** There is something to choose. */
   private get isChoosing(): boolean {
     return this.isHaveNewBuffs || this.state === 'page_endlessMap';
+  }
+
+  /** In wide windows the cards make room for the leaf to which one of them goes. */
+  override onWindow(): void {
+    place(this.table, { centerX: isWide() && this.isChoosing ? -400 : 0 });
   }
 
   // The cards
@@ -302,7 +312,7 @@ const OwnedBuff = () => (
 
 /** The chapter's law, and what the player has already */
 const Info = () => (
-  <node bind="info" width={694} height={10} pin={{ top: 130, centerX: 0 }} with={whenWide({ top: 100, centerX: -400 })}>
+  <node bind="info" width={694} height={10} pin={{ top: 130, centerX: 0 }} with={whenWide({ top: 100 })}>
     <column frame="UI/panel" width={694} padding={[30, 56, 30, 30]} gap={10} pin={{ top: 0, centerX: 0 }}>
       <label bind="topicText" {...onSheet.text} width={630} height={70} overflow="shrink" />
       <column bind="owned" gap={8} cross="start">
@@ -332,6 +342,11 @@ const Goal = () => (
       with={whenWide({ left: null, right: null, centerX: 420, width: 640, top: 100, bottom: 130 })}
     >
       <sprite frame="UI/leaf" pin={{ left: 16, right: 16, top: 16, bottom: 18 }} />
+      <sprite
+        frame="UI/sketches"
+        pin={{ centerX: 0, top: 130 }}
+        with={whenWide({ top: null, bottom: 18, scale: 0.86 })}
+      />
       <node bind="goal" width={260} height={388} pin={{ centerX: 0, top: 24 }} with={whenWide({ top: 130 })}>
         {CORNERS.map(([x, y]) => (
           <sprite frame="UI/photoCorner" x={x * 110} y={y * 162} scaleX={-x} scaleY={y} />
@@ -390,15 +405,22 @@ prefab(
       <node width={200} height={46} pin={{ right: 0, top: 56 }} with={whenWide({ right: -370, top: 26 })}>
         <Purse prop={DIAMONDS} />
       </node>
-      <Info />
       <Goal />
-      <label
-        bindNode="noBuff"
-        {...onWood.heading}
-        with={localized('panel_stroyBuff.noBuff')}
-        pin={{ top: 660, centerX: 0 }}
-      />
-      <node bind="cards" pin={{ top: 684, centerX: 0 }} with={whenWide({ top: 680, centerX: -400 })} />
+      <node bind="table" width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
+        <Info />
+        <label
+          bindNode="noBuff"
+          {...onWood.heading}
+          with={localized('panel_stroyBuff.noBuff')}
+          pin={{ top: 660, centerX: 0 }}
+        />
+        <node bind="places" pin={{ top: 684, centerX: 0 }} with={whenWide({ top: 680 })}>
+          {SLOTS.map((slot) => (
+            <sprite frame="UI/boonPlace" x={STEP * (slot - 1)} />
+          ))}
+        </node>
+        <node bind="cards" pin={{ top: 684, centerX: 0 }} with={whenWide({ top: 680 })} />
+      </node>
     </TallColumn>
     <TallColumn>
       <Footer>
