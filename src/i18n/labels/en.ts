@@ -635,6 +635,7 @@ export const en: LabelTexts = {
     sevePresetbtn: 'Save preset',
     intobattle: 'Fight',
     appoint: 'Appoint',
+    noTalentDes: 'No captain talent',
   },
   page_stroySelectHero: {
     up: 'Choose who sets out',

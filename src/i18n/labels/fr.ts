@@ -635,6 +635,7 @@ export const fr: LabelTexts = {
     sevePresetbtn: 'Garder',
     intobattle: 'Au combat',
     appoint: 'Nommer',
+    noTalentDes: 'Sans talent de capitaine',
   },
   page_stroySelectHero: {
     up: 'Choisissez qui part',

@@ -635,6 +635,7 @@ export const ge: LabelTexts = {
     sevePresetbtn: 'Speichern',
     intobattle: 'Kämpfen',
     appoint: 'Ernennen',
+    noTalentDes: 'Kein Hauptmannstalent',
   },
   page_stroySelectHero: {
     up: 'Wähle, wer aufbricht',

@@ -634,6 +634,7 @@ export const ja: LabelTexts = {
     sevePresetbtn: 'プリセット保存',
     intobattle: '戦闘へ',
     appoint: '任命する',
+    noTalentDes: '団長の才能なし',
   },
   page_stroySelectHero: {
     up: '出征する英雄を選択',

@@ -635,6 +635,7 @@ export const ko: LabelTexts = {
     sevePresetbtn: '진형 저장',
     intobattle: '전투 시작',
     appoint: '임명',
+    noTalentDes: '단장 재능 없음',
   },
   page_stroySelectHero: {
     up: '출정할 영웅을 고르세요',

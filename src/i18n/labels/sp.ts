@@ -635,6 +635,7 @@ export const sp: LabelTexts = {
     sevePresetbtn: 'Guardar',
     intobattle: 'Al combate',
     appoint: 'Nombrar',
+    noTalentDes: 'Sin talento de capitán',
   },
   page_stroySelectHero: {
     up: 'Elige quién parte',

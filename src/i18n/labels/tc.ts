@@ -635,6 +635,7 @@ export const tc: LabelTexts = {
     sevePresetbtn: '儲存預設',
     intobattle: '進入戰鬥',
     appoint: '確認任命',
+    noTalentDes: '無隊長天賦',
   },
   page_stroySelectHero: {
     up: '請選擇你的出征名單',

@@ -634,6 +634,7 @@ export const zn = {
     sevePresetbtn: '保存预设',
     intobattle: '进入战斗',
     appoint: '确认任命',
+    noTalentDes: '无队长天赋',
   },
   page_stroySelectHero: {
     up: '请选择你的出征名单',

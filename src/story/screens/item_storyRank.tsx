@@ -15,8 +15,10 @@ import { readPass } from '../chapters';
 const STRIP = 420;
 const SLIDE = 0.2;
 /** How far face and number make room for the strip */
-const ASIDE = 26;
+const ASIDE = 30;
 const TOP_THREE = 3;
+/** Of the number, and while the strip is out */
+const PLACE = { width: 96, narrow: 66 };
 const sizes = { row: [160, 110, 110, 95], own: [120, 110, 110, 102] };
 /** Of the numbers, whose sizes are told for a larger sheet */
 const SMALLER = 0.42;
@@ -84,7 +86,8 @@ export class item_storyRank extends Component {
     [this.chapterLabel.text, this.gateLabel.text] = progressTexts(topPass);
     this.isOpen = false;
     this.strip.width = 0;
-    for (const node of [this.strip, this.rankNode, this.headNode]) stopTweens(node);
+    for (const node of [this.strip, this.rankNode, this.rankLabel.node, this.headNode]) stopTweens(node);
+    this.rankLabel.node.width = PLACE.width;
     this.rankNode.x = this.places.rank;
     this.headNode.x = this.places.head;
     this.showHeroes();
@@ -106,6 +109,9 @@ export class item_storyRank extends Component {
     tween(this.rankNode)
       .to(SLIDE, { x: places.rank - aside / 2 }, 'smooth')
       .start();
+    tween(this.rankLabel.node)
+      .to(SLIDE, { width: isOpen ? PLACE.narrow : PLACE.width }, 'smooth')
+      .start();
     tween(this.headNode)
       .to(SLIDE, { x: places.head - aside }, 'smooth')
       .start();
@@ -124,7 +130,7 @@ prefab(
         bold
         outline="#552525"
         outlineWidth={6}
-        width={96}
+        width={PLACE.width}
         height={110}
         overflow="shrink"
       />
@@ -138,7 +144,7 @@ prefab(
       <label bind="chapterLabel" {...onSheet.note} align="left" width={168} height={34} overflow="shrink" />
       <label bind="gateLabel" {...onSheet.note} align="left" width={150} height={34} overflow="shrink" />
     </row>
-    <mask bind="strip" width={0} height={98} x={216} anchorX={1}>
+    <mask bind="strip" width={0} height={98} x={221} anchorX={1}>
       <sprite frame="UI/light" color="#3A2A20" width={STRIP} height={98} anchorX={1} />
       <row bind="heroes" scale={0.58} gap={8} x={-STRIP + 8} anchorX={0} />
     </mask>

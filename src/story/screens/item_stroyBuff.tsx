@@ -42,7 +42,7 @@ export function isInForce(buff: string, place: number): boolean {
 
 /** For one gate, or for all of the chapter */
 export const typeText = (fun: number): string =>
-  languageMgr.getManyStateInfo('total', fun === 1 ? 'chapter1' : 'level1');
+  languageMgr.getManyStateInfo('total', fun === 1 ? 'chapter1' : 'level1').trim();
 
 /** A run's buff on a card. One that is offered can be picked up. */
 export class item_stroyBuff extends Component {

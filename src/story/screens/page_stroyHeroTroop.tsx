@@ -122,6 +122,7 @@ export class page_stroyHeroTroop extends runPreview {
   override onLoad(): void {
     super.onLoad();
     this.heroes.chooseType = ChooseType.keepTouch;
+    this.captain.noTalent = 'page_stroyHeroTroop.noTalentDes';
     this.board.listen(this.node, (landing) => this.land(landing));
     this.bonds.onResize = () => this.placeTray();
     const rest = () => this.heroes.moveEnable();

@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type LabelKey, labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -19,11 +20,14 @@ export class CaptainDetail extends Component {
   spriteSymbol!: Sprite;
   spriteCapHead!: Sprite;
   startNode!: Sprite;
-  noCapLabel!: Node;
+  noCapLabel!: Label;
   capTalentBg!: Node;
   talentNameLabel!: Label;
   talentIntroLabel!: Label;
   spriteTalent!: Sprite;
+
+  /** What shows of one who has no talent for it; each screen has its own word for a captain. */
+  noTalent: LabelKey = 'page_heroTroop.noTalentDes';
 
   refreshCapInof(piece: item_troopHero | null): void {
     const hero = piece?.getHeroData();
@@ -42,7 +46,7 @@ export class CaptainDetail extends Component {
 
   private showTalent(id?: number | null): void {
     const talent = typeof id === 'number' ? cfgMgr.getTelentByID(id) : undefined;
-    this.noCapLabel.active = !talent;
+    this.noCapLabel.text = talent ? '' : labelKit.text(this.noTalent);
     this.capTalentBg.active = !!talent;
     this.talentNameLabel.text = talent?.Name ?? '';
     this.talentIntroLabel.text = talent?.Description ?? '';
@@ -75,13 +79,7 @@ prefab(
       <StarRow bind="startNode" scale={0.9} />
     </row>
     <sprite frame="UI/divider" width={650} pin={{ top: 304, centerX: 0 }} />
-    <label
-      bindNode="noCapLabel"
-      size={32}
-      color={colors.faded}
-      with={localized('page_heroTroop.noTalentDes')}
-      pin={{ top: 382, centerX: 0 }}
-    />
+    <label bind="noCapLabel" size={32} color={colors.faded} pin={{ top: 382, centerX: 0 }} />
     <node bind="capTalentBg" width={650} height={170} pin={{ top: 322, centerX: 0 }}>
       <sprite frame="UI/round" width={116} height={116} pin={{ left: 4, top: 20 }}>
         <sprite bind="spriteTalent" width={76} height={76} />
