@@ -1,5 +1,6 @@
 /** A day in the arena: the order of the teams, searches, fights won and lost and watched again, and a duel. */
 import { beforeEach, expect, it, vi } from 'vitest';
+import { arenaMgr } from '../src/arena/arenaMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
@@ -135,7 +136,8 @@ it('has the other side in his own room: his own heroes stand at the end, also wh
   vi.useRealTimers();
 });
 
-it('duels with whoever waits in the open room', async () => {
+it('duels, in the order that he has just made, with whoever waits in the open room', async () => {
+  await carry(3, 330);
   await tap('date');
   await opened('panel_friendDate');
   await tap('findRoom');
@@ -145,6 +147,7 @@ it('duels with whoever waits in the open room', async () => {
   await type('roomBox', '1000');
   await tap('intoRoom');
   await until(() => all('countLabel').length > 0);
+  expect(arenaMgr.getSelfTeam().order).toEqual([3, 1, 2]);
   const result = await watch();
   const { warPoint, warRecords } = player.player.playerData.warData!;
   expect(dataMgr.getWarPoint()).toBe(warPoint);

@@ -245,8 +245,10 @@ export class page_mainArena extends page {
         () => this.openPanel('panel_arenaRecord'),
       );
     } else if (key === 'match') this.match();
-    else if (key === 'date') this.openPanel('panel_friendDate');
-    else {
+    else if (key === 'date') {
+      this.saveOrder();
+      this.openPanel('panel_friendDate');
+    } else {
       const cb = () => this.chooseGroup(LAST_LEGION);
       this.openPage('page_heroTroop', { type: 'three', showIdle: false, cb });
     }
