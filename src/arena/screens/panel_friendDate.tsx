@@ -15,7 +15,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
-import { whenWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -28,8 +28,9 @@ const FIRST_POINTS = 800;
 const STEPS = 3;
 /** Seconds after which somebody has joined for certain, unless the news got lost with the line */
 const LONG_WAIT = 30;
-/** Seconds in which the two come together */
+/** Seconds in which the two come together, and from how far away */
 const MEETING = 0.25;
+const AWAY = 420;
 /** How the referee holds his flags, in degrees outwards, until the fight begins */
 const RAISED = 14;
 const DROPPED = 110;
@@ -53,6 +54,8 @@ const places = {
   [findRoom]: { x: 0, y: 158, scale: 0.8 },
   [fight]: { x: -180, y: 60, scale: 0.8 },
 };
+/** In wide windows the two stand at the referee's sides. */
+const BESIDE = { x: 430, y: 150, scale: 1.15 };
 
 /** Duels with friends: a player opens a room, another joins it by its number, and both see the same battle. */
 export class panel_friendDate extends page {
@@ -151,14 +154,21 @@ export class panel_friendDate extends page {
     this.setState(fight);
   }
 
+  private get isPaired(): boolean {
+    return this.state === creatRoom || this.state === fight;
+  }
+
+  override onWindow(): void {
+    Object.assign(this.selfCard.node, this.isPaired && isWide() ? { ...BESIDE, x: -BESIDE.x } : places[this.state]);
+  }
+
   private setState(state: DateState): void {
     this.state = state;
-    const isPaired = state === creatRoom || state === fight;
-    Object.assign(this.selfCard.node, places[state]);
+    this.onWindow();
     this.nodeBtns.active = state === main;
     this.groupNote.active = state !== findRoom;
     this.title.active = state !== main;
-    this.enemyCard.node.active = this.versus.active = isPaired;
+    this.enemyCard.node.active = this.versus.active = this.isPaired;
     this.sign.active = state !== main;
     this.roomSign.active = state === creatRoom;
     this.countNode.active = state === fight;
@@ -175,9 +185,9 @@ export class panel_friendDate extends page {
     this.countLabel.text = `${STEPS}`;
     this.flags.forEach((flag, i) => (flag.angle = i ? -RAISED : RAISED));
     const { selfCard, enemyCard, versus, friends } = this;
-    for (const [{ node }, from] of [[selfCard, -600] as const, [enemyCard, 600] as const]) {
+    for (const { node } of [selfCard, enemyCard]) {
       const { x } = node;
-      node.x = from;
+      node.x = x + Math.sign(x) * AWAY;
       tween(node).to(MEETING, { x }, 'quadOut').start();
     }
     Object.assign(versus, { scale: 1.6, opacity: 0 });
@@ -255,7 +265,7 @@ prefab(
       </node>
       <node pin={{ top: 995, centerX: 0 }}>
         <prefab is={DuelCard} bind="selfCard" />
-        <prefab is={DuelCard} bind="enemyCard" x={180} y={60} scale={0.8} />
+        <prefab is={DuelCard} bind="enemyCard" x={180} y={60} scale={0.8} with={whenWide(BESIDE)} />
         <sprite bindNode="versus" frame="UI/versus" y={70} />
       </node>
       <row bind="nodeBtns" gap={30} pin={{ top: 1040, centerX: 0 }}>
