@@ -54,8 +54,8 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
 
   dailyResetEvent(player, _record, { now }) {
     beginEventDay(player, now);
-    const { todayRefreshTimes, eventsNextResetTime } = player.playerData.NPCaEvents;
-    return { todayRefreshTimes, eventsNextResetTime };
+    const { todayRefreshTimes, todayBuyVigourTimes, eventsNextResetTime } = player.playerData.NPCaEvents;
+    return { todayRefreshTimes, todayBuyVigourTimes, eventsNextResetTime };
   },
 
   refreshEvents(player, _record, { random }) {
@@ -115,10 +115,7 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
   },
 };
 
-/**
- * Every morning the refreshes and the prices of vigour begin anew. The client asks for the refreshes; of the prices it
- * learns when it enters.
- */
+/** Every morning the refreshes and the prices of vigour begin anew. */
 export function beginEventDay({ playerData: { NPCaEvents } }: Player, now: number): void {
   if (now < NPCaEvents.eventsNextResetTime) return;
   const { dailyReSetTime } = cfgMgr.getData('OrgEventSettings').eventDailyRefresh.Settings;

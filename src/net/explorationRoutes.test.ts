@@ -248,8 +248,12 @@ test.each<RouteCase>([
     [],
     'dailyResetEvent',
     {},
-    { todayRefreshTimes: 1, eventsNextResetTime: 9 },
-    { 'NPCaEvents.todayRefreshTimes': 1, 'NPCaEvents.eventsNextResetTime': 9 },
+    { todayRefreshTimes: 1, todayBuyVigourTimes: 2, eventsNextResetTime: 9 },
+    {
+      'NPCaEvents.todayRefreshTimes': 1,
+      'NPCaEvents.todayBuyVigourTimes': 2,
+      'NPCaEvents.eventsNextResetTime': 9,
+    },
   ],
   [
     'refreshEvents',

@@ -20,7 +20,8 @@ declare module './route' {
         staticEvents: string[];
         report: EventReport;
       };
-      dailyResetEvent(): Pick<FactionRecord, 'todayRefreshTimes' | 'eventsNextResetTime'>;
+      dailyResetEvent(): Pick<FactionRecord, 'todayRefreshTimes' | 'eventsNextResetTime'> &
+        Partial<Pick<FactionRecord, 'todayBuyVigourTimes'>>;
       refreshEvents(): Pick<FactionRecord, 'todayRefreshTimes' | 'events'> &
         Partial<Pick<FactionRecord, 'eventsNextResetTime'>> & { upProps: PropCounts };
       ask4Letter(request: { letterID: string }): Pick<FactionRecord, 'NPCLetters' | 'letterTimes'>;
@@ -83,6 +84,7 @@ export const factions = {
   dailyResetEvent: route('gameLogic_dailyResetEvent', [], (reply) => {
     dataMgr.setTodayRefreshTimes(reply.todayRefreshTimes);
     dataMgr.setEventsNextResetTime(reply.eventsNextResetTime);
+    if (reply.todayBuyVigourTimes !== undefined) dataMgr.setTodayBuyVigourTimes(reply.todayBuyVigourTimes);
     return reply;
   }),
 
