@@ -144,19 +144,19 @@ export default table(
       },
     ),
 
-    // The new year
+    // The new year: each bundle begins with what no other does, which is its picture
     bundle(20901, '新春档期', 0, {}, { Currencies: 'R', limitTime: windowOf(spring) }),
     ...reduced(
       [
-        [20902, '开门红包', 80, 0.5, 1, { 吉符: 10, 金币: 20000 }],
-        [20903, '团圆礼盒', 300, 0.6, 1, { 吉符: 30, 烟火师夏焰: 1 }],
+        [20902, '开门红包', 80, 0.5, 1, { 金币: 20000, 吉符: 10 }],
+        [20903, '团圆礼盒', 300, 0.6, 1, { 烟火师夏焰: 1, 吉符: 30 }],
       ],
       { BundleType: once, limitTime: windowOf(spring) },
     ),
     ...reduced(
       [
         [20904, '吉符一串', 120, 0.7, 5, { 吉符: 15 }],
-        [20905, '年货大车', 400, 0.6, 3, { 吉符: 20, 艾丽卡的介绍信: 3, 星辉石: 10, 体力: 120 }],
+        [20905, '年货大车', 400, 0.6, 3, { 星辉石: 10, 艾丽卡的介绍信: 3, 体力: 120, 吉符: 20 }],
       ],
       { BundleType: total, limitTime: windowOf(spring) },
     ),
