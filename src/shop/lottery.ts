@@ -48,6 +48,7 @@ export const lottery = methodsOf<page_shop>()({
     if (!this.hasRuneRoom()) return;
     const price = dataMgr.getDrawPrice();
     if (price !== 'AD' && dataMgr.getDiamondNum() < price) this.notice('钻石不足');
+    else if (!this.clickEnable) return;
     else if (price === 'AD' || dataMgr.getPropNumById(PERMANENT_CARD) > 0) {
       adMgr.watch(this, ScenarioID.DRAW, () => this.drawLot(cell));
     } else this.drawLot(cell);

@@ -114,6 +114,19 @@ it('draws lots until the diamonds are gone', async () => {
   expect(notices.at(-1)).toMatch(/^刷新冷却\d秒$/);
 });
 
+it('draws one lot at a time, and spares an ad only for that one', async () => {
+  await visit(has({ 9921: 1 }));
+  await tap('page_shop/tab2');
+  await until(() => page.clickEnable && all('lots/item_prop').length === 8);
+  const lots = all('lots/item_prop');
+  await tap(lots[0]!);
+  await until(() => player.player.playerData.goblinShop!.draws!.todayDrawTimes === 1);
+  await pass(0.1);
+  await tap(lots[1]!);
+  await closeAward();
+  expect([player.player.playerData.goblinShop!.draws!.todayDrawTimes, notices]).toEqual([1, ['永久卡免广告']]);
+});
+
 it('changes tabs under a finger', async () => {
   await visit();
   await drag('wares/item_prop', { x: -300 });
@@ -135,9 +148,12 @@ it('has new goods when a day begins, and asks again after a minute where that fa
   player.refuse('goblinShopHandler.shopStoreResetDaily', CODES.NOT_OK);
   await pass(3);
   expect(store().goods).toEqual(goods);
+  await tap(wares()[1]!);
   vi.spyOn(Date, 'now').mockImplementation(() => now + 2 * Constant.A_MIN_TIME);
   await pass(1.1);
   await until(() => store().storeNextResetTime > now);
   vi.restoreAllMocks();
   expect(store().goods).not.toEqual(goods);
+  // Nobody is asked any more whether he wants what was there yesterday.
+  await until(() => all('BuyPanel').length === 0);
 });

@@ -330,6 +330,8 @@ export class page_shop extends extended(page, lottery) {
       this.clickEnable = true;
       if (request === 'refreshDrawTimes') this.refreshPrize(true);
       else {
+        // What the player is asked about is no longer there.
+        this.buyPanel.close();
         this.refreshGoods(true);
         this.refreshStoreBtnPrice();
       }
@@ -353,14 +355,14 @@ const Tab = ({ icon, text, tab, x, children }: TabAttributes) => (
   <button name={`tab${tab}`} width={236} height={86} pin={{ left: x, top: 0 }} onClick="clickTab" data={tab}>
     <sprite bind="tabs" frame="UI/tab" width={236} height={86}>
       <sprite frame={icon} width={56} height={56} x={-62} />
-      <label name="text" size={33} bold x={24} with={localized(text)} />
+      <label name="text" size={31} bold x={30} with={localized(text)} />
     </sprite>
     {children}
   </button>
 );
 
 const Tools = ({ bind, children }: { bind: string; children: Children }) => (
-  <node bind={bind} width={520} height={104} pin={{ right: 26, centerY: 0 }}>
+  <node bind={bind} width={532} height={104} pin={{ right: 26, centerY: 0 }}>
     {children}
   </node>
 );
@@ -385,9 +387,9 @@ const Clock = ({ bind, caption }: { bind: string; caption?: boolean }) => (
 );
 
 const RefreshButton = ({ onClick, children }: { onClick: string; children: Children }) => (
-  <button name={onClick} frame="UI/button" width={250} height={84} pin={{ right: 0, centerY: 0 }} onClick={onClick}>
+  <button name={onClick} frame="UI/button" width={268} height={84} pin={{ right: 0, centerY: 0 }} onClick={onClick}>
     <row gap={10} y={3}>
-      <label {...onButton} size={32} with={localized('page_shop.fresh')} />
+      <label {...onButton} size={30} with={localized('page_shop.fresh')} />
       {children}
     </row>
   </button>
@@ -453,7 +455,14 @@ prefab(
                 {prizeNames.map((name, i) => (
                   <row gap={14}>
                     <sprite frame={`UI/prize${i + 1}`} width={132} height={40}>
-                      <label {...onPicture.count} size={22} with={localized(`page_shop.${name}`)} />
+                      <label
+                        {...onPicture.count}
+                        size={22}
+                        with={localized(`page_shop.${name}`)}
+                        width={106}
+                        height={34}
+                        overflow="shrink"
+                      />
                     </sprite>
                     <label bind="prizeCounts" {...onSheet.name} width={24} height={36} />
                   </row>

@@ -126,13 +126,17 @@ it('takes from the stage what has had its time', async () => {
   expect(all('page_shoppingApp/StageLamp')).toHaveLength(before - 1);
 });
 
-it('brings other heroes at midnight', async () => {
+it("brings other heroes at midnight, and takes yesterday's out of sight", async () => {
   await visit();
+  await tap('page_shoppingApp/hero');
+  await tap(boxes()[0]!);
+  await opened('panel_shopReward');
   const { heroBuy } = player.player.playerData.gameRecharge!.darkShop!;
   const tomorrow = Date.now() + 86400_000;
   vi.spyOn(Date, 'now').mockImplementation(() => tomorrow);
   await pass(0.2);
   await until(() => player.player.playerData.gameRecharge!.darkShop!.heroBuy.join() !== heroBuy.join());
+  await until(() => all('panel_shopReward').length === 0);
   vi.restoreAllMocks();
 });
 

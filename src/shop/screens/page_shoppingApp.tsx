@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { EventType } from '../../core/eventMgr';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import type { Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -115,6 +115,8 @@ export class page_shoppingApp extends extended(page, carousel) {
   /** What the player had when the mall was built: whatever changes it was a purchase. */
   private built: unknown[] = [];
   private askedDay = 0;
+  /** A bundle lies open over the mall. */
+  private isBundleOpen = false;
   /** The six places of the special offers as they were last built */
   private slots: Maybe<number>[] = [];
 
@@ -130,6 +132,7 @@ export class page_shoppingApp extends extended(page, carousel) {
 
   override onShow(): void {
     super.onShow();
+    this.isBundleOpen = false;
     this.clickPanel = 'gift';
     this.clickPart = this.nowTime && isWithin(getSpring(), this.nowTime) ? 'newSpring' : 'special';
     this.showEndingNode.active = false;
@@ -143,6 +146,7 @@ export class page_shoppingApp extends extended(page, carousel) {
 
   /** Something was bought in a dialog. */
   override onReturn(): void {
+    this.isBundleOpen = false;
     if (this.possessions().some((each, i) => each !== this.built[i])) this.init();
   }
 
@@ -169,13 +173,15 @@ export class page_shoppingApp extends extended(page, carousel) {
     this.followDay();
   }
 
-  /** At midnight other bundles wait, and limits begin anew. */
+  /** At midnight other bundles wait, and limits begin anew. The one that lies open can't be bought any more. */
   private followDay(): void {
     const today = toolMgr.dayStart(this.nowTime);
     if (dataMgr.getDarkShopData()?.day === today || this.askedDay === today) return;
     this.askedDay = today;
     dataMgr.judgeRefreshDark(() => {
-      if (this.isValid && this.node.active) this.init();
+      if (!this.isValid || !this.node.active) return;
+      this.init();
+      if (this.isBundleOpen) eventMgr.dispatchEvent(EventType.ClosePage, 'panel_shopReward');
     });
   }
 
@@ -304,20 +310,24 @@ export class page_shoppingApp extends extended(page, carousel) {
   // Doors
 
   openShopReward(card: item_shopSmall | item_shopBig | item_shopHeroBundle): void {
+    const opened = () => {
+      this.isBundleOpen = true;
+    };
     if ('newPrice' in card && card.bundleType === BundleType.heroes) {
       const { discount, newDiscount, newPrice, originalPrice, dataCfg, id } = card;
-      this.openPanel('panel_shopReward', {
+      const record = {
         state: discount === 1 ? 'none' : 'reduce',
         data: { ...dataCfg!, OriginalPrice: originalPrice, Price: newPrice, Discount: newDiscount },
         bundleID: id,
         timeType: 'hero',
         heroPos: dataMgr.getDarkShopData()?.heroBuy.indexOf(String(id)) ?? -1,
-      });
+      } as const;
+      this.openPanel('panel_shopReward', record, opened);
     } else if ('bundleID' in card) {
       const { bundleType, state, data, bundleID, timeType } = card;
       const isLimited = bundleType >= BundleType.day && bundleType <= BundleType.month;
       const specialPos = isLimited ? 1 + this.slots.indexOf(Number(bundleID)) : 0;
-      this.openPanel('panel_shopReward', { state, data, bundleID, timeType, specialPos });
+      this.openPanel('panel_shopReward', { state, data, bundleID, timeType, specialPos }, opened);
     }
   }
 
