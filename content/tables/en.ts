@@ -128,7 +128,7 @@ export default table(
       nameLabel: ['Random rune', 'Random rune set', 'Sold out today'],
       detailName: ['Random hero', 'A random rune'],
       detailLabel: ['An unknown hero', 'Stars', 'random', 'Slot:'],
-      prizeStr: ['First prize', 'Second prize', 'Third prize', 'Fourth prize', 'Fifth prize'],
+      prizeStr: ['1st prize', '2nd prize', '3rd prize', '4th prize', '5th prize'],
     },
     item_runeInfo: { labelBtnReplace: ['Replace', 'Wear'], labelEquip: ['Worn', 'Not worn'] },
     public: {
@@ -240,7 +240,7 @@ export default table(
     page_shop: {
       watch: [
         'Each ad makes the next one richer by',
-        'Watch an ad',
+        'Watch ad',
         'The next ad gives',
         'Congratulations, ads give no more than this',
       ],

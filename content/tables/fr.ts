@@ -240,7 +240,7 @@ export default table(
     page_shop: {
       watch: [
         'Chaque pub ajoute à la suivante',
-        'Voir une pub',
+        'Pub',
         'La prochaine pub donne',
         'Bravo, les pubs ne donneront pas plus',
       ],

@@ -126,7 +126,7 @@ export default table(
       nameLabel: ['Runa al azar', 'Conjunto al azar', 'Agotado hoy'],
       detailName: ['Héroe al azar', 'Una runa al azar'],
       detailLabel: ['Un héroe desconocido', 'Estrellas', 'al azar', 'Hueco:'],
-      prizeStr: ['1.er premio', '2.º premio', '3.er premio', '4.º premio', '5.º premio'],
+      prizeStr: ['Premio 1', 'Premio 2', 'Premio 3', 'Premio 4', 'Premio 5'],
     },
     item_runeInfo: { labelBtnReplace: ['Cambiar', 'Poner'], labelEquip: ['Puesta', 'Sin poner'] },
     public: {
@@ -238,7 +238,7 @@ export default table(
     page_shop: {
       watch: [
         'Cada anuncio suma al siguiente',
-        'Ver anuncio',
+        'Anuncio',
         'El próximo anuncio da',
         'Enhorabuena, los anuncios no dan más que esto',
       ],

@@ -288,7 +288,7 @@ export class panel_recruitHero extends panel {
   }
 }
 
-const short = { ...onSheet.heading, align: 'left', width: 66, height: 38, overflow: 'shrink' } as const;
+const short = { ...onSheet.heading, width: 82, height: 38, overflow: 'shrink' } as const;
 
 const Sheet = () => (
   <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>
@@ -301,13 +301,13 @@ const Sheet = () => (
       <label bind="space" {...onSheet.name} />
     </row>
     <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
-    <label {...short} with={localized('other.skill')} pin={{ left: 24, top: 378 }} />
+    <label {...short} with={localized('other.skill')} pin={{ left: 12, top: 378 }} />
     <row gap={16} pin={{ left: 100, top: 352 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...short} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 24, top: 494 }} />
+    <label {...short} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 12, top: 494 }} />
     <row bind="talents" gap={0} pin={{ left: 96, top: 458 }} />
     <row bind="tags" gap={10} pin={{ left: 22, bottom: 26 }} />
   </sprite>

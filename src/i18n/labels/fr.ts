@@ -480,7 +480,7 @@ export const fr: LabelTexts = {
     reward5: '5e prix :',
     fresh: 'Relancer',
     timeBg: 'Nouveaux tirages :',
-    timeBgName: 'Retour au prix initial :',
+    timeBgName: 'Prix initial dans :',
     label_drawTimes: 'Tirages du jour :',
     store: 'Étal',
     pump: 'Loterie',

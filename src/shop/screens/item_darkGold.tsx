@@ -73,8 +73,10 @@ prefab(
     </row>
     <sprite bind="picture" scale={1.25} y={40} />
     <row bind="bonusNode" gap={5} y={-76}>
-      <label {...onSheet.text} size={24} text="(" />
-      <label {...onSheet.text} size={24} with={localized('item_darkGold.numName')} />
+      <row>
+        <label {...onSheet.text} size={24} text="(" />
+        <label {...onSheet.text} size={24} with={localized('item_darkGold.numName')} />
+      </row>
       <label bind="bonus" {...onSheet.text} size={24} bold />
     </row>
     <row gap={6} y={-112}>

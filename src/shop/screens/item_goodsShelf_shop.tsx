@@ -98,13 +98,13 @@ prefab(
   <button frame="UI/sheet" width={222} height={292} onClick="onTap">
     <mask
       bindNode="nameWindow"
-      width={200}
+      width={212}
       height={36}
       pin={{ top: 12, centerX: 0 }}
       with={use(Marquee, { bind: 'marquee' })}
     >
       {/* Half as large as it is written, which is how the marquee measures it. */}
-      <label bind="goodsName" bindNode="nameNode" {...onSheet.name} size={48} lineHeight={64} scale={0.5} anchorX={0} />
+      <label bind="goodsName" bindNode="nameNode" {...onSheet.name} size={44} lineHeight={60} scale={0.5} anchorX={0} />
     </mask>
     <sprite frame="UI/shopNone" width={130} height={130} y={24}>
       <sprite bind="goodsIcon" width={100} height={100} y={4} />

@@ -46,7 +46,7 @@ export class item_shopIntegral extends Component {
 prefab(
   item_shopIntegral,
   <sprite frame="UI/sheet" width={706} height={191}>
-    <row gap={2} pin={{ left: 22, top: 10 }}>
+    <row gap={8} pin={{ left: 22, top: 10 }}>
       <label {...onSheet.note} with={localized('item_shopIntegral.label1')} />
       <label bind="mark" {...onSheet.name} size={28} />
       <label {...onSheet.note} with={localized('item_shopIntegral.jifen')} />

@@ -69,7 +69,7 @@ prefab(
       <label bind="goodName" {...onPicture.count} size={26} width={196} height={36} overflow="shrink" y={138} />
       <sprite bind="icon" y={20} />
       <sprite bindNode="limitTip" frame="UI/ribbonPaper" width={150} height={50} y={-76}>
-        <label bind="limitLabel" {...onSheet.small} y={5} />
+        <label bind="limitLabel" {...onSheet.small} width={92} height={32} overflow="shrink" y={5} />
       </sprite>
       <sprite frame="UI/purse" width={186} height={46} y={-124}>
         <label bind="price" {...onPicture.text} size={28} bold />

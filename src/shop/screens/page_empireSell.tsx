@@ -364,7 +364,11 @@ prefab(
           {...onSheet.text}
           color={colors.red}
           with={localized('page_empireSell.label')}
-          pin={{ top: 180, centerX: 0 }}
+          lineHeight={32}
+          width={540}
+          height={68}
+          overflow="shrink"
+          pin={{ top: 164, centerX: 0 }}
         />
         <row gap={12} pin={{ top: 236, centerX: 0 }}>
           <toggle

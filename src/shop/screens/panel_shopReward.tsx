@@ -4,7 +4,7 @@ import { type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
-import { onPicture, onSheet } from '../../widgets/captions';
+import { onButton, onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
@@ -50,7 +50,9 @@ export class panel_shopReward extends panel {
 
   override onLoad(): void {
     super.onLoad();
-    this.oldPrice.line.color = colors.cream;
+    const { line, label } = this.oldPrice;
+    line.color = colors.cream;
+    Object.assign(label, { outline: onButton.outline, outlineWidth: 3 });
   }
 
   override onShow({ timeType = 'day', heroPos = 0, specialPos = 0, ...more }: BundleShown): void {

@@ -43,7 +43,16 @@ export const SoldOut = ({ bindNode, height }: { bindNode: string; height: number
   <node bind={bindNode}>
     <sprite frame="UI/shade" width={214} height={height} opacity={130} />
     <sprite frame="UI/ribbonPaper" width={214} height={70} angle={6} y={30}>
-      <label with={localized('item_prop.soldOut')} {...onSheet.name} size={32} color={colors.red} y={5} />
+      <label
+        with={localized('item_prop.soldOut')}
+        {...onSheet.name}
+        size={32}
+        color={colors.red}
+        width={144}
+        height={46}
+        overflow="shrink"
+        y={5}
+      />
     </sprite>
   </node>
 );
