@@ -17,6 +17,8 @@ import { window } from './views';
 export const WIDE = 2400;
 /** Beside the field */
 const SIDE = (WIDE - WIDTH) / 2;
+/** How far a lamp shines at most */
+const LIGHT = 200;
 /** Where the walls of rooms meet the floor, on which what is shown stands */
 export const SKIRTING = 1010;
 
@@ -101,7 +103,7 @@ const low: Partial<Record<Landmark, number>> = {
   cart: 70,
 };
 
-/** The ground of a camp or a battle; its middle is the field, as phones show it. It goes on above itself. */
+/** The ground of a camp or a battle; its middle is the field, as phones show it. It goes on above and beside itself. */
 export function wideFloor(name: ThemeName): Picture {
   const ground = grounds[name];
   const draw = random(name.length * 131 + ground.edge.length);
@@ -113,10 +115,14 @@ export function wideFloor(name: ThemeName): Picture {
     `${paint(ground, WIDE)}${light(ground)}${repeated(grass, 'grass')}${brook(name)}${lane(name)}${bridgesOf(name)
       .map((y) => bridge(name, y))
       .join('')}<g transform="translate(${SIDE})">${way(ground)}</g>
-    ${repeated(standing(things))}`,
+    ${repeated(standing(things.flatMap(aroundEdge)))}`,
     { density: 1 },
   );
 }
+
+/** What crosses an edge, if only with its light, goes on at the other. */
+const aroundEdge = ([thing, x, ...rest]: Thing): Thing[] =>
+  [x - WIDE, x, x + WIDE].filter((at) => at > -LIGHT && at < WIDE + LIGHT).map((at) => [thing, at, ...rest]);
 
 /** Most of it lies on the field, and some on the country beside it. */
 function light({ lit, deep }: Ground): string {
@@ -229,8 +235,8 @@ function country(name: ThemeName, draw: () => number): Thing[] {
       bridges.every((bridge) => Math.hypot(brookAt(bridge) - x, bridge - height + 30) > 130) &&
       Math.abs(laneAt(height - 10) - x) > 24 + size * 0.42 &&
       found.every(([, fx, fy, other]) => {
-        const apart = Math.min(Math.abs(fy - height), HEIGHT - Math.abs(fy - height));
-        return Math.hypot(fx - x, 1.5 * apart) > 0.42 * (size + other);
+        const apart = (a: number, b: number, whole: number) => Math.min(Math.abs(a - b), whole - Math.abs(a - b));
+        return Math.hypot(apart(fx, x, WIDE), 1.5 * apart(fy, height, HEIGHT)) > 0.42 * (size + other);
       });
     if (isFree) found.push([thing, x, height, size]);
     return isFree;

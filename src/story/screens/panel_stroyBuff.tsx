@@ -120,9 +120,10 @@ export class panel_stroyBuff extends panel {
     return this.isHaveNewBuffs || this.state === 'page_endlessMap';
   }
 
-  /** In wide windows the cards make room for the leaf to which one of them goes. */
+  /** In wide windows the cards make room for the leaf to which one of them goes, and rise where nothing lies above them. */
   override onWindow(): void {
-    place(this.table, { centerX: isWide() && this.isChoosing ? -400 : 0 });
+    const rise = isWide() && !this.info.active ? 190 : 0;
+    place(this.table, { centerX: isWide() && this.isChoosing ? -400 : 0, top: -rise, bottom: rise });
   }
 
   // The cards
