@@ -123,7 +123,7 @@ export class panel_stroyBuff extends panel {
   /** In wide windows the cards make room for the leaf to which one of them goes, and rise where nothing lies above them. */
   override onWindow(): void {
     const rise = isWide() && !this.info.active ? 190 : 0;
-    place(this.table, { centerX: isWide() && this.isChoosing ? -400 : 0, top: -rise, bottom: rise });
+    place(this.table, { centerX: isWide() && this.isChoosing ? -386 : 0, top: -rise, bottom: rise });
   }
 
   // The cards
