@@ -1,7 +1,7 @@
 /**
  * Players on a phone (1.6 Mbit/s, a quarter of this machine's speed) who come back, with an empty cache and with a full one:
- * how long until something shows, until they may enter, and from their tap a moment later until no picture is missing. One is
- * new and chooses his first troop, the other has everything and sees his camp. And how much is drawn while nothing moves.
+ * how long until something shows, until they may enter, and from their tap a moment later until what they then see lacks no
+ * picture. And how much is drawn while nothing moves.
  */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core';
 import { build, preview } from 'vite';
@@ -20,12 +20,16 @@ const SLOWDOWN = 4;
 const MOMENT = 1500;
 const outDir = '.cache/bench';
 
-/** Who plays: what the game's test switch makes him by, and what he comes to */
-const players = {
-  'a new player': { id: '1', goal: 'page_noviceLineup' },
-  'a player who has everything': { id: '2', goal: 'item_hero' },
+/** What the game's test switch makes a player by, and what he sees one after another */
+interface Player {
+  id: string;
+  sights: Record<string, string>;
+}
+
+const players: Record<string, Player> = {
+  'a new player': { id: '1', sights: { 'his first troops': 'item_noviceTroop' } },
+  'a player who has everything': { id: '2', sights: { 'his camp': 'gameUICamp', 'the heroes there': 'item_hero' } },
 };
-type Player = (typeof players)[keyof typeof players];
 
 const executablePath = findChromium();
 if (!executablePath) console.log('not measured: no Chromium on the PATH or in CHROMIUM');
@@ -36,7 +40,7 @@ else {
   }
 }
 
-async function play(browser: Browser, { id, goal }: Player): Promise<void> {
+async function play(browser: Browser, { id, sights }: Player): Promise<void> {
   const server = await new TestServer().start();
   Object.assign(process.env, { VITE_ACCOUNT_PORT: server.port, VITE_TEST: 'on', VITE_TEST_REGISTER_ID: id });
   await build({ logLevel: 'error', build: { outDir } });
@@ -45,18 +49,20 @@ async function play(browser: Browser, { id, goal }: Player): Promise<void> {
     const page = await browser.newPage({ viewport: { width: 375, height: 667 }, hasTouch: true });
     // What tsx writes into functions calls this.
     await page.addInitScript('globalThis.__name = (value) => value');
-    await page.addInitScript(takeTimes, goal);
+    await page.addInitScript(takeTimes, Object.values(sights));
     page.setDefaultTimeout(120_000);
     await page.goto(site.resolvedUrls!.local[0]);
-    await register(page, goal);
+    await register(page, Object.values(sights)[0]!);
     const phone = await page.context().newCDPSession(page);
     await phone.send('Network.enable');
     await phone.send('Network.emulateNetworkConditionsByRule', LINES);
     await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await phone.send('Network.clearBrowserCache');
     const line = countBytes(phone);
-    await measure(page, 'first visit', line);
-    await measure(page, 'next visit', line);
+    for (const visit of ['first visit', 'next visit']) {
+      console.log(`  ${visit}:`);
+      await measure(page, Object.keys(sights), line);
+    }
   } finally {
     await browser.close();
     await site.close();
@@ -64,14 +70,14 @@ async function play(browser: Browser, { id, goal }: Player): Promise<void> {
   }
 }
 
-async function register(page: Page, goal: string): Promise<void> {
+async function register(page: Page, sight: string): Promise<void> {
   await find(page, 'LoginPanel');
   await watch(page);
   await tap(page, 'showTestPanel');
   await tap(page, 'testRegister/testRegister');
   await tap(page, 'subarea/item_server');
   await tap(page, 'intoGameScene');
-  await find(page, goal);
+  await find(page, sight);
 }
 
 /** Tells the bytes that have come by a time of the newest page, in milliseconds. */
@@ -89,31 +95,32 @@ function countBytes(phone: CDPSession): BytesBy {
   return (time) => came.reduce((sum, { at, bytes }) => (at <= time ? sum + bytes : sum), 0);
 }
 
-async function measure(page: Page, visit: string, bytesBy: BytesBy): Promise<void> {
+async function measure(page: Page, sights: string[], bytesBy: BytesBy): Promise<void> {
   await page.reload({ waitUntil: 'commit' });
   await page.waitForFunction(() => times.entry);
   await page.waitForTimeout(MOMENT);
   await tap(page, 'intoGameScene');
-  await page.waitForFunction(() => times.complete && performance.now() > times.complete + 500);
+  await page.waitForFunction((all) => times.complete.length === all, sights.length);
   const { picture, entry, tapped, complete } = await page.evaluate(() => times);
   // Of each step, also how many times as long it takes as the line alone would for what it brings
   const tell = (from: number, to: number, what: string) => {
     const bytes = bytesBy(to) - bytesBy(from);
     const alone = LINE.latency + (1000 * bytes) / LINE.downloadThroughput;
     const ratio = ((to - from) / alone).toFixed(1);
-    return `${((to - from) / 1000).toFixed(1)} s ${what} (${Math.round(bytes / 1000)} KB, ${ratio} times the line's own)`;
+    console.log(
+      `    ${((to - from) / 1000).toFixed(1)} s ${what} (${Math.round(bytes / 1000)} KB, ${ratio} times the line's own)`,
+    );
   };
-  console.log(`  ${visit}:
-    ${tell(0, picture, 'to the first picture')}
-    ${tell(0, entry, 'to the button')}
-    ${tell(tapped, complete, 'from its tap until all pictures are there')}`);
+  tell(0, picture, 'to the first picture');
+  tell(0, entry, 'to the button');
+  sights.forEach((sight, i) => tell(tapped, complete[i]!, `from its tap to ${sight}`));
 }
 
-declare const times: Record<'picture' | 'entry' | 'tapped' | 'complete', number>;
+declare const times: Record<'picture' | 'entry' | 'tapped', number> & { complete: number[] };
 
 /** Runs in the page from its beginning, since answers to questions from outside would come late. */
-function takeTimes(goal: string): void {
-  const times = { picture: 0, entry: 0, tapped: 0, complete: 0 };
+function takeTimes(sights: string[]): void {
+  const times = { picture: 0, entry: 0, tapped: 0, complete: [] as number[] };
   Object.assign(globalThis, { times });
   const { drawElements } = WebGL2RenderingContext.prototype;
   WebGL2RenderingContext.prototype.drawElements = function (...call) {
@@ -131,9 +138,9 @@ function takeTimes(goal: string): void {
     requestAnimationFrame(look);
     const { stage } = globalThis as unknown as { stage?: typeof Stage };
     if (stage?.root.search('intoGameScene')?.activeInHierarchy) times.entry ||= performance.now();
-    if (!stage?.root.search(goal)?.activeInHierarchy) return;
-    if (!isComplete(stage.root)) times.complete = 0;
-    else times.complete ||= performance.now();
+    const next = sights[times.complete.length];
+    const isThere = next && stage?.root.search(next)?.activeInHierarchy && isComplete(stage.root);
+    if (isThere) times.complete.push(performance.now());
   };
   look();
 }

@@ -89,6 +89,14 @@ export class ResMgr {
     return this.pictures.hero[name];
   }
 
+  /** Has the pictures of heroes come before they show. */
+  bringHeroes(heroes: (number | string)[]): void {
+    for (const hero of heroes) {
+      const frame = this.getHeroSpriteFrame(`hero${hero}`);
+      if (frame) assets.load('PreloadImages', frame, 'picture').catch(console.error);
+    }
+  }
+
   getProSpriteFrame(name: string): string | undefined {
     return this.pictures.profession[name];
   }

@@ -14,6 +14,7 @@ import type { CatchNet } from '../core/models/heroGeneration';
 import { heroMgr } from '../core/models/heroMgr';
 import type { FieldType, IdleAreaRow } from '../core/models/heroRows';
 import type { LineUpSlot } from '../core/records';
+import { resMgr } from '../core/resMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import type { CatchNetSet } from '../core/store/playerData';
 import { labelKit } from '../i18n/labelKit';
@@ -90,6 +91,8 @@ class Exploration {
     const area = this.getArea();
     if (area) managers.camp.changeMainFloor(area.Floor);
     this.setOnHookState(onHookState.PAUSE);
+    const bag = dataMgr.getOriHeroBag(BATTLETYPE.IDLE_BATTLE);
+    resMgr.bringHeroes(this.getTeam().flatMap(({ pos }) => bag[pos]?.b[heroMgr.getDataDes().ID] ?? []));
   }
 
   update(dt: number): void {

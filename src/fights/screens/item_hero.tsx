@@ -165,6 +165,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.bloodNode.y = -FOOT * this.scaleNode.scale;
     this.node.width = this.node.height = size * CELLSIZE;
     this.plate.frame = isOurs ? 'UI/diban1' : 'UI/diban2';
+    resMgr.bringHeroes([hero.getHeroId()]);
     this.setHeroIcon(`hero${hero.getHeroId()}`);
     this.hat.node.active = hero.getIsLeader() || hero.getIsBoss();
     this.hat.frame = hero.getIsBoss() ? 'UI/diban3' : 'UI/diban4';
