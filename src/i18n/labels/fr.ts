@@ -157,7 +157,7 @@ export const fr: LabelTexts = {
     Button3: 'Récompenses',
     Label1: 'Nouvelles tâches dans',
     Label2: 'jours',
-    standing: 'Tâches',
+    standing: 'Défi',
     spring: 'Nouvel An',
     stack: 'Cumul x',
     seasonEnd: 'La saison finit dans',

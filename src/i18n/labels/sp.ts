@@ -157,7 +157,7 @@ export const sp: LabelTexts = {
     Button3: 'Premios',
     Label1: 'Nuevas tareas en',
     Label2: 'días',
-    standing: 'Tareas',
+    standing: 'Reto',
     spring: 'Año Nuevo',
     stack: 'Suma x',
     seasonEnd: 'La temporada acaba en',
