@@ -560,6 +560,8 @@ export default table(
         现在还不能领取: 'You cannot claim this yet',
         已领取: 'Claimed',
         吉符不够: 'Not enough lucky charms',
+        雷鸣石不足: 'Not enough thunder stones',
+        卡池已不足已召唤5次: 'Fewer than 5 draws are left',
         完成委托才能领取: 'Complete commissions to claim this',
         领取异常: 'Claiming failed',
         加速成功: 'Time flies!',

@@ -560,6 +560,8 @@ export default table(
         现在还不能领取: 'Pas encore',
         已领取: 'Déjà pris',
         吉符不够: 'Pas assez de charmes',
+        雷鸣石不足: 'Pas assez de pierres de foudre',
+        卡池已不足已召唤5次: 'Il reste moins de 5 vœux',
         完成委托才能领取: 'Finissez des missions pour prendre ceci',
         领取异常: "La récompense n'est pas arrivée",
         加速成功: 'Le temps file !',

@@ -558,6 +558,8 @@ export default table(
         现在还不能领取: 'Das kannst du noch nicht abholen',
         已领取: 'Abgeholt',
         吉符不够: 'Zu wenig Glückszettel',
+        雷鸣石不足: 'Zu wenig Donnersteine',
+        卡池已不足已召唤5次: 'Für 5 Rufe ist zu wenig im Topf',
         完成委托才能领取: 'Erledige erst Aufträge',
         领取异常: 'Das Abholen ist misslungen',
         加速成功: 'Wie die Zeit vergeht!',

@@ -558,6 +558,8 @@ export default table(
         现在还不能领取: 'Aún no',
         已领取: 'Ya recogido',
         吉符不够: 'No hay bastantes amuletos',
+        雷鸣石不足: 'No hay bastantes piedras del trueno',
+        卡池已不足已召唤5次: 'Quedan menos de 5 ruegos',
         完成委托才能领取: 'Acaba encargos para recoger esto',
         领取异常: 'El premio no ha llegado',
         加速成功: '¡El tiempo vuela!',
