@@ -133,11 +133,11 @@ describe('the trial of thunder', () => {
 
   it('sells up to the limit, which for some goods begins anew each day', () => {
     me.has({ [COIN]: 5000 });
-    expect(buy(7, 11)).toBe(CODES.FAIL);
+    expect(buy(7, 11)).toBe(CODES.ERROR_UNBELIEVABLE);
     expect(buy(7, 10).result.exchange).toEqual({ 7: 10 });
-    expect(buy(7, 1)).toBe(CODES.FAIL);
+    expect(buy(7, 1)).toBe(CODES.ERROR_UNBELIEVABLE);
     buy(12, 2);
-    expect(buy(12, 1)).toBe(CODES.FAIL);
+    expect(buy(12, 1)).toBe(CODES.ERROR_UNBELIEVABLE);
     noonOf(21);
     expect(info('towerEquip').exchange).toEqual({ 7: 10 });
   });

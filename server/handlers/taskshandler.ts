@@ -97,7 +97,7 @@ export const taskshandler: Family<'taskshandler'> = {
     const { GSID, Content, Price, SellLimit } = table[goodID]!;
     const before = countExchanged(trial)[GSID] ?? 0;
     const units = wholeNumber(buyTimes);
-    insist(units <= MOST_UNITS && before + units <= Number(SellLimit), CODES.FAIL);
+    insist(units <= MOST_UNITS && before + units <= Number(SellLimit));
     const spent = spend(player, times(Price, units));
     trial.bought[GSID] = { count: before + units, since: context.now };
     return {
