@@ -15,13 +15,16 @@ export const mine: Record<string, Picture> = {
   /** Above ground; its foot is torn, so that it lies over the first stratum. It repeats to both sides, but for the winch */
   rift: picture(LAND, 330, rift(), { density: 1 }),
   winch: picture(150, 290, winch(75, 208)),
-  /** Layers of earth, which repeat to both sides, and what is dug into them */
-  rockGold: picture(750, HEIGHT, rock('#b87a42', '#7c4826', 31), { density: 1 }),
-  rockDiamond: picture(750, HEIGHT, rock('#6f7fa4', '#39426a', 72), { density: 1 }),
-  rockMore: picture(750, HEIGHT, rock('#5f5470', '#2c2440', 47), { density: 1 }),
+  /**
+   * Layers of earth, and what is dug into them. The earth repeats to both sides: on sheets of their own nothing mixes into
+   * its edges.
+   */
+  rockGold: picture(750, HEIGHT, rock('#b87a42', '#7c4826', 31), { density: 1, sheet: 'rockGold' }),
+  rockDiamond: picture(750, HEIGHT, rock('#6f7fa4', '#39426a', 72), { density: 1, sheet: 'rockDiamond' }),
+  rockMore: picture(750, HEIGHT, rock('#5f5470', '#2c2440', 47), { density: 1, sheet: 'rockMore' }),
   caveGold: picture(750, HEIGHT, cave('#b87a42', '#ffb648', '#5a2a18', goldMine()), { density: 1 }),
   caveDiamond: picture(750, HEIGHT, cave('#6f7fa4', '#7fe4ff', '#1c2a5c', diamondMine()), { density: 1 }),
-  fossil: picture(750, HEIGHT, fossil(), { density: 1 }),
+  fossil: picture(870, HEIGHT, `<g transform="translate(60)">${fossil()}</g>`, { density: 1 }),
   /** Between two mines that lie side by side; repeats downwards */
   shaft: picture(96, 120, `<g transform="translate(2)">${shaft()}</g>`),
   /** Hangs 621 right and 80 down in the gold mine */
@@ -221,7 +224,7 @@ function rift(): string {
   };
   const cloud = dab('M-70 20Q-74 -4 -46 -6Q-40 -32 -12 -30Q6 -48 28 -28Q50 -30 54 -8Q78 -4 72 20Z', '#fffaf0', 0.85);
   const ground =
-    'M-20 242H0Q180 226 375 246Q485 226 595 244T815 240T1015 246T1125 238Q1320 226 1500 242H1520V306H1500Q1300 326 1125 300Q1065 326 975 306T795 312T625 304T465 316T375 302Q180 322 0 306H-20Z';
+    'M-20 242H0Q180 226 375 246Q485 226 595 244T815 240T1015 246T1125 238Q1320 226 1500 242H1520V306H1500Q1400 316 1300 306T1125 300Q1065 326 975 306T795 312T625 304T465 316Q435 333 385 320T200 314C130 318 80 298 0 306H-20Z';
   const sun = `<circle cx="705" cy="182" r="80" fill="#fff0bc" fill-opacity=".4"/><circle cx="705" cy="182" r="52" fill="#fff4cc"/>`;
   const things = [
     sun,

@@ -7,8 +7,8 @@ import { standing } from './landmarks';
 const SLOPE = 1130;
 
 export const slope: Record<string, Picture> = {
-  /** Repeats to both sides */
-  aurora: picture(750, 716, aurora(), { density: 1 }),
+  /** Repeats to both sides; on a sheet of its own nothing mixes into its edges. So it is with the snow below. */
+  aurora: picture(750, 716, aurora(), { density: 1, sheet: 'aurora' }),
   /** Whoever picks flowers here had better be quiet. The slope reaches beyond a phone's edges. */
   snowSlope: picture(SLOPE, 716, `<g transform="translate(${(SLOPE - 750) / 2} 18)">${sleepingSlope()}</g>`, {
     density: 1,
@@ -20,7 +20,7 @@ export const slope: Record<string, Picture> = {
     `<circle cx="48" cy="48" r="44" fill="#e8fbff" fill-opacity=".5" stroke="#ffffff" stroke-width="4"/>${line('M22 32Q28 18 42 14', 6, '#ffffff')}`,
   ),
   /** Lies over the foot of the slope, and repeats to both sides */
-  snowField: picture(750, 1000, snowField(), { density: 1 }),
+  snowField: picture(750, 1000, snowField(), { density: 1, sheet: 'snowField' }),
   snowflake: picture(20, 20, line('M10 10h.1', 18, '#ffffff')),
   /** Layers that are open, and those still under snow ↔ */
   XS_07: slices(64, 20, ice('#7cc4f0', '#3a78b8', '#e8f8ff')),
@@ -144,8 +144,8 @@ function aurora(): string {
     <stop offset=".8" stop-color="#a8d4ec"/></linearGradient>
     <linearGradient id="aurora" x2="0" y2="1"><stop stop-color="#7affc8" stop-opacity="0"/><stop offset=".75" stop-color="#7affc8" stop-opacity=".6"/>
     <stop offset="1" stop-color="#c8a0ff" stop-opacity=".1"/></linearGradient><rect width="750" height="716" fill="url(#night)"/>
-    <path d="M0 60Q120 10 260 70T520 60T750 60V200Q640 250 500 190T240 210T0 200Z" fill="url(#aurora)"/>
-    <path d="M0 130Q160 200 330 140T750 130V260Q600 320 420 240T0 260Z" fill="url(#aurora)"/>${stars()}`;
+    <path d="M0 60Q120 10 260 70T520 60C600 13 640 108 750 60V200Q640 250 500 190T240 210C180 250 110 150 0 200Z" fill="url(#aurora)"/>
+    <path d="M0 130Q160 200 330 140C450 98 620 73 750 130V260Q600 320 420 240T0 260Z" fill="url(#aurora)"/>${stars()}`;
 }
 
 function stars(): string {

@@ -353,7 +353,7 @@ const Foot = () => (
 prefab(
   page_treeDungeon,
   <node pin="fill" block>
-    <sprite opaque frame="UI/treeSky" pin="fill" />
+    <sprite opaque frame="UI/treeSky" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} />
     <TallColumn name="panel" least={1334} half={HALF}>
       <node bind="touchNode" width={6000} pin={{ top: 0, bottom: 0 }}>
         <node bind="cloud">
