@@ -200,7 +200,7 @@ export default table(
       changeLabel: 'Ajouté :',
       resolve: 'Extraire',
       compose: 'Fusionner',
-      canChoose: 'Choisis',
+      canChoose: 'Choisis ',
       saled: 'Acheté',
       time: 'Temps',
       bei: 'fois',

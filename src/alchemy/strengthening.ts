@@ -113,7 +113,9 @@ export const strengthening = methodsOf<panel_alchemy>()({
       extras: this.addAttriNum,
     });
     this.runeTable.showFodder(fodder);
-    this.chosenLabel.text = `${languageMgr.getManyStateInfo('total', 'canChoose')}:${this.costList.length}/${MOST_FODDER}`;
+    // The blank that such a text ends in comes after the colon.
+    const chosen = languageMgr.getManyStateInfo('total', 'canChoose').replace(/ $/, '');
+    this.chosenLabel.text = `${languageMgr.withBlank(`${chosen}:`)}${this.costList.length}/${MOST_FODDER}`;
     this.goldLabel.text = `${this.strengthenGold}`;
     return after;
   },

@@ -24,6 +24,8 @@ const MELT = 0.35;
 const BETWEEN = 0.05;
 const FILL = 0.4;
 const FODDER = 0.66;
+/** Of the letters that name its main attribute */
+const MAIN = 27;
 
 interface Growth {
   level: number;
@@ -90,7 +92,7 @@ export class RuneTable extends Component {
     tween(this.bar).to(FILL, { value: part }, 'smooth').start();
 
     const [main, value] = Object.entries(rune.m)[0] ?? ['', 0];
-    this.mainName.text = attriName(main);
+    this.nameMain(attriName(main).trim());
     this.rollTo(value);
     this.next.active = level > before;
     this.nextValue.text = `+${mainValue}`;
@@ -98,6 +100,12 @@ export class RuneTable extends Component {
     this.extraNote.active = extras > 0;
     this.extraText.text = `${word} ${extras} ${unit}`;
     fill(this.extras, runeExtra, Object.entries(rune.e), (cell, [key, amount]) => cell.init(key, amount));
+  }
+
+  /** A name of two words takes two lines: beside it stands what the rune becomes. */
+  private nameMain(name: string): void {
+    const look = name.includes(' ') ? { size: 20, lineHeight: 20 } : { size: MAIN, lineHeight: 0 };
+    Object.assign(this.mainName, { text: name.replace(' ', '\n'), ...look });
   }
 
   private rollTo(value: number): void {
@@ -177,7 +185,8 @@ prefab(
       bind="attri"
       {...onSheet.small}
       width={92}
-      height={30}
+      height={36}
+      lineHeight={20}
       align="left"
       overflow="shrink"
       pin={{ left: 12, centerY: 0 }}
@@ -242,8 +251,8 @@ prefab(
       </row>
       <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={664} height={30} pin={{ centerX: 0, top: 68 }} />
       <row gap={12} pin={{ left: 26, top: 110 }}>
-        <label bind="mainName" {...onSheet.name} size={27} />
-        <label bind="mainValue" {...onSheet.name} size={27} />
+        <label bind="mainName" {...onSheet.name} align="left" />
+        <label bind="mainValue" {...onSheet.name} size={MAIN} />
         <row bind="next" gap={12}>
           <sprite frame="UI/trend" angle={-90} color={GREEN} />
           <label bind="nextValue" {...onSheet.name} size={29} color={GREEN} />
