@@ -415,7 +415,7 @@ const Doors = () => (
       onClick="refreshPowerList"
       pin={{ right: 25, bottom: 0 }}
     >
-      <row gap={14} x={-18} y={3}>
+      <row gap={10} x={-24} y={3}>
         <label {...onWood.name} with={localized('page_forge.layerNum')} />
         <label bind="choosePowerLabel" {...onWood.heading} size={36} />
       </row>
@@ -476,7 +476,16 @@ prefab(
         with={ClickSound}
         pin={{ right: 25, bottom: 17 }}
       >
-        <label {...onButton} size={46} with={localized('page_forge.challenge')} x={-72} y={3} />
+        <label
+          {...onButton}
+          size={46}
+          width={240}
+          height={60}
+          overflow="shrink"
+          with={localized('page_forge.challenge')}
+          x={-72}
+          y={3}
+        />
         <row gap={4} x={118} y={3}>
           <sprite frame="prop/9904" width={46} height={46} />
           <label bind="challengePowerLabel" {...onButton} size={36} />
