@@ -54,15 +54,16 @@ type Folders = Record<string, Record<string, Picture>>;
 const preloaded = ['hero', 'profession', 'talent', 'prop', 'force'];
 const onDemand = ['force', 'buffIcon'];
 
-/** What of the kit the login shows, and the camp: it lies on sheets that come before the rest. */
+/** What of the kit the login shows, what leads from there into the game, and the camp: each lies on sheets that come before the rest. */
 const early = {
   login: [
     ...['panel', 'sheet', 'inset', 'plate', 'shade', 'divider', 'edit', 'editFocus', 'scrollbar'],
     ...['button', 'buttonBrown', 'buttonGreen', 'buttonRed', 'close', 'arrow', 'tick', 'eyeOpen', 'eyeClosed'],
     ...['lampGreen', 'lampGold', 'lampRed', 'lampGrey', 'people', 'languages', 'handbook', 'settings', 'time'],
   ],
+  way: ['clouds', 'table', 'beam', 'frameThin'],
   camp: [
-    ...['purse', 'plus', 'frameThin', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh', 'clouds'],
+    ...['purse', 'plus', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh'],
     ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle', 'pickaxe'],
     ...['newYear', 'fallBack', 'thunder', 'glow', 'ad', 'track', 'fillGold'],
   ],
@@ -151,9 +152,10 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   }
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
-    // In the order in which they are needed: what the login shows, what the main scene shows at once, what new players
-    // choose from, and what every screen is built from. Screens that ask for one of these find it in its folder.
+    // In the order in which they are needed: what the login shows, what new players choose from, what the main scene
+    // shows at once, and what every screen is built from. Screens that ask for one of these find it in its folder.
     login: onSheet(folders, 'login'),
+    troop: { ...onSheet(folders, 'way'), ...onSheet(folders, 'troop') },
     camp: {
       ...onSheet(folders, 'camp'),
       ...onSheet(folders, 'token'),
@@ -161,7 +163,6 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     },
     // What wide windows show of the main scene in place of some of that
     wideCamp: { ...onSheet(folders, 'boards'), ...pick(folders, ['wideFloor/grass', 'wideHorizon/grass']) },
-    troop: onSheet(folders, 'troop'),
     kit: onSheet(folders, 'kit'),
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),

@@ -85,14 +85,12 @@ async function loadRest(loading: typeof arrived): Promise<void> {
 
 /** While the player is at the login, the main scene gets ready to come at his tap, and the choice of a first troop. */
 async function prepareCamp(): Promise<void> {
-  const game = [stage.preload('Game'), cfgMgr.bring('game')];
-  await assets.loadFolder('camp', '', 'picture').catch(console.error);
-  if (isWide()) await assets.loadFolder('wideCamp', '', 'picture').catch(console.error);
-  const troop = [stage.preload('page_noviceLineup'), assets.loadFolder('troop', '', 'picture')];
-  const coming = Promise.allSettled([...game, ...troop]);
-  for (const bundle of ['login', 'camp', ...(isWide() ? ['wideCamp'] : [])]) await assets.unpack(bundle);
-  await coming;
-  await assets.unpack('troop');
+  const game = Promise.allSettled([stage.preload('Game'), cfgMgr.bring('game'), stage.preload('page_noviceLineup')]);
+  // Whoever has none of these yet is most likely new.
+  const bundles = ['troop', 'camp', ...(isWide() ? ['wideCamp'] : [])];
+  for (const bundle of bundles) await assets.loadFolder(bundle, '', 'picture').catch(console.error);
+  for (const bundle of ['login', ...bundles]) await assets.unpack(bundle);
+  await game;
 }
 
 /** What the next screens need. The music is as large as all of it. */
