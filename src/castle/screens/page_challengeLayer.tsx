@@ -222,8 +222,13 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     this.notice('镜世界已刷新，请重新进入镜世界');
   }
 
+  override onReturn(): void {
+    this.refreshLayer();
+  }
+
   /** Leaves for the world map, also when the gate to the layers lies beneath. */
   override closeClick(): void {
+    if (this.bigTroop.active) dataMgr.juageLineUpData(BATTLETYPE.TOWER_BATTLE);
     this.recoverNode();
     super.closeClick();
     const front = gameScene.getNowPage();
