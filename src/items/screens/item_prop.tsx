@@ -38,6 +38,8 @@ const FACE = 102;
 /** How large a rune's stone is on the plate */
 const STONE = 0.9;
 const HOLD_TIME = 0.3;
+/** Darkens the card of what is sold */
+const SOLD = '#B4B4B4';
 /** From the cell's middle up to the note on what it shows */
 const DETAIL_RISE = 200;
 
@@ -141,9 +143,10 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     this.goodState = stock;
     if (stock) return;
     const ware = this.part(PropWare);
-    ware.goods.active = false;
+    for (const node of [ware.goods, ware.shopLight, ware.discountNode]) node.active = false;
     ware.saledLabel.text = languageMgr.getManyStateInfo('total', 'saled');
-    for (const sprite of [this.propIcon, ...this.stone()]) sprite.effect = grey;
+    for (const sprite of this.sprites()) sprite.effect = grey;
+    this.node.color = SOLD;
   }
 
   showStar(): void {
@@ -225,9 +228,10 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     return part;
   }
 
-  private stone(): Sprite[] {
+  /** All that turns grey once it is sold */
+  private sprites(): Sprite[] {
     const stone = this.parts.get(RuneStone) as RuneStone | undefined;
-    return stone ? [stone.icon, stone.frame] : [];
+    return [this.card, this.qualiyKuang, this.propIcon, ...(stone ? [stone.icon, stone.frame] : [])];
   }
 
   private reset(): void {
@@ -238,8 +242,8 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     this.goodState = 0;
     this.detailNameData = this.detailLabelData = '';
     for (const part of this.parts.values()) part.node.active = false;
-    for (const sprite of [this.propIcon, ...this.stone()]) sprite.effect = null;
-    Object.assign(this.node, { active: true, scale: 1, opacity: 255, width: PLATE, height: PLATE });
+    for (const sprite of this.sprites()) sprite.effect = null;
+    Object.assign(this.node, { active: true, scale: 1, opacity: 255, color: '#FFFFFF', width: PLATE, height: PLATE });
     this.card.frame = this.propIcon.frame = null;
     Object.assign(this.qualiyKuang.node, { active: true, scale: 1 });
     Object.assign(this.nameLabel.node, { y: -87, width: 126, height: 56, scaleX: 1, color: colors.ink });
