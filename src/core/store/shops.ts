@@ -51,8 +51,9 @@ export const shops = methodsOf<DataMgr>()({
   getCardDays(card?: MonthCard | null): number | null {
     if (!card?.starTime) return null;
     const { starTime, endTime = 0 } = card;
-    const end = starTime + Math.ceil((endTime - starTime) / A_DAY) * A_DAY;
-    return Math.ceil((end - this.getTime()) / A_DAY);
+    const days = Math.ceil((endTime - starTime) / A_DAY);
+    // A client whose clock is behind that of the server must not count a day more than there are.
+    return Math.min(days, Math.ceil((starTime + days * A_DAY - this.getTime()) / A_DAY));
   },
 
   /** A card gives once a day, up to the day on which it ends. */

@@ -85,7 +85,9 @@ it('shows what real money would buy, and sells nothing', async () => {
       lastBuyTime: now,
       buyDiamond: { diamond_1: 1 },
     });
-    playerData.gameRecharge!.monthCard = { starTime: now, endTime: now + 30 * A_DAY, use2Time: now };
+    // The server's clock may be ahead of the client's.
+    const starTime = now + 5000;
+    playerData.gameRecharge!.monthCard = { starTime, endTime: starTime + 30 * A_DAY, use2Time: now };
     Object.assign(playerData.PropsBag, { 9920: 0 });
   };
   player = await enter({ advanced: true, change });
