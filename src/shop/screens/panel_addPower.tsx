@@ -20,11 +20,16 @@ const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 /** Two taps that are nearer to each other are one. */
 const PRESS_GAP = 1000 / 2.8;
 
+/** Of the sheet, and of what it tells of the time */
+const HEIGHT = 600;
+const REFILL = 84;
+
 const kinds = ['power', 'gold'] as const;
 type Kind = (typeof kinds)[number];
 
 /** Sells vigour and gold for diamonds. Each purchase of a day costs more than the one before. */
 export class panel_addPower extends panel {
+  sheet!: Node;
   tittle!: Label;
   icon!: Sprite;
   price!: RichText;
@@ -66,7 +71,7 @@ export class panel_addPower extends panel {
       ? cfgMgr.getData('OrgEventSettings').eventDailyRefresh
       : cfgMgr.getShopSettingCfg().Diamond2Gold;
     this.tittle.text = languageMgr.getManyStateInfo('panel_addPower', 'power')[kinds.indexOf(this.typeName)];
-    this.refill.active = isPower;
+    this.showRefill(isPower);
     this.resetTime.text = `${Settings.dailyReSetTime}:00`;
     this.icon.frame = resMgr.getPropSpriteFrame(isPower ? CURRENCY_ID.VIGOUR : CURRENCY_ID.GOLD) ?? null;
   }
@@ -85,7 +90,7 @@ export class panel_addPower extends panel {
   private showVigour(): void {
     if (this.typeName !== 'power') return;
     const missing = dataMgr.getPropNumById(VIGOUR_CAP) - dataMgr.getPowerNum();
-    this.refill.active = missing > 0;
+    this.showRefill(missing > 0);
     if (missing <= 0) {
       this.setFull(true);
       return;
@@ -96,6 +101,12 @@ export class panel_addPower extends panel {
     this.fullTime.text = toolMgr.countDown(next + VIGOUR_TIME * (missing - 1));
     const { price, vigour } = dataMgr.getVigourOffer();
     this.showPrice(price, vigour, 1);
+  }
+
+  /** The sheet is only as high as what it tells. */
+  private showRefill(isShown: boolean): void {
+    this.refill.active = isShown;
+    this.sheet.height = isShown ? HEIGHT : HEIGHT - REFILL;
   }
 
   private setFull(isFull: boolean): void {
@@ -142,19 +153,19 @@ prefab(
   panel_addPower,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <Parchment title="" bindTitle="tittle" width={620} height={600} onClose="closeClick">
+    <Parchment title="" bindTitle="tittle" bindNode="sheet" width={620} height={HEIGHT} onClose="closeClick">
       <sprite frame="UI/shopNone" width={150} height={150} pin={{ top: 122, centerX: 0 }}>
         <sprite bind="icon" width={116} height={116} y={3} />
       </sprite>
       <node width={560} height={60} pin={{ top: 290, centerX: 0 }}>
-        <rich bind="price" size={28} />
+        <rich bind="price" size={28} width={560} height={44} overflow="shrink" />
         <label bindNode="full" {...onSheet.name} color={colors.red} with={localized('panel_addPower.full')} />
       </node>
       <column bind="refill" gap={4} pin={{ top: 348, centerX: 0 }}>
         <Time caption="nextDes" bind="nextTime" />
         <Time caption="allNextDes" bind="fullTime" />
       </column>
-      <row gap={4} pin={{ top: 436, centerX: 0 }}>
+      <row gap={4} pin={{ bottom: 134, centerX: 0 }}>
         <label {...onSheet.small} with={localized('panel_addPower.daily')} />
         <label bind="resetTime" {...onSheet.small} />
         <label {...onSheet.small} with={localized('panel_addPower.reset')} />
