@@ -530,7 +530,7 @@ export const fr: LabelTexts = {
     pack5: "Pack d'excellence",
     pack6: 'Pack compétences',
     date: 'j ',
-    atMost: 'Limite : ',
+    atMost: 'Max. ',
     times: '×',
     yuan: ' yuans',
     ofDiamonds: ' diamants',

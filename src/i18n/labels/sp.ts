@@ -530,7 +530,7 @@ export const sp: LabelTexts = {
     pack5: 'Lote de excelencia',
     pack6: 'Lote de habilidad',
     date: 'd ',
-    atMost: 'Límite: ',
+    atMost: 'Máx. ',
     times: '×',
     yuan: ' yuanes',
     ofDiamonds: ' diamantes',
