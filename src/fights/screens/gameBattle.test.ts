@@ -8,7 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { prefabs, stage } from '../../engine';
+import { prefabs, stage, touches } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { gameBattle } from './gameBattle';
 import { item_result } from './item_result';
@@ -76,6 +76,19 @@ it('the result waits for a question that still loads, and takes its place', asyn
   arrive(question);
   await until(() => all('page_battleResult').length > 0, 5);
   expect(all('panel_tip')).toEqual([]);
+});
+
+it('a finger that rises from the button for giving up when the result has come asks nothing any more', async () => {
+  enter();
+  await until(() => host().getBattleMgrObj()!.isWorkIngState());
+  const button = see('battleFace/giveUp');
+  const { x, y } = stage.toWindow(button.toScreen(button.middle));
+  touches.start(0, x, y);
+  host().setSpeed(64 as never);
+  await until(() => all('page_battleResult').length > 0);
+  touches.end(0, x, y);
+  await until(() => gameScene.clickEnable);
+  expect(gameScene.getNowPanel()).toBeUndefined();
 });
 
 it('a battle paused by hand stays so when a dialog closes', async () => {

@@ -36,6 +36,8 @@ export class gameBattle extends BattleStage {
   speedIndex = 0;
   /** Something lies over the battle. One that hasn't begun yet waits for it with its first blow. */
   private isHeld = false;
+  /** The result shows: there is nothing to give up any more. */
+  private isOver = false;
 
   init(entry: BattleEntry): void {
     this.view.host = this.face.host = this;
@@ -44,7 +46,7 @@ export class gameBattle extends BattleStage {
     this.recoverGame();
     this.battleId++;
     this.entry = entry;
-    this.isHandlePause = this.isHeld = false;
+    this.isHandlePause = this.isHeld = this.isOver = false;
     const battle = new battleMgr();
     battle.initBattle(this, this.battleId, entry.battleType);
     const enemies = gateDataOf(entry, false);
@@ -218,6 +220,7 @@ export class gameBattle extends BattleStage {
     const battle = this.battleMgrObj!;
     const { mapID, gateNum, battleType } = this.entry;
     gameScene.closeAllPagePanel();
+    this.isOver = true;
     if (!battle.isDuel()) {
       gameScene.openPage('page_battleResult', { battleMgrObj: battle, mapID, gateNum });
       return;
@@ -230,7 +233,8 @@ export class gameBattle extends BattleStage {
   }
 
   askToGiveUp(): void {
-    if (this.battleMgrObj) askToGiveUp(this.battleMgrObj);
+    // A finger that came down on the button may rise when the result lies over it.
+    if (this.battleMgrObj && !this.isOver) askToGiveUp(this.battleMgrObj);
   }
 
   setWhiteHot(on: boolean): void {
