@@ -159,9 +159,22 @@ async function beginInRoom(change: (run: EndlessRecord, player: Player) => void 
     change(run, player);
   });
   await open('page_endlessMap');
-  await opened('page_stroyHeroTroop');
+  if (run().nowRoomIndex !== undefined) await opened('page_stroyHeroTroop');
   await pass(1);
 }
+
+it('opens a room before the player can do anything else', async () => {
+  await beginInRoom((run) => {
+    delete run.nowRoomIndex;
+  });
+  await tap(all('FloorRoom')[0]!);
+  await opened('panel_endlessReady');
+  await tap('challengeClick');
+  await until(() => all('panel_endlessReady').length === 0);
+  await pass(0.2);
+  await expect(tap('page_endlessMap/gainEndlessD')).rejects.toThrow('covered');
+  await opened('page_stroyHeroTroop');
+});
 
 it('lets a guest fight along, and takes a share of the life of those who give up', async () => {
   await beginInRoom((run) => {

@@ -47,6 +47,7 @@ export class FloorMap extends Component {
   paperLand!: Node;
   piece!: Node;
   pieceFace!: Sprite;
+  /** Of the page: keeps all taps away while the map moves */
   block!: Node;
 
   /** Room index → what is drawn for it; roads by where they lead */
@@ -164,7 +165,7 @@ export class FloorMap extends Component {
     this.moveNode.y = clamp(this.moveNode.y + 2 * deltaY);
   }
 
-  /** Plays that a room is chosen; until then the map takes no taps. */
+  /** Plays that a room is chosen. */
   aniCtr(index: number, chosen: () => void): void {
     this.block.active = true;
     this.towerGate[index]!.choose(() => {
@@ -227,6 +228,5 @@ prefab(
         <sprite bind="pieceFace" width={120} height={120} />
       </node>
     </node>
-    <node bind="block" width={WIDEST} height={2 * HEIGHT} active={false} block />
   </node>,
 );

@@ -45,11 +45,14 @@ export class page_endlessMap extends page {
   bossBuffPanel!: Node;
   bossBuffParent!: Node;
 
+  block!: Node;
+
   isShowBanner = true;
 
   override onLoad(): void {
     super.onLoad();
     this.floor.clickGate = (index) => this.clickGate(index);
+    this.floor.block = this.block;
     this.ground.onTouch({ move: (touch) => this.touchMove(touch.deltaY) });
   }
 
@@ -84,7 +87,7 @@ export class page_endlessMap extends page {
   override onReturn(): void {
     this.clickEnable = true;
     this.floor.mark(null);
-    if (!this.floor.block.active) this.initTowerMap();
+    if (!this.block.active) this.initTowerMap();
     this.refreshLevel();
     this.refreshTittle();
   }
@@ -286,5 +289,6 @@ prefab(
         </row>
       </Footer>
     </TallColumn>
+    <node bind="block" pin="fill" block active={false} />
   </node>,
 );
