@@ -71,6 +71,19 @@ it('won gates show just what comes into the bag, open the next, and come out the
   expect(said).toEqual([]);
 });
 
+it('a player in a hurry finds his way when the statistics still load', async () => {
+  await fightGate(0);
+  await pass(1);
+  await tap('page_battleResult/showStatistice');
+  expect(gameScene.clickEnable).toBe(false);
+  await tap('page_battleResult');
+  await until(() => all('panel_comcatDataStatistics').length > 0 && gameScene.clickEnable);
+  await pass(0.5);
+  await tap('panel_comcatDataStatistics/close');
+  await tap('page_battleResult');
+  await until(() => all('page_mapGate').length > 0);
+});
+
 it('the last gate of a map opens the way to the next', async () => {
   const last = cfgMgr.getData('Maps')[5020]!.OpenCondition![MAP]! - 1;
   dataMgr.getMapeRecordByID(MAP)[last] = player.player.playerData.mapRecords[MAP]![last] = CHALLENGE;
