@@ -97,14 +97,14 @@ async function fight(): Promise<void> {
   await pass(0.5);
 }
 
-/** Carries the last hero of the team to the upper half of the board. */
-async function moveSomebody(): Promise<void> {
+/** Carries the last hero of the team to the upper half of the board, which a button then closes. */
+async function moveSomebody(button = 'closeBigTroop'): Promise<void> {
   await tap('openBigTroop');
   await pass(0.5);
   const piece = screen().board.pieces.at(-1)!;
   await drag(piece.node, { x: -10, y: 170 }, 0.6);
   await pass(0.3);
-  await tap('closeBigTroop');
+  await tap(`page_challengeLayer/${button}`);
   await pass(1);
   expect(team().at(-1)).toMatchObject({ pos: piece.getHeroBagPos(), y: 5 });
 }
@@ -213,6 +213,12 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
   await walk(101);
   await fight();
   expect(states(1)[1]).toBe(todayPass);
+});
+
+it('heroes stay where they were put, also when the player leaves at once', async () => {
+  await begin(1);
+  await enterTower(1);
+  await moveSomebody('closeClick');
 });
 
 it('the fallen keep their places in their team, but take none on the board', async () => {
