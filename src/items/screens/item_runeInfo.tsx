@@ -31,6 +31,7 @@ export class item_runeInfo extends Component {
   effect2!: Label;
   effect4!: Label;
   wornIcon!: Sprite;
+  lockButton!: Node;
   lockIcon!: Sprite;
   labelEquip!: Label;
   buttons!: Node;
@@ -102,7 +103,7 @@ export class item_runeInfo extends Component {
 
   private showOperations(hasOperations: boolean, isSlotTaken: boolean, canReplace: boolean): void {
     const { level } = runeMgr.getDataDes();
-    const parts = [this.wornIcon.node, this.lockIcon.node, this.buttons, this.labelEquip.node];
+    const parts = [this.wornIcon.node, this.lockButton, this.buttons, this.labelEquip.node];
     for (const node of parts) node.active = hasOperations;
     if (!hasOperations) return;
     const [worn, notWorn]: string[] = languageMgr.getManyStateInfo('item_runeInfo', 'labelEquip');
@@ -203,7 +204,7 @@ prefab(
       <label bind="runeName" {...onSheet.name} align="left" width={186} height={40} overflow="shrink" x={56} y={34} />
       <label bind="level" size={30} bold color={colors.red} align="left" width={70} height={40} x={-2} y={-4} />
       <StarRow bindNode="stars" scale={0.46} x={-36} y={-40} anchorX={0} />
-      <button width={64} height={64} x={124} y={-8} onClick="setRuneLock">
+      <button bindNode="lockButton" name="setRuneLock" width={64} height={64} x={124} y={-8} onClick="setRuneLock">
         <sprite bind="lockIcon" scale={0.7} />
       </button>
     </node>

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { all, enter, open, read, see, tap, until } from '../../../tests/support/playing';
+import { all, enter, open, opened, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -10,7 +10,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { panel_hero } from '../../heroes/screens/panel_hero';
 import { gameScene } from '../../shell/gameScene';
 import { item_rune } from './item_rune';
-import { item_runeInfo } from './item_runeInfo';
+import { item_runeInfo, showRuneCard } from './item_runeInfo';
 
 const des = runeMgr.getDataDes();
 let player: Served;
@@ -103,4 +103,12 @@ it('a card tells shares in percent, and locks its rune', async () => {
   dataMgr.addRunes([{ ...rune, b: rune.b.with(des.level, 7) }]);
   gameScene.refreshFront();
   expect(cards().at(-1)!.level.text).toBe('+7');
+});
+
+it('a card that only tells of a rune has nothing to tap', async () => {
+  // Its cell comes from a screen that has been there.
+  await open('panel_runeBackpack', { direc: 1, heroData: hero });
+  showRuneCard(listed()[0]!);
+  await opened('panel_showDetial');
+  expect(all('panel_showDetial/setRuneLock')).toEqual([]);
 });
