@@ -43,10 +43,11 @@ it('lands slide by on three cards, which show other lands as they go', async () 
   vi.restoreAllMocks();
 });
 
-it('wide windows show three lands at once', async () => {
-  stage.resize(1366, 768);
+it('wide windows show three lands at once, also one that has just become so', async () => {
   await enter();
   await open('page_tower');
+  stage.resize(1366, 768);
+  await pass();
   expect([all('item_theme').length, see('themeParent').x, all('page_tower/left'), all('page_tower/right')]).toEqual([
     3,
     -640,

@@ -4,7 +4,7 @@ import { CURRENCY_ID } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, tween } from '../../engine';
+import { clamp, type Label, type Node, prefab, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -41,13 +41,22 @@ export class page_tower extends page {
 
   override onShow(): void {
     super.onShow();
-    this.nowIndex = this.first;
     this.showDetail.active = false;
     resMgr.recoverNodeChildern(this.themeParent);
-    this.showArrows(this.nowIndex);
-    this.showTheme();
+    this.turnTo(0);
     audioMgr.play('B004');
     this.offlineEffNum.text = `${dataMgr.getPropNumById(CURRENCY_ID.MIRROR_PROGRESS)}`;
+  }
+
+  override onWindow(): void {
+    if (this.themeParent.children.length > 0) this.turnTo(this.nowIndex);
+  }
+
+  /** Shows a land at once, or the next one to it that can lie in the middle. */
+  private turnTo(index: number): void {
+    this.nowIndex = clamp(index, this.first, this.last);
+    this.showArrows(this.nowIndex);
+    this.showTheme();
   }
 
   /** Puts a card for each land in sight where it belongs. A card that comes from elsewhere shows another land. */
