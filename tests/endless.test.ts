@@ -293,6 +293,16 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   await tap('panel_tip/onSure');
   await until(() => player.count(DUST) === dust);
   expect(run().tech).toEqual({});
+  // The next time it costs diamonds.
+  player.player.playerData.PropsBag[9902] = 0;
+  run().tech = { 3024: 1 };
+  await comeBack(player);
+  await open('page_endlessTech');
+  await tap('refreshTech');
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+  await until(() => notices.length > 0);
+  expect(notices).toEqual(['钻石不足']);
 
   await open('page_endlessShop');
   await pass(0.3);

@@ -89,11 +89,12 @@ export class page_endlessTech extends page {
       return;
     }
     const costs = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.TechnologyReset;
-    const cost = costs[reTechTimes] ?? costs.at(-1);
+    const cost = costs[reTechTimes] ?? costs.at(-1)!;
     const reset = () =>
       this.ask(
         (...answer) => serverMgr.resetEndLessDTech(...answer),
         () => this.refreshList(),
+        () => dataMgr.getDiamondNum() < cost && this.notice('钻石不足'),
       );
     this.showTips(`       是否消耗${cost}钻石重置科技`, reset, () => this.setClickEnable(true));
   }
