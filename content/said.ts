@@ -1,6 +1,7 @@
 /**
  * What the game tells and asks the player in Chinese, wherever that happens. Translations are found by these texts, so they
- * stand here as the code has them, without the marks at their ends.
+ * stand here as the code has them, without the marks at their ends. One with a number is said alike with any other, unless
+ * that has a text of its own.
  */
 
 /** What shows for a moment */
@@ -226,7 +227,10 @@ export const notices = [
   '已售空',
   '活动时间已过，不可购买',
   '请先选择英雄',
+  '刷新冷却9秒',
   '刷新冷却1秒',
+  '最多选择10个',
+  '正在冷却中,冷却时间： 9S',
   '购买失败,建议重启游戏',
   '购买失败：未进行付款',
   '已售完',
@@ -354,6 +358,7 @@ export const questions = [
   '结算后今日本模式不可再战斗，是否继续结算奖励',
   '              是否确定出征名单\n    (确认后本次出征名单不可修改)',
   '是否退出挑战,上阵的所有英雄当前血量减半',
+  '       是否消耗100钻石重置科技',
 ] as const;
 
 /** The same, before a hero changes for good */

@@ -493,7 +493,10 @@ export default table(
         已售空: 'Sold out',
         '活动时间已过，不可购买': 'This offer has ended',
         请先选择英雄: 'Choose heroes first',
+        刷新冷却9秒: 'Wait 9 seconds',
         刷新冷却1秒: 'Wait 1 second',
+        最多选择10个: '10 at most',
+        '正在冷却中,冷却时间： 9S': 'Ready in 9 s',
         '购买失败,建议重启游戏': 'The purchase failed. Please restart the game',
         '购买失败：未进行付款': 'Nothing was bought: the payment did not arrive',
         已售完: 'Sold out',
@@ -627,6 +630,7 @@ export default table(
           'Are these the heroes who set out?\n(The list cannot be changed later.)',
         '是否退出挑战,上阵的所有英雄当前血量减半':
           'Leave? All heroes in the line-up lose half of the health they have.',
+        '       是否消耗100钻石重置科技': 'Reset everything here for 100 diamonds?',
       }),
       showTip: inOrder(resets, {
         '是否确定重置天赋\n（天赋重置后不可回退）': 'Reset the talents?\n(This cannot be undone.)',

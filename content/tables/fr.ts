@@ -493,7 +493,10 @@ export default table(
         已售空: 'Épuisé',
         '活动时间已过，不可购买': 'Cette offre est finie',
         请先选择英雄: "Choisissez d'abord des héros",
+        刷新冷却9秒: 'Attendez 9 secondes',
         刷新冷却1秒: 'Attendez 1 seconde',
+        最多选择10个: '10 au plus',
+        '正在冷却中,冷却时间： 9S': 'Prêt dans 9 s',
         '购买失败,建议重启游戏': "L'achat a échoué. Relancez le jeu",
         '购买失败：未进行付款': "Rien n'a été acheté : aucun paiement reçu",
         已售完: 'Épuisé',
@@ -630,6 +633,7 @@ export default table(
           'Ces héros partent-ils ?\n(La liste ne pourra plus changer.)',
         '是否退出挑战,上阵的所有英雄当前血量减半':
           'Quitter ? Tous les héros au combat perdront la moitié de leur vie actuelle.',
+        '       是否消耗100钻石重置科技': 'Tout réinitialiser pour 100 diamants ?',
       }),
       showTip: inOrder(resets, {
         '是否确定重置天赋\n（天赋重置后不可回退）': 'Purger les talents ?\n(Impossible de revenir en arrière.)',

@@ -491,7 +491,10 @@ export default table(
         已售空: 'Ausverkauft',
         '活动时间已过，不可购买': 'Dieses Angebot ist vorbei',
         请先选择英雄: 'Wähle erst Helden',
+        刷新冷却9秒: 'Warte 9 Sekunden',
         刷新冷却1秒: 'Warte 1 Sekunde',
+        最多选择10个: 'Höchstens 10',
+        '正在冷却中,冷却时间： 9S': 'Bereit in 9 s',
         '购买失败,建议重启游戏': 'Der Kauf ist misslungen. Starte das Spiel neu',
         '购买失败：未进行付款': 'Nichts gekauft: Es wurde nicht bezahlt',
         已售完: 'Ausverkauft',
@@ -625,6 +628,7 @@ export default table(
           'Brechen diese Helden auf?\n(Danach bleibt die Liste, wie sie ist.)',
         '是否退出挑战,上阵的所有英雄当前血量减半':
           'Verlassen? Alle aufgestellten Helden verlieren die Hälfte ihres jetzigen Lebens.',
+        '       是否消耗100钻石重置科技': 'Alles für 100 Diamanten zurücksetzen?',
       }),
       showTip: inOrder(resets, {
         '是否确定重置天赋\n（天赋重置后不可回退）': 'Talente zurücksetzen?\n(Das bleibt dann so.)',

@@ -491,7 +491,10 @@ export default table(
         已售空: 'Agotado',
         '活动时间已过，不可购买': 'Esta oferta ha acabado',
         请先选择英雄: 'Elige primero héroes',
+        刷新冷却9秒: 'Espera 9 segundos',
         刷新冷却1秒: 'Espera 1 segundo',
+        最多选择10个: '10 como máximo',
+        '正在冷却中,冷却时间： 9S': 'Listo en 9 s',
         '购买失败,建议重启游戏': 'La compra ha fallado. Reinicia el juego',
         '购买失败：未进行付款': 'No se ha comprado nada: no llegó el pago',
         已售完: 'Agotado',
@@ -626,6 +629,7 @@ export default table(
           '¿Parten estos héroes?\n(La lista ya no se podrá cambiar.)',
         '是否退出挑战,上阵的所有英雄当前血量减半':
           '¿Salir? Todos los héroes en combate pierden la mitad de la vida que les queda.',
+        '       是否消耗100钻石重置科技': '¿Reiniciarlo todo por 100 diamantes?',
       }),
       showTip: inOrder(resets, {
         '是否确定重置天赋\n（天赋重置后不可回退）': '¿Purgar los talentos?\n(No se puede deshacer.)',

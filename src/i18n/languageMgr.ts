@@ -28,6 +28,7 @@ const SAID = [
   ['gameBattle', 'tips'],
 ] as const;
 const MARKS_AT_END = /[!！.。\s]+$/;
+const A_NUMBER = /\d+/;
 /** Places that the game names by their numbers: 第3关 */
 const NUMBERED = /第(\d+)(章|关|层|波|回合) ?/g;
 /** Where languages have the words for them */
@@ -80,18 +81,23 @@ class LanguageMgr {
 
   /**
    * A notice, a question or a numbered place ("第3关"), which the game gives in Chinese, in the language of now. It is found
-   * by its text; one that no table holds, as with a name in it, stays as it is.
+   * by its text, whatever number that holds; one that no table has, as with a name in it, stays as it is.
    */
   translate(text: string): string {
     const table = cfgMgr.jsonData[this.language];
     if (this.language === 'zn' || !table) return text;
     const bare = text.replace(MARKS_AT_END, '');
-    const listOf = (texts: CodeTexts, [section, key]: (typeof SAID)[number]) =>
-      texts[section]!.Content[key] as string[];
-    for (const place of SAID) {
-      const i = listOf(cfgMgr.getData('zn'), place).findIndex((said) => said === text || said === bare);
-      if (i >= 0) return listOf(table, place)[i]!;
-    }
+    const find = (isMeant: (said: string) => boolean): string | undefined => {
+      for (const [section, key] of SAID) {
+        const i = (cfgMgr.getData('zn')[section]!.Content[key] as string[]).findIndex(isMeant);
+        if (i >= 0) return (table[section]!.Content[key] as string[])[i];
+      }
+    };
+    const same = find((said) => said === text || said === bare);
+    if (same !== undefined) return same;
+    const number = bare.match(A_NUMBER)?.[0];
+    const alike = number && find((said) => said.replace(A_NUMBER, number) === bare);
+    if (alike) return alike.replace(A_NUMBER, number);
     return text.replace(NUMBERED, (_, n, word) => `${this.numbered(word, n)} `).trimEnd();
   }
 
