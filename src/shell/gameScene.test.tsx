@@ -96,6 +96,24 @@ it('keeps the newest screen in front, of whichever kind it is', async () => {
   expect(shown()).toEqual([[], []]);
 });
 
+it('goes on with the camp when all screens are closed, one opened twice and a page beneath a dialog, too', async () => {
+  const isPaused = () => gameScene.campMoveNode.x !== 0;
+  for (const name of ['page_a', 'panel_d', 'page_b']) await open(name);
+  gameScene.pauseIdleBattle();
+  await open('page_a');
+  expect(shown()).toEqual([
+    ['panel_d', 'page_b', 'page_a'],
+    [1, 2, 2],
+  ]);
+  await open('panel_d');
+  await open('panel_d');
+  close('page_a');
+  close('page_b');
+  expect([isPaused(), shown()[0]]).toEqual([true, ['panel_d']]);
+  close('panel_d');
+  expect([isPaused(), shown()]).toEqual([false, [[], []]]);
+});
+
 it('tells a screen that it lies in front again, unless only a sign of waiting lay over it', async () => {
   await open('page_a');
   await open('panel_d');

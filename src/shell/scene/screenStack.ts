@@ -13,7 +13,7 @@ type Kind = 'panel' | 'page';
 const kinds = { panel: 1, page: 2 };
 
 /** These come and go above all others and don't count as open. */
-const uncounted = ['panel_guide', 'panel_loading'];
+const isCounted = (name: string): boolean => !['panel_guide', 'panel_loading'].includes(name);
 
 /** These the game opens by itself, and can't go on without them: one that fails to load is loaded again. */
 const needed = [
@@ -49,7 +49,10 @@ export const screenStack = methodsOf<GameScene>()({
       const open = kind === 'page' ? this.nowPage : this.nowPanel;
       node.parent = layer;
       this.setPageIndex(kind);
-      if (!uncounted.includes(name)) this.pageTypeList.push(kinds[kind]);
+      if (isCounted(name)) {
+        if (node.active && open.includes(node)) this.uncount(kind, open.slice(0, open.indexOf(node)));
+        this.pageTypeList.push(kinds[kind]);
+      }
       if (open.includes(node)) open.splice(open.indexOf(node), 1);
       open.unshift(node);
       this.clickEnable = true;
@@ -59,6 +62,13 @@ export const screenStack = methodsOf<GameScene>()({
     const known = layer.find(name);
     if (known) enter(known);
     else this.loadScreen(name, enter);
+  },
+
+  /** An open screen comes to the front once more, and will close only once. `above` are those of its layer that lay over it. */
+  uncount(kind: Kind, above: Node[]): void {
+    let left = above.filter(({ active, name }) => active && isCounted(name)).length;
+    const place = this.pageTypeList.findLastIndex((each) => each === kinds[kind] && left-- === 0);
+    if (place >= 0) this.pageTypeList.splice(place, 1);
   },
 
   loadScreen(name: string, enter: (node: Node) => void, isAgain = false): void {
@@ -86,19 +96,19 @@ export const screenStack = methodsOf<GameScene>()({
 
   closePanel(name: string): void {
     this.nowPanel.shift();
-    const isCounted = !uncounted.includes(name);
-    if (isCounted) this.pageTypeList.pop();
+    if (isCounted(name)) this.pageTypeList.pop();
     this.setPageIndex('panel', true);
-    if (isCounted) this.refreshFront();
-    // The only dialog that pauses the camp behind it
-    if (name === 'panel_alchemy' && this.pageTypeList.length === 0) this.resumeIdleBattle();
+    if (!isCounted(name)) return;
+    this.refreshFront();
+    // It may have paused the camp, as the alchemist's does, or the page beneath it has closed before.
+    if (this.pageTypeList.length === 0) this.resumeIdleBattle();
   },
 
   /** Has the screen in front draw what may have changed. */
   refreshFront(): void {
     if (this.isClosingAll) return;
     const open = this.pageTypeList.at(-1) === kinds.panel ? this.nowPanel : this.nowPage;
-    const front = open.find((node) => node.isValid && node.active && !uncounted.includes(node.name));
+    const front = open.find((node) => node.isValid && node.active && isCounted(node.name));
     if (front) screenOf(front)?.onReturn();
   },
 
