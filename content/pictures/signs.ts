@@ -15,7 +15,7 @@ export const signs: Record<string, Picture> = {
   treasure: picture(260, 220, chest(true)),
   chest: picture(150, 150, placed(-3, 3, 0.6, chest(false))),
   chestOpen: picture(150, 150, placed(-3, 11, 0.6, chest(true))),
-  signpost: picture(170, 160, signpost()),
+  signpost: picture(210, 160, signpost()),
   world: picture(160, 160, world()),
   pull: picture(96, 60, pull()),
   roll: picture(48, 48, roll()),
@@ -117,8 +117,8 @@ function chest(isOpen: boolean): string {
 function signpost(): string {
   return [
     solid('M66 60H82V156H66Z', '#7a4f2c', { light: [-4, 0], rim: 3, ink }),
-    solid('M6 66L18 22H140L156 46L142 92H14Z', '#b87f48', { light: [-5, -7], rim: 3.5, ink }),
-    '<path d="M24 36H60M92 80H134M30 78H70" stroke="#6a4020" stroke-opacity=".5" stroke-width="3" stroke-linecap="round"/>',
+    solid('M6 66L18 22H180L196 46L182 92H14Z', '#b87f48', { light: [-5, -7], rim: 3.5, ink }),
+    '<path d="M24 36H60M112 80H172M30 78H80" stroke="#6a4020" stroke-opacity=".5" stroke-width="3" stroke-linecap="round"/>',
   ].join('');
 }
 

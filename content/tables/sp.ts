@@ -471,7 +471,7 @@ export default table(
         '更新失败,请稍后再试': 'La actualización ha fallado. Inténtalo más tarde',
         请稍后: 'Un momento',
         打开邮件失败: 'El correo no se ha abierto',
-        打开图鉴失败: 'El compendio no se ha abierto',
+        打开图鉴失败: 'El códice no se ha abierto',
         '所有队伍已阵亡,请等待镜世界刷新': 'Todas tus escuadras han caído. Espera a que cambie el mundo espejo',
         界面加载失败: 'Esta pantalla no se ha abierto',
         敬请期待: 'Muy pronto',

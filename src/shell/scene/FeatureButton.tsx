@@ -14,10 +14,10 @@ export interface FeatureAttributes extends NodeAttributes {
 
 /** A button of the main screen that leads to a feature: a picture with its name beneath. Children lie behind them. */
 export const FeatureButton = ({ icon, text, opens, dot, children, ...rest }: FeatureAttributes) => (
-  <button name={opens} width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
+  <button name={opens} width={118} height={88} onClick="clickBtn" data={opens} {...rest}>
     {children}
     <sprite name="iocn" frame={icon} width={56} height={56} y={14} />
-    <Caption text={text} width={94} height={32} overflow="shrink" y={-28} />
+    <Caption text={text} width={112} height={32} overflow="shrink" y={-28} />
     {dot ? <Mark dot={dot} x={34} y={36} /> : null}
   </button>
 );

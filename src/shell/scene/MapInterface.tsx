@@ -26,15 +26,15 @@ export const workshops = [
 
 const SideBanner = () => (
   <node pin={{ right: 70, top: 60 }}>
-    <sprite bindNode="worldRightBanner" frame="UI/ZJM_21" width={104} height={500} anchorY={1}>
-      <mask name="Mask" width={104} height={420} anchorY={1}>
+    <sprite bindNode="worldRightBanner" frame="UI/ZJM_21" width={124} height={500} anchorY={1}>
+      <mask name="Mask" width={124} height={420} anchorY={1}>
         {modes.map((mode) => (
           <FeatureButton {...mode} bindNode={mode.opens === 'story' ? 'btnStoryIcon' : undefined}>
             {mode.opens === 'tower' ? <sprite bindNode="nodeTowerLight" frame="UI/glow" y={14} opacity={180} /> : null}
           </FeatureButton>
         ))}
       </mask>
-      <node name="pow" width={104} height={60} onClick="clickWorldBanner">
+      <node name="pow" width={124} height={60} onClick="clickWorldBanner">
         <sprite bindNode="worldRightRetractBtn" frame="UI/roll" />
       </node>
     </sprite>
@@ -60,7 +60,7 @@ const TowerTime = () => (
 const DifficultyButton = ({ text, data }: { text: Words; data: string }) => (
   <node bindNode="difficultyButtons" width={160} height={84} onClick="clickDifficulty" data={data}>
     <sprite name="bg" frame="UI/tip_yellow" width={160} height={84} />
-    <label name="label_troop" {...wordsOf(text)} {...onSheet.name} />
+    <label name="label_troop" {...wordsOf(text)} {...onSheet.name} width={132} height={50} overflow="shrink" />
     <sprite name="lock" frame="UI/lock" width={44} height={44} />
   </node>
 );
@@ -98,10 +98,10 @@ export const MapInterface = () => (
       </row>
     </node>
     <Counter name="panel_low" frame="UI/footer" tiled={false} height={130}>
-      <row gap={24}>
-        <button frame="UI/buttonBrown" width={190} height={88} onClick="clickBtn" data="main">
-          <sprite frame="UI/camp" width={56} height={56} x={-50} />
-          <label with={localized('game.home')} {...onWood.name} x={32} />
+      <row gap={20}>
+        <button frame="UI/buttonBrown" width={230} height={88} onClick="clickBtn" data="main">
+          <sprite frame="UI/camp" width={56} height={56} x={-72} />
+          <label with={localized('game.home')} {...onWood.name} width={144} height={50} overflow="shrink" x={32} />
         </button>
         {workshops.map((workshop) => (
           <FeatureButton {...workshop} />

@@ -32,9 +32,9 @@ const FooterButton = ({ icon, text, opens, dot, ...rest }: FeatureAttributes) =>
 
 /** Shows while its activity lasts, with the time that is left. */
 const ActivityButton = ({ icon, text, opens, ...rest }: FeatureAttributes) => (
-  <button bindNode="node_activitys" width={110} height={88} onClick="clickBtn" data={opens} {...rest}>
+  <button bindNode="node_activitys" width={118} height={88} onClick="clickBtn" data={opens} {...rest}>
     <sprite frame={icon} width={46} height={46} y={20} />
-    <Caption text={text} width={94} height={30} overflow="shrink" y={-12} />
+    <Caption text={text} width={112} height={30} overflow="shrink" y={-12} />
     <Caption name="label_activityTime" size={18} bold={false} outlineWidth={2} y={-33} />
   </button>
 );
@@ -47,13 +47,13 @@ interface PurseAttributes extends NodeAttributes {
   plus?: boolean;
 }
 
-const Purse = ({ prop, label, target, plus, ...rest }: PurseAttributes) => (
-  <sprite frame="UI/purse" width={148} height={46} {...rest}>
+const Purse = ({ prop, label, target, plus, width = 148, ...rest }: PurseAttributes) => (
+  <sprite frame="UI/purse" width={width} height={46} {...rest}>
     <sprite bindNode={target} frame={`prop/${prop}`} width={36} height={36} pin={{ left: 8, centerY: 0 }} />
     <label
       bind={label}
       {...onWood.name}
-      width={plus ? 74 : 86}
+      width={width - (plus ? 74 : 62)}
       height={40}
       overflow="shrink"
       pin={{ left: 46, centerY: 0 }}
@@ -91,6 +91,7 @@ const Header = () => (
           prop={CURRENCY_ID.VIGOUR}
           label="campPowerLabel"
           target="flyToPower"
+          width={176}
           plus
           onClick="clickBtn"
           data="addPower"
@@ -103,8 +104,8 @@ const Header = () => (
           onClick="clickBtn"
           data="addGold"
         />
-        <Purse prop={DIAMONDS} label="campDiamondLabel" target="flyToDiamond" onClick="clickDiamond" />
-        <Purse prop={DARK_GOLD} label="campDarkLabel" />
+        <Purse prop={DIAMONDS} label="campDiamondLabel" target="flyToDiamond" width={136} onClick="clickDiamond" />
+        <Purse prop={DARK_GOLD} label="campDarkLabel" width={132} />
       </row>
     </node>
   </Beam>
@@ -113,7 +114,7 @@ const Header = () => (
 const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: 62 }}>
-      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={112} height={900} anchorY={0.35} with={SeeThrough}>
+      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={126} height={900} anchorY={0.35} with={SeeThrough}>
         <ActivityButton
           name="btn_newYear"
           icon="UI/newYear"
@@ -140,7 +141,7 @@ const Banners = () => (
       </sprite>
     </node>
     <node pin={{ right: 40, top: -43 }}>
-      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={112} height={1000} anchorY={0.345} with={SeeThrough}>
+      <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={126} height={1000} anchorY={0.345} with={SeeThrough}>
         <FeatureButton icon="UI/mail" text={localized('game.mail')} opens="mail" dot="mail" y={60} />
         <FeatureButton icon="UI/handbook" text={localized('game.altas')} opens="altas" dot="atlas" y={-30} />
         <FeatureButton
@@ -214,12 +215,12 @@ const Shelf = () => (
       <node x={95}>
         <Chest />
       </node>
-      <sprite bind="onHookBtn" frame="UI/signpost" x={-285} y={556} onClick="clickBtn" data="onHook" with={SeeThrough}>
-        <sprite frame="UI/onhook" width={52} height={52} x={-46} y={24} />
-        <Caption text={localized('game.onHook')} size={32} width={106} height={44} overflow="shrink" x={26} y={24} />
-        <Mark dot="onhook" x={70} y={52} />
+      <sprite bind="onHookBtn" frame="UI/signpost" x={-265} y={556} onClick="clickBtn" data="onHook" with={SeeThrough}>
+        <sprite frame="UI/onhook" width={52} height={52} x={-66} y={24} />
+        <Caption text={localized('game.onHook')} size={32} width={128} height={44} overflow="shrink" x={26} y={24} />
+        <Mark dot="onhook" x={90} y={52} />
       </sprite>
-      <sprite frame="UI/question" x={-190} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
+      <sprite frame="UI/question" x={-150} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
     </node>
   </node>
 );
