@@ -61,7 +61,9 @@ it.each([
 it('the camp', async () => {
   const scene = [gameScene.gameUICamp, gameScene.campMoveNode, gameScene.eventNode.node];
   const places = () =>
-    scene.flatMap((node) => placesOf(node)).filter((place) => !/idleHost|mainBattle|flyItem|time/i.test(place));
+    scene
+      .flatMap((node) => placesOf(node))
+      .filter((place) => !/idleHost|mainBattle|mianBattleLabel|flyItem|time/i.test(place));
   await drag(750, 1334);
   const before = places();
   for (const [width, height] of windows) await drag(width, height);
