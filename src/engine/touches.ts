@@ -27,6 +27,11 @@ class Touches {
     return [...this.running.values()].map(({ touch }) => touch);
   }
 
+  /** The finger that came down on a node last, as long as it is down. */
+  on(node: Node): Touch | undefined {
+    return [...this.running.values()].findLast(({ followers }) => followers.some((each) => each.node === node))?.touch;
+  }
+
   /** Listens to the whole screen, beneath all nodes: for each event that no node kept. */
   onScreen(handlers: TouchHandlers): () => void {
     this.screenHandlers.push(handlers);

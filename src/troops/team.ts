@@ -50,6 +50,8 @@ export function showTeam(
 ): item_troopHero[] {
   dataMgr.initLinupMap();
   const pieces = fill(grid, item_troopHero, team, (piece, { hero, slot }, i) => {
+    // A piece that has just been set down glides on to its place.
+    if (isAnimated || piece.lineUpData?.pos !== slot.pos) piece.rest();
     piece.initHeroItem(true, hero, slot, state, isAnimated ? 0 : 255, isAnimated, side);
     piece.setCap(i === 0);
   });
@@ -65,9 +67,15 @@ export function showTeam(
   });
 }
 
-/** One piece after another drops onto the board. */
+/** One piece after another drops onto the board. The first stays the first meanwhile. */
 export function dropIn(pieces: item_troopHero[]): void {
-  pieces.forEach((piece, i) => piece.after(DROP_INTERVAL * i, () => piece.heroShow()));
+  pieces.forEach((piece, i) => {
+    piece.after(DROP_INTERVAL * i, () => {
+      const place = piece.node.siblingIndex;
+      piece.heroShow();
+      piece.node.siblingIndex = place;
+    });
+  });
 }
 
 /** The bonds of the heroes on a board, those with most points first. */

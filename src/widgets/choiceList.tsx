@@ -135,6 +135,8 @@ export class listView<Datum> extends Component {
     this.keepTime = record.keepTime ?? Constant.TouchTime;
     this.chooseItem = null;
     this.isEnable = true;
+    // Who rests a finger on a cell means what it showed.
+    this.isKeepTouch = false;
     this.listData = record.listData;
     this.item = record.prafab;
     if (this.emptyNode) this.emptyNode.active = this.listData.length === 0;

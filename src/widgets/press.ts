@@ -3,7 +3,7 @@ import type { Call, Component } from '../engine';
 interface Press {
   /** Seconds until a press is a long one, wherever the finger goes meanwhile */
   holdTime: number;
-  /** Whether the finger that comes down now may hold */
+  /** Whether it can be held now */
   canHold(): boolean;
   hold(): void;
   /** A finger left that did not hold */
@@ -27,9 +27,12 @@ export function onPress(owner: Component, { holdTime, canHold, hold, tap, shrink
     first,
     start() {
       wasHeld = false;
+      waiting?.cancel();
       if (!canHold()) return;
       shrink?.(true);
       waiting = owner.after(holdTime, () => {
+        // Under the finger it may have left, or come to rest for good.
+        if (!owner.node.activeInHierarchy || !canHold()) return;
         wasHeld = true;
         hold();
       });

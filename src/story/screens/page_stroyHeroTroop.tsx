@@ -243,7 +243,7 @@ export class page_stroyHeroTroop extends runPreview {
     piece.setToLineup(kind, 1, 1);
     this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
     this.moveIsCap = false;
-    this.board.take(piece, this.hasRoom);
+    this.board.take(piece, this.heroes.node, this.hasRoom);
     this.refreshCapicity();
     this.refreshHeroList(true);
   }

@@ -1,4 +1,4 @@
-import { Component, clamp, type Label, type Node, prefab, stopTweens, type Touch, tween } from '../../engine';
+import { Component, clamp, type Label, type Node, prefab, stopTweens, type Touch, touches, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
 import { ChooseState, type TeamMode } from '../teamCell';
 import { item_team } from './item_team';
@@ -18,6 +18,7 @@ export class TeamCards extends Component {
   /** The chosen place, from 1 */
   clickTeamNum = 1;
   moveTeamCom: item_team | null = null;
+  private finger?: Touch;
   private controlTeamLabel: Label[] = [];
 
   private get cards(): item_team[] {
@@ -53,8 +54,26 @@ export class TeamCards extends Component {
 
   // Another order
 
+  /** Follows the finger that drags a card, and tells the screen of the new order. Others do nothing meanwhile. */
+  listen(screen: Node, dropped: (order: number[]) => void): void {
+    const drop = (touch: Touch) => {
+      if (!this.moveTeamCom || touch !== this.finger) return;
+      this.moveTeamCom = null;
+      this.hideTeamIndexLabel();
+      dropped(this.getOrder());
+    };
+    screen.onTouch({
+      first: true,
+      start: (touch) => this.moveTeamCom && touch.take(),
+      move: (touch) => this.move(touch),
+      end: drop,
+      cancel: drop,
+    });
+  }
+
   addMoveTeam(card: item_team): void {
     this.moveTeamCom = card;
+    this.finger = touches.on(card.node);
     this.clickTeamNum = card.getIndex();
     for (const each of this.cards) {
       if (each === card) each.setKeepTouchChoose();
@@ -64,9 +83,9 @@ export class TeamCards extends Component {
   }
 
   /** The dragged card follows the finger, and the one whose place it takes makes room. */
-  move(touch: Touch): void {
+  private move(touch: Touch): void {
     const held = this.moveTeamCom;
-    if (!held) return;
+    if (!held || touch !== this.finger) return;
     touch.take();
     const x = clamp(touch.at(this.teamChooseParent).x, -FARTHEST, FARTHEST);
     stopTweens(held.node);
@@ -78,14 +97,6 @@ export class TeamCards extends Component {
     held.setIndex(slot);
     this.clickTeamNum = slot;
     for (const card of this.cards) if (card !== held) card.moveToIndex(card.getIndex(), slot);
-  }
-
-  /** The finger let go: gives the new order, if a card was dragged. */
-  drop(): number[] | null {
-    if (!this.moveTeamCom) return null;
-    this.moveTeamCom = null;
-    this.hideTeamIndexLabel();
-    return this.getOrder();
   }
 
   getOrder(): number[] {

@@ -139,15 +139,18 @@ export class TroopBoard extends Component {
     return piece;
   }
 
-  /** Takes a piece into the hand. Without room in the team it finds no place on the board. */
-  take(piece: item_troopHero, hasRoom = true): void {
+  /** Takes a piece into the hand that rests on it, or on a list. Without room in the team it finds no place on the board. */
+  take(piece: item_troopHero, source = piece.node, hasRoom = true): void {
+    // It may still be dropping in.
+    piece.rest();
+    piece.node.opacity = 255;
     this.moveHero = piece;
     this.hasRoom = hasRoom;
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
     piece.lift(true);
     piece.nameLabel.node.width = NAME_WIDTH;
-    this.finger = touches.down.at(-1);
+    this.finger = touches.on(source);
     if (this.finger) this.follow(this.finger.at(this.grid));
   }
 

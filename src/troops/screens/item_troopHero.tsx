@@ -11,7 +11,17 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell, GridPiece } from '../../core/store/placement';
-import { Component, type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
+import {
+  Component,
+  type Label,
+  type Node,
+  type Point,
+  prefab,
+  type Sprite,
+  stopTweens,
+  type Tween,
+  tween,
+} from '../../engine';
 import { copyRune, limitForRun, runOf } from '../../heroes/runLimits';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { guideMgr } from '../../shell/guideMgr';
@@ -298,6 +308,12 @@ export class item_troopHero extends Component implements GridPiece {
     node.opacity = 0;
     tween(node).to(0.2, { opacity: 255 }).start();
     tween(node).to(0.3, { scale: 1 }).start();
+  }
+
+  /** Ends all that the piece does by itself, and the press of a finger that meant who stood there before. */
+  rest(): void {
+    stopTweens(this.node);
+    this.cancelCalls();
   }
 
   heroRecover(): void {

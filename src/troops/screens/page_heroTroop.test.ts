@@ -9,7 +9,7 @@ import { TEAMNAME } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import type { LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Node, stage, touches } from '../../engine';
+import { type Node, type Point, stage, touches } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { panel_hero } from '../../heroes/screens/panel_hero';
 import { serverMgr } from '../../net/serverMgr';
@@ -61,7 +61,7 @@ const cell = (pos: number) =>
   )!;
 
 /** Holds a piece or a cell, and lets go where the middle of a piece of two cells that begins there would be. */
-async function carry(node: Node, x: number, y: number): Promise<void> {
+async function carry(node: Node, x: number, y: number, seconds = 0.4): Promise<void> {
   const from = stage.toWindow(node.toScreen(node.middle));
   const to = stage.toWindow(page.board.grid.toScreen({ x: 50 * x, y: 50 * y }));
   expect(touches.start(0, from.x, from.y)).not.toEqual([]);
@@ -69,7 +69,7 @@ async function carry(node: Node, x: number, y: number): Promise<void> {
   touches.move(0, to.x, to.y);
   await pass(0.1);
   touches.end(0, to.x, to.y);
-  await pass(0.4);
+  await pass(seconds);
 }
 
 it('heroes are dragged in, moved and dragged out; who has no room goes back where he was', async () => {
@@ -101,6 +101,60 @@ it('heroes are dragged in, moved and dragged out; who has no room goes back wher
   expect(page.getCapCom()!.nodeCap.active).toBe(true);
   await close();
   expect(stored()).toEqual(['2: 7 1', '3: 10 3', '1: 4 1']);
+});
+
+it('a team that comes to the board quickly keeps its places and its captain', async () => {
+  player.player.playerData.groups[6]!.teams[0]!.heroes = [LEON, MOREL, KIKI].map((pos, i) => slot(pos, 1 + 3 * i, 1));
+  await player.enter();
+  await edit('single');
+  // Who has just been set down still glides to his cells.
+  await carry(piece(LEON), 3, 6, 0.02);
+  await tap('three');
+  await pass(0.5);
+  expect(page.board.pieces.map(({ node }) => node.position)).toEqual([50, 200, 350].map((x) => ({ x, y: 50 })));
+
+  // The others still drop in.
+  await tap('single');
+  await tap('three');
+  const from = stage.toWindow(cell(LONE).toScreen(cell(LONE).middle));
+  const to = stage.toWindow(page.board.grid.toScreen({ x: 500, y: 150 }));
+  touches.start(0, from.x, from.y);
+  touches.move(0, from.x + 60, from.y);
+  touches.move(0, to.x, to.y);
+  touches.end(0, to.x, to.y);
+  await pass(0.5);
+  expect(shown()).toEqual(['0: 1 1', '1: 4 1', '2: 7 1', '3: 10 3']);
+});
+
+it('a piece follows the finger that took it, whatever others do', async () => {
+  await edit('single');
+  const at = (node: Node) => stage.toWindow(node.toScreen(node.middle));
+  const [from, tab, list] = [piece(MOREL), see('three'), see('nodeHeroList')].map(at) as [Point, Point, Point];
+  touches.start(0, from.x, from.y);
+  await pass(0.1);
+  touches.start(1, list.x, list.y);
+  await pass(0.15);
+  touches.end(1, list.x, list.y);
+  touches.start(1, tab.x, tab.y);
+  touches.end(1, tab.x, tab.y);
+  const to = stage.toWindow(page.board.grid.toScreen({ x: 150, y: 300 }));
+  touches.move(0, to.x, to.y);
+  touches.end(0, to.x, to.y);
+  await pass(0.3);
+  expect([page.editorType, shown()]).toEqual(['single', ['0: 1 1', '2: 7 1', '1: 3 6']]);
+
+  // A card that is no longer one of three can't be dragged.
+  await tap('three');
+  await pass(0.5);
+  const card = at(all('item_team')[1]!);
+  const single = at(see('single'));
+  touches.start(0, card.x, card.y);
+  touches.start(1, single.x, single.y);
+  touches.end(1, single.x, single.y);
+  await pass(0.3);
+  touches.end(0, card.x, card.y);
+  await pass(0.3);
+  expect(dataMgr.groups[1]!.order).toEqual([1]);
 });
 
 it('what is being arranged stays while a lost line is mended, and is saved then', async () => {

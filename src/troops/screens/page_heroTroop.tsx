@@ -110,8 +110,7 @@ export class page_heroTroop extends page {
       canKeepTouch: true,
     });
     this.board.listen(this.node, (landing) => this.land(landing));
-    const drop = () => this.dropTeam();
-    this.node.onTouch({ first: true, move: (touch) => this.teams.move(touch), end: drop, cancel: drop });
+    this.teams.listen(this.node, (order) => this.dropTeam(order));
     closeMenusBeside(this.node, [this.heroes.sortMenu, this.presetMenu]);
     this.presetMenu.dress('UI/sheet', onSheet.text);
     this.bonds.onResize = () => this.placeBox();
@@ -311,14 +310,17 @@ export class page_heroTroop extends page {
 
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.isAppointmentCap) return;
+    if (this.board.moveHero || this.isAppointmentCap) {
+      this.heroes.nodeHeroList.moveEnable();
+      return;
+    }
     this.heroes.closeFilter();
     const kind = this.getBattleType();
     const piece = this.board.addPiece(hero, STATE);
     piece.setToLineup(kind, this.group, dataMgr.getOrderNum());
     this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
     this.moveIsCap = false;
-    this.board.take(piece, this.hasRoom);
+    this.board.take(piece, this.heroes.nodeHeroList.node, this.hasRoom);
     this.teams.refreshCapicity();
     this.refreshHeroList(true);
   }
@@ -371,9 +373,7 @@ export class page_heroTroop extends page {
     this.refreshTroopBattle(false);
   }
 
-  private dropTeam(): void {
-    const order = this.teams.drop();
-    if (!order) return;
+  private dropTeam(order: number[]): void {
     this.tabRow.opacity = 255;
     if (!guideMgr.getIsInGuiding()) dataMgr.getTeam(KIND, this.group).order = order;
     this.initTeam();

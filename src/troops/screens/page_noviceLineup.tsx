@@ -340,7 +340,8 @@ export class page_noviceLineup extends page {
   /** A hero is dragged out of the list. */
   private addMoveHero(hero: HeroRecord): void {
     if (this.smallNdoe.moveHero || this.isFull()) return;
-    this.smallNdoe.take(this.smallNdoe.addPiece(hero, STATE));
+    const source = this.places[this.heroDataArr.indexOf(hero)];
+    this.smallNdoe.take(this.smallNdoe.addPiece(hero, STATE), source);
     this.leaveList(hero);
   }
 
