@@ -5,7 +5,7 @@ import { heroAt } from '../../../tests/support/player';
 import { all, drag, enter, hold, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
-import { TEAMNAME } from '../../core/battleKinds';
+import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import type { LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -242,6 +242,15 @@ it('three teams share no hero, and change places', async () => {
   await pass(0.5);
   expect(player.player.playerData.groups[6]!.order).toEqual([2, 3, 1]);
   expect([stored(6, 1), stored(6, 2)]).toEqual([['0: 1 1'], ['1: 3 3']]);
+});
+
+it('three teams are still on the board after a look at a gate, which a single one fights', async () => {
+  await edit('three');
+  page.clickSortTeamType('2');
+  await open('panel_challenge', { intoPage: 'snow', gateNum: 0 });
+  await tap('panel_challenge/closeClick');
+  await pass(0.3);
+  expect([dataMgr.getEditTeamsNum(BATTLETYPE.GATE_BATTLE), read('presetMenu/text')]).toEqual([7, '军团预设2']);
 });
 
 it('explorers keep to their block, and to themselves', async () => {

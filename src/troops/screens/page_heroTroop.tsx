@@ -466,6 +466,8 @@ export class page_heroTroop extends page {
   override onReturn(): void {
     // What a finger holds, and who is about to be captain, stay as they are.
     if (this.board.moveHero || this.teams.moveTeamCom || this.isAppointmentCap) return;
+    // A gate that a hero's dialog led to has its own kind of line-up.
+    dataMgr.setEditTeamsNum(KIND, groups[this.editorType]);
     this.updateHeroFight();
     this.refreshHeroList(true);
   }
