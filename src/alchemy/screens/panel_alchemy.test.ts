@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, open, pass, read, see, tap } from '../../../tests/support/playing';
+import { all, appears, close, enter, hold, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -63,6 +63,22 @@ describe('strengthening', () => {
     expect([dataMgr.getGoldNum(), rune(1), rune(2), marked()]).toEqual([94600, null, null, 0]);
     expect(player.player.runeBag.runes.filter(Boolean).length).toBe(2);
     expect(notices).toEqual(['请选择强化材料']);
+  });
+
+  it('a rune that has grown is no food of its own; a look at another one locks nothing', async () => {
+    await strengthen([5], [4], [3]);
+    feed(1);
+    await tap('strengthRune');
+    await pass(1);
+    await hold(all('item_rune')[0]!, 0.5);
+    await opened('panel_showDetial');
+    expect(all('item_runeInfo/setRuneLock')).toEqual([]);
+    await close('panel_showDetial');
+    await tap('chooseFull');
+    expect(dialog().costList).toEqual([2]);
+    await tap('strengthRune');
+    await pass(1);
+    expect([player.player.runeBag.runes.filter(Boolean).length, notices]).toEqual([1, []]);
   });
 
   it('takes runes away again, and one beyond the last level but no more', async () => {
