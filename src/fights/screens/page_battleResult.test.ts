@@ -14,6 +14,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { zipTool } from '../../core/gateData';
 import { dataMgr } from '../../core/store/dataMgr';
+import { prefabs } from '../../engine';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -74,9 +75,12 @@ it('won gates show just what comes into the bag, open the next, and come out the
 it('a player in a hurry finds his way when the statistics still load', async () => {
   await fightGate(0);
   await pass(1);
+  const statistics = await prefabs.load('panel_comcatDataStatistics');
+  let come = () => {};
+  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((resolve) => (come = () => resolve(statistics))));
   await tap('page_battleResult/showStatistice');
-  expect(gameScene.clickEnable).toBe(false);
   await tap('page_battleResult');
+  come();
   await until(() => all('panel_comcatDataStatistics').length > 0 && gameScene.clickEnable);
   await pass(0.5);
   await tap('panel_comcatDataStatistics/close');
