@@ -130,7 +130,7 @@ prefab(
   FilterMenu,
   <node width={160} height={64}>
     <sprite bind="plate" frame="UI/plaque" pin="fill" />
-    <label bind="text" {...onWood.text} height={44} overflow="shrink" pin={{ left: 8, right: 36 }} />
+    <label bind="text" {...onWood.text} height={44} overflow="shrink" pin={{ left: 8, right: 44 }} />
     <sprite bindNode="arrow" frame="UI/arrowDown" scale={ARROW} pin={{ right: 10, centerY: 0 }} />
     <grid
       bind="sheet"

@@ -111,10 +111,8 @@ prefab(
 
 prefab(
   tagGroup,
-  <row gap={10} cross="start">
-    <node width={64} height={56}>
-      <label bind="title" {...onSheet.heading} />
-    </node>
+  <row gap={8} cross="start">
+    <label bind="title" {...onSheet.heading} width={92} height={56} overflow="shrink" />
     <grid bind="tags" width={560} gap={8} lineGap={8} />
   </row>,
 );
@@ -125,7 +123,7 @@ prefab(
   item_fliterHero,
   <node width={WIDTH} height={640}>
     <sprite bindNode="sheet" frame="UI/panel" width={WIDTH} pin={{ top: 0, bottom: 56, centerX: 0 }} block>
-      <column bind="fliterTagList" gap={14} cross="start" pin={{ top: 28, left: 28 }} />
+      <column bind="fliterTagList" gap={14} cross="start" pin={{ top: 28, left: 14 }} />
       <WoodButton
         text={localized('other.clear')}
         width={150}

@@ -344,7 +344,7 @@ export const ge: LabelTexts = {
   },
   page_heroTroop: {
     levelUp: 'Leeren',
-    changeLeader: 'Ernennen',
+    changeLeader: 'Hauptmann ernennen',
     starDes: 'Sterne',
     levelDes: 'Stufe',
     noTalentDes: 'Kein Hauptmannstalent',

@@ -13,6 +13,7 @@ const HEIGHT = 400;
 const FLIGHT = 0.15;
 /** So far the light of its cells shows around a carried piece, which is larger than they are. */
 const GLOW_RIM = 14;
+const CROWN = 44;
 /** The longest names are as wide. */
 const NAME_WIDTH = 170;
 /** A finger that went less far has only tapped */
@@ -83,6 +84,7 @@ export class TroopBoard extends Component {
     const tags = countTag(standing);
     for (const piece of standing) {
       piece.refresh(tags);
+      piece.setCapCovered(standing.some((other) => isRightAbove(other, piece)));
       piece.nameLabel.node.width = Math.min(NAME_WIDTH, piece.node.width + this.getRoomBeside(piece));
     }
     return tags;
@@ -214,6 +216,13 @@ function litFrom(cell: number, size: number, rim: number, length: number): [numb
   const start = (cell - 1) * CELLSIZE;
   const ends = [start - rim, start + size * CELLSIZE + rim] as const;
   return [Math.max(ends[0], -GLOW_RIM) - length / 2, Math.min(ends[1], length + GLOW_RIM) - length / 2];
+}
+
+/** Whether a piece stands so close above the middle of another that it hides what sits there. */
+function isRightAbove(upper: item_troopHero, lower: item_troopHero): boolean {
+  const [above, below] = [upper.getPlace(), lower.getPlace()];
+  const reach = (upper.node.width + lower.node.width) / 2;
+  return above.y - below.y === reach && Math.abs(above.x - below.x) < upper.node.width / 2 + CROWN / 2;
 }
 
 const isOnBoard = ({ x, y }: Point): boolean => x >= 0 && x <= WIDTH && y >= 0 && y <= HEIGHT;

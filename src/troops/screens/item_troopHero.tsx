@@ -51,6 +51,10 @@ const kinds: Partial<Record<PieceState, BATTLETYPE>> = {
 const BAR_WIDTH = 150;
 /** From a piece's lower edge up to the middle of its name */
 export const NAME_FOOT = 13;
+/** The light of a chosen piece runs along its edge. */
+const CHOSEN_RIM = 12;
+/** The crown's middle, from a piece's upper edge down: on the head, or on the forehead */
+const CROWN = { free: 8, covered: 26 };
 /** Size of a piece in a hand */
 export const HELD = 1.2;
 /** Seconds in which a piece rises and comes down */
@@ -145,9 +149,10 @@ export class item_troopHero extends Component implements GridPiece {
     this.scaleNode.node.y = 0;
 
     const side = Size * CELLSIZE;
-    for (const square of [this.node, this.capKuang]) square.width = square.height = side;
-    this.nodeCap.y = side / 2 - 8;
-    this.copyParent.position = { x: side / 2 - 4, y: side / 2 - 4 };
+    this.node.width = this.node.height = side;
+    this.capKuang.width = this.capKuang.height = side + CHOSEN_RIM;
+    this.setCapCovered(false);
+    this.copyParent.position = { x: side / 2 - 10, y: side / 2 - 2 };
     // Names keep to their own cells, below the faces.
     this.nameLabel.node.width = side - 2;
     this.nameLabel.node.y = NAME_FOOT - side / 2;
@@ -244,6 +249,11 @@ export class item_troopHero extends Component implements GridPiece {
     this.leaderAndHaveTelent = leads && heroMgr.getTalentRows(this.heroData.t)[0]?.Quality === 'T';
   }
 
+  /** Whoever stands right above would hide the crown. */
+  setCapCovered(isCovered: boolean): void {
+    this.nodeCap.y = this.node.height / 2 - (isCovered ? CROWN.covered : CROWN.free);
+  }
+
   setCapKuang(isShown: boolean): void {
     this.capKuang.active = isShown;
   }
@@ -324,11 +334,11 @@ export class item_troopHero extends Component implements GridPiece {
 prefab(
   item_troopHero,
   <node>
-    <sprite bindNode="capKuang" frame="UI/chosen" active={false} />
     <sprite bindNode="shadow" frame="UI/diban1" color="#000000" opacity={90} active={false} />
     <sprite bind="scaleNode">
       <sprite bind="heroSprite" scale={0.32} />
     </sprite>
+    <sprite bindNode="capKuang" frame="UI/chosen" active={false} />
     <sprite bindNode="nodeCap" frame="UI/crown" active={false} />
     <column bind="copyParent" gap={1} anchorY={1} />
     <label bind="nameLabel" {...onPicture.count} size={20} height={30} overflow="shrink" />
