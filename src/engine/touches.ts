@@ -27,9 +27,12 @@ class Touches {
     return [...this.running.values()].map(({ touch }) => touch);
   }
 
-  /** The finger that came down on a node last, as long as it is down. */
-  on(node: Node): Touch | undefined {
-    return [...this.running.values()].findLast(({ followers }) => followers.some((each) => each.node === node))?.touch;
+  /** For what a finger carries about: gives the one that came down on a node last, and takes all others away. */
+  keepOne(node: Node): Touch | undefined {
+    const followed = [...this.running.values()];
+    const kept = followed.findLast(({ followers }) => followers.some((each) => each.node === node))?.touch;
+    for (const { touch } of followed) if (touch !== kept) this.cancel(touch.id);
+    return kept;
   }
 
   /** Listens to the whole screen, beneath all nodes: for each event that no node kept. */

@@ -9,7 +9,6 @@ import {
   type Clip,
   type Label,
   type Node,
-  type Point,
   prefab,
   type Sprite,
   stopTweens,
@@ -31,6 +30,7 @@ import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
+import { Hand } from '../../widgets/hand';
 import { page } from '../../widgets/page';
 import { PageTitle } from '../../widgets/pageTitle';
 import { Panorama } from '../../widgets/panorama';
@@ -99,7 +99,7 @@ export class page_mainArena extends page {
   clickTeamNum = 1;
   teamData: Record<number, item_arenaTeamTroop> = {};
   moveTeamCom: item_arenaTeamTroop | null = null;
-  touchTeamPos: Point | null = null;
+  private hand!: Hand;
   chooseThreePre = 1;
   /** What happened while the player was away, and whether its shield has changed */
   private change = { num: 0, changeLevel: 0 };
@@ -111,14 +111,11 @@ export class page_mainArena extends page {
     super.onLoad();
     this.presetMenu.dress('UI/sheet', onSheet.text);
     closeMenusBeside(this.node, [this.presetMenu]);
-    const drop = () => this.drop();
-    this.teamArea.onTouch({
-      first: true,
-      start: (touch) => this.noteTouch(touch),
-      move: (touch) => this.drag(touch),
-      end: drop,
-      cancel: drop,
-    });
+    this.hand = new Hand(
+      this.node,
+      (touch) => this.drag(touch),
+      () => this.drop(),
+    );
     this.addEvent(EventType.ClickTeam, 'keepTouchArenaTeamTroop', (card) => this.addMoveTeam(card));
     this.day = today();
     this.every(1, () => this.followDay());
@@ -323,15 +320,12 @@ export class page_mainArena extends page {
     return this.teamArea.children.map((node) => node.getComponent(item_arenaTeamTroop)!);
   }
 
-  private noteTouch(touch: Touch): void {
-    this.touchTeamPos = touch.at(this.teamArea);
-  }
-
   /** A card was held long enough to be moved. */
   private addMoveTeam(card: item_arenaTeamTroop): void {
     this.saveOrder();
     this.moveTeamCom = card;
-    if (this.touchTeamPos) card.moveNode(this.touchTeamPos);
+    const touch = this.hand.take(card.node);
+    if (touch) card.moveNode(touch.at(this.teamArea));
     this.clickTeamNum = card.getIndex();
     tween(card.node).to(0.1, { scale: HELD }).start();
     for (const each of this.cards) {
@@ -342,11 +336,8 @@ export class page_mainArena extends page {
 
   /** The held card follows the finger. Whose slot it comes to takes the one that it has just left. */
   private drag(touch: Touch): void {
-    this.noteTouch(touch);
-    const held = this.moveTeamCom;
-    if (!held) return;
-    touch.take();
-    held.moveNode(this.touchTeamPos!);
+    const held = this.moveTeamCom!;
+    held.moveNode(touch.at(this.teamArea));
     const slot = slotAt(held.node.y);
     while (slot !== this.clickTeamNum) {
       const next = this.clickTeamNum + Math.sign(slot - this.clickTeamNum);
@@ -360,11 +351,9 @@ export class page_mainArena extends page {
   }
 
   private drop(): void {
-    if (this.moveTeamCom) {
-      this.clickTeamNum = slotAt(this.moveTeamCom.node.y);
-      dataMgr.getTeam(KIND, this.group).order = this.readOrder();
-      this.moveTeamCom = null;
-    }
+    this.clickTeamNum = slotAt(this.moveTeamCom!.node.y);
+    dataMgr.getTeam(KIND, this.group).order = this.readOrder();
+    this.moveTeamCom = null;
     for (const { node } of this.cards) stopTweens(node);
     this.layTeams();
   }

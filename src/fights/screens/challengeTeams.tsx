@@ -17,6 +17,7 @@ import { onPicture, onWood } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
+import { Hand } from '../../widgets/hand';
 import { panel } from '../../widgets/panel';
 import { WoodButton } from '../../widgets/textButton';
 import type { Challenge, ChallengeRules } from '../fight';
@@ -55,13 +56,17 @@ export abstract class challengeTeams extends panel {
   clickTeamNum = 1;
   private moveIsCap = false;
   private moveTeamCom: item_teamTroop | null = null;
+  private hand!: Hand;
 
   override onLoad(): void {
     super.onLoad();
     closeMenusBeside(this.node, [this.presetMenu]);
     this.board.listen(this.node, (landing) => this.land(landing));
-    const settle = () => this.settleTeam();
-    this.node.onTouch({ first: true, move: (touch) => this.moveTeam(touch), end: settle, cancel: settle });
+    this.hand = new Hand(
+      this.node,
+      (touch) => this.moveTeam(touch),
+      () => this.settleTeam(),
+    );
     this.addEvent(EventType.GetMoveHero, STATE, (node) => this.getMoveHero(this.pieceOf(node)));
     this.addEvent(EventType.ClickTroopHero, STATE, (node) => this.showHero(this.pieceOf(node)));
     this.addEvent(EventType.ClickTeam, 'clickTeamTroop', (row) => this.clickTeam(row));
@@ -200,6 +205,7 @@ export abstract class challengeTeams extends panel {
 
   private addMoveTeam(row: item_teamTroop): void {
     this.moveTeamCom = row;
+    this.hand.take(row.node);
     this.clickTeamNum = row.getIndex();
     for (const each of this.rows) {
       if (each === row) each.setKeepTouchChoose();
@@ -209,9 +215,7 @@ export abstract class challengeTeams extends panel {
 
   /** The held row follows the finger, and the one whose place it takes makes room. */
   private moveTeam(touch: Touch): void {
-    const held = this.moveTeamCom;
-    if (!held) return;
-    touch.take();
+    const held = this.moveTeamCom!;
     const { y } = touch.at(this.threeView);
     const slot = y > ROW_EDGE ? 1 : y < -ROW_EDGE ? 3 : 2;
     if (slot !== this.clickTeamNum) {
@@ -225,7 +229,6 @@ export abstract class challengeTeams extends panel {
   }
 
   private settleTeam(): void {
-    if (!this.moveTeamCom) return;
     this.moveTeamCom = null;
     dataMgr.getTeam(KIND, dataMgr.getEditTeamsNum(KIND)).order = this.rows.map((row) => row.getOrderIndex());
     this.initTeam();

@@ -12,6 +12,7 @@ import { sortData } from '../../heroes/heroOrder';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { labelKit } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -312,7 +313,8 @@ export class page_stroyHeroTroop extends runPreview {
 
   private initPresets(): void {
     const { presetMenu } = this;
-    const choices = PRESETS.map((preset) => ({ key: `${preset}`, text: `${wordOf('PresetsBtn')}${preset}` }));
+    const word = languageMgr.withBlank(wordOf('PresetsBtn'));
+    const choices = PRESETS.map((preset) => ({ key: `${preset}`, text: `${word}${preset}` }));
     const chosen = choices[this.run.manager.getEditorIndex() - 1]!;
     presetMenu.init(choices, (preset) => this.clickSortHeroType(Number(preset)), chosen.text);
     presetMenu.text.text = wordOf('PresetsBtn');

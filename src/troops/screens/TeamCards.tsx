@@ -1,5 +1,6 @@
-import { Component, clamp, type Label, type Node, prefab, stopTweens, type Touch, touches, tween } from '../../engine';
+import { Component, clamp, type Label, type Node, prefab, stopTweens, type Touch, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
+import { Hand } from '../../widgets/hand';
 import { ChooseState, type TeamMode } from '../teamCell';
 import { item_team } from './item_team';
 
@@ -18,7 +19,7 @@ export class TeamCards extends Component {
   /** The chosen place, from 1 */
   clickTeamNum = 1;
   moveTeamCom: item_team | null = null;
-  private finger?: Touch;
+  private hand!: Hand;
   private controlTeamLabel: Label[] = [];
 
   private get cards(): item_team[] {
@@ -54,26 +55,19 @@ export class TeamCards extends Component {
 
   // Another order
 
-  /** Follows the finger that drags a card, and tells the screen of the new order. Others do nothing meanwhile. */
+  /** Lets a finger drag a card about on a screen, and tells it of the new order. */
   listen(screen: Node, dropped: (order: number[]) => void): void {
-    const drop = (touch: Touch) => {
-      if (!this.moveTeamCom || touch !== this.finger) return;
+    const drop = () => {
       this.moveTeamCom = null;
       this.hideTeamIndexLabel();
       dropped(this.getOrder());
     };
-    screen.onTouch({
-      first: true,
-      start: (touch) => this.moveTeamCom && touch.take(),
-      move: (touch) => this.move(touch),
-      end: drop,
-      cancel: drop,
-    });
+    this.hand = new Hand(screen, (touch) => this.move(touch), drop);
   }
 
   addMoveTeam(card: item_team): void {
     this.moveTeamCom = card;
-    this.finger = touches.on(card.node);
+    this.hand.take(card.node);
     this.clickTeamNum = card.getIndex();
     for (const each of this.cards) {
       if (each === card) each.setKeepTouchChoose();
@@ -84,9 +78,7 @@ export class TeamCards extends Component {
 
   /** The dragged card follows the finger, and the one whose place it takes makes room. */
   private move(touch: Touch): void {
-    const held = this.moveTeamCom;
-    if (!held || touch !== this.finger) return;
-    touch.take();
+    const held = this.moveTeamCom!;
     const x = clamp(touch.at(this.teamChooseParent).x, -FARTHEST, FARTHEST);
     stopTweens(held.node);
     held.moveNode({ x, y: 0 });

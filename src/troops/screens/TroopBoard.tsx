@@ -3,8 +3,9 @@ import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { Cell } from '../../core/store/placement';
-import { Component, type Node, type Point, prefab, type Touch, touches, tween } from '../../engine';
+import { Component, type Node, type Point, prefab, type Touch, tween } from '../../engine';
 import { takeCell } from '../../widgets/cells';
+import { Hand } from '../../widgets/hand';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
 import { HELD, item_troopHero, NAME_FOOT, type PieceState } from './item_troopHero';
 
@@ -45,7 +46,7 @@ export class TroopBoard extends Component {
   moveHero: item_troopHero | null = null;
   /** The team has space for the carried piece */
   private hasRoom = true;
-  private finger?: Touch;
+  private hand!: Hand;
   /** Where the last piece was taken */
   private origin: Point = { x: 0, y: 0 };
   private lastCell: Cell | null = null;
@@ -113,25 +114,13 @@ export class TroopBoard extends Component {
     }
   }
 
-  /** Follows all fingers on a screen, and tells it where the pieces that they carry go. */
+  /** Lets fingers carry pieces about on a screen, and tells it where these go. */
   listen(screen: Node, landed: (landing: Landing) => void): void {
-    const land = (touch: Touch) => {
-      if (!this.moveHero || touch !== this.finger) return;
-      touch.take();
-      landed(this.drop(touch));
-    };
-    screen.onTouch({
-      first: true,
-      // While one finger carries a piece, others do nothing.
-      start: (touch) => this.moveHero && touch.take(),
-      move: (touch) => {
-        if (!this.moveHero || touch !== this.finger) return;
-        touch.take();
-        this.follow(touch.at(this.grid));
-      },
-      end: land,
-      cancel: land,
-    });
+    this.hand = new Hand(
+      screen,
+      (touch) => this.follow(touch.at(this.grid)),
+      (touch) => landed(this.drop(touch)),
+    );
   }
 
   /** A new piece, not yet on the board. */
@@ -152,8 +141,8 @@ export class TroopBoard extends Component {
     if (this.lastCell) dataMgr.delHeroFromMap(piece, this.idleOnly);
     piece.lift(true);
     piece.nameLabel.node.width = NAME_WIDTH;
-    this.finger = touches.on(source);
-    if (this.finger) this.follow(this.finger.at(this.grid));
+    const finger = this.hand.take(source);
+    if (finger) this.follow(finger.at(this.grid));
   }
 
   /** Sets a piece down on a cell, if there is room. */

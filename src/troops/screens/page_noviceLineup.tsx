@@ -319,7 +319,7 @@ export class page_noviceLineup extends page {
 
   /** A tapped hero goes to the first place that is free. */
   private placeHero(hero: HeroRecord, from: Node): void {
-    if (this.isFull()) return;
+    if (this.smallNdoe.moveHero || this.isFull()) return;
     const piece = this.smallNdoe.addPiece(hero, STATE);
     piece.node.worldPosition = from.worldPosition;
     if (!this.findPlace(piece)) {
