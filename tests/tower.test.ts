@@ -221,6 +221,21 @@ it('heroes stay where they were put, also when the player leaves at once', async
   await moveSomebody('closeClick');
 });
 
+it('all that goes with the teams can be read, however much it is', async () => {
+  await begin(1);
+  await enterTower(1);
+  const buffs = ['B1003', 'B1004', 'B1010', 'B1011', 'B1012', 'B1014', 'B1005'];
+  client().buffs = Object.fromEntries(buffs.map((buff) => [buff, 1]));
+  screen().refreshTroops();
+  await pass();
+  const last = () => all('BuffPennant').at(-1)!;
+  await expect(tap(last())).rejects.toThrow();
+  await drag(all('BuffPennant')[3]!, { x: -300 });
+  await pass(1);
+  await tap(last());
+  expect(read('buffPanel')).toContain('怯意');
+});
+
 it('the fallen keep their places in their team, but take none on the board', async () => {
   await begin(1);
   await enterTower(1);

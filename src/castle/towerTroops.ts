@@ -16,6 +16,7 @@ import { item_troopHero } from '../troops/screens/item_troopHero';
 import type { Landing } from '../troops/screens/TroopBoard';
 import { getTeam } from '../troops/team';
 import { fill } from '../widgets/cells';
+import { place } from '../widgets/place';
 import { BuffArrow, BuffPennant } from './screens/buffSigns';
 import type { page_challengeLayer } from './screens/page_challengeLayer';
 import { countHealth, getRGBColor } from './teamHealth';
@@ -27,6 +28,9 @@ export const STATE = 'towerChangeHero';
 
 /** So far the large board lies below its place while it is away. */
 const BELOW = 820;
+/** Room for pennants beside the small map, and for arrows beside the team's number */
+const BESIDE_MAP = 506;
+const BESIDE_TEAM = 150;
 
 export const towerTroops = methodsOf<page_challengeLayer>()({
   /** By the order in which they were sent */
@@ -164,6 +168,8 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
     this.buffTeam.text = `${labelKit.text('page_challengeLayer.team')}${dataMgr.getOrderNum(false)}`;
     const buffs = this.lastingBuffs;
     fill(this.pennants, BuffPennant, buffs, (pennant, buff) => pennant.init(buff, () => this.showBuffDes(buff)));
+    this.pennantView.width = Math.min(BESIDE_MAP, this.pennants.width);
+    place(this.pennantView, { left: 20 });
     this.initBuffTest(buffs);
   },
 
@@ -172,6 +178,8 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
     const bad = buffs.filter(isHarmful);
     fill(this.greenArrows, BuffArrow, Array(buffs.length - bad.length).fill(false), (arrow) => arrow.init(false));
     fill(this.redArrows, BuffArrow, bad, (arrow) => arrow.init(true));
+    const scale = Math.min(1, BESIDE_TEAM / (this.greenArrows.width + this.redArrows.width));
+    for (const row of [this.greenArrows, this.redArrows]) row.scale = scale;
   },
 
   recoverNode(): void {

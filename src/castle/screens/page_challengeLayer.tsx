@@ -105,6 +105,7 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
   btnPlace!: Node;
 
   // Buffs
+  pennantView!: Node;
   pennants!: Node;
   buffTeam!: Label;
   greenArrows!: Node;
@@ -456,7 +457,16 @@ const BigMap = () => (
 
 const TotalHealth = () => (
   <node width={344} height={66}>
-    <label with={localized('page_challengeLayer.relation')} {...onSheet.text} bold pin={{ left: 0, top: 0 }} />
+    <label
+      with={localized('page_challengeLayer.relation')}
+      {...onSheet.text}
+      bold
+      align="left"
+      width={262}
+      height={32}
+      overflow="shrink"
+      pin={{ left: 0, top: 0 }}
+    />
     <label bind="totalLabel" {...onSheet.name} size={27} pin={{ right: 0, top: -1 }} />
     <progress
       bind="totalBar"
@@ -526,7 +536,9 @@ prefab(
       </Scene>
     </node>
     <Scene>
-      <row bind="pennants" gap={14} pin={{ left: 20, top: HEAD - 4 }} />
+      <scroll bindNode="pennantView" horizontal vertical={false} height={126} pin={{ left: 20, top: HEAD - 4 }}>
+        <row bind="pennants" gap={14} />
+      </scroll>
       <Head />
       <SmallMap />
       <sprite

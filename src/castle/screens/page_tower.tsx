@@ -157,7 +157,15 @@ prefab(
         <label with={localized('page_challengeLayer.idleBonus')} {...onSheet.name} />
         <label bind="offlineEffNum" {...onSheet.name} color={colors.red} />
       </row>
-      <label with={localized('page_challengeLayer.idleRule')} {...onSheet.note} pin={{ left: 26, top: 70 }} />
+      <label
+        with={localized('page_challengeLayer.idleRule')}
+        {...onSheet.note}
+        align="left"
+        width={392}
+        height={34}
+        overflow="shrink"
+        pin={{ left: 26, top: 68 }}
+      />
     </sprite>
     <Counter height={106}>
       <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
