@@ -5,6 +5,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
+import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
@@ -22,6 +23,8 @@ interface Detail {
 }
 
 const SLIDE = 0.25;
+/** Room for the hint beside the longest name; a longer one stands below what the book does. */
+const BESIDE_NAME = 230;
 
 /** One technique in full, which can be learnt here; or a buff or an event's effect that the run has gathered. */
 export class page_endlessLvUpTech extends page {
@@ -30,6 +33,7 @@ export class page_endlessLvUpTech extends page {
   iconSprite!: Sprite;
   levelLabel!: Label;
   nameLabel!: Label;
+  hint!: Node;
   skillDes!: RichText;
   bottomNode!: Node;
   costLabel!: Label;
@@ -45,6 +49,7 @@ export class page_endlessLvUpTech extends page {
     this.type = type;
     this.listIndex = listIndex;
     this.showListdata = showListdata ?? (data ? [data] : []);
+    place(this.hint, { top: this.hint.width > BESIDE_NAME ? 174 : 32 });
     this.init();
   }
 
@@ -139,6 +144,7 @@ prefab(
         <sprite frame="UI/scribeArm" pin={{ left: 8, bottom: 4 }} />
         <label bind="nameLabel" {...onWood.heading} size={36} pin={{ left: 300, top: 22 }} />
         <label
+          bindNode="hint"
           with={localized('page_storyDungeons.cancelHint')}
           {...onWood.small}
           opacity={170}

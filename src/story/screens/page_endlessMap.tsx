@@ -212,7 +212,16 @@ const Banner = () => (
   <node width={240} height={200} pin={{ left: 0, top: 52 }} with={whenWide({ left: -300 })}>
     <node bind="moveInfoNode" width={240} height={200}>
       <sprite bind="infoBannerBg" frame="UI/ZJM_20" width={200} height={240} angle={90} />
-      <label bind="layerLabel" {...onPicture.title} size={34} align="left" width={130} pin={{ left: 16, top: 12 }} />
+      <label
+        bind="layerLabel"
+        {...onPicture.title}
+        size={34}
+        align="left"
+        width={116}
+        height={46}
+        overflow="shrink"
+        pin={{ left: 16, top: 12 }}
+      />
       <sprite frame="UI/track" width={EXP_BAR + 8} height={24} pin={{ left: 16, top: 62 }}>
         <sprite bindNode="barUi" frame="UI/fillGold" x={-EXP_BAR / 2} width={0} height={18} anchorX={0} />
       </sprite>
@@ -232,7 +241,16 @@ const Banner = () => (
         color={colors.gold}
         pin={{ left: 16, top: 116 }}
       />
-      <label bind="historyLabel" {...onPicture.text} size={21} pin={{ left: 16, top: 142 }} />
+      <label
+        bind="historyLabel"
+        {...onPicture.text}
+        size={21}
+        align="left"
+        width={152}
+        height={30}
+        overflow="shrink"
+        pin={{ left: 16, top: 142 }}
+      />
       <node name="clickHead" width={84} height={84} pin={{ right: 18, top: 14 }} onClick="clickHead">
         <sprite bind="playerHead" width={76} height={76} />
         <sprite frame="UI/number" width={40} height={40} x={30} y={-32} />

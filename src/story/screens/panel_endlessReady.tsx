@@ -12,6 +12,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
+import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
@@ -72,11 +73,14 @@ export class panel_endlessReady extends panel {
   plate!: Sprite;
   sign!: Sprite;
   tittleLabel!: Label;
+  hint!: Node;
   upLabel!: Label;
   reward!: Node;
+  rewardHeading!: Node;
   rewardScrollView!: ScrollView;
   rewardLayout!: Node;
   effectNode!: Node;
+  effectHeading!: Node;
   effectLabel!: Label;
   heroNode!: Node;
   heroParentNode!: Node;
@@ -91,11 +95,15 @@ export class panel_endlessReady extends panel {
     super.onShow();
     Object.assign(this, { type, index, callBack });
     for (const block of [this.reward, this.effectNode, this.heroNode]) block.active = false;
+    placeHeading(this.rewardHeading, this.rewardScrollView.node);
+    placeHeading(this.effectHeading, this.effectLabel.node);
     const isOutcome = typeof type === 'string';
     const kind = isOutcome ? rooms[type] : type;
     this.plate.frame = `UI/room${kind}`;
     this.sign.frame = `endless/endlessType${kind}`;
     this.tittleLabel.text = labelKit.text(titles[type]);
+    this.hint.width = HEAD - this.tittleLabel.node.width;
+    place(this.hint, { right: 34 });
     this.sureBtn.active = !isOutcome;
     this.label.text =
       kind === ABAND_CAMP || kind === CHAOS_SOURCE
@@ -195,8 +203,20 @@ export class panel_endlessReady extends panel {
   }
 }
 
-const Heading = ({ text }: { text: Words }) => (
-  <label {...wordsOf(text)} {...onWood.heading} size={25} pin={{ left: 30, centerY: 0 }} />
+/** Of the title and the hint beside it */
+const HEAD = 534;
+const LEFT = 30;
+const ROOM = 52;
+
+/** A short word stands beside what it names, a longer one above it. */
+function placeHeading(heading: Node, named: Node): void {
+  const isShort = heading.width <= ROOM;
+  place(heading, { top: isShort ? 46 : -30 });
+  place(named, { left: isShort ? LEFT + ROOM + 10 : LEFT });
+}
+
+const Heading = ({ text, bind }: { text: Words; bind?: string }) => (
+  <label {...wordsOf(text)} bindNode={bind} {...onWood.heading} size={25} pin={{ left: LEFT, top: 46 }} />
 );
 
 prefab(
@@ -210,8 +230,12 @@ prefab(
         </sprite>
         <label bind="tittleLabel" {...onWood.heading} size={38} pin={{ left: 168, top: 26 }} />
         <label
+          bindNode="hint"
           with={localized('page_storyDungeons.leaveHint')}
           {...onWood.small}
+          align="right"
+          height={30}
+          overflow="shrink"
           opacity={170}
           pin={{ right: 34, top: 36 }}
         />
@@ -227,7 +251,7 @@ prefab(
           pin={{ left: 168, top: 80 }}
         />
         <node bind="reward" height={120} pin={{ left: 0, right: 0, bottom: 30 }}>
-          <Heading text={localized('page_storyDungeons.reward')} />
+          <Heading bind="rewardHeading" text={localized('page_storyDungeons.reward')} />
           <scroll
             bind="rewardScrollView"
             horizontal
@@ -239,7 +263,7 @@ prefab(
           </scroll>
         </node>
         <node bind="effectNode" height={130} pin={{ left: 0, right: 0, bottom: 24 }}>
-          <Heading text={localized('page_storyDungeons.effect')} />
+          <Heading bind="effectHeading" text={localized('page_storyDungeons.effect')} />
           <label
             bind="effectLabel"
             {...onWood.text}
