@@ -5,10 +5,9 @@ import { colors } from './colors';
 
 const SPEED = 200;
 const FROM_TOP = 220;
-/** A long message is cut into chunks, which follow each other at this distance. */
+/** A long message is cut into chunks, which follow each other without a gap. */
 const CHUNK = 30;
-const CHUNK_WIDTH = 990;
-/** What a character is taken to need */
+/** What a Chinese character needs, and any other at most */
 const CHARACTER_WIDTH = 33;
 
 /** A strip across the top of the screen on which a message runs: twice, or until the player closes it. */
@@ -54,16 +53,17 @@ export class msgNode extends Component {
 
   private write(text: string): void {
     this.parentNode.destroyChildren();
-    const chunks = text.match(new RegExp(`.{1,${CHUNK}}`, 'gsu')) ?? [''];
-    chunks.forEach((chunk, i) => {
+    let start = 0;
+    for (const chunk of text.match(new RegExp(`.{1,${CHUNK}}`, 'gsu')) ?? ['']) {
       const node = this.labelNode.node.clone();
-      node.getComponent(Label)!.text = chunk;
-      node.x = CHUNK_WIDTH * i;
+      const label = node.getComponent(Label)!;
+      label.text = chunk;
+      node.x = start;
       node.active = true;
       node.parent = this.parentNode;
-    });
-    const last = chunks.length - 1;
-    this.end = -(CHARACTER_WIDTH * chunks[last].length + stage.size.width / 2 + CHUNK_WIDTH * last);
+      this.end = -(CHARACTER_WIDTH * chunk.length + stage.size.width / 2 + start);
+      start += label.block.width;
+    }
   }
 }
 

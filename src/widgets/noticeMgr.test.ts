@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { all, pass, read, tap } from '../../tests/support/headless';
+import { all, pass, read, see, tap } from '../../tests/support/headless';
 import { silence } from '../../tests/support/silence';
 import { noticeType } from '../core/managers';
 import { stage } from '../engine';
@@ -56,7 +56,7 @@ it('lets warnings vanish at once, and logs rise above newer ones', async () => {
 
 it('runs a message twice, and one that matters until the player closes it', async () => {
   noticeMgr.show(MSG, 'goose');
-  noticeMgr.show(FORCEMSG, 'q'.repeat(65));
+  noticeMgr.show(FORCEMSG, '鹅'.repeat(65));
   const turn = (characters: number, chunks = 1) =>
     (stage.size.width + 33 * characters + 990 * (chunks - 1)) / 200 + 0.05;
   await pass(2 * turn(5) - 0.3);
@@ -67,8 +67,19 @@ it('runs a message twice, and one that matters until the player closes it', asyn
       .split(' ')
       .map(({ length }) => length),
   ).toEqual([30, 30, 5]);
+  expect(see('msgNode/parentNode').children.map(({ x }) => x)).toEqual([0, 990, 1980]);
   expect(all('msgNode/close')).toEqual([]);
   await pass(3 * turn(5, 3));
   await tap('msgNode/close');
   expect(all('msgNode')).toEqual([]);
+});
+
+it('runs a message in narrow letters without a gap', async () => {
+  noticeMgr.show(FORCEMSG, 'i'.repeat(31));
+  await pass();
+  const [first, second] = see('msgNode/parentNode').children;
+  expect(first!.width).toBeLessThan(990);
+  expect(second!.x).toBe(first!.width);
+  await pass((2 * (stage.size.width + 33 + second!.x)) / 200);
+  await tap('msgNode/close');
 });

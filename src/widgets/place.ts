@@ -12,12 +12,15 @@ export function place(
   node.widget!.align();
 }
 
-/** What can be told of a node, and where it is kept. Pins go first: they would undo another width. */
+/**
+ * What can be told of a node, and where it is kept. Pins go first: they would undo another width. Another picture would
+ * change the width that is kept.
+ */
 const kept = {
   pin: ['left', 'right', 'top', 'bottom', 'centerX', 'centerY'],
+  node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
   picture: ['frame', 'tiled'],
   cells: ['columns', 'gap', 'lineGap', 'cross', 'padding'],
-  node: ['active', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'anchorX', 'anchorY', 'opacity'],
 } as const;
 
 type Kept<Owner, Fields extends readonly (keyof Owner)[]> = Partial<Pick<Owner, Fields[number]>>;

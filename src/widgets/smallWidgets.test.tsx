@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
+import { openContent } from '../../tests/support/content';
 import { hold, pass, show, tap } from '../../tests/support/headless';
-import { Component, instantiate, Label, Node, prefab, use } from '../engine';
+import { Component, instantiate, Label, Node, prefab, stage, use } from '../engine';
 import { ButtonListener } from './ButtonListener';
 import { FallingNodeAnimation } from './FallingNodeAnimation';
+import { whenWide } from './place';
 import { scrollLabel } from './scrollLabel';
 
 class Sky extends Component {
@@ -71,4 +73,16 @@ it('lets streaks fly from both edges to the middle, again and again', async () =
   expect(node.children).toHaveLength(0);
   await pass(0.5);
   expect(node.children).toHaveLength(10);
+});
+
+it('a picture that is another, and wider, in wide windows is as before when the window is narrow again', async () => {
+  await openContent();
+  class Coast extends Component {}
+  const coast = prefab(Coast, <sprite frame="UI/signpost" with={whenWide({ frame: 'UI/chest', width: 1100 })} />);
+  const { node } = show(instantiate(coast)).getComponent(Coast)!;
+  await pass();
+  const { width, height } = node;
+  for (const wide of [1920, 750]) stage.resize(wide, 1334);
+  await pass();
+  expect([node.width, node.height]).toEqual([width, height]);
 });

@@ -54,6 +54,8 @@ export class rename extends Component {
     };
     const success = () => {
       hear('命名成功');
+      // A second tap must not pay for the same name again.
+      this.nameEditBox.text = '';
       this.refreshCost();
       this.changed();
     };
@@ -73,7 +75,7 @@ export class rename extends Component {
 
 prefab(
   rename,
-  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={490} onClose="closeRename">
+  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={520} onClose="closeRename">
     <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder={localized('panel_setting.editBox2')} />
     <row gap={8} pin={{ top: 224, centerX: 0 }}>
       <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />
@@ -83,11 +85,11 @@ prefab(
     <label
       with={localized('panel_setting.words1')}
       {...onSheet.small}
-      size={20}
-      width={550}
-      height={30}
+      lineHeight={30}
+      width={520}
+      height={60}
       overflow="shrink"
-      pin={{ top: 310, centerX: 0 }}
+      pin={{ top: 314, centerX: 0 }}
     />
     <TextButton text={localized('other.yes')} width={240} pin={{ bottom: 44, centerX: 0 }} onClick="changeName" />
   </Dialog>,
