@@ -22,16 +22,16 @@ export const controls = {
   levelUp: { path: 'panel_hero/btn_levelUp', at: 'high', press: false },
 } satisfies Record<string, { path: string; at: 'low' | 'high'; press: boolean }>;
 
-export type Step = [text: string | string[], control?: keyof typeof controls];
+export type Step = readonly [text: string, control?: keyof typeof controls];
 
-interface Tutorial {
+export interface Tutorial {
   /** Map → gate that is passed before; without it a screen starts the tutorial */
   after?: Record<number, number>;
-  steps: Step[];
+  steps: readonly Step[];
 }
 
 /** In the order in which they start. */
-export const tutorials: Record<string, Tutorial> = {
+export const tutorials = {
   // The first gate; its battle ends the tutorial
   G01: {
     after: {},
@@ -51,7 +51,7 @@ export const tutorials: Record<string, Tutorial> = {
       ['干得漂亮！不过站位还可以更讲究一些。'],
       ['来，到队伍里看看。', 'heroTroop'],
       ['拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。', 'board'],
-      ['下方是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。', 'heroes'],
+      ['这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。', 'heroes'],
       ['同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。', 'bonds'],
     ],
   },
@@ -96,4 +96,15 @@ export const tutorials: Record<string, Tutorial> = {
   G11: {
     steps: [['见过的英雄、符文和天赋都会画进这本图鉴。'], ['第一次见到的可以领取奖励，收集得越多，进度奖励越好。']],
   },
-};
+} as const satisfies Record<string, Tutorial>;
+
+/** Erika, who runs the adventurers' union, tells them. */
+const speaker = '工会女主人艾丽卡';
+
+type Told = (typeof tutorials)[keyof typeof tutorials]['steps'][number][0] | typeof speaker;
+
+/** All that is told, and by whom: other languages find their words by these. */
+export const told: readonly Told[] = [
+  speaker,
+  ...Object.values(tutorials).flatMap(({ steps }) => steps.map(([text]) => text)),
+];

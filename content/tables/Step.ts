@@ -12,7 +12,7 @@ const places = {
 } satisfies Record<string, Pick<StepRow, 'IntroPanelPos' | 'heroPos'>>;
 
 function row([text, control]: Step): StepRow {
-  const common = { GuidingWord: [text].flat(), IconId: SPEAKER };
+  const common = { GuidingWord: [text], IconId: SPEAKER };
   if (!control) return { ...common, ...places.low, Path: '', MaskPos: [0, 0], MaskSize: [0, 0] };
   const { path, at, press } = controls[control];
   return {

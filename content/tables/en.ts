@@ -1,6 +1,7 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
 import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in English. */
 export default table(
@@ -496,6 +497,17 @@ export default table(
         刷新冷却9秒: 'Wait 9 seconds',
         刷新冷却1秒: 'Wait 1 second',
         最多选择10个: '10 at most',
+        通过鹅毛镇第5关后开启: 'Clear gate 5 of chapter 1 first',
+        通过风车丘陵第2关后开启: 'Clear gate 2 of chapter 2 first',
+        通过低语森林第3关后开启: 'Clear gate 3 of chapter 3 first',
+        通过中部平原第4关后开启: 'Clear gate 4 of chapter 4 first',
+        通过白石驿道第6关后开启: 'Clear gate 6 of chapter 5.1 first',
+        通过旧矿坑第12关后开启: 'Clear gate 12 of chapter 5.2 first',
+        帕尔行纪通过第三章后开启: 'Clear chapter 3 of the chronicle first',
+        在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Speed x2 comes with a star at the last gate of chapter 1',
+        在低语森林最后一关取得一颗星后可使用3倍速: 'Speed x3 comes with a star at the last gate of chapter 3',
+        通过主线关卡可增加队伍人口: 'Cleared gates make room for more heroes',
+        队伍人口已足够容纳大型英雄: 'There is room for large heroes now',
         '正在冷却中,冷却时间： 9S': 'Ready in 9 s',
         '购买失败,建议重启游戏': 'The purchase failed. Please restart the game',
         '购买失败：未进行付款': 'Nothing was bought: the payment did not arrive',
@@ -606,6 +618,58 @@ export default table(
     panel_addPower: { power: ['Buy vigour', 'Buy gold'] },
     richText: { refreshGoldTime: ['Pay ', ' diamonds for ', ' gold', ' vigour'] },
     heroFliterTypes: { Type: ['Race', 'Class', 'Size', 'Other'] },
+    panel_guide: {
+      words: inOrder(told, {
+        工会女主人艾丽卡: 'Erika of the Union',
+        '欢迎来到鹅毛镇！我是艾丽卡，冒险家工会的老板娘。第一杯酒我请，第二杯靠你自己。':
+          "Welcome to Quillmoor! I'm Erika, and I run the adventurers' union. The first drink is on me. The second is on you.",
+        '镇子外面不太平。打开世界地图，看看有什么委托。':
+          "It isn't safe outside the town. Open the world map and see what commissions there are.",
+        '就从家门口开始吧，点一下鹅毛镇。': "Let's begin on our own doorstep. Tap Quillmoor.",
+        '每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。':
+          'Every gate tells whom you fight and what you get. The more stars you win, the richer the reward.',
+        '准备好了就接下委托。': 'Ready? Then take the commission.',
+        '让他们见识一下你的队伍！': 'Show them what your team can do!',
+        '干得漂亮！不过站位还可以更讲究一些。': 'Well done! But there is an art to who stands where.',
+        '来，到队伍里看看。': "Come, let's look at your team.",
+        '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
+          'Drag a hero to move him: guards and warriors to the front, archers and mages behind them.',
+        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Here are all your heroes. Drag one onto the board and he fights. Each takes up space, so mind the limit.',
+        '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
+          'Heroes of one race or class form a bond when they fight together. Take your time: all is saved when you leave.',
+        '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
+          "Your explorers brought knowledge seeds. They are in the camp's chest. Planted in a hero's head they raise his level. Don't worry, it doesn't hurt.",
+        '到队伍里挑一位英雄吧。': 'Go to your team and pick a hero.',
+        '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
+          "When I'm done, tap your favourite on the board. There you find his skills, and the button that raises his level.",
+        '你的名声传开了，酒馆里来了不少想入伙的人。':
+          'Word of you gets around. The inn is full of people who want to join you.',
+        '去酒馆看看都有谁。': 'Go to the inn and see who is there.',
+        '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
+          'The first draw of the day is free, the second half price. The higher the quality, the rarer the hero: it is all under “Rates”.',
+        '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
+          'Keep drawing, and an SR or SSR hero is sure to come in the end. Good luck!',
+        '这里可以洗炼英雄的属性和天赋。': 'Here you wash the attributes and talents of your heroes.',
+        '先选一位英雄，再选一件道具。卷轴只洗一项属性，书卷会把八项全部重来。':
+          'Choose a hero, then a prop. A scroll washes one attribute, a tome draws all eight anew.',
+        '对结果不满意，可以花金币撤回刚才那一次，植入的天赋则用钻石。见好就收也是一种本事。':
+          'Not happy? Gold takes the last washing back, diamonds an implanted talent. Knowing when to stop is a skill, too.',
+        '这里写着一位英雄的一切：属性、技能、符文，还有他不太想让人知道的往事。':
+          'Here is all there is to know of a hero: attributes, skills, runes, and a past that he would rather keep to himself.',
+        '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
+          'Knowledge seeds raise his level. Hold the button to go on and on. Every tenth level takes breach stones.',
+        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
+          'Then have a look at his skills and runes. Give to your best heroes first, and the team grows fastest.',
+        '工会替你记着每一笔功绩。': 'The union keeps a record of all your feats.',
+        '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
+          'Reach a goal and tap “Claim”. When one stage is done, the next begins.',
+        '见过的英雄、符文和天赋都会画进这本图鉴。':
+          'All heroes, runes and talents that you have met are drawn in this handbook.',
+        '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
+          'Every first meeting earns a reward, and the fuller the book, the better its rewards.',
+      }),
+    },
     panel_tip: {
       tittle: inOrder(titles, { 提示: 'Notice', 警告: 'Warning', 详情: 'Details' }),
       content: inOrder(questions, {

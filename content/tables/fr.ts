@@ -1,6 +1,7 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
 import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in French. */
 export default table(
@@ -496,6 +497,17 @@ export default table(
         刷新冷却9秒: 'Attendez 9 secondes',
         刷新冷却1秒: 'Attendez 1 seconde',
         最多选择10个: '10 au plus',
+        通过鹅毛镇第5关后开启: "Passez d'abord le passage 5 du chapitre 1",
+        通过风车丘陵第2关后开启: "Passez d'abord le passage 2 du chapitre 2",
+        通过低语森林第3关后开启: "Passez d'abord le passage 3 du chapitre 3",
+        通过中部平原第4关后开启: "Passez d'abord le passage 4 du chapitre 4",
+        通过白石驿道第6关后开启: "Passez d'abord le passage 6 du chapitre 5.1",
+        通过旧矿坑第12关后开启: "Passez d'abord le passage 12 du chapitre 5.2",
+        帕尔行纪通过第三章后开启: "Passez d'abord le chapitre 3 de la chronique",
+        在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Vitesse x2 : gagnez une étoile au dernier passage du chapitre 1',
+        在低语森林最后一关取得一颗星后可使用3倍速: 'Vitesse x3 : gagnez une étoile au dernier passage du chapitre 3',
+        通过主线关卡可增加队伍人口: 'Les passages gagnés donnent des places',
+        队伍人口已足够容纳大型英雄: 'Il y a maintenant la place pour de grands héros',
         '正在冷却中,冷却时间： 9S': 'Prêt dans 9 s',
         '购买失败,建议重启游戏': "L'achat a échoué. Relancez le jeu",
         '购买失败：未进行付款': "Rien n'a été acheté : aucun paiement reçu",
@@ -607,6 +619,58 @@ export default table(
     panel_addPower: { power: ['Acheter de la vigueur', "Acheter de l'or"] },
     richText: { refreshGoldTime: ['Payer ', ' diamants pour ', " pièces d'or", ' points de vigueur'] },
     heroFliterTypes: { Type: ['Peuple', 'Classe', 'Taille', 'Autres'] },
+    panel_guide: {
+      words: inOrder(told, {
+        工会女主人艾丽卡: 'Erika, de la guilde',
+        '欢迎来到鹅毛镇！我是艾丽卡，冒险家工会的老板娘。第一杯酒我请，第二杯靠你自己。':
+          'Bienvenue à Quillmoor ! Je suis Erika, patronne de la guilde des aventuriers. Le premier verre est pour moi, le deuxième pour vous.',
+        '镇子外面不太平。打开世界地图，看看有什么委托。':
+          "Hors de la ville, ce n'est pas sûr. Ouvrez la carte du monde et voyez quelles missions attendent.",
+        '就从家门口开始吧，点一下鹅毛镇。': 'Commençons devant notre porte. Touchez Quillmoor.',
+        '每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。':
+          "Chaque passage annonce l'ennemi et le butin. Plus vous gagnez d'étoiles, plus le butin est riche.",
+        '准备好了就接下委托。': 'Prêt ? Alors acceptez la mission.',
+        '让他们见识一下你的队伍！': 'Montrez-leur ce que vaut votre équipe !',
+        '干得漂亮！不过站位还可以更讲究一些。': "Bien joué ! Mais savoir où placer chacun, c'est tout un art.",
+        '来，到队伍里看看。': 'Venez, allons voir votre équipe.',
+        '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
+          'Faites glisser un héros pour le déplacer : gardes et guerriers devant, archers et mages derrière.',
+        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Voici tous vos héros. Faites-en glisser un sur le plateau et il combat. Chacun prend des places : attention à la limite.',
+        '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
+          'Des héros du même peuple ou de la même classe forment un lien. Prenez votre temps : tout est gardé quand vous partez.',
+        '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
+          "Vos explorateurs ont rapporté des graines de savoir, dans le coffre du camp. Plantées dans la tête d'un héros, elles élèvent son niveau. C'est sans douleur.",
+        '到队伍里挑一位英雄吧。': 'Allez voir votre équipe et choisissez un héros.',
+        '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
+          "Quand j'aurai fini, touchez votre préféré sur le plateau : vous y verrez ses talents et le bouton pour monter de niveau.",
+        '你的名声传开了，酒馆里来了不少想入伙的人。':
+          'On parle de vous. La taverne est pleine de gens qui veulent vous suivre.',
+        '去酒馆看看都有谁。': 'Allez voir qui est à la taverne.',
+        '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
+          'Le premier tirage du jour est gratuit, le deuxième à moitié prix. Plus la qualité est haute, plus le héros est rare : voyez « Chances ».',
+        '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
+          'À force de recruter, un héros SR ou SSR finit toujours par venir. Bonne chance !',
+        '这里可以洗炼英雄的属性和天赋。': 'Ici, on refond les attributs et les talents des héros.',
+        '先选一位英雄，再选一件道具。卷轴只洗一项属性，书卷会把八项全部重来。':
+          'Choisissez un héros, puis un objet. Un parchemin refond un attribut, un livre les refait tous les huit.',
+        '对结果不满意，可以花金币撤回刚才那一次，植入的天赋则用钻石。见好就收也是一种本事。':
+          "Pas content ? L'or annule la dernière refonte, les diamants un talent greffé. Savoir s'arrêter est aussi un art.",
+        '这里写着一位英雄的一切：属性、技能、符文，还有他不太想让人知道的往事。':
+          "Ici, on sait tout d'un héros : attributs, compétences, runes, et un passé qu'il préférerait garder pour lui.",
+        '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
+          'Les graines de savoir élèvent son niveau. Gardez le bouton enfoncé pour continuer. Tous les dix niveaux, il faut des pierres de percée.',
+        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
+          "Pensez ensuite à ses compétences et à ses runes. Servez d'abord vos meilleurs héros : l'équipe progresse plus vite.",
+        '工会替你记着每一笔功绩。': 'La guilde tient le compte de tous vos succès.',
+        '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
+          'Un but atteint ? Touchez « Prendre ». Une étape finie, la suivante commence.',
+        '见过的英雄、符文和天赋都会画进这本图鉴。':
+          'Tous les héros, runes et talents rencontrés sont dessinés dans ce recueil.',
+        '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
+          'Chaque première rencontre rapporte une récompense, et plus le livre se remplit, meilleures elles sont.',
+      }),
+    },
     panel_tip: {
       tittle: inOrder(titles, { 提示: 'Message', 警告: 'Attention', 详情: 'Détails' }),
       content: inOrder(questions, {

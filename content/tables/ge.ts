@@ -1,6 +1,7 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
 import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in German. */
 export default table(
@@ -494,6 +495,17 @@ export default table(
         刷新冷却9秒: 'Warte 9 Sekunden',
         刷新冷却1秒: 'Warte 1 Sekunde',
         最多选择10个: 'Höchstens 10',
+        通过鹅毛镇第5关后开启: 'Schaff erst Tor 5 in Kapitel 1',
+        通过风车丘陵第2关后开启: 'Schaff erst Tor 2 in Kapitel 2',
+        通过低语森林第3关后开启: 'Schaff erst Tor 3 in Kapitel 3',
+        通过中部平原第4关后开启: 'Schaff erst Tor 4 in Kapitel 4',
+        通过白石驿道第6关后开启: 'Schaff erst Tor 6 in Kapitel 5.1',
+        通过旧矿坑第12关后开启: 'Schaff erst Tor 12 in Kapitel 5.2',
+        帕尔行纪通过第三章后开启: 'Schaff erst Kapitel 3 der Chronik',
+        在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Tempo x2 gibt es für einen Stern am letzten Tor von Kapitel 1',
+        在低语森林最后一关取得一颗星后可使用3倍速: 'Tempo x3 gibt es für einen Stern am letzten Tor von Kapitel 3',
+        通过主线关卡可增加队伍人口: 'Jedes geschaffte Tor bringt mehr Plätze',
+        队伍人口已足够容纳大型英雄: 'Jetzt ist auch Platz für große Helden',
         '正在冷却中,冷却时间： 9S': 'Bereit in 9 s',
         '购买失败,建议重启游戏': 'Der Kauf ist misslungen. Starte das Spiel neu',
         '购买失败：未进行付款': 'Nichts gekauft: Es wurde nicht bezahlt',
@@ -604,6 +616,58 @@ export default table(
     panel_addPower: { power: ['Ausdauer kaufen', 'Gold kaufen'] },
     richText: { refreshGoldTime: ['Zahle ', ' Diamanten für ', ' Gold', ' Ausdauer'] },
     heroFliterTypes: { Type: ['Volk', 'Klasse', 'Größe', 'Sonstiges'] },
+    panel_guide: {
+      words: inOrder(told, {
+        工会女主人艾丽卡: 'Erika von der Gilde',
+        '欢迎来到鹅毛镇！我是艾丽卡，冒险家工会的老板娘。第一杯酒我请，第二杯靠你自己。':
+          'Willkommen in Quillmoor! Ich bin Erika, die Wirtin der Abenteurergilde. Das erste Glas geht auf mich, das zweite auf dich.',
+        '镇子外面不太平。打开世界地图，看看有什么委托。':
+          'Vor der Stadt ist es nicht sicher. Öffne die Weltkarte und sieh nach, welche Aufträge es gibt.',
+        '就从家门口开始吧，点一下鹅毛镇。': 'Fangen wir vor der eigenen Haustür an. Tippe auf Quillmoor.',
+        '每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。':
+          'Jedes Tor sagt dir, wer dort wartet und was es bringt. Je mehr Sterne, desto reicher die Beute.',
+        '准备好了就接下委托。': 'Bereit? Dann nimm den Auftrag an.',
+        '让他们见识一下你的队伍！': 'Zeig ihnen, was dein Trupp kann!',
+        '干得漂亮！不过站位还可以更讲究一些。': 'Gut gemacht! Nur will auch gelernt sein, wer wo steht.',
+        '来，到队伍里看看。': 'Komm, sehen wir uns deinen Trupp an.',
+        '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
+          'Zieh einen Helden an einen anderen Platz: Wächter und Krieger nach vorn, Schützen und Magier dahinter.',
+        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Hier sind alle deine Helden. Zieh einen aufs Brett, und er kämpft mit. Jeder braucht Plätze, also achte auf die Grenze.',
+        '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
+          'Helden eines Volks oder einer Klasse bilden einen Bund. Lass dir Zeit: Beim Verlassen wird alles gespeichert.',
+        '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
+          'Deine Kundschafter haben Wissenssamen in die Truhe im Lager gelegt. In den Kopf gepflanzt bringen sie einem Helden Stufen. Keine Sorge, es tut nicht weh.',
+        '到队伍里挑一位英雄吧。': 'Geh zu deinem Trupp und such dir einen Helden aus.',
+        '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
+          'Wenn ich fertig bin, tippe auf dem Brett auf deinen Liebling: Dort steht, was er kann, und dort hebst du seine Stufe.',
+        '你的名声传开了，酒馆里来了不少想入伙的人。':
+          'Man spricht von dir. Im Wirtshaus sitzen lauter Leute, die mit dir ziehen wollen.',
+        '去酒馆看看都有谁。': 'Geh ins Wirtshaus und sieh nach, wer da ist.',
+        '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
+          'Der erste Zug am Tag ist gratis, der zweite kostet die Hälfte. Je höher die Güte, desto seltener der Held. Alles steht unter „Chancen“.',
+        '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
+          'Wer oft genug anwirbt, dem ist ein SR- oder SSR-Held sicher. Viel Glück!',
+        '这里可以洗炼英雄的属性和天赋。': 'Hier läuterst du Werte und Talente deiner Helden.',
+        '先选一位英雄，再选一件道具。卷轴只洗一项属性，书卷会把八项全部重来。':
+          'Wähl einen Helden und dann einen Gegenstand. Eine Rolle läutert einen Wert, ein Buch alle acht.',
+        '对结果不满意，可以花金币撤回刚才那一次，植入的天赋则用钻石。见好就收也是一种本事。':
+          'Nicht zufrieden? Gold nimmt das letzte Läutern zurück, Diamanten ein eingepflanztes Talent. Auch Aufhören will gekonnt sein.',
+        '这里写着一位英雄的一切：属性、技能、符文，还有他不太想让人知道的往事。':
+          'Hier steht alles über einen Helden: Werte, Fähigkeiten, Runen und eine Vergangenheit, die er lieber für sich behielte.',
+        '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
+          'Wissenssamen heben seine Stufe. Halt den Knopf, dann geht es weiter. Alle zehn Stufen braucht er Durchbruchsteine.',
+        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
+          'Sieh danach auch nach Fähigkeiten und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
+        '工会替你记着每一笔功绩。': 'Die Gilde führt Buch über all deine Erfolge.',
+        '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
+          'Ist ein Ziel erreicht, tippe auf „Abholen“. Nach jeder Etappe beginnt die nächste.',
+        '见过的英雄、符文和天赋都会画进这本图鉴。':
+          'Alle Helden, Runen und Talente, die dir begegnet sind, kommen in dieses Album.',
+        '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
+          'Jede erste Begegnung bringt eine Belohnung. Je voller das Buch, desto besser werden sie.',
+      }),
+    },
     panel_tip: {
       tittle: inOrder(titles, { 提示: 'Hinweis', 警告: 'Warnung', 详情: 'Details' }),
       content: inOrder(questions, {

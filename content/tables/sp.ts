@@ -1,6 +1,7 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
 import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in Spanish. */
 export default table(
@@ -494,6 +495,17 @@ export default table(
         刷新冷却9秒: 'Espera 9 segundos',
         刷新冷却1秒: 'Espera 1 segundo',
         最多选择10个: '10 como máximo',
+        通过鹅毛镇第5关后开启: 'Supera antes el paso 5 del capítulo 1',
+        通过风车丘陵第2关后开启: 'Supera antes el paso 2 del capítulo 2',
+        通过低语森林第3关后开启: 'Supera antes el paso 3 del capítulo 3',
+        通过中部平原第4关后开启: 'Supera antes el paso 4 del capítulo 4',
+        通过白石驿道第6关后开启: 'Supera antes el paso 6 del capítulo 5.1',
+        通过旧矿坑第12关后开启: 'Supera antes el paso 12 del capítulo 5.2',
+        帕尔行纪通过第三章后开启: 'Supera antes el capítulo 3 de la crónica',
+        在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Velocidad x2: gana una estrella en el último paso del capítulo 1',
+        在低语森林最后一关取得一颗星后可使用3倍速: 'Velocidad x3: gana una estrella en el último paso del capítulo 3',
+        通过主线关卡可增加队伍人口: 'Superar pasos te da más plazas',
+        队伍人口已足够容纳大型英雄: 'Ya hay plazas para héroes grandes',
         '正在冷却中,冷却时间： 9S': 'Listo en 9 s',
         '购买失败,建议重启游戏': 'La compra ha fallado. Reinicia el juego',
         '购买失败：未进行付款': 'No se ha comprado nada: no llegó el pago',
@@ -604,6 +616,58 @@ export default table(
     panel_addPower: { power: ['Comprar vigor', 'Comprar oro'] },
     richText: { refreshGoldTime: ['Paga ', ' diamantes por ', ' de oro', ' de vigor'] },
     heroFliterTypes: { Type: ['Raza', 'Clase', 'Tamaño', 'Otros'] },
+    panel_guide: {
+      words: inOrder(told, {
+        工会女主人艾丽卡: 'Erika, del gremio',
+        '欢迎来到鹅毛镇！我是艾丽卡，冒险家工会的老板娘。第一杯酒我请，第二杯靠你自己。':
+          '¡Te doy la bienvenida a Quillmoor! Soy Erika, la dueña del gremio de aventureros. La primera copa la pago yo; la segunda, tú.',
+        '镇子外面不太平。打开世界地图，看看有什么委托。':
+          'Fuera del pueblo no hay paz. Abre el mapa del mundo y mira qué encargos hay.',
+        '就从家门口开始吧，点一下鹅毛镇。': 'Empecemos por la puerta de casa. Toca Quillmoor.',
+        '每一关都写明了敌人和奖励。取得的星越多，奖励越丰厚。':
+          'Cada paso dice quién te espera y qué ganas. Cuantas más estrellas, mejor el premio.',
+        '准备好了就接下委托。': '¿Todo listo? Pues acepta el encargo.',
+        '让他们见识一下你的队伍！': '¡Enséñales de qué es capaz tu escuadra!',
+        '干得漂亮！不过站位还可以更讲究一些。': '¡Bien hecho! Aunque colocarse también tiene su arte.',
+        '来，到队伍里看看。': 'Ven, vamos a ver tu escuadra.',
+        '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
+          'Arrastra a un héroe para moverlo: guardias y guerreros delante, arqueros y magos detrás.',
+        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Aquí están todos tus héroes. Arrastra a uno al tablero y luchará. Cada uno ocupa plazas: ojo con el límite.',
+        '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
+          'Los héroes de una misma raza o clase forman un vínculo. Sin prisa: al salir se guarda todo.',
+        '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
+          'Tus exploradores han traído semillas del saber; están en el cofre del campamento. Plantadas en la cabeza de un héroe le suben el nivel. No te preocupes, no duele.',
+        '到队伍里挑一位英雄吧。': 'Ve a tu escuadra y elige a un héroe.',
+        '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
+          'Cuando acabe de hablar, toca en el tablero a tu favorito: ahí verás lo que sabe hacer y el botón para subirlo de nivel.',
+        '你的名声传开了，酒馆里来了不少想入伙的人。':
+          'Se habla de ti. La taberna está llena de gente que quiere unirse a ti.',
+        '去酒馆看看都有谁。': 'Ve a la taberna y mira quién hay.',
+        '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
+          'La primera tirada del día es gratis; la segunda, a mitad de precio. A mayor calidad, más raro el héroe: lo dice «Probabilidad».',
+        '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
+          'Si sigues reclutando, al final llega seguro un héroe SR o SSR. ¡Suerte!',
+        '这里可以洗炼英雄的属性和天赋。': 'Aquí se refunden los atributos y talentos de los héroes.',
+        '先选一位英雄，再选一件道具。卷轴只洗一项属性，书卷会把八项全部重来。':
+          'Elige un héroe y luego un objeto. Un pergamino refunde un atributo; un libro, los ocho.',
+        '对结果不满意，可以花金币撤回刚才那一次，植入的天赋则用钻石。见好就收也是一种本事。':
+          '¿No te gusta? El oro deshace lo último; los diamantes, un talento injertado. Saber parar también es un arte.',
+        '这里写着一位英雄的一切：属性、技能、符文，还有他不太想让人知道的往事。':
+          'Aquí está todo sobre un héroe: atributos, habilidades, runas y un pasado que preferiría callar.',
+        '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
+          'Las semillas del saber le suben el nivel. Mantén el botón para seguir. Cada diez niveles hacen falta piedras de avance.',
+        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
+          'Después mira sus habilidades y runas. Da primero a los mejores y la escuadra crecerá más rápido.',
+        '工会替你记着每一笔功绩。': 'El gremio lleva la cuenta de todos tus logros.',
+        '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
+          'Al cumplir un objetivo, toca «Recoger». Acabada una etapa, empieza la siguiente.',
+        '见过的英雄、符文和天赋都会画进这本图鉴。':
+          'Todos los héroes, runas y talentos que has visto están dibujados en este códice.',
+        '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
+          'Cada primer encuentro da un premio, y cuanto más lleno el libro, mejores son.',
+      }),
+    },
     panel_tip: {
       tittle: inOrder(titles, { 提示: 'Aviso', 警告: 'Atención', 详情: 'Detalles' }),
       content: inOrder(questions, {

@@ -11,7 +11,8 @@ const tables = (await sampleTables()) as Record<string, CodeTexts>;
 const labels: Record<string, LabelTexts> = { zn, ...translations.languages };
 
 beforeEach(() => {
-  for (const name of [...languageCodes, 'number', 'ordinals']) cfgMgr.jsonData[name] = tables[name];
+  for (const name of [...languageCodes, 'number', 'ordinals', 'NewPlayerInit', 'Step'])
+    cfgMgr.jsonData[name] = tables[name];
   languageMgr.setLanguage('zn');
 });
 
@@ -84,6 +85,19 @@ it.each(withoutHan)('has no Chinese left in "%s"', (code) => {
     Object.values(tables[code]!).flatMap(({ Content }) => Object.values(Content).flat()),
   ].flat();
   expect(texts.filter((text) => /\p{Script=Han}/u.test(text))).toEqual([]);
+});
+
+it.each(withoutHan)('tells in "%s" what opens later, and what new players are taught', (code) => {
+  languageMgr.setLanguage(code);
+  const { chapterUnlock, battleSpeed, TeamNotice } = cfgMgr.getData('NewPlayerInit');
+  const texts = [
+    Object.values(chapterUnlock.Settings).map(([, , , , locked]) => locked),
+    Object.values(battleSpeed.Settings).map(([, locked]) => locked),
+    Object.values(TeamNotice.Settings[1]!),
+    Object.values(cfgMgr.getData('Step')).flatMap((step) => step!.GuidingWord),
+  ].flat();
+  expect(texts.map((text) => languageMgr.translate(text)).filter((text) => /\p{Script=Han}/u.test(text))).toEqual([]);
+  expect(languageMgr.translate('通过旧矿坑第12关后开启')).toMatch(/12.*5\.2/);
 });
 
 it('spaces in each language what stands beside numbers, and breaks lines where Chinese does', () => {

@@ -18,7 +18,7 @@ declare module '../core/tables' {
   }
 }
 
-/** Where notices, questions and their titles stand */
+/** Where notices, questions and their titles stand, and what tutorials say */
 const SAID = [
   ['noticeMgr', 'show'],
   ['panel_tip', 'content'],
@@ -26,6 +26,7 @@ const SAID = [
   ['panel_tip', 'tittle'],
   ['HotUpdate', 'info'],
   ['gameBattle', 'tips'],
+  ['panel_guide', 'words'],
 ] as const;
 const MARKS_AT_END = /[!！.。\s]+$/;
 const A_NUMBER = /\d+/;

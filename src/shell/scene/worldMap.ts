@@ -209,13 +209,13 @@ export const worldMap = methodsOf<GameScene>()({
     const texts = cfgMgr.getData('NewPlayerInit').TeamNotice.Settings[index + 1]!;
     const space = dataMgr.getTeamSpace()[index]!;
     const label = hint.search('label_troop')!.getComponent(Label)!;
-    if (space === 0) label.text = texts[0]!;
+    if (space === 0) label.text = languageMgr.translate(texts[0]!);
     else {
       const next = Object.keys(texts)
         .map(Number)
         .find((threshold) => threshold >= space);
       if (next !== undefined)
-        label.text = `${languageMgr.getManyStateInfo('page_stroyHeroTroop', 'presets')[0]}${texts[next]}`;
+        label.text = `${languageMgr.getManyStateInfo('page_stroyHeroTroop', 'presets')[0]}${languageMgr.translate(texts[next]!)}`;
     }
   },
 

@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
+import { toolMgr } from '../../core/toolMgr';
 import {
   type Hole,
   hole,
@@ -14,6 +15,7 @@ import {
   type Touch,
   tween,
 } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Ribbon } from '../../widgets/ribbon';
@@ -22,6 +24,14 @@ import type { StepRow } from '../guideRows';
 
 /** Bubbles left of here have their tail on the other side. */
 const MIRRORED = -22;
+const BUBBLE = { width: 600, height: 200 };
+/** How his words are written, and how long a line may be at most to be large */
+const large = { size: 30, lineHeight: 44 };
+const small = { size: 26, lineHeight: 36 };
+const MOST_LARGE = 106;
+/** How high he stands with his bubble, and around them */
+const SPEAKER = 440;
+const MARGIN = 40;
 
 /** One step of a tutorial: somebody speaks, and only what he points at can be touched. */
 export class panel_guide extends panel {
@@ -36,6 +46,8 @@ export class panel_guide extends panel {
   next!: Node;
   heroIcon!: Sprite;
   private stepData!: StepRow;
+  /** What he says, in the player's language */
+  private words: string[] = [];
   private readonly hole: Hole = hole({ x: 0, y: 0, width: 0, height: 0 });
 
   private inTalk = false;
@@ -82,9 +94,13 @@ export class panel_guide extends panel {
     this.next.active = !this.inTalk && !this.stepData.StepType;
   }
 
+  /** What he is saying now */
+  private get line(): string {
+    return this.words[this.talkIndex] ?? '';
+  }
+
   private type(seconds: number): void {
-    const words = this.stepData.GuidingWord;
-    const line = words[this.talkIndex] ?? '';
+    const { words, line } = this;
     if (this.strIndex > line.length) {
       this.strIndex = 0;
       this.inTalk = ++this.talkIndex < words.length;
@@ -94,12 +110,20 @@ export class panel_guide extends panel {
     this.time += seconds;
     if (this.time < Constant.ShowLabelInteralTime) return;
     this.time -= Constant.ShowLabelInteralTime;
-    this.talkLabel.text = line.slice(0, ++this.strIndex);
+    this.strIndex++;
+    this.write();
+  }
+
+  /** Shows as many letters as he has said; a long line is small from its first one on. */
+  private write(): void {
+    const look = toolMgr.textWidth(this.line) > MOST_LARGE ? small : large;
+    Object.assign(this.talkLabel, { text: this.line.slice(0, this.strIndex), ...look });
   }
 
   /** Words that stand there already, as after a step with the same, aren't typed again. */
   private startTalk(): void {
-    this.inTalk = this.talkLabel.text !== this.stepData.GuidingWord[0];
+    this.words = this.stepData.GuidingWord.map((line) => languageMgr.translate(line));
+    this.inTalk = this.talkLabel.text !== this.words[0];
     this.talkIndex = 0;
     this.strIndex = 0;
     this.time = 0;
@@ -109,7 +133,7 @@ export class panel_guide extends panel {
     const { IconId, IntroPanelPos, heroPos } = this.stepData;
     const hero = cfgMgr.getData('Heroes')[IconId];
     this.heroIcon.frame = hero ? `hero/hero${IconId}` : `force/${IconId}`;
-    this.nameLabel.text = (hero ?? cfgMgr.getData('NPC')[IconId])?.Name ?? '';
+    this.nameLabel.text = languageMgr.translate((hero ?? cfgMgr.getData('NPC')[IconId])?.Name ?? '');
     this.talkNode.position = { x: IntroPanelPos[0], y: IntroPanelPos[1] };
     this.talkBg.scaleX = IntroPanelPos[0] < MIRRORED ? -1 : 1;
     this.heroIcon.node.position = { x: heroPos[0], y: heroPos[1] };
@@ -124,9 +148,30 @@ export class panel_guide extends panel {
       ? this.rectOf(target)
       : { x: MaskPos[0], y: MaskPos[1], width: MaskSize[0], height: MaskSize[1] };
     Object.assign(this.hole.rect, rect);
+    if (target) this.stepAside(rect);
     Object.assign(this.kuangNode, rect, { active: rect.width > 0 });
     Object.assign(this.shineNode, rect);
     if (target && DynamicEffect && !this.shineNode.active) this.pulse();
+  }
+
+  /** Where the window has room for it, the speaker stands beside what he shows rather than before it. */
+  private stepAside({ x, y, width, height }: Rect): void {
+    const { IntroPanelPos, heroPos } = this.stepData;
+    const need = BUBBLE.width + MARGIN;
+    const middle = IntroPanelPos[1] + SPEAKER / 2 - BUBBLE.height / 2;
+    const isBefore =
+      Math.abs(x - IntroPanelPos[0]) < (width + BUBBLE.width) / 2 && Math.abs(y - middle) < (height + SPEAKER) / 2;
+    const edge = stage.size.width / 2;
+    const [left, right] = [x - width / 2, x + width / 2];
+    const place = !isBefore
+      ? 0
+      : left + edge >= need
+        ? (left - edge) / 2
+        : edge - right >= need
+          ? (right + edge) / 2
+          : 0;
+    this.talkNode.x = IntroPanelPos[0] + place;
+    this.heroIcon.node.x = heroPos[0] + place;
   }
 
   private pulse(): void {
@@ -156,9 +201,8 @@ export class panel_guide extends panel {
   /** The first tap finishes the words; then it goes on, or reaches the control. */
   private touchStart(touch: Touch): void {
     if (this.inTalk) {
-      const line = this.stepData.GuidingWord[this.talkIndex] ?? '';
-      this.strIndex = line.length;
-      this.talkLabel.text = line;
+      this.strIndex = this.line.length;
+      this.write();
     } else if (!this.stepData.StepType) guideClick();
     else if (this.isInHole(touch)) touch.pass();
   }
@@ -191,12 +235,11 @@ prefab(
     <Rim bind="kuangNode" />
     <sprite bind="heroIcon" width={300} height={300} />
     <node bind="talkNode">
-      <sprite bindNode="talkBg" frame="UI/bubble" width={600} height={200} />
+      <sprite bindNode="talkBg" frame="UI/bubble" {...BUBBLE} />
       <Ribbon text="" bindLabel="nameLabel" width={300} height={62} x={-150} y={104} />
       <label
         bind="talkLabel"
-        size={30}
-        lineHeight={44}
+        {...large}
         align="left"
         valign="top"
         color={colors.ink}
