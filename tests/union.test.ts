@@ -150,6 +150,7 @@ it('beats the boss on three levels, loses once, and finds another one on Monday'
   await opened('panel_adventurersUnionBoss');
   await tap('openPrePanel');
   expect(read('prePanel')).toContain('下期时间: 2026.6.8 至 2026.6.15');
+  await pass(0.3);
   await tap('prePanel/shade');
   expect(all('prePanel')).toEqual([]);
   // Whoever goes alone and untrained

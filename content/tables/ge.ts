@@ -114,7 +114,7 @@ export default table(
     },
     panel_runeBackpack: {
       labelRune2Effect: ['2er-Set', '4er-Set'],
-      showPosBtnLabel: ['Getragene zeigen', 'Getragene verbergen'],
+      showPosBtnLabel: ['Getragene sichtbar', 'Getragene verborgen'],
     },
     panel_showRate: { copyLabel: ['Helden:\nDie Chance auf ', ' ist insgesamt'] },
     panel_signIn: { singIn: ['Tag 1', 'Tag 2', 'Tag 3', 'Tag 4', 'Tag 5', 'Tag 6', 'Tag 7'] },

@@ -114,7 +114,7 @@ export default table(
     },
     panel_runeBackpack: {
       labelRune2Effect: ['2個セット効果', '4個セット効果'],
-      showPosBtnLabel: ['装備中を表示', '装備中を隠す'],
+      showPosBtnLabel: ['装備中も表示', '装備中は非表示'],
     },
     panel_showRate: { copyLabel: ['英雄\nこの募集で', '英雄が出る総合確率'] },
     panel_signIn: { singIn: ['1日目', '2日目', '3日目', '4日目', '5日目', '6日目', '7日目'] },

@@ -1,6 +1,9 @@
-import { Component, type Tags, tween } from '../engine';
+import { Button, Component, type Tags, tween } from '../engine';
 
-/** Lets what it darkens grow dark, each time anew. */
+/** The second tap of a hasty finger comes within so many seconds. */
+const HASTE = 0.25;
+
+/** Lets what it darkens grow dark, each time anew. A double tap doesn't close at once what it opens. */
 class Dusk extends Component {
   private depth = 0;
 
@@ -11,6 +14,12 @@ class Dusk extends Component {
   override onEnable(): void {
     this.node.opacity = 0;
     tween(this.node).to(0.15, { opacity: this.depth }, 'quadOut').start();
+    const button = this.getComponent(Button);
+    if (!button) return;
+    button.disabled = true;
+    this.after(HASTE, () => {
+      button.disabled = false;
+    });
   }
 }
 

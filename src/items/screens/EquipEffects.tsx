@@ -29,12 +29,12 @@ export class Effects extends Component {
   }
 }
 
-/** A heading, with what it says beside it while the piece is fully charged. */
-const Heading = ({ title, full, bind }: { title: Words; full?: Words; bind?: string }) => (
-  <row gap={6}>
+/** A heading, with what it says while the piece is fully charged: beside it, or beneath where the words are long. */
+const Heading = ({ title, full, bind, width }: { title: Words; full?: Words; bind?: string; width: number }) => (
+  <grid width={width} gap={6} lineGap={0}>
     <label {...wordsOf(title)} {...onSheet.heading} />
     {full ? <label bindNode={bind} {...wordsOf(full)} {...onSheet.small} color={colors.red} /> : null}
-  </row>
+  </grid>
 );
 
 interface Attributes extends NodeAttributes {
@@ -55,15 +55,16 @@ export const EquipEffects = ({ bind, width, size, full = localized('panel_hero.f
           title={localized('panel_hero.chargeEffect')}
           full={localized('panel_hero.peak')}
           bind={`${bind}.attriFull`}
+          width={width}
         />
         <rich bind={`${bind}.attriText`} {...text} />
       </column>
       <column bind={`${bind}.special`} gap={4} cross="start">
-        <Heading title={localized('panel_hero.fullEffect')} full={full} bind={`${bind}.specialFull`} />
+        <Heading title={localized('panel_hero.fullEffect')} full={full} bind={`${bind}.specialFull`} width={width} />
         <label bind={`${bind}.specialText`} color={colors.ink} {...text} />
       </column>
       <column bind={`${bind}.curse`} gap={4} cross="start">
-        <Heading title={localized('panel_hero.curse')} />
+        <Heading title={localized('panel_hero.curse')} width={width} />
         <label bind={`${bind}.curseText`} color={colors.ink} {...text} />
       </column>
     </column>

@@ -131,10 +131,18 @@ prefab(
         y={-40}
       />
     </node>
-    <row bind="heroNode" gap={8}>
-      <label bind="heroName" {...onSheet.small} color={colors.ink} />
-      <StarRow bind="heroStars" scale={0.4} />
-    </row>
+    <node bind="heroNode" width={INNER} height={30}>
+      <label
+        bind="heroName"
+        {...onSheet.small}
+        color={colors.ink}
+        align="left"
+        height={30}
+        overflow="shrink"
+        pin={{ left: 0, right: 108 }}
+      />
+      <StarRow bind="heroStars" scale={0.4} x={INNER / 2} anchorX={1} />
+    </node>
     <sprite frame="UI/divider" width={INNER} />
     <EquipEffects bind="effects" width={INNER} size={22} />
     <rich bind="chargeText" size={22} />

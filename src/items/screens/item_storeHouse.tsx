@@ -66,6 +66,8 @@ export class item_storeHouse extends Component {
     this.propInof = cfgMgr.getData('Props')[record.id];
     this.quality.node.active = false;
     this.nameBg.active = true;
+    this.spriteicon.frame = null;
+    this.labelNum.text = this.labelName.text = '';
     const row = this.propInof;
     if (!row) return;
     this.numBg.active = place !== 'onhookReward';

@@ -1,7 +1,20 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, drag, enter, open, opened, pass, read, see, tap, type, until } from '../../../tests/support/playing';
+import {
+  all,
+  close,
+  drag,
+  enter,
+  open,
+  opened,
+  pass,
+  read,
+  see,
+  tap,
+  type,
+  until,
+} from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID } from '../../core/constants';
@@ -106,8 +119,22 @@ it('opens a stack of gold bags, once the player has tapped one', async () => {
   expect([player.count(GOLD_BAG), player.count(CURRENCY_ID.GOLD) - gold]).toEqual([87, 120000]);
   expect([dataMgr.getPropNumById(GOLD_BAG), dataMgr.getGoldNum()]).toEqual([87, gold + 120000]);
   expect(texts('panel_useProp/label_propNum')).toEqual(['87']);
-  // The list begins anew, so nothing is chosen.
-  expect(page.chooseId).toBeNull();
+  await close('panel_award');
+
+  // An answer that comes late still counts on the shelf, where the player stays with the bags until the last is gone.
+  const release = player.hold('playerHandler.useBagProp');
+  await tap('panel_useProp/useProp');
+  await close('panel_useProp');
+  release();
+  await until(() => dataMgr.getPropNumById(GOLD_BAG) === 75);
+  const shown = () => [page.chooseId, texts('page_storehouse/labelName')[0]];
+  expect(cells().find(({ data }) => Number(data.id) === GOLD_BAG)!.labelNum.text).toBe('75');
+  expect(shown()).toEqual([GOLD_BAG, '金币袋']);
+  await useChosen();
+  await tap('panel_useProp/useAll');
+  await tap('panel_useProp/useProp');
+  await opened('panel_award');
+  expect([player.count(GOLD_BAG), page.chooseId]).toEqual([0, null]);
 });
 
 it('exchanges the book of a talent for a flower when the player agrees', async () => {

@@ -244,14 +244,17 @@ export class page_storehouse extends page {
 
   refreshPropList(inPlace: boolean): void {
     const props = dataMgr.getStoreHouseShowProp().sort((a, b) => Number(a.id) - Number(b.id));
-    this.refreshPropDes(props[0] && cfgMgr.getData('Props')[props[0].id]);
+    // Who has used a thing stays with it while there is more.
+    const chosen = inPlace && props.find(({ id }) => Number(id) === this.chooseId);
+    const shown = chosen || props[0];
+    this.refreshPropDes(shown && cfgMgr.getData('Props')[shown.id]);
     this.showList(item_storeHouse, props, 'storeHouse', inPlace);
     this.showCount(props.length, PROPS_MAX);
   }
 
-  refreshTalentList(): void {
+  refreshTalentList(inPlace = false): void {
     const talents = dataMgr.getTalentBook(this.sortTalentType, 'wash', [], this.sortTalentFlowerType);
-    this.showList(item_storeHouse, talents, 'storeHouseTalent', false);
+    this.showList(item_storeHouse, talents, 'storeHouseTalent', inPlace);
     this.showCount(talents.length, PROPS_MAX);
   }
 
@@ -276,6 +279,7 @@ export class page_storehouse extends page {
   /** On the barrel */
   private showThing(frame: string | null): void {
     this.rays.active = !!frame;
+    if (frame === this.thing.frame) return;
     this.thing.frame = frame;
     this.thing.node.scale = 0.6;
     tween(this.thing.node).to(0.2, { scale: 1 }, 'circOut').start();
@@ -330,14 +334,7 @@ export class page_storehouse extends page {
       this.notice('未选择道具！');
       return;
     }
-    const callBack = () => {
-      if (!this.talent2FlowerList.includes(chooseId)) this.refreshPropList(true);
-      else {
-        if (dataMgr.getPropNumById(chooseId) <= 0) this.refreshPropDes();
-        this.refreshTalentList();
-      }
-    };
-    this.openPanel('panel_useProp', { propId: chooseId, callBack });
+    this.openPanel('panel_useProp', { propId: chooseId, callBack: () => this.onReturn() });
   }
 
   // Runes
@@ -411,6 +408,13 @@ export class page_storehouse extends page {
   }
 
   override onReturn(): void {
+    if (this.tab === 'props') this.refreshPropList(true);
+    if (this.tab === 'talents') {
+      const isUsedUp = this.chooseId !== null && dataMgr.getPropNumById(this.chooseId) <= 0;
+      if (isUsedUp) this.refreshPropDes();
+      this.refreshTalentList(true);
+      if (isUsedUp) this.showFirst();
+    }
     if (this.tab === 'equips') {
       this.refreshEquipList(false);
       const shown = this.cardHost.children[0]?.getComponent(item_equipmentInfo);
@@ -536,15 +540,15 @@ prefab(
         <row gap={4} pin={{ left: 10, top: 4 }}>
           {tabLooks.map(({ text, icon }, i) => (
             <sprite bind="tabButtons" name={tabs[i]} width={140} height={74} onClick="btnChooseToggle" data={i}>
-              <sprite frame={icon} width={44} height={44} x={-38} />
+              <sprite frame={icon} width={40} height={40} x={-45} />
               <label
                 name="text"
                 size={28}
                 bold
-                width={74}
+                width={88}
                 height={44}
                 overflow="shrink"
-                x={24}
+                x={20}
                 with={localized(text)}
               />
             </sprite>

@@ -183,7 +183,16 @@ prefab(
         <Own icon={`prop/${CURRENCY_ID.GOLD}`} bind="ownGold" />
         <Own bindIcon="materials" bind="ownMaterial" />
       </row>
-      <label with={localized('panel_hero.chargeLimit')} {...onSheet.small} color={colors.red} x={70} y={-30} />
+      <label
+        with={localized('panel_hero.chargeLimit')}
+        {...onSheet.small}
+        color={colors.red}
+        width={430}
+        height={64}
+        overflow="shrink"
+        x={80}
+        y={-34}
+      />
     </node>
     <sprite frame="UI/inset" width={600} pin={{ top: 268, bottom: 398, centerX: 0 }}>
       <EquipEffects bind="effects" width={WIDTH} size={24} pin={{ top: 14, centerX: 0 }} />

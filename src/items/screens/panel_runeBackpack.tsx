@@ -231,8 +231,11 @@ export class panel_runeBackpack extends panel {
   override onReturn(): void {
     this.refreshRune();
     this.refreshRuneList(false);
-    const card = this.cards.children.at(-1)?.getComponent(item_runeInfo);
-    if (card) this.openEquipRune(card.runeData);
+    // Of two that were compared, one may have been fed to the other.
+    const bag = dataMgr.getRuneBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
+    const shown = this.cards.children.map((card) => card.getComponent(item_runeInfo)!.runeData);
+    const rune = shown.findLast((each) => bag.includes(each));
+    if (rune) this.openEquipRune(rune);
     else this.showWorn();
   }
 
@@ -263,10 +266,10 @@ prefab(
             onClick="clickSwitchAttri"
           ></WoodButton>
         </column>
-        <node width={40} height={40} pin={{ left: 604, top: 239 }}>
+        <node width={40} height={40} reach={20} pin={{ left: 604, top: 239 }} onClick="clickSwitchAttri">
           <sprite bindNode="arrow" frame="UI/arrowDown" />
         </node>
-        <grid bind="sums" width={666} columns={3} gap={9} lineGap={2} pin={{ left: 34, top: 318 }} />
+        <grid bind="sums" width={666} columns={3} gap={9} lineGap={8} pin={{ left: 34, top: 318 }} />
       </sprite>
       <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
     </Showpiece>

@@ -7,6 +7,7 @@ import { Component, type EditBox, type Label, type Node, type ProgressBar, prefa
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -69,6 +70,7 @@ export class panel_useProp extends panel {
     if (this.panel_force.active) this.showFactions();
     else if (this.panel_rune.active) this.showSets();
     else if (row) {
+      this.userNum = Math.min(this.userNum, Math.max(1, this.owned));
       this.propName.text = row.Name;
       this.iconSprite.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
       this.label_propNum.text = toolMgr.fixNum(this.owned);
@@ -78,6 +80,14 @@ export class panel_useProp extends panel {
 
   private get owned(): number {
     return dataMgr.getPropNumById(this.propID);
+  }
+
+  /** What the last use gave may be about to show: who taps twice uses things once. */
+  private canUse(): boolean {
+    if (!this.clickEnable || !gameScene.clickEnable) return false;
+    const hasEnough = this.userNum <= this.owned;
+    if (!hasEnough) this.notice('道具不足！！');
+    return hasEnough;
   }
 
   // A faction that forgets
@@ -103,8 +113,7 @@ export class panel_useProp extends panel {
   clearForce(): void {
     if (!this.chooseParam) this.notice('未选择势力！！');
     else if (dataMgr.getRelations(this.chooseParam) === 0) this.notice('好感度已为 0 ！');
-    else if (this.userNum > this.owned) this.notice('道具不足！！');
-    else {
+    else if (this.canUse()) {
       this.use(() => {
         this.showFactions();
         this.callBack();
@@ -127,8 +136,7 @@ export class panel_useProp extends panel {
 
   exchangeRune(): void {
     if (!this.chooseParam) this.notice('未选择符文！！');
-    else if (this.userNum > this.owned) this.notice('道具不足！！');
-    else if (this.hasRoomForRunes(SET_OF_RUNES)) {
+    else if (this.canUse() && this.hasRoomForRunes(SET_OF_RUNES)) {
       this.use((report) => {
         toolMgr.showReward(report);
         this.callBack();
@@ -170,11 +178,7 @@ export class panel_useProp extends panel {
 
   useProp(): void {
     if (this.propID === EQUIP_DRAW && !this.hasRoomForEquips(this.userNum)) return;
-    if (!this.clickEnable) return;
-    if (this.userNum > this.owned) {
-      this.notice('道具不足！！');
-      return;
-    }
+    if (!this.canUse()) return;
     if (this.usePropType === 'randRune' && !this.hasRoomForRunes(this.userNum)) return;
     const use = () =>
       this.use((report) => {

@@ -105,6 +105,15 @@ it('a card tells shares in percent, and locks its rune', async () => {
   expect(cards().at(-1)!.level.text).toBe('+7');
 });
 
+it('a rune that was fed to the one it was compared with has no card any more', async () => {
+  await open('panel_runeBackpack', { direc: 2, heroData: hero });
+  await tap(all('panel_runeBackpack/list/item_rune')[0]!);
+  const [worn, eaten] = cards().map(({ pos }) => pos);
+  dataMgr.delRunes([eaten!]);
+  gameScene.refreshFront();
+  expect(cards().map(({ pos }) => pos)).toEqual([worn]);
+});
+
 it('a card that only tells of a rune has nothing to tap', async () => {
   // Its cell comes from a screen that has been there.
   await open('panel_runeBackpack', { direc: 1, heroData: hero });
