@@ -36,6 +36,8 @@ export const hires = methodsOf<page_recruit>()({
       this.layOffers();
       return;
     }
+    // Who leaves now can't be hired any more.
+    this.offers.deaf = true;
     tween(this.hireBlock)
       .to(SLIDE, { x: this.outside }, 'smooth')
       .call(() => this.layOffers())
@@ -46,6 +48,7 @@ export const hires = methodsOf<page_recruit>()({
 
   layOffers(): void {
     this.hireHeroData = dataMgr.getHireHerosData();
+    this.offers.deaf = false;
     this.offers.destroyChildren();
     this.hireHeroData.forEach((offer, slot) => {
       if (!offer) return;

@@ -13,6 +13,7 @@ import { item_fliterHero } from '../../heroes/screens/item_fliterHero';
 import type { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import type { ShownHero } from '../../heroes/screens/panel_hero';
 import { localized } from '../../i18n/localizedLabel';
+import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -475,13 +476,14 @@ export class page_heroTroop extends page {
   override closeClick(): void {
     if (this.isAppointmentCap) {
       this.switchAppointmentCap();
-      return;
+      if (!gameScene.isClosingAll) return;
     }
     if (!this.clickEnable || !this.clickClose) return;
     this.leaveTeam();
     this.heroes.recoverList();
     this.bonds.recover();
     super.closeClick();
+    if (gameScene.isClosingAll) return;
     this.cb?.();
     guideClick();
   }
