@@ -374,7 +374,8 @@ export class page_stroyHeroTroop extends runPreview {
     this.listNode.active = false;
     this.capLabel.text = labelKit.text('page_stroyHeroTroop.appoint');
     this.showCandidate(this.getCapCom());
-    if (this.isShowBattlePanel) this.upShowBattlePanel();
+    // On a phone he is told of below the board and its folded bonds.
+    if (!isWide()) this.upShowBattlePanel();
   }
 
   private showCandidate(candidate: item_troopHero | null): void {

@@ -1,5 +1,5 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { prefab } from '../../engine';
+import { type Node, prefab } from '../../engine';
 import { onSheet } from '../../widgets/captions';
 import { item_teamTroop } from './item_teamTroop';
 
@@ -18,6 +18,9 @@ const ENLARGED = 1.3;
 
 /** A team on a card of its own, in the arena and for the adventurers' union. */
 export class item_arenaTeamTroop extends item_teamTroop {
+  /** On cards that can be dragged */
+  grip!: Node;
+
   protected override readonly places = { x: 25, y: [155, 0, -155] };
   protected override readonly face = 'hero';
 
@@ -32,6 +35,7 @@ export class item_arenaTeamTroop extends item_teamTroop {
     super.refreshTroopBattle(isAnimated);
     for (const piece of this.pieces) if (piece.getSize() === SMALL) piece.node.scale = ENLARGED;
     this.capHead.node.parent!.active = this.pieces.length > 0;
+    this.grip.active = this.isCanTouch;
   }
 
   /** Chosen or not, the card looks the same. */
@@ -60,7 +64,7 @@ prefab(
       overflow="shrink"
       pin={{ left: 196, centerY: 0 }}
     />
-    <sprite frame="UI/grip" pin={{ left: 352, centerY: 0 }} />
+    <sprite bindNode="grip" frame="UI/grip" pin={{ left: 352, centerY: 0 }} />
     <sprite frame="UI/teamBoard" pin={{ right: 0, centerY: 0 }}>
       <node bind="battleNdoe" x={-119} y={-68} scale={BOARD_SCALE} />
     </sprite>

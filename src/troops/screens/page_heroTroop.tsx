@@ -140,13 +140,19 @@ export class page_heroTroop extends page {
   }
 
   override onWindow(): void {
+    this.makeRoomForCaptain();
     this.placeBox(false);
+  }
+
+  /** Below unfolded bonds a phone has no room for all that there is to tell of a captain. */
+  private makeRoomForCaptain(): void {
+    if (this.isAppointmentCap && !isWide()) this.bonds.fold(true);
   }
 
   /** The box of heroes slides below the bonds. In wide windows it has its place beside the board. */
   private placeBox(isSeen = true): void {
     const { box, filter, bonds } = this;
-    const chips = filter.fliterList.length > 0 ? CHIPS : 0;
+    const chips = filter.node.active && filter.fliterList.length > 0 ? CHIPS : 0;
     const below = BONDS_TOP + bonds.node.height + chips;
     filter.node.height = below + 10 - filter.node.widget!.top!;
     const top = isWide() ? BOX_TOP : below;
@@ -457,10 +463,11 @@ export class page_heroTroop extends page {
   private showCaptainMode(isOn: boolean): void {
     this.isAppointmentCap = isOn;
     this.chooseCapHero = null;
+    this.makeRoomForCaptain();
+    this.filter.node.active = !isOn;
     this.heroes.closeFilter();
     this.captain.node.active = this.nodeChooseCap.active = isOn;
     this.heroes.node.active = this.nodeRarity.active = this.btnReturn.active = !isOn;
-    this.filter.node.active = !isOn;
     this.capButton.getComponent(Sprite)!.frame = isOn ? 'UI/buttonPressed' : 'UI/button';
   }
 
