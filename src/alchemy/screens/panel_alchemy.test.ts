@@ -65,7 +65,7 @@ describe('strengthening', () => {
     expect(notices).toEqual(['请选择强化材料']);
   });
 
-  it('a rune that has grown is no food of its own; a look at another one locks nothing', async () => {
+  it('a rune that has grown is no food of its own; a look at another one chooses and locks nothing', async () => {
     await strengthen([5], [4], [3]);
     feed(1);
     await tap('strengthRune');
@@ -74,6 +74,7 @@ describe('strengthening', () => {
     await opened('panel_showDetial');
     expect(all('item_runeInfo/setRuneLock')).toEqual([]);
     await close('panel_showDetial');
+    expect(dialog().costList).toEqual([]);
     await tap('chooseFull');
     expect(dialog().costList).toEqual([2]);
     await tap('strengthRune');

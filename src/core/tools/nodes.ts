@@ -19,7 +19,7 @@ interface Tooltip extends Component {
   hide(): void;
 }
 
-/** Distance that the tooltip's middle keeps from the sides of the design. */
+/** Distance that the tooltip's middle keeps from the sides of the window. */
 const TOOLTIP_MARGIN = 100;
 
 /** The tooltip shown last, or what is to be shown as soon as its code has come */
@@ -33,7 +33,7 @@ export function showDetail(pos: Point, name: string, con: string): void {
     prefabs.load('item_detail').then(() => detail === awaited && showDetail(pos, name, con), console.error);
     return;
   }
-  const reach = stage.design.width / 2 - TOOLTIP_MARGIN;
+  const reach = stage.size.width / 2 - TOOLTIP_MARGIN;
   pos.x = clamp(pos.x, -reach, reach);
   const tooltip = resMgr
     .getItemByName('item_detail', stage.find('Canvas') ?? stage.scene)

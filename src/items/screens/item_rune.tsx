@@ -35,14 +35,23 @@ export class item_rune extends Component {
 
   runeData!: RuneRecord;
   state = '';
+  /** Its card has come up under the finger, which chooses nothing then. */
+  private isRead = false;
 
   override onLoad(): void {
     const isRevealed = () => revealed.includes(this.state);
     giveWay(this.node, {
-      hold: () => this.state === 'panel_alchemy' && this.showInof(BELOW),
+      hold: () => {
+        if (this.state !== 'panel_alchemy') return;
+        this.isRead = true;
+        this.showInof(BELOW);
+      },
       holdTime: HOLD_TIME,
-      lift: () => isRevealed() && this.showInof(0),
-      keeps: isRevealed,
+      lift: () => {
+        this.isRead = false;
+        if (isRevealed()) this.showInof(0);
+      },
+      keeps: () => isRevealed() || this.isRead,
     });
   }
 

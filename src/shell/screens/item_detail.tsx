@@ -13,7 +13,8 @@ export class item_detail extends Component {
   show({ pos, name, con }: { pos: Point; name: string; con: string }): void {
     this.nameLabel.text = name;
     this.content.text = con;
-    this.node.worldPosition = pos;
+    const highest = stage.size.height / 2 - MARGIN - this.node.height;
+    this.node.worldPosition = { x: pos.x, y: Math.min(pos.y, highest) };
     // Near a side of the window it lies beside its point rather than above it.
     const beyond = Math.abs(pos.x) + WIDTH / 2 + MARGIN - stage.size.width / 2;
     this.node.anchorX = 0.5 + (Math.sign(pos.x) * Math.max(0, beyond)) / WIDTH;

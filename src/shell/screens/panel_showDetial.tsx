@@ -1,7 +1,10 @@
 import { resMgr } from '../../core/resMgr';
-import { type Node, type Point, prefab } from '../../engine';
+import { clamp, type Node, type Point, prefab, stage } from '../../engine';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
+
+/** Between the card and the window's edge */
+const MARGIN = 16;
 
 /** Shows a card with the details of something, until the player taps beside it. */
 export class panel_showDetial extends panel {
@@ -11,7 +14,8 @@ export class panel_showDetial extends panel {
     super.onShow();
     resMgr.putItem(this.host.children[0]);
     node.parent = this.host;
-    node.position = pos;
+    const reach = Math.max(0, (stage.size.height - node.height) / 2 - MARGIN);
+    node.position = { x: pos.x, y: clamp(pos.y, -reach, reach) };
   }
 }
 
