@@ -41,8 +41,8 @@ export const books: Record<string, Picture> = {
 
 /** Covers, by the names under which the main scene knows them too */
 export const covers: Record<string, Picture> = {
-  PEXJ_52: cover('#a8503a', '#6a2a20', 'quill-ink'),
-  WJMS_24: cover('#6a4cb0', '#3a2878', 'infinity'),
+  WJMS_24: cover('#a8503a', '#6a2a20', 'quill-ink'),
+  PEXJ_52: cover('#6a4cb0', '#3a2878', 'infinity'),
 };
 
 export const endlessScene = picture(700, 480, scene('magic-portal', '#7ad0f0', 'night', ''), {

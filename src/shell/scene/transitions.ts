@@ -61,7 +61,7 @@ export const transitions = methodsOf<GameScene>()({
     this.nodeChangePanel.siblingIndex = IN_FRONT;
     this.clouds.node.active = false;
     this.storySprite.node.active = true;
-    resMgr.loadAssets(isEndless ? 'UI/WJMS_24' : 'UI/PEXJ_52', 'picture', (frame) => {
+    resMgr.loadAssets(isEndless ? 'UI/PEXJ_52' : 'UI/WJMS_24', 'picture', (frame) => {
       if (this.storySprite.isValid) this.storySprite.frame = frame;
     });
     return { x: isEndless ? -40 : -110, y: -150 };

@@ -34,7 +34,7 @@ export class panel_cheatWarn extends panel {
     audioMgr.playOneShot('SE003');
     this.wait = WAIT;
     this.tittle.text = tittle ?? languageMgr.getManyStateInfo('panel_cheatWarn', 'time')[0];
-    this.content.text = content;
+    this.content.text = languageMgr.translate(content);
     this.callBack = callBack;
     this.refresh();
   }

@@ -415,12 +415,12 @@ prefab(
         with={whenWide({ width: 1490, height: 600, top: 190 })}
       >
         <node bind="endlessCard" pin="fill">
-          <Cover frame="UI/WJMS_24" wide="UI/coverEndless" />
+          <Cover frame="UI/PEXJ_52" wide="UI/coverEndless" />
           <Head name="toEndless">
             <sprite frame="UI/infinity" width={60} height={60} />
             <label bind="counters" {...onPicture.text} size={30} bold />
           </Head>
-          <sprite bindNode="lockMask" frame="UI/WJMS_24" color="#6A6478" pin="fill" onClick="clickMaskEndless">
+          <sprite bindNode="lockMask" frame="UI/PEXJ_52" color="#6A6478" pin="fill" onClick="clickMaskEndless">
             <sprite name="padlock" frame="UI/lock" pin={{ right: 150, top: 26 }} />
           </sprite>
           <Leaf bind="endlessLeaf" book="UI/bookEndless">
@@ -446,7 +446,7 @@ prefab(
           </Leaf>
         </node>
         <node bind="storyCard" pin="fill">
-          <Cover frame="UI/PEXJ_52" wide="UI/coverStory" />
+          <Cover frame="UI/WJMS_24" wide="UI/coverStory" />
           <Head name="toStory">
             <sprite frame="UI/PEXJ_49" width={60} height={60} />
           </Head>

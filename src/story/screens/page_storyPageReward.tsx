@@ -403,7 +403,7 @@ prefab(
     <Backdrop frame="UI/table" />
     <TallColumn name="panel" half={{ height: 960 }}>
       <sprite
-        frame="UI/WJMS_24"
+        frame="UI/PEXJ_52"
         width={734}
         height={1284}
         angle={8}
