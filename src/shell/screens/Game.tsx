@@ -111,9 +111,10 @@ const Header = () => (
   </Beam>
 );
 
+/** Phones have them hang from the header; without it above them they begin at the window's edge. */
 const Banners = () => (
   <node pin="fill">
-    <node pin={{ left: 40, top: 62 }}>
+    <node pin={{ left: 40, top: 62 }} with={whenWide({ top: -50 })}>
       <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={126} height={900} anchorY={0.35} with={SeeThrough}>
         <ActivityButton
           name="btn_newYear"
@@ -140,7 +141,7 @@ const Banners = () => (
         <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
       </sprite>
     </node>
-    <node pin={{ right: 40, top: -43 }}>
+    <node pin={{ right: 40, top: -43 }} with={whenWide({ top: -155 })}>
       <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={126} height={1000} anchorY={0.345} with={SeeThrough}>
         <FeatureButton icon="UI/mail" text={localized('game.mail')} opens="mail" dot="mail" y={60} />
         <FeatureButton icon="UI/handbook" text={localized('game.altas')} opens="altas" dot="atlas" y={-30} />
