@@ -151,8 +151,8 @@ prefab(
     <node name="scroll">
       <sprite frame="UI/round" width={200} height={200} y={110} />
       <sprite bind="icon" width={140} height={140} y={110} />
-      <sprite frame="UI/ribbon" width={460} height={84} y={-40}>
-        <label bind="tittle" {...onPicture.title} y={4} />
+      <sprite frame="UI/ribbon" width={590} height={84} y={-40}>
+        <label bind="tittle" {...onPicture.title} width={510} height={56} overflow="shrink" y={4} />
       </sprite>
       <label bind="des" {...onShade} size={30} color={colors.cream} y={-120} />
       <sprite bindNode="up" frame="UI/arrow" angle={90} scale={1.6} x={120} y={60} />
