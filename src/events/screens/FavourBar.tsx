@@ -7,7 +7,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
-const WIDTH = 240;
+const WIDTH = 310;
 const NEUTRAL = 2;
 /** Favour that rises, that falls, and that stays as it is */
 export const favourColors = { good: '#8FE04A', bad: '#FF7A62', plain: colors.cream } as const;
@@ -53,11 +53,11 @@ export class FavourBar extends Component {
 prefab(
   FavourBar,
   <row gap={14}>
-    <sprite frame="UI/plate" width={342} height={70}>
+    <sprite frame="UI/plate" width={412} height={70}>
       <sprite bind="icon" width={76} height={76} pin={{ left: -2, centerY: 0 }} />
       <label bind="nameLabel" {...onWood.text} bold pin={{ left: 84, top: 5 }} />
       <label bind="favourLabel" {...onWood.text} bold pin={{ right: 14, top: 5 }} />
-      <label bind="stateLabel" size={23} bold pin={{ right: 78, top: 7 }} />
+      <label bind="stateLabel" size={23} bold width={114} height={30} overflow="shrink" pin={{ right: 78, top: 7 }} />
       <sprite frame="UI/track" width={WIDTH + 8} height={22} pin={{ left: 82, bottom: 8 }}>
         <sprite bindNode="bar" frame="UI/fillGold" height={16} anchorX={0} x={-WIDTH / 2} />
       </sprite>
