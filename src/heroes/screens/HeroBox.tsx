@@ -202,7 +202,14 @@ prefab(
     <button name="switchFliter" width={172} height={74} onClick="switchFliter" pin={{ right: 14, top: 16 }}>
       <sprite bind="spritefliterBtn" frame="UI/sheet" pin="fill" />
       <sprite frame="UI/filter" width={46} height={46} x={-46} />
-      <label {...onSheet.name} with={localized('page_heroTroop.filter')} x={28} />
+      <label
+        {...onSheet.name}
+        with={localized('page_heroTroop.filter')}
+        width={100}
+        height={44}
+        overflow="shrink"
+        x={29}
+      />
     </button>
     <prefab
       is={FilterMenu}

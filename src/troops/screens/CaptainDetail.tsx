@@ -20,6 +20,8 @@ export class CaptainDetail extends Component {
   spriteSymbol!: Sprite;
   spriteCapHead!: Sprite;
   startNode!: Sprite;
+  /** Level and stars, with what they are called */
+  ranks!: Node;
   noCapLabel!: Label;
   capTalentBg!: Node;
   talentNameLabel!: Label;
@@ -41,12 +43,13 @@ export class CaptainDetail extends Component {
     this.spriteCapHead.frame = row ? (resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null) : null;
     this.startNode.frame = row ? `UI/star${row.Quality}` : null;
     showStars(this.startNode.node, hero?.b[star] ?? 0);
+    this.ranks.active = !!row;
     this.showTalent(hero?.t.find((id) => id !== null && id < OTHER_TALENTS));
   }
 
   private showTalent(id?: number | null): void {
     const talent = typeof id === 'number' ? cfgMgr.getTelentByID(id) : undefined;
-    this.noCapLabel.text = talent ? '' : labelKit.text(this.noTalent);
+    this.noCapLabel.text = talent ? '' : labelKit.text(this.ranks.active ? this.noTalent : 'page_heroTroop.noHero');
     this.capTalentBg.active = !!talent;
     this.talentNameLabel.text = talent?.Name ?? '';
     this.talentIntroLabel.text = talent?.Description ?? '';
@@ -70,14 +73,16 @@ prefab(
       overflow="shrink"
       pin={{ left: 308, top: 50 }}
     />
-    <row gap={10} pin={{ left: 308, top: 130 }}>
-      <label {...onSheet.note} with={localized('page_heroTroop.levelDes')} />
-      <label bind="levelLabel" {...onSheet.title} />
-    </row>
-    <row gap={10} pin={{ left: 308, top: 204 }}>
-      <label {...onSheet.note} with={localized('page_heroTroop.starDes')} />
-      <StarRow bind="startNode" scale={0.9} />
-    </row>
+    <node bind="ranks" pin="fill">
+      <row gap={10} pin={{ left: 308, top: 130 }}>
+        <label {...onSheet.note} with={localized('page_heroTroop.levelDes')} />
+        <label bind="levelLabel" {...onSheet.title} />
+      </row>
+      <row gap={10} pin={{ left: 308, top: 204 }}>
+        <label {...onSheet.note} with={localized('page_heroTroop.starDes')} />
+        <StarRow bind="startNode" scale={0.9} />
+      </row>
+    </node>
     <sprite frame="UI/divider" width={650} pin={{ top: 304, centerX: 0 }} />
     <label bind="noCapLabel" size={32} color={colors.faded} pin={{ top: 382, centerX: 0 }} />
     <node bind="capTalentBg" width={650} height={170} pin={{ top: 322, centerX: 0 }}>

@@ -561,11 +561,11 @@ prefab(
                 name="text"
                 size={28}
                 bold
-                width={96}
+                width={86}
                 height={44}
                 overflow="shrink"
                 with={localized(text)}
-                x={22}
+                x={18}
               />
             </sprite>
           ))}
