@@ -4,7 +4,7 @@ import type { Player } from '../server/player';
 import { TEAMNAME } from '../src/core/battleKinds';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
-import { platform } from '../src/engine';
+import { platform, prefabs } from '../src/engine';
 import { gameScene } from '../src/shell/gameScene';
 import { ENDLESS_ROOM_TYPES } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';
@@ -173,6 +173,11 @@ it('opens a room before the player can do anything else', async () => {
   await until(() => all('panel_endlessReady').length === 0);
   await pass(0.2);
   await expect(tap('page_endlessMap/gainEndlessD')).rejects.toThrow('covered');
+  // The room's screen is lost on its way, and comes with the next tap.
+  vi.spyOn(prefabs, 'load').mockRejectedValueOnce(new Error('The line is lost'));
+  await until(() => notices.length > 0);
+  await tap(all('FloorRoom')[1]!);
+  expect(notices).toEqual(['界面加载失败', '请稍后!']);
   await opened('page_stroyHeroTroop');
 });
 

@@ -160,8 +160,11 @@ export class page_endlessMap extends page {
       this.showBuff();
       this.notice('请先选择buff');
     } else if (!isAnybodyLeft(dataMgr.getEndlessData()?.heroes)) this.notice('出征队伍已溃灭,请结算!');
-    else if (isInRoom()) this.notice('请稍后!');
-    else if (this.clickEnable) this.chooseRoom(index);
+    else if (isInRoom()) {
+      this.notice('请稍后!');
+      // Nothing lies over the map: the room's screen didn't load.
+      endLessMgr.intoRoom();
+    } else if (this.clickEnable) this.chooseRoom(index);
   }
 
   private chooseRoom(index: number): void {
