@@ -15,8 +15,8 @@ interface RuleData {
   isAtuo?: boolean;
 }
 
-/** As many characters as one label takes */
-const CHUNK = 431;
+/** As many characters as one label takes; it ends with a line where it can. */
+const CHUNK = /(.{1,431})(?:\n|$)|.{431}/gs;
 
 /** Shows a rule, however long. */
 export class panel_rule extends panel {
@@ -28,7 +28,7 @@ export class panel_rule extends panel {
     super.onShow();
     this.tittle.text = tittle || labelKit.text('page_mainArena.rule');
     const text = isAtuo ? toolMgr.testIndent(content) : content;
-    const chunks = text.match(new RegExp(`[^]{1,${CHUNK}}`, 'g')) ?? [];
+    const chunks = [...text.matchAll(CHUNK)].map(([all, lines]) => lines ?? all);
     fill(this.layout, item_ruleText, chunks, ({ label }, chunk) => {
       label.text = chunk;
     });
