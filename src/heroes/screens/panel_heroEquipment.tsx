@@ -5,7 +5,6 @@ import type { EquipRecord, Maybe } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
-import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BareShelves } from '../../items/screens/BareShelves';
 import { item_equipment } from '../../items/screens/item_equipment';
@@ -148,9 +147,7 @@ export class panel_heroEquipment extends panel {
 
   switchShowEquipped(): void {
     this.sortEquipped = !this.sortEquipped;
-    this.shownLabel.text = languageMgr.getManyStateInfo('panel_runeBackpack', 'showPosBtnLabel')[
-      this.sortEquipped ? 1 : 0
-    ];
+    this.shownLabel.text = labelKit.text(this.sortEquipped ? 'panel_hero.hideWorn' : 'panel_hero.showWorn');
     this.btnShown.getComponent(Sprite)!.frame = this.sortEquipped ? 'UI/button' : 'UI/buttonBrown';
     this.sort();
   }
@@ -228,7 +225,7 @@ prefab(
           <WoodButton
             bindNode="btnShown"
             bindLabel="shownLabel"
-            text={localized('panel_runeBackpack.showPos')}
+            text={localized('panel_hero.showWorn')}
             width={210}
             height={64}
             size={25}

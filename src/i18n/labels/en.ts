@@ -816,6 +816,8 @@ export const en: LabelTexts = {
     heroSkill: 'Skills',
     heroRune: 'Runes',
     heroEquip: 'Gear',
+    showWorn: 'Show worn gear',
+    hideWorn: 'Hide worn gear',
     heroStroy: 'Story',
     panelReset: 'Reset hero',
     cont: 'Resets level, stars and skills and returns 100% of what they cost. Heroes consumed by stars come back as souls.',

@@ -816,6 +816,8 @@ export const fr: LabelTexts = {
     heroSkill: 'Comp.',
     heroRune: 'Runes',
     heroEquip: 'Équip.',
+    showWorn: 'Afficher les portés',
+    hideWorn: 'Masquer les portés',
     heroStroy: 'Histoire',
     panelReset: 'Remise à zéro',
     cont: 'Le niveau, les étoiles et les compétences repartent de zéro, et 100 % des ressources vous sont rendues. Les héros dépensés en étoiles reviennent en âmes.',

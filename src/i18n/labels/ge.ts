@@ -816,6 +816,8 @@ export const ge: LabelTexts = {
     heroSkill: 'Skills',
     heroRune: 'Runen',
     heroEquip: 'Rüstzeug',
+    showWorn: 'Getragenes zeigen',
+    hideWorn: 'Getragenes verbergen',
     heroStroy: 'Story',
     panelReset: 'Reset',
     cont: 'Setzt Stufe, Sterne und Skills zurück und gibt 100% der Kosten wieder. Für Sterne verbrauchte Helden werden zu Heldenseelen.',

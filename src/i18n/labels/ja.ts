@@ -815,6 +815,8 @@ export const ja: LabelTexts = {
     heroSkill: 'スキル',
     heroRune: 'ルーン',
     heroEquip: '装備',
+    showWorn: '装備中を表示',
+    hideWorn: '装備中を隠す',
     heroStroy: '物語',
     panelReset: '英雄リセット',
     cont: 'レベル、星、スキルを元に戻し、使った資源を100%返します。昇星に使った英雄は英雄の魂になります。',

@@ -816,6 +816,8 @@ export const ko: LabelTexts = {
     heroSkill: '스킬',
     heroRune: '룬',
     heroEquip: '장비',
+    showWorn: '장착한 장비 표시',
+    hideWorn: '장착한 장비 숨기기',
     heroStroy: '이야기',
     panelReset: '영웅 초기화',
     cont: '레벨, 성급, 스킬을 초기화하고 쓴 자원을 100% 돌려받아요. 성급 상승에 쓴 영웅은 영웅의 영혼이 돼요.',

@@ -816,6 +816,8 @@ export const sp: LabelTexts = {
     heroSkill: 'Habil.',
     heroRune: 'Runas',
     heroEquip: 'Equipo',
+    showWorn: 'Mostrar lo puesto',
+    hideWorn: 'Ocultar lo puesto',
     heroStroy: 'Historia',
     panelReset: 'Reiniciar',
     cont: 'El nivel, las estrellas y las habilidades vuelven al principio, y recuperas el 100% de los recursos. Los héroes gastados en estrellas vuelven como almas.',

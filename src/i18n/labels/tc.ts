@@ -816,6 +816,8 @@ export const tc: LabelTexts = {
     heroSkill: '技能',
     heroRune: '符文',
     heroEquip: '裝備',
+    showWorn: '顯示已裝備',
+    hideWorn: '隱藏已裝備',
     heroStroy: '故事',
     panelReset: '英雄重置',
     cont: '重置角色的等級星級與技能，並100%返還消耗的資源.升星消耗的英雄轉換為英雄靈魂.',

@@ -815,6 +815,8 @@ export const zn = {
     heroSkill: '技能',
     heroRune: '符文',
     heroEquip: '装备',
+    showWorn: '显示已装备',
+    hideWorn: '隐藏已装备',
     heroStroy: '故事',
     panelReset: '英雄重置',
     cont: '重置角色的等级星级与技能，并100%返还消耗的资源.升星消耗的英雄转换为英雄灵魂.',

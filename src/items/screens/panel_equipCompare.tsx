@@ -44,7 +44,8 @@ export class panel_equipCompare extends panel {
     this.equip1 = equip1;
     this.equip2 = equip2;
     this.side1.active = !!equip1;
-    this.side2.active = !!equip2;
+    // Nothing takes its own place.
+    this.side2.active = !!equip2 && equip2.bPos !== equip1?.bPos;
     this.card1.onCharge = () => this.showEquip1EnergyEquipPanel();
     this.card2.onCharge = () => this.showEquip2EnergyEquipPanel();
     if (equip1) this.card1.init({ hero, equip: equip1, showFull: true });
