@@ -560,7 +560,7 @@ export const en: LabelTexts = {
     allTalents: 'All talents',
     tradable: 'For exchange',
     exchange: 'Exchange',
-    heroEquips: 'Worn gear: ',
+    heroEquips: 'Gear: ',
     equipLimit: 'Gear limit: ',
     none: 'Nothing here',
   },

@@ -560,7 +560,7 @@ export const ge: LabelTexts = {
     allTalents: 'Alle Talente',
     tradable: 'Zum Tauschen',
     exchange: 'Tauschen',
-    heroEquips: 'Getragen: ',
+    heroEquips: 'Rüstzeug: ',
     equipLimit: 'Höchstens: ',
     none: 'Hier ist nichts',
   },

@@ -559,7 +559,7 @@ export const ja: LabelTexts = {
     allTalents: 'すべての才能',
     tradable: '交換できる才能',
     exchange: '交換する',
-    heroEquips: '装備中: ',
+    heroEquips: '装備: ',
     equipLimit: '装備上限: ',
     none: '何もありません',
   },

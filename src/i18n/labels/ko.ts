@@ -560,7 +560,7 @@ export const ko: LabelTexts = {
     allTalents: '모든 재능',
     tradable: '교환 가능',
     exchange: '교환',
-    heroEquips: '장착한 장비: ',
+    heroEquips: '장비: ',
     equipLimit: '장비 한도: ',
     none: '아이템이 없어요',
   },

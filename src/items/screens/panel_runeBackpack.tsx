@@ -40,6 +40,8 @@ const HEIGHTS = { sums: 480, bare: 330 };
 const CONTROLS = 158;
 const RUNE = 142;
 const FOOT = 112;
+/** What wide windows have for the cards, between the sheet and the way back */
+const CARDS = stage.design.height - HEIGHTS.sums - 30 - FOOT;
 /** The width from which on all controls stand in one line */
 const ROOMY = 1300;
 
@@ -194,6 +196,8 @@ export class panel_runeBackpack extends panel {
       card.init(this.heroPos, this.heroData, rune, true, !!worn && rune !== worn, true);
       card.onWorn = () => this.closeRuneDetial();
     }
+    this.cards.scale = isWide() ? Math.min(1, CARDS / this.cards.height) : 1;
+    this.cards.widget!.align();
     this.runeDetail.active = true;
   }
 
