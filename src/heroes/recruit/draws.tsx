@@ -158,7 +158,7 @@ export const draws = methodsOf<page_recruit>()({
     this.ask(
       (...answer) => serverMgr.hotelGetExtraAward(index, ...answer),
       (reply) => {
-        toolMgr.showReward(reply);
+        toolMgr.showReward(reply, true, undefined, true);
         this.refreshProgress();
       },
     );

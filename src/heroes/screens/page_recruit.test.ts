@@ -302,6 +302,17 @@ describe('for hire', () => {
     await until(() => page().clickEnable);
   });
 
+  it('who is on the way out can not be hired any more', async () => {
+    await visitGuests({ todayFreeTimes: 1 });
+    const [leaving] = offers();
+    await tap('refreshHires');
+    await until(() => page().clickEnable);
+    await expect(tap(leaving!.node)).rejects.toThrow('covered');
+    await pass(0.5);
+    await tap(offers()[0]!.node);
+    await appears('panel_recruitHero');
+  });
+
   it('a new day brings new heroes', async () => {
     await visitGuests({ todayFreeTimes: 0 });
     const before = offers().map(({ offer }) => offer.heroData.a);
