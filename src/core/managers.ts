@@ -32,6 +32,8 @@ export interface Managers {
     closeAllPagePanel(): void;
     /** Has the screen in front draw what may have changed */
     refreshFront(): void;
+    /** Lets go of closed screens, as when what they were made of has changed */
+    releaseClosedPages(): void;
     /** Hangs the main screen's buttons anew */
     judgeBanner(): void;
     /** Hides the camp and ends its idle battle, before the player leaves the main scene */
@@ -272,6 +274,7 @@ export const managers: Managers = {
     closePanel() {},
     closeAllPagePanel() {},
     refreshFront() {},
+    releaseClosedPages() {},
     judgeBanner() {},
     leaveCamp() {},
   },

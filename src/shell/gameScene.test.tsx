@@ -209,6 +209,25 @@ it('changes the language of what shows, and keeps it when none is chosen', async
   await tap('clickSure');
 });
 
+it('has closed screens speak the new language when they open again', async () => {
+  const menu = async () => {
+    await open('page_storehouse');
+    await tap('page_storehouse/equips');
+    const choice = read('equipFilter');
+    gameScene.closeAllPagePanel();
+    return choice;
+  };
+  const choose = async (place: number) => {
+    await open('panel_tabLanguage');
+    await tap(all('panel_tabLanguage/item_language')[place]!);
+    await tap('clickSure');
+  };
+  expect(await menu()).toBe('全部');
+  await choose(2);
+  expect(await menu()).toBe('All');
+  await choose(0);
+});
+
 it('keeps touches away while an answer is awaited, and tells the player after three seconds', async () => {
   const overlay = stage.find('Canvas/panel_network')!;
   overlay.active = true;

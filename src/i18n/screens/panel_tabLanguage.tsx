@@ -1,3 +1,4 @@
+import { managers } from '../../core/managers';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -39,6 +40,7 @@ export class panel_tabLanguage extends panel {
     if (this.chooseLanguage) {
       languageMgr.setLanguage(this.chooseLanguage);
       labelKit.refresh();
+      managers.gameScene.releaseClosedPages();
     }
     this.closeClick();
   }

@@ -139,9 +139,12 @@ export const screenStack = methodsOf<GameScene>()({
 
   /** Lets go of all screens, open or not. */
   releaseAllPages(): void {
-    for (const layer of [this.pageParent, this.panleParent]) {
-      for (const node of [...layer.children]) screenOf(node)?.destroyPage();
-    }
+    for (const screen of screensIn(this)) screen.destroyPage();
+  },
+
+  /** Lets go of closed screens: what they show is put together anew when they open again. */
+  releaseClosedPages(): void {
+    for (const screen of screensIn(this)) if (!screen.node.active) screen.destroyPage();
   },
 
   setClickEnable(clickEnable: boolean): void {
@@ -171,3 +174,6 @@ export const screenStack = methodsOf<GameScene>()({
 
 /** The component of a screen bears its node's name. */
 const screenOf = (node: Node): Screen | null => (node.isValid ? node.getComponent<Screen>(node.name) : null);
+
+const screensIn = ({ pageParent, panleParent }: GameScene): Screen[] =>
+  [pageParent, panleParent].flatMap(({ children }) => children.flatMap((node) => screenOf(node) ?? []));
