@@ -4,6 +4,9 @@ import { onButton } from './captions';
 import { ClickSound } from './textButton';
 import { type Words, wordsOf } from './words';
 
+/** What a button keeps free at its sides */
+const EDGE = 18;
+
 /** What a tap on a button costs: the picture of a prop, and how much of it. */
 export class Price extends Component {
   icon!: Sprite;
@@ -14,6 +17,13 @@ export class Price extends Component {
     this.icon.frame = (prop && resMgr.getPropSpriteFrame(prop)) || null;
     this.icon.node.active = !!prop;
     this.amount.text = `${amount}`;
+    this.fit();
+  }
+
+  /** Beside a text: both get smaller where they are too wide for their button. */
+  private fit(): void {
+    const line = this.node.parent;
+    if (line?.layout) line.scale = Math.min(1, (line.parent!.width - 2 * EDGE) / line.width);
   }
 }
 

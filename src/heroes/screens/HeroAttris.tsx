@@ -77,10 +77,8 @@ export class HeroAttris extends Component {
   }
 
   showTags({ heroInof }: HeroObserver): void {
-    const chips = showHeroTags(this.tags, heroInof);
     // All stand in their places before they grow.
-    this.tags.scale = Math.min(1, WIDTH / this.tags.width);
-    for (const { node } of chips) pop(node, 0, 1);
+    for (const { node } of showHeroTags(this.tags, heroInof, WIDTH)) pop(node, 0, 1);
   }
 }
 

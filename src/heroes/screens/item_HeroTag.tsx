@@ -27,9 +27,12 @@ export class item_HeroTag extends Component {
   }
 }
 
-/** Fills a row with all tags of a hero. */
-export const showHeroTags = (row: Node, { Tags }: HeroRow): item_HeroTag[] =>
-  fill(row, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
+/** Fills a row with all tags of a hero, which get smaller where they need more than the room. */
+export function showHeroTags(row: Node, { Tags }: HeroRow, room = Number.POSITIVE_INFINITY): item_HeroTag[] {
+  const chips = fill(row, item_HeroTag, Object.entries(Tags), (cell, [tag, count]) => cell.init(tag, count));
+  row.scale = Math.min(1, room / row.width);
+  return chips;
+}
 
 prefab(
   item_HeroTag,

@@ -163,7 +163,7 @@ export class panel_recruitHero extends panel {
       cell.init(key, Math.ceil((roll / 100) * OriAttri[key]), roll);
     });
     showSkillIcons(this.skills, this.heroInfo);
-    showHeroTags(this.tags, this.heroInfo);
+    showHeroTags(this.tags, this.heroInfo, WIDTH);
     this.talentHeading.active = showHeroTalents(this.talents, heroData).length > 0;
   }
 
@@ -288,7 +288,8 @@ export class panel_recruitHero extends panel {
   }
 }
 
-const short = { ...onSheet.heading, width: 82, height: 38, overflow: 'shrink' } as const;
+const WIDTH = 686;
+const short = { ...onSheet.heading, align: 'left', width: 84, height: 38, overflow: 'shrink' } as const;
 
 const Sheet = () => (
   <sprite frame="UI/panel" width={730} height={700} pin={{ bottom: 112, centerX: 0 }} block>
@@ -300,16 +301,16 @@ const Sheet = () => (
       <label {...onSheet.note} with={localized('panel_recruitHero.heroTitleDes')} />
       <label bind="space" {...onSheet.name} />
     </row>
-    <grid bind="attris" width={686} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
-    <label {...short} with={localized('other.skill')} pin={{ left: 12, top: 378 }} />
-    <row gap={16} pin={{ left: 100, top: 352 }}>
+    <grid bind="attris" width={WIDTH} columns={2} gap={10} lineGap={6} pin={{ top: 84, centerX: 0 }} />
+    <label {...short} with={localized('other.skill')} pin={{ left: 22, top: 378 }} />
+    <row gap={16} pin={{ left: 116, top: 352 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={88} height={88} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...short} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 12, top: 494 }} />
-    <row bind="talents" gap={0} pin={{ left: 96, top: 458 }} />
-    <row bind="tags" gap={10} pin={{ left: 22, bottom: 26 }} />
+    <label {...short} bindNode="talentHeading" with={localized('other.telentTitle')} pin={{ left: 22, top: 494 }} />
+    <row bind="talents" gap={-4} scale={0.98} pin={{ left: 112, top: 460 }} />
+    <row bind="tags" gap={10} anchorX={0} pin={{ left: 22, bottom: 26 }} />
   </sprite>
 );
 

@@ -22,6 +22,7 @@ import { item_heroHeadUI } from './item_heroHeadUI';
 import { item_talent } from './item_talent';
 
 const STATE = 'panel_starUpChooseHero';
+const WIDTH = 686;
 
 /** Chooses one of a hero's copies to be spent on its star. */
 export class panel_starUpChooseHero extends panel {
@@ -60,7 +61,7 @@ export class panel_starUpChooseHero extends panel {
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
       cell.init(key, attris[key], hero.a[heroMgr.getDataDes()[key]]!);
     });
-    showHeroTags(this.tags, row);
+    showHeroTags(this.tags, row, WIDTH);
     showSkillIcons(this.skills, row);
     fill(this.talents, item_talent, talentsOf(hero), (cell, talent) => cell.init(talent));
   }
@@ -88,6 +89,8 @@ export class panel_starUpChooseHero extends panel {
   }
 }
 
+const short = { ...onSheet.heading, align: 'left', width: 104, height: 38, overflow: 'shrink' } as const;
+
 prefab(
   panel_starUpChooseHero,
   <Dialog title="" bindTitle="heroName" width={728} height={1230} onClose="closeClick">
@@ -103,15 +106,15 @@ prefab(
     <sprite bind="head" width={60} height={60} pin={{ left: 34, top: 474 }} />
     <label {...onSheet.heading} with={localized('panel_starUpChooseHero.heroAttri')} pin={{ left: 106, top: 488 }} />
     <sprite bind="quality" pin={{ right: 40, top: 486 }} />
-    <grid bind="attris" width={686} columns={2} gap={8} lineGap={6} pin={{ top: 540, centerX: 0 }} />
-    <row bind="tags" gap={10} pin={{ left: 27, top: 812 }} />
-    <label {...onSheet.heading} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 920 }} />
+    <grid bind="attris" width={WIDTH} columns={2} gap={8} lineGap={6} pin={{ top: 540, centerX: 0 }} />
+    <row bind="tags" gap={10} anchorX={0} pin={{ left: 21, top: 812 }} />
+    <label {...short} with={localized('panel_starUpChooseHero.skill')} pin={{ left: 30, top: 916 }} />
     <row gap={14} pin={{ left: 140, top: 892 }}>
       {skillPositions.map((position) => (
         <sprite bind="skills" width={84} height={84} onClick="btnClickSkill" data={position} />
       ))}
     </row>
-    <label {...onSheet.heading} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1030 }} />
+    <label {...short} with={localized('panel_starUpChooseHero.telentTitle')} pin={{ left: 30, top: 1026 }} />
     <row bind="talents" gap={-4} scale={0.94} pin={{ left: 132, top: 996 }} />
     <row gap={36} pin={{ bottom: 28, centerX: 0 }}>
       <BackButton height={84} />

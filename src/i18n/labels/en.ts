@@ -134,8 +134,8 @@ export const en: LabelTexts = {
   },
   page_atlas: {
     pro: 'Collected',
-    doubleDes: 'Two-piece set:',
-    fourDes: 'Four-piece set:',
+    doubleDes: 'Two:',
+    fourDes: 'Four:',
     hero: 'Heroes',
     rune: 'Runes',
     telent: 'Talents',
@@ -835,6 +835,8 @@ export const en: LabelTexts = {
     charge: 'Charge',
     nothingWorn: 'Nothing worn',
     noEquip: 'No gear',
+    showWorn: 'Show worn',
+    hideWorn: 'Hide worn',
     change: 'Change',
     unlocked: '(unlocked)',
     full: '(full)',
@@ -856,7 +858,7 @@ export const en: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: 'Star-up cost',
-    tip: "A trained hero used as material returns 100% of what training cost.\n A reset returns only the hero's soul.",
+    tip: "A trained hero used as material returns 100% of what training cost.\nA reset returns only the hero's soul.",
     levelUp: 'Star up',
   },
   panel_heroStory: {
@@ -865,7 +867,7 @@ export const en: LabelTexts = {
   },
   panel_heroTagIntro: {
     title: 'Bond',
-    tip: "Heroes of a line-up gain the bond's bonus from all equal tags",
+    tip: "Equal tags in a line-up add up to the bond's bonus",
   },
   panel_heroTalentIntro: {
     title: 'Talent',

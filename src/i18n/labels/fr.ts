@@ -835,6 +835,8 @@ export const fr: LabelTexts = {
     charge: 'Charger',
     nothingWorn: 'Rien de porté',
     noEquip: 'Aucun équipement',
+    showWorn: 'Afficher équipés',
+    hideWorn: 'Masquer équipés',
     change: 'Changer',
     unlocked: '(débloqué)',
     full: '(plein)',
@@ -856,7 +858,7 @@ export const fr: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: "Coût de l'étoile",
-    tip: "Un héros entraîné, une fois dépensé, rend 100 % des ressources investies\n Une réinitialisation ne rend que l'âme de ce héros",
+    tip: "Un héros entraîné, une fois dépensé, rend 100 % des ressources investies\nUne réinitialisation ne rend que l'âme de ce héros",
     levelUp: 'Étoile +1',
   },
   panel_heroStory: {
@@ -1089,7 +1091,7 @@ export const fr: LabelTexts = {
   },
   panel_starUpChooseHero: {
     heroAttri: 'Profil du héros',
-    skill: 'Compétences',
+    skill: 'Comp.',
     telentTitle: 'Talents',
   },
   panel_stroyBuff: {

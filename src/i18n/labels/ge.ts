@@ -835,6 +835,8 @@ export const ge: LabelTexts = {
     charge: 'Aufladen',
     nothingWorn: 'Nichts angelegt',
     noEquip: 'Kein Rüstzeug',
+    showWorn: 'Getragenes zeigen',
+    hideWorn: 'Getragenes verbergen',
     change: 'Tauschen',
     unlocked: '(frei)',
     full: '(voll)',
@@ -856,7 +858,7 @@ export const ge: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: 'Kosten',
-    tip: 'Trainierte Helden geben 100% ihrer Kosten zurück.\n Ein Reset gibt nur die Heldenseele zurück.',
+    tip: 'Trainierte Helden geben 100% ihrer Kosten zurück.\nEin Reset gibt nur die Heldenseele zurück.',
     levelUp: 'Neuer Stern',
   },
   panel_heroStory: {

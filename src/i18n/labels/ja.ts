@@ -133,8 +133,8 @@ export const ja: LabelTexts = {
   },
   page_atlas: {
     pro: '収集率',
-    doubleDes: '2個セット:',
-    fourDes: '4個セット:',
+    doubleDes: '2個:',
+    fourDes: '4個:',
     hero: '英雄',
     rune: 'ルーン',
     telent: '才能',
@@ -795,7 +795,7 @@ export const ja: LabelTexts = {
   panel_hero: {
     heroTitleDes: '人口',
     reset: '英雄リセット',
-    resetTalent: '才能リセット',
+    resetTalent: '才能浄化',
     starTitle: '星',
     detail: '詳細',
     levelTitle: 'レベル',
@@ -834,6 +834,8 @@ export const ja: LabelTexts = {
     charge: '充填',
     nothingWorn: '装備なし',
     noEquip: '装備がありません',
+    showWorn: '装備中を表示',
+    hideWorn: '装備中を隠す',
     change: '交換',
     unlocked: '（解放済み）',
     full: '（満充填）',
@@ -855,7 +857,7 @@ export const ja: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: '昇星の費用',
-    tip: '育てた英雄を素材にすると、育成の資源は100%戻ります\n リセットで戻るのはその英雄の魂だけです',
+    tip: '育てた英雄を素材にすると、育成の資源は100%戻ります\nリセットで戻るのはその英雄の魂だけです',
     levelUp: '昇星',
   },
   panel_heroStory: {

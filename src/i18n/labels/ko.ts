@@ -835,6 +835,8 @@ export const ko: LabelTexts = {
     charge: '충전',
     nothingWorn: '장착 안 함',
     noEquip: '장비가 없어요',
+    showWorn: '장착 중 표시',
+    hideWorn: '장착 중 숨김',
     change: '교체',
     unlocked: '(열림)',
     full: '(가득 참)',
@@ -856,7 +858,7 @@ export const ko: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: '성급 상승 비용',
-    tip: '키운 영웅을 재료로 쓰면 키운 자원을 100% 돌려받아요.\n 초기화하면 해당 영웅의 영혼만 돌려받아요.',
+    tip: '키운 영웅을 재료로 쓰면 키운 자원을 100% 돌려받아요.\n초기화하면 해당 영웅의 영혼만 돌려받아요.',
     levelUp: '성급 상승',
   },
   panel_heroStory: {

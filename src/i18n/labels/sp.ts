@@ -134,8 +134,8 @@ export const sp: LabelTexts = {
   },
   page_atlas: {
     pro: 'Colección',
-    doubleDes: '2 piezas:',
-    fourDes: '4 piezas:',
+    doubleDes: 'Dos:',
+    fourDes: 'Cuatro:',
     hero: 'Héroes',
     rune: 'Runas',
     telent: 'Talentos',
@@ -835,6 +835,8 @@ export const sp: LabelTexts = {
     charge: 'Cargar',
     nothingWorn: 'Nada puesto',
     noEquip: 'Ningún equipo',
+    showWorn: 'Ver lo puesto',
+    hideWorn: 'Ocultar lo puesto',
     change: 'Cambiar',
     unlocked: '(abierto)',
     full: '(lleno)',
@@ -856,7 +858,7 @@ export const sp: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: 'Coste de la estrella',
-    tip: 'Un héroe entrenado, al gastarlo, devuelve el 100% de los recursos\n Reiniciar solo devuelve el alma de ese héroe',
+    tip: 'Un héroe entrenado, al gastarlo, devuelve el 100% de los recursos\nReiniciar solo devuelve el alma de ese héroe',
     levelUp: 'Estrella +1',
   },
   panel_heroStory: {
@@ -1088,7 +1090,7 @@ export const sp: LabelTexts = {
   },
   panel_starUpChooseHero: {
     heroAttri: 'Datos del héroe',
-    skill: 'Habilidades',
+    skill: 'Habil.',
     telentTitle: 'Talentos',
   },
   panel_stroyBuff: {

@@ -835,6 +835,8 @@ export const tc: LabelTexts = {
     charge: '充能',
     nothingWorn: '尚未裝備',
     noEquip: '暫無裝備',
+    showWorn: '顯示已裝備',
+    hideWorn: '隱藏已裝備',
     change: '更換',
     unlocked: '(已解鎖)',
     full: '(已充盈)',
@@ -856,7 +858,7 @@ export const tc: LabelTexts = {
   },
   panel_heroStarsUp: {
     cost: '升星消耗',
-    tip: '提示: 消耗已培養的英雄100%返還培養資源\n 重置只返還對應英雄靈魂',
+    tip: '提示: 消耗已培養的英雄100%返還培養資源\n         重置只返還對應英雄靈魂',
     levelUp: '升星',
   },
   panel_heroStory: {

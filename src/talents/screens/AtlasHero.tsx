@@ -46,8 +46,7 @@ export class AtlasHero extends Component {
     this.symbol.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
     this.heroName.text = row.Name;
-    showHeroTags(this.tags, row);
-    this.tags.scale = Math.min(1, 530 / this.tags.width);
+    showHeroTags(this.tags, row, 530);
     this.kind.init(row);
     fill(this.stories, storyMark, row.Story ?? [], (cell, _story, i) => cell.init(i, () => this.clickHeroStory(i)));
   }
