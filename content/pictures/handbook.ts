@@ -1,7 +1,7 @@
 /** The book of all that the player has met: its cover, its bookmarks, and what stands where nothing is known yet. */
 import { line } from './brush';
 import { fade, mix, type Picture, palette, picture, rect } from './draw';
-import { type Landmark, landmarks, sketched } from './landmarks';
+import { hill, type Landmark, landmarks, mountain, sketched, standing } from './landmarks';
 
 const ink = palette.outline;
 
@@ -25,6 +25,43 @@ export const handbook: Record<string, Picture> = {
     ]),
   ),
 };
+
+/** The land that its owner has explored, at the foot of the open book: low where the heroes reach down, high beside them */
+export const explored: Picture = picture(2768, 600, land(), { density: 1 });
+
+function land(): string {
+  const peaks = [760, 960, 1190, 1420, 1650, 1900, 2130, 2360, 2600];
+  const mountains = peaks.map((x, i) => mountain(x, 430, 340, [210, 300, 250, 330, 260, 350, 280, 220, 260][i]!));
+  const hills = [180, 620, 1060, 1560, 2040, 2520].map((x, i) => hill(x, 470, 720, 70 + 24 * (i % 3), '#a6cf86'));
+  const things = standing([
+    ...[70, 128, 214, 300, 352].map((x, i): Thing => [i % 2 ? 'oak' : 'pine', x, 440 + 14 * (i % 3), 76 + 8 * (i % 3)]),
+    ...[1000, 1062, 1118, 1188, 1250].map((x, i): Thing => ['pine', x, 492 + 12 * (i % 2), 84 + 10 * (i % 3)]),
+    ...[1890, 1944, 2006, 2064].map((x, i): Thing => [i % 2 ? 'pine' : 'oak', x, 506 + 10 * (i % 2), 88 + 8 * (i % 3)]),
+    ['tent', 470, 540, 96],
+    ['mill', 660, 480, 150],
+    ['house', 772, 520, 104],
+    ['house', 862, 498, 88],
+    ['sheep', 570, 572, 46],
+    ['whiteGate', 1560, 500, 150],
+    ['house', 1700, 530, 96],
+    ['coach', 1262, 560, 84],
+    ['oldTree', 2230, 520, 130],
+    ['tent', 2380, 552, 92],
+    ['oak', 2560, 500, 104],
+    ['oak', 2640, 524, 92],
+  ]);
+  const way = 'M40 576Q250 544 460 576T880 576T1300 576T1720 576T2140 576T2560 576T2730 560';
+  // What lies far off has neither foot nor end.
+  const stop = (at: number, light: number) => `<stop offset="${at}" stop-color="#fff" stop-opacity="${light}"/>`;
+  return `<linearGradient id="foot" x2="0" y2="1">${stop(0.66, 1)}${stop(0.78, 0)}</linearGradient>
+    <linearGradient id="sides">${stop(0, 0)}${stop(0.05, 1)}${stop(0.95, 1)}${stop(1, 0)}</linearGradient>
+    <mask id="far"><rect width="2768" height="600" fill="url(#foot)"/></mask>
+    <mask id="within"><rect width="2768" height="600" fill="url(#sides)"/></mask>
+    <g opacity=".55"><g mask="url(#within)"><g mask="url(#far)">${sketched(mountains.join('') + hills.join(''))}</g></g>${sketched(things)}
+    <path d="${way}" fill="none" stroke="#a98d60" stroke-width="6" stroke-dasharray="18 16" stroke-linecap="round"/></g>`;
+}
+
+type Thing = [name: Landmark, x: number, y: number, size: number];
 
 function book(light: string, dark: string): string {
   return `${fade('cover', light, dark)}${rect(3, 3, 154, 154, 14, `fill="url(#cover)" stroke="${ink}" stroke-width="5"`)}

@@ -15,7 +15,7 @@ import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
 import { errands, guild, guildRooms } from './guild';
-import { handbook } from './handbook';
+import { explored, handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
 import { battleNumbers } from './letters';
@@ -140,7 +140,7 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: { ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms },
+      room: { explored, ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

@@ -595,7 +595,8 @@ function tavern(): string {
     return `${rect(x, 0, 100, SKIRTING, 0, `fill="${['#5c4033', '#543a2f', '#614538'][(i * 5) % 3]}"`)}${line(`M${x} 0V${SKIRTING}`, 4, '#2c1c16')}
       ${line(`M${x + 30} ${(i * 97) % 500}v${90 + ((i * 41) % 130)}M${x + 68} ${480 + ((i * 53) % 220)}v110`, 2.5, '#43302a')}`;
   });
-  const lantern = (x: number, y: number) => `<circle cx="${x}" cy="${y + 60}" r="230" fill="url(#lantern)"/>
+  // Beyond the edge the room begins anew, and the light goes on there.
+  const lantern = (x: number, y: number) => `${[x, x + WIDE].map((at) => `<circle cx="${at}" cy="${y + 60}" r="230" fill="url(#lantern)"/>`).join('')}
     ${line(`M${x} 146V${y + 12}`, 4, '#2c1c16')}<g transform="translate(${x - 48} ${y})">${sign('old-lantern', 96, '#ffc45a')}</g>`;
   const keg = (x: number, y: number) =>
     `<circle cx="${x}" cy="${y}" r="74" fill="#8f5f36" stroke="${palette.outline}" stroke-width="6"/>
@@ -614,7 +615,7 @@ function tavern(): string {
       ['round-bottom-flask', '#8f7ad0', 80],
       ['honey-jar', '#f0c860', 76],
     ])}
-    ${[2110, 2262].map((x) => keg(x, SKIRTING - 60)).join('')}${keg(2186, SKIRTING - 190)}
+    ${[2142, 2294].map((x) => keg(x, SKIRTING - 60)).join('')}${keg(2218, SKIRTING - 190)}
     ${rect(-5, 112, WIDE + 10, 38, 0, `fill="#7a5030" stroke="${palette.outline}" stroke-width="4"`)}${line(`M0 119H${WIDE}`, 3, '#c99a64')}
     ${lantern(1160, 220)}${lantern(2080, 220)}${lantern(90, 250)}`;
 }

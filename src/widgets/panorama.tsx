@@ -9,19 +9,28 @@ interface Attributes {
   bind?: string;
   /** Inside a house instead: one of the `rooms` in `content/pictures/wide.ts` */
   room?: string;
+  /** Its middle is the window's, for pages of two halves; otherwise it begins at the left. */
+  isCentred?: boolean;
   /** What phones show behind the page */
   children?: Children;
 }
 
 /** Where a page stands, to both edges of a wide window: `<Panorama land="snow"><Backdrop frame="UI/table" /></Panorama>` */
-export const Panorama = ({ land, bind, room, children }: Attributes) => (
+export const Panorama = ({ land, bind, room, isCentred = false, children }: Attributes) => (
   <node pin="fill">
     <node pin="fill" with={whenWide({ active: false })}>
       {children}
     </node>
     <node pin="fill" active={false} with={whenWide({ active: true })}>
       {room ? (
-        <sprite opaque frame={`room/${room}`} tiled width={4800} height={1334} pin={{ top: 0, left: 0 }} />
+        <sprite
+          opaque
+          frame={`room/${room}`}
+          tiled
+          width={7200}
+          height={1334}
+          pin={{ top: 0, [isCentred ? 'centerX' : 'left']: 0 }}
+        />
       ) : (
         <Landscape land={land} bind={bind} />
       )}

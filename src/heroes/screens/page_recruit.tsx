@@ -264,7 +264,7 @@ const Tab = ({ text, onClick, dot = false }: { text: Words; onClick: string; dot
 prefab(
   page_recruit,
   <node pin="fill" block with={use(Animation, { bind: 'animation', clips })}>
-    <Panorama room="tavern">
+    <Panorama room="tavern" isCentred>
       <Backdrop bind="background" frame="UI/table" />
     </Panorama>
     <TallColumn name="panel" side={-1} half={HALF}>

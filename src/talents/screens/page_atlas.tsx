@@ -55,6 +55,8 @@ export class page_atlas extends page {
   table!: Node;
   book!: Node;
   fold!: Node;
+  /** Drawn where four columns leave the foot of the pages free */
+  land!: Node;
   bookmarks: Sprite[] = [];
   dots: Node[] = [];
   leaves: Node[] = [];
@@ -97,6 +99,7 @@ export class page_atlas extends page {
     const width = columns * PAGE + (columns - 1) * FOLD;
     this.book.width = width + 2 * COVER;
     this.fold.active = columns > 1;
+    this.land.active = columns === 4;
     for (const list of [this.heroes, this.runes]) {
       list.width = width;
       list.layout!.columns = columns;
@@ -294,6 +297,7 @@ prefab(
         </node>
       ))}
       <sprite bindNode="book" frame="UI/book" width={PAGE + 2 * COVER} pin={{ top: 52, bottom: 150, centerX: 0 }}>
+        <sprite bindNode="land" frame="room/explored" active={false} pin={{ bottom: COVER, centerX: 0 }} />
         <sprite bindNode="fold" frame="UI/fold" active={false} pin={{ top: COVER, bottom: COVER, centerX: 0 }} />
         <node bind="leaves" pin={inner}>
           <scroll bind="heroView" pin="fill">
