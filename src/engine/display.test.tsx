@@ -49,11 +49,14 @@ describe('labels', () => {
     ['none', 'one two', ['one two'], 20],
     ['wrap', 'one two three', ['one ', 'two ', 'three'], 20],
     ['wrap', '战士，法师。', ['战士，', '法师。'], 20],
+    ['wrap', '战（法师）', ['战', '（法', '师）'], 20],
+    ['wrap', 'ロビー', ['ロ', 'ビー'], 20],
     ['wrap', 'abcdefgh', ['abcde', 'fgh'], 20],
     ['clamp', 'one two three', ['one ', 'two '], 20],
     ['shrink', 'one two', ['one ', 'two'], 20],
     ['shrink', 'one two three', ['one two ', 'three'], 12],
     ['shrink', 'abcdefgh', ['abcdefgh'], 12],
+    ['shrink', '战士，法师。', ['战士，', '法师。'], 20],
   ] as const)('%s: "%s"', (overflow, text, broken, size) => {
     const { block, node } = label({ text, overflow }, 50, overflow === 'wrap' ? undefined : 50);
     expect(lines(block)).toEqual(broken);

@@ -1,7 +1,7 @@
 import type { Point } from '../geometry';
 import { type Settler, settleLater } from '../settle';
 import { Display } from './display';
-import { type Align, type Piece, setText, type TextBlock, type TextStyle } from './textBlock';
+import { type Align, type Piece, type Setting, setText, type TextBlock, type TextStyle } from './textBlock';
 
 export interface TextLook {
   text?: string;
@@ -78,9 +78,9 @@ export abstract class Text extends Display implements Settler {
   }
 
   private fit(width: number, height: number): TextBlock {
-    const { block, brokenWord } = this.at(1, width);
-    const fits = block.height <= height && block.width <= width && !brokenWord;
-    if (this.overflow === 'shrink' && !fits) return this.shrink(width, height);
+    const whole = this.at(1, width);
+    const { block } = whole;
+    if (this.overflow === 'shrink' && !fits(whole, width, height)) return this.shrink(width, height);
     if (this.overflow === 'clamp') return { ...block, runs: block.runs.filter((run) => run.y <= height) };
     return block;
   }
@@ -88,8 +88,8 @@ export abstract class Text extends Display implements Settler {
   /** The largest size at which all fits, to a twentieth. */
   private shrink(width: number, height: number): TextBlock {
     for (let scale = 0.95; scale > 0.1; scale -= 0.05) {
-      const { block, brokenWord } = this.at(scale, width);
-      if (block.height <= height && block.width <= width && !brokenWord) return block;
+      const smaller = this.at(scale, width);
+      if (fits(smaller, width, height)) return smaller.block;
     }
     return this.at(0.1, width).block;
   }
@@ -98,6 +98,12 @@ export abstract class Text extends Display implements Settler {
     const pieces = this.pieces().map(({ text, style }) => ({ text, style: scaled(style, scale) }));
     return setText(pieces, width, this.lineHeight * scale, this.align);
   }
+}
+
+/** Where there is room for several lines, a mark at the end of one may stick out. */
+function fits({ block, lines, brokenWord, hanging }: Setting, width: number, height: number): boolean {
+  const isTall = height >= (2 * block.height) / lines;
+  return block.height <= height && block.width - (isTall ? hanging : 0) <= width && !brokenWord;
 }
 
 function scaled(style: TextStyle, scale: number): TextStyle {

@@ -40,6 +40,10 @@ export type Align = 'left' | 'center' | 'right';
 const WORDS = /\n|[^\s\u2e80-\u312f\u3190-\uabff\uf900-\uffef]+|./gsu;
 /** What may not begin a line. */
 const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
+/** What may not end one. */
+const OPENING = /[（「《【“‘(]$/;
+/** What stays with the character before it. */
+const SMALL = /^[ーぁぃぅぇぉっゃゅょァィゥェォッャュョ]/;
 const LINE_HEIGHT = 1.25;
 /** How far the baseline lies beneath the top of a character's square. */
 export const ASCENT = 0.85;
@@ -48,24 +52,32 @@ interface Line {
   runs: Run[];
   width: number;
   height: number;
+  /** How far a closing mark sticks out */
+  hanging: number;
+}
+
+const newLine = (height = 0): Line => ({ runs: [], width: 0, height, hanging: 0 });
+
+export interface Setting {
+  block: TextBlock;
+  lines: number;
+  /** A word had to be broken in the middle. */
+  brokenWord: boolean;
+  /** How much of the width is closing marks that stick out */
+  hanging: number;
 }
 
 /**
  * Breaks text into lines no wider than `limit` and sets them. `lineHeight` 0 gives each line what its largest character
- * needs. Also tells whether a word had to be broken in the middle.
+ * needs.
  */
-export function setText(
-  pieces: Piece[],
-  limit: number,
-  lineHeight: number,
-  align: Align,
-): { block: TextBlock; brokenWord: boolean } {
-  const lines: Line[] = [{ runs: [], width: 0, height: 0 }];
+export function setText(pieces: Piece[], limit: number, lineHeight: number, align: Align): Setting {
+  const lines = [newLine()];
   let brokenWord = false;
   for (const { text, style } of pieces) {
     for (const word of text.match(WORDS) ?? []) {
       if (word === '\n') {
-        lines.push({ runs: [], width: 0, height: style.size * LINE_HEIGHT });
+        lines.push(newLine(style.size * LINE_HEIGHT));
         continue;
       }
       const tooLong = textWidth(word, style) > limit;
@@ -73,15 +85,19 @@ export function setText(
       for (const part of tooLong ? word : [word]) append(lines, part, style, limit);
     }
   }
-  return { block: place(lines, lineHeight, align), brokenWord };
+  const block = place(lines, lineHeight, align);
+  const hanging = block.width - Math.max(...lines.map((line) => line.width - line.hanging));
+  return { block, lines: lines.length, brokenWord, hanging };
 }
 
 function append(lines: Line[], text: string, style: TextStyle, limit: number): void {
   const width = textWidth(text, style);
   let line = lines.at(-1)!;
   if (line.runs.length > 0 && line.width + width > limit && !CLOSING.test(text)) {
-    line = { runs: [], width: 0, height: 0 };
+    const along = takeEnd(line, SMALL.test(text) ? /.$/u : OPENING);
+    line = newLine();
     lines.push(line);
+    if (along) append(lines, along.text, along.style, limit);
   }
   const last = line.runs.at(-1);
   if (last?.style === style) {
@@ -91,7 +107,20 @@ function append(lines: Line[], text: string, style: TextStyle, limit: number): v
     line.runs.push({ text, style, x: line.width, y: 0, width });
   }
   line.width += width;
+  if (CLOSING.test(text) && text.trim()) line.hanging = Math.max(0, line.width - limit);
   line.height = Math.max(line.height, style.size * LINE_HEIGHT);
+}
+
+/** Takes a character off the end of a line that belongs to what follows. */
+function takeEnd(line: Line, end: RegExp): Piece | undefined {
+  const last = line.runs.at(-1)!;
+  const [text] = last.text.match(end) ?? [];
+  if (!text || last.text === text) return undefined;
+  const width = textWidth(text, last.style);
+  last.text = last.text.slice(0, -text.length);
+  last.width -= width;
+  line.width -= width;
+  return { text, style: last.style };
 }
 
 function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
