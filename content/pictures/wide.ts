@@ -596,7 +596,10 @@ function tavern(): string {
       ${line(`M${x + 30} ${(i * 97) % 500}v${90 + ((i * 41) % 130)}M${x + 68} ${480 + ((i * 53) % 220)}v110`, 2.5, '#43302a')}`;
   });
   // Beyond the edge the room begins anew, and the light goes on there.
-  const lantern = (x: number, y: number) => `${[x, x + WIDE].map((at) => `<circle cx="${at}" cy="${y + 60}" r="230" fill="url(#lantern)"/>`).join('')}
+  const lantern = (
+    x: number,
+    y: number,
+  ) => `${[x, x + WIDE].map((at) => `<circle cx="${at}" cy="${y + 60}" r="230" fill="url(#lantern)"/>`).join('')}
     ${line(`M${x} 146V${y + 12}`, 4, '#2c1c16')}<g transform="translate(${x - 48} ${y})">${sign('old-lantern', 96, '#ffc45a')}</g>`;
   const keg = (x: number, y: number) =>
     `<circle cx="${x}" cy="${y}" r="74" fill="#8f5f36" stroke="${palette.outline}" stroke-width="6"/>

@@ -307,8 +307,9 @@ describe('for hire', () => {
     const [leaving] = offers();
     await tap('refreshHires');
     await until(() => page().clickEnable);
-    await expect(tap(leaving!.node)).rejects.toThrow('covered');
+    await tap(leaving!.node);
     await pass(0.5);
+    expect(all('panel_recruitHero')).toEqual([]);
     await tap(offers()[0]!.node);
     await appears('panel_recruitHero');
   });

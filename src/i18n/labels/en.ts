@@ -835,8 +835,6 @@ export const en: LabelTexts = {
     charge: 'Charge',
     nothingWorn: 'Nothing worn',
     noEquip: 'No gear',
-    showWorn: 'Show worn',
-    hideWorn: 'Hide worn',
     change: 'Change',
     unlocked: '(unlocked)',
     full: '(full)',

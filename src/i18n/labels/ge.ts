@@ -835,8 +835,6 @@ export const ge: LabelTexts = {
     charge: 'Aufladen',
     nothingWorn: 'Nichts angelegt',
     noEquip: 'Kein Rüstzeug',
-    showWorn: 'Getragenes zeigen',
-    hideWorn: 'Getragenes verbergen',
     change: 'Tauschen',
     unlocked: '(frei)',
     full: '(voll)',

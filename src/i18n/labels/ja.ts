@@ -834,8 +834,6 @@ export const ja: LabelTexts = {
     charge: '充填',
     nothingWorn: '装備なし',
     noEquip: '装備がありません',
-    showWorn: '装備中を表示',
-    hideWorn: '装備中を隠す',
     change: '交換',
     unlocked: '（解放済み）',
     full: '（満充填）',

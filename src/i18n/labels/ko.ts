@@ -835,8 +835,6 @@ export const ko: LabelTexts = {
     charge: '충전',
     nothingWorn: '장착 안 함',
     noEquip: '장비가 없어요',
-    showWorn: '장착 중 표시',
-    hideWorn: '장착 중 숨김',
     change: '교체',
     unlocked: '(열림)',
     full: '(가득 참)',

@@ -835,8 +835,6 @@ export const sp: LabelTexts = {
     charge: 'Cargar',
     nothingWorn: 'Nada puesto',
     noEquip: 'Ningún equipo',
-    showWorn: 'Ver lo puesto',
-    hideWorn: 'Ocultar lo puesto',
     change: 'Cambiar',
     unlocked: '(abierto)',
     full: '(lleno)',

@@ -835,8 +835,6 @@ export const tc: LabelTexts = {
     charge: '充能',
     nothingWorn: '尚未裝備',
     noEquip: '暫無裝備',
-    showWorn: '顯示已裝備',
-    hideWorn: '隱藏已裝備',
     change: '更換',
     unlocked: '(已解鎖)',
     full: '(已充盈)',

@@ -834,8 +834,6 @@ export const zn = {
     charge: '充能',
     nothingWorn: '尚 未 装 备',
     noEquip: '暂无装备',
-    showWorn: '显示已装备',
-    hideWorn: '隐藏已装备',
     change: '更换',
     unlocked: '(已解锁)',
     full: '(已充盈)',
