@@ -14,6 +14,13 @@ it('keeps the tooltip away from the sides, and shows only the last one when its 
   expect(read('item_detail')).toBe('Gold Shiny');
   toolMgr.closeDetail();
   expect(all('item_detail')).toEqual([]);
+
+  // A wide window has room for it right above what is held, but not beyond the upper edge.
+  stage.resize(1920, 1080);
+  toolMgr.showDetail({ x: 900, y: 660 }, 'Gold', 'Shiny');
+  const { worldPosition, height } = see('item_detail');
+  expect(worldPosition.x).toBe(900);
+  expect(worldPosition.y + height).toBeLessThan(stage.size.height / 2);
 });
 
 it('flies a node to another one and then calls back', () => {

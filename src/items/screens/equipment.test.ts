@@ -1,13 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../../../server/player';
-import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, close, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers, noticeType } from '../../core/managers';
 import { equipMgr } from '../../core/models/equipMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { Text } from '../../engine';
+import { type Text, touches } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { attrisText } from '../wearer';
 
 let player: Served;
@@ -92,5 +93,21 @@ it('the card of a piece from the storehouse shows the full charge where nobody w
   expect(read('panel_equipInfo')).toMatch(/未装备.*该界面显示为完整充盈效果/);
   await tap('panel_equipInfo/clickCharge');
   await opened('panel_energyEquipment');
+  expect(all('panel_equipInfo')).toEqual([]);
+});
+
+it('the second tap of a hasty finger leaves the card open that the first one has opened', async () => {
+  await open('panel_equipInfo', piece(5));
+  await close('panel_equipInfo');
+  gameScene.openPanel('panel_equipInfo', piece(5));
+  const tapBeside = () => {
+    touches.start(0, 9, 9);
+    touches.end(0, 9, 9);
+  };
+  await pass(0.1);
+  tapBeside();
+  expect(all('panel_equipInfo')).toHaveLength(1);
+  await pass(0.2);
+  tapBeside();
   expect(all('panel_equipInfo')).toEqual([]);
 });
