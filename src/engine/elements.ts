@@ -56,7 +56,10 @@ export interface NodeAttributes {
   bind?: string;
   /** The same for the Node, whatever the tag. */
   bindNode?: string;
-  /** Makes a button of the node: a tap calls this method of the prefab's component with the node and `data`. */
+  /**
+   * Makes a button of the node: a tap calls this method of the prefab's component with the node and `data`. It may also be a
+   * field in which the cell holds the callback of whoever shows it.
+   */
   onClick?: string;
   onHold?: string;
   data?: unknown;

@@ -44,7 +44,7 @@ export class item_activityChallenge extends Component {
   duel!: Node;
 
   data!: Challenge;
-  private tapped = (): void => {};
+  tapped = (): void => {};
 
   init(challenge: Challenge, tapped: () => void): void {
     this.data = challenge;
@@ -63,15 +63,11 @@ export class item_activityChallenge extends Component {
     this.background.frame = backgrounds[isLate ? (isChosen ? 3 : 2) : isChosen ? 0 : 1]!;
     this.duel.active = isChosen && !this.data.lock && !this.data.over;
   }
-
-  click(): void {
-    this.tapped();
-  }
 }
 
 prefab(
   item_activityChallenge,
-  <sprite bind="background" frame="festival/trial" width={CARD_WIDTH} height={600} onClick="click">
+  <sprite bind="background" frame="festival/trial" width={CARD_WIDTH} height={600} onClick="tapped">
     <sprite bind="picture" frame="festival/leader0" y={111} />
     <sprite bindNode="lockNode" frame="UI/lock" width={120} height={120} y={100} />
     <row bind="rewards" gap={0} y={-124} />

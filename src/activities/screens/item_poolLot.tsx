@@ -9,7 +9,7 @@ export class item_poolLot extends Component {
   residue!: Label;
   over!: Node;
 
-  private tapped = (): void => {};
+  tapped = (): void => {};
 
   init(group: PoolElement[], tapped: () => void): void {
     this.tapped = tapped;
@@ -22,15 +22,11 @@ export class item_poolLot extends Component {
     this.residue.text = `${left} / ${group.length}`;
     this.over.active = left === 0;
   }
-
-  click(): void {
-    this.tapped();
-  }
 }
 
 prefab(
   item_poolLot,
-  <sprite frame="festival/lot" width={160} height={196} onClick="click">
+  <sprite frame="festival/lot" width={160} height={196} onClick="tapped">
     <prefab is={item_goodsShelf} bind="goods" scale={1.15} y={26} />
     <sprite bindNode="over" name="over" frame="UI/tick" width={64} height={64} y={26} />
     <label bind="residue" name="residue" {...onPicture.text} bold y={-68} />

@@ -18,6 +18,8 @@ export class Counter extends Component {
   most!: Node;
   /** Over each other: the longest lies lowest. */
   layers: ProgressBar[] = [];
+  btnMin = (): void => {};
+  btnMax = (): void => {};
 
   listen(hands: Hands): void {
     const hear = (node: Node, name: Touched) =>
@@ -37,17 +39,8 @@ export class Counter extends Component {
       });
     hear(this.more, 'clickAddUp');
     hear(this.less, 'clickDelUp');
-    this.hands = hands;
-  }
-
-  private hands!: Hands;
-
-  btnMin(): void {
-    this.hands.btnMin();
-  }
-
-  btnMax(): void {
-    this.hands.btnMax();
+    this.btnMin = () => hands.btnMin();
+    this.btnMax = () => hands.btnMax();
   }
 
   /** What would change nothing is dim, but hears taps all the same. */

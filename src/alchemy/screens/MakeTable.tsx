@@ -18,11 +18,7 @@ export class MakeTable extends Component {
   mark!: Node;
   tip!: Label;
   load!: Label;
-  onChoose = (_slot: number): void => {};
-
-  chooseProp(_node: Node, slot: number): void {
-    this.onChoose(slot);
-  }
+  onChoose = (_material: Node, _slot: number): void => {};
 
   showOwned(): void {
     materials.forEach((id, i) => {
@@ -61,7 +57,7 @@ prefab(
           height={112}
           x={x}
           y={y}
-          onClick="chooseProp"
+          onClick="onChoose"
           data={i}
         >
           <sprite bind="frames" width={112} height={112} />

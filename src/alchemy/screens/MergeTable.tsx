@@ -29,11 +29,7 @@ export class MergeTable extends Component {
   countLine!: Node;
   merges!: Label;
   total!: Label;
-  onSlot = (_slot: number): void => {};
-
-  clickSlot(_node: Node, slot: number): void {
-    this.onSlot(slot);
-  }
+  onSlot = (_source: Node, _slot: number): void => {};
 
   /** Three of a kind, and what they become; nothing for none */
   showKinds(id: number | null, next: number | null): void {
@@ -93,7 +89,7 @@ prefab(
         <label bind="resultName" {...name} size={22} width={168} y={-60} />
       </sprite>
       {sources.map(({ x, y }, i) => (
-        <button name={`slot${i}`} width={112} height={112} x={x} y={y} onClick="clickSlot" data={i}>
+        <button name={`slot${i}`} width={112} height={112} x={x} y={y} onClick="onSlot" data={i}>
           <sprite frame="UI/slot" width={108} height={108} />
           <sprite bind="icons" width={84} height={84} />
           <sprite bind="qualities" x={-34} y={38} scale={0.8} />

@@ -147,9 +147,9 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
     );
     closeMenusBeside(this.node, [...this.runeFilter.menus, this.talentMenu]);
     this.counter.listen(this);
-    this.makeTable.onChoose = (slot) => this.chooseProp(this.node, slot);
-    this.mergeTable.onSlot = (slot) => {
-      if (this.chooseType === ComposeTab.talents) this.cliclDelTalent(null, slot);
+    this.makeTable.onChoose = (material, slot) => this.chooseProp(material, slot);
+    this.mergeTable.onSlot = (source, slot) => {
+      if (this.chooseType === ComposeTab.talents) this.cliclDelTalent(source, slot);
     };
   }
 

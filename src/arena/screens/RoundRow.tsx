@@ -64,10 +64,6 @@ export class RoundRow extends Component {
     });
   }
 
-  click(): void {
-    this.onTap();
-  }
-
   /** Opens or shuts at once. */
   set(isOpen: boolean): void {
     for (const node of [this.node, this.mask]) stopTweens(node);
@@ -97,7 +93,7 @@ prefab(
   RoundRow,
   <node width={600} height={SHUT}>
     <sprite frame="UI/gateCard" pin="fill" />
-    <node name="head" height={SHUT} pin={{ left: 0, right: 0, top: 0 }} onClick="click">
+    <node name="head" height={SHUT} pin={{ left: 0, right: 0, top: 0 }} onClick="onTap">
       <row bind="about" gap={6} anchorX={0} pin={{ left: 20, centerY: 0 }}>
         <label bind="title" {...onSheet.name} size={27} />
         <label {...onSheet.small} size={18} with={localized('arenaMatch.population')} />

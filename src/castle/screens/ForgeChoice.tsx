@@ -12,15 +12,11 @@ export class ForgeChoice extends Component {
     this.label_layerNum.node.opacity = isOpen ? 255 : 120;
     this.mark.active = isChosen;
   }
-
-  click(): void {
-    this.onTap();
-  }
 }
 
 prefab(
   ForgeChoice,
-  <button width={206} height={66} onClick="click">
+  <button width={206} height={66} onClick="onTap">
     <sprite bindNode="mark" frame="UI/inset" pin={{ left: 2, right: 2, top: 3, bottom: 3 }} />
     <label bind="label_layerNum" {...onSheet.name} width={180} height={44} overflow="shrink" />
   </button>,

@@ -47,14 +47,6 @@ export class ForgeRoom extends Component {
       .to(0.1, { scale: 1 }, 'smooth')
       .start();
   }
-
-  clickRoom(): void {
-    this.onTap();
-  }
-
-  clickRoomDetail(): void {
-    this.onDetail();
-  }
 }
 
 /** The emblem of a set of runes */
@@ -76,14 +68,14 @@ prefab(
 prefab(
   ForgeRoom,
   <node width={228} height={564}>
-    <button name="clickRoom" onClick="clickRoom" width={228} height={480} y={42} pressedScale={0.98}>
+    <button name="clickRoom" onClick="onTap" width={228} height={480} y={42} pressedScale={0.98}>
       <sprite bind="spriteBg" />
       <node frame="UI/plate" width={196} height={54} y={-194}>
         <label bind="label_roomName" {...onPicture.text} size={28} bold width={186} height={40} overflow="shrink" />
       </node>
     </button>
     <sprite bindNode="chooseKuang" frame="UI/doorChosen" y={42} />
-    <button name="clickRoomDetail" frame="UI/runeLedge" onClick="clickRoomDetail" y={-238} pressedScale={0.98}>
+    <button name="clickRoomDetail" frame="UI/runeLedge" onClick="onDetail" y={-238} pressedScale={0.98}>
       <row bind="runeParent" gap={7} y={2} />
     </button>
   </node>,

@@ -22,7 +22,7 @@ export class TeamTabs extends Component {
   tabs: Sprite[] = [];
   bars: ProgressBar[] = [];
   states: Label[] = [];
-  chosen = (_tab: string): void => {};
+  choose = (_tab: Node, _team: string): void => {};
   private position = 0;
 
   /** The chosen tab is lighter and stands higher. */
@@ -52,10 +52,6 @@ export class TeamTabs extends Component {
       state.node.color = percent > 0 ? standing : percent < 0 ? '#ACAD7D' : '#C83131';
       state.node.x = percent > 0 ? 66 : 0;
     });
-  }
-
-  choose(_tab: Node, tab: string): void {
-    this.chosen(tab);
   }
 }
 

@@ -10,7 +10,7 @@ export class BuffPennant extends Component {
   cloth!: Sprite;
   icon!: Sprite;
   nameLabel!: Label;
-  private tapped = (): void => {};
+  tapped = (): void => {};
 
   init(buff: string, tapped: () => void): void {
     const { Name, iconName } = cfgMgr.getData('RoomBuff')[buff]!;
@@ -18,10 +18,6 @@ export class BuffPennant extends Component {
     this.icon.frame = `UI/${iconName}`;
     this.nameLabel.text = Name;
     this.tapped = tapped;
-  }
-
-  tap(): void {
-    this.tapped();
   }
 }
 
@@ -63,7 +59,7 @@ const NAME = { width: 78, height: 34 } as const;
 
 prefab(
   BuffPennant,
-  <node width={86} height={126} onClick="tap" with={ClickSound}>
+  <node width={86} height={126} onClick="tapped" with={ClickSound}>
     <sprite bind="cloth" />
     <sprite bind="icon" width={50} height={50} y={26} />
     <label bind="nameLabel" size={25} bold color={colors.cream} overflow="shrink" {...NAME} y={-20} />

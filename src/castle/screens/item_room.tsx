@@ -33,10 +33,6 @@ export class item_room extends Component {
       stair.active = hasStairs(exit);
     });
   }
-
-  tap(): void {
-    this.tapped();
-  }
 }
 
 /** Green for rooms passed today, grey for those of earlier days */
@@ -54,7 +50,7 @@ const steps = [
 
 prefab(
   item_room,
-  <node width={140} height={140} onClick="tap">
+  <node width={140} height={140} onClick="tapped">
     <sprite bind="below" scale={SIZE} y={-104} />
     <sprite bindNode="rim" frame="UI/halo" width={236} height={236} y={-4} />
     <sprite bind="house" scale={SIZE} />

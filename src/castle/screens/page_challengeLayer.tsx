@@ -141,7 +141,7 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     this.bigMap.layer.scale = BIG;
     this.board.listen(this.bigTroop, (landing) => this.land(landing));
     this.talkPanel.over = (talk, result) => this.endTalk(talk, result);
-    for (const tabs of [this.tabs, this.bigTabs]) tabs.chosen = (tab) => this.btnChooseTeam(tab);
+    for (const tabs of [this.tabs, this.bigTabs]) tabs.choose = (_, team) => this.btnChooseTeam(team);
     this.listenToMap();
     this.bigMapTouch.onTouch({
       move: ({ deltaX, deltaY }) => {

@@ -53,10 +53,6 @@ export class item_goodsShelf_shop extends Component {
     this.after(0, () => this.marquee.stratMarquee());
   }
 
-  onTap(): void {
-    this.click();
-  }
-
   private showContent({ type, ID, num, data }: RewardEntry): void {
     const { Name } = this.goods;
     if (type === 'prop') {
@@ -95,7 +91,7 @@ export class item_goodsShelf_shop extends Component {
 
 prefab(
   item_goodsShelf_shop,
-  <button frame="UI/sheet" width={222} height={292} onClick="onTap">
+  <button frame="UI/sheet" width={222} height={292} onClick="click">
     <mask
       bindNode="nameWindow"
       width={212}

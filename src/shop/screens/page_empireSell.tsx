@@ -244,22 +244,18 @@ export class page_empireSell extends page {
 class RaceEntry extends Component {
   text!: Label;
   mark!: Node;
-  private toggle = (): void => {};
+  toggle = (): void => {};
 
   init(name: string, isShown: boolean, toggle: () => void): void {
     this.text.text = name;
     this.mark.active = isShown;
     this.toggle = toggle;
   }
-
-  click(): void {
-    this.toggle();
-  }
 }
 
 prefab(
   RaceEntry,
-  <button width={172} height={58} onClick="click">
+  <button width={172} height={58} onClick="toggle">
     <sprite frame="UI/checkbox" width={36} height={36} pin={{ left: 8, centerY: 0 }}>
       <sprite bindNode="mark" frame="UI/tick" width={36} height={36} />
     </sprite>

@@ -239,7 +239,7 @@ class CardReward extends Component {
   plate!: Sprite;
   icon!: Sprite;
   count!: Label;
-  private tell = (): void => {};
+  tell = (): void => {};
 
   init(prop: string, count: number, tell: () => void): void {
     const row = cfgMgr.getData('Props')[prop];
@@ -248,15 +248,11 @@ class CardReward extends Component {
     this.count.text = `x${count}`;
     this.tell = tell;
   }
-
-  click(): void {
-    this.tell();
-  }
 }
 
 prefab(
   CardReward,
-  <button width={100} height={100} onClick="click">
+  <button width={100} height={100} onClick="tell">
     <sprite bind="plate" width={100} height={100}>
       <sprite bind="icon" width={76} height={76} y={3} />
       <label bind="count" {...onPicture.count} y={-30} />

@@ -50,15 +50,11 @@ export class FloorRoom extends Component {
     this.walked.amount = 0;
     tween(this.walked).to(INK, { amount: 1 }, 'elasticInOut').call(chosen).start();
   }
-
-  onTap(): void {
-    this.click();
-  }
 }
 
 prefab(
   FloorRoom,
-  <node width={132} height={132} onClick="onTap">
+  <node width={132} height={132} onClick="click">
     <sprite bind="glow" frame="UI/glow" width={260} height={260} color="#FFD45A" active={false} />
     <sprite bind="plate" />
     <sprite bind="iconBotom" width={66} height={66} color="#F0A63A" />

@@ -58,10 +58,6 @@ export class EventChoice extends Component {
     this.node.width = icon ? 690 : 300;
     place(this.chooseLabel.node, icon ? { left: 104, right: 40 } : { left: 20, right: 20 });
   }
-
-  onTap(): void {
-    this.click();
-  }
 }
 
 /** A room of the endless run without a battle: a camp to rest at or search, or a stranger with three offers. */
@@ -178,7 +174,7 @@ export class page_endlessEvent extends page {
 
 prefab(
   EventChoice,
-  <node width={690} height={88} onClick="onTap" with={ClickSound}>
+  <node width={690} height={88} onClick="click" with={ClickSound}>
     <sprite bind="plate" pin="fill" />
     <sprite bind="icon" width={70} height={80} pin={{ left: 16, centerY: 4 }} />
     <label

@@ -17,15 +17,11 @@ export class item_addIconButton extends Component {
     this.frame.frame = hasIcon ? this.activeFrame : this.defaultFrame;
     return hasIcon;
   }
-
-  onTap(): void {
-    this.click();
-  }
 }
 
 prefab(
   item_addIconButton,
-  <button width={132} height={132} onClick="onTap">
+  <button width={132} height={132} onClick="click">
     <sprite bind="frame" frame="UI/squadPlace" width={132} height={132} />
     <sprite bind="icon" width={132} height={132} />
     <sprite bindNode="hint" frame="UI/squadPlus" width={56} height={56} />

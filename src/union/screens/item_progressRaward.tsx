@@ -34,10 +34,6 @@ export class item_progressRaward extends Component {
     if (openLightAni) this.glimmer.play('breathe');
     else this.glimmer.stop();
   }
-
-  upNode(): void {
-    this.click();
-  }
 }
 
 const breathe = {
@@ -65,6 +61,6 @@ prefab(
       <sprite frame="UI/tick" width={92} height={92} />
     </sprite>
     <label bind="number" {...onWood.name} size={46} color={colors.gold} y={-98} />
-    <button name="upNode" width={140} height={190} y={-20} onClick="upNode" />
+    <button name="upNode" width={140} height={190} y={-20} onClick="click" />
   </node>,
 );

@@ -76,14 +76,6 @@ abstract class DayCell extends Component {
     this.rarity.node.active = !!quality;
     if (quality) this.rarity.frame = `UI/quality${quality}`;
   }
-
-  onClaim(): void {
-    this.claim();
-  }
-
-  onLook(): void {
-    this.preview();
-  }
 }
 
 /** In a window of the house */
@@ -139,12 +131,12 @@ const breathe = {
 const waits = use(Animation, { bind: 'waiting', clips: { breathe } });
 
 const Lens = ({ x, y }: { x: number; y: number }) => (
-  <sprite bindNode="look" name="onLook" frame="UI/look" reach={16} x={x} y={y} onClick="onLook" />
+  <sprite bindNode="look" name="onLook" frame="UI/look" reach={16} x={x} y={y} onClick="preview" />
 );
 
 prefab(
   WindowDay,
-  <button width={214} height={278} onClick="onClaim" pressedScale={0.98} with={waits}>
+  <button width={214} height={278} onClick="claim" pressedScale={0.98} with={waits}>
     <node bind="canRecive">
       <sprite frame="UI/halo" glow width={300} height={330} />
       <sprite frame="UI/chosen" width={218} height={256} y={2} />
@@ -172,7 +164,7 @@ prefab(
 
 prefab(
   GableDay,
-  <button width={290} height={360} onClick="onClaim" pressedScale={0.98} with={waits}>
+  <button width={290} height={360} onClick="claim" pressedScale={0.98} with={waits}>
     <node bind="canRecive">
       <sprite frame="UI/glow" glow color="#FFD86A" width={560} height={560} y={34} />
     </node>

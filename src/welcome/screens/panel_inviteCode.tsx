@@ -247,15 +247,11 @@ class StepMark extends Component {
     this.canRecive.active = isReached && step > claimed;
     this.proLabel.text = `${step}`;
   }
-
-  onTap(): void {
-    this.click();
-  }
 }
 
 prefab(
   StepMark,
-  <button width={112} height={150} onClick="onTap">
+  <button width={112} height={150} onClick="click">
     <sprite bindNode="canRecive" frame="UI/glow" glow color="#F0A030" width={130} height={130} y={20} />
     <sprite bind="chest" width={88} height={88} y={20} />
     <row gap={6} y={-50}>
