@@ -6,7 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { GridPiece } from '../../core/store/placement';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { type Label, type Node, type Point, prefab, type Sprite, type Tween, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { countTag, dropIn, getTeam, showTeam } from '../team';
@@ -27,6 +27,7 @@ export class item_teamTroop extends TeamCell {
   capHead!: Sprite;
   workTags: WorkTag[] = [];
   protected pieces: item_troopHero[] = [];
+  private shake?: Tween;
 
   /** Where the three stand, and which picture shows who leads */
   protected readonly places = { x: 0, y: [198, 0, -198] };
@@ -79,12 +80,13 @@ export class item_teamTroop extends TeamCell {
 
   /** Wobbles while another team looks for its place. */
   shakeNode(): void {
+    this.rest();
     const shake = tween(this.node);
     for (const way of [1, -1, 1]) shake.to(0.02 + 0.05 * Math.random(), { angle: way * Math.random() });
-    shake.repeat(Number.POSITIVE_INFINITY).start();
+    this.shake = shake.forever().start();
   }
 
-  /** Slides to a place: 1 is the top one. `isLast` ends all that moves the row once it is there. */
+  /** Slides to a place: 1 is the top one. With `isLast` the row rests there. */
   moveToIndex(index: number, _chosenIndex?: number, isLast = false): void {
     const { x, y } = this.places;
     const slide = tween(this.node).to(0.2, { x, y: y[index - 1]! }, 'smooth');
@@ -93,7 +95,7 @@ export class item_teamTroop extends TeamCell {
   }
 
   private rest(): void {
-    stopTweens(this.node);
+    this.shake?.stop();
     this.node.angle = 0;
   }
 

@@ -94,6 +94,15 @@ it('draws the heroes of a team that are there and have room', async () => {
   expect([row.node.y, told]).toEqual([0, ['clickTeamTroop 1']]);
 });
 
+it('a team that is tapped on its way to its place is as large there as the others', async () => {
+  const row = takeCell(item_teamTroop, list);
+  row.init('three', Choose, 2, 3);
+  await pass(0.13);
+  await tap(row.node);
+  await pass(0.3);
+  expect([row.node.y, row.node.scale]).toEqual([-198, 1]);
+});
+
 it('orders bonds by their points, and leaves out tags that are none', () => {
   const team = [{ Elf: 1, Human: 2 }, { Magic: 1, Elf: 3, Nothing: 9 }, { Human: 1 }];
   const pieces = team.map((Tags) => ({ getHeroInof: () => ({ Tags }) }));
