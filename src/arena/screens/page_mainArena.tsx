@@ -322,12 +322,13 @@ export class page_mainArena extends page {
 
   /** A card was held long enough to be moved. */
   private addMoveTeam(card: item_arenaTeamTroop): void {
+    if (this.moveTeamCom) return;
     this.saveOrder();
     this.moveTeamCom = card;
     const touch = this.hand.take(card.node);
     if (touch) card.moveNode(touch.at(this.teamArea));
     this.clickTeamNum = card.getIndex();
-    tween(card.node).to(0.1, { scale: HELD }).start();
+    tween(card.node).to(0.1, { squeeze: HELD }).start();
     for (const each of this.cards) {
       if (each === card) each.setKeepTouchChoose();
       else each.setKeepTouchNormal();
@@ -351,10 +352,11 @@ export class page_mainArena extends page {
   }
 
   private drop(): void {
-    this.clickTeamNum = slotAt(this.moveTeamCom!.node.y);
+    const { node } = this.moveTeamCom!;
+    tween(node).to(0.1, { squeeze: 1 }).start();
+    this.clickTeamNum = slotAt(node.y);
     dataMgr.getTeam(KIND, this.group).order = this.readOrder();
     this.moveTeamCom = null;
-    for (const { node } of this.cards) stopTweens(node);
     this.layTeams();
   }
 

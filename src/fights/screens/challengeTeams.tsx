@@ -204,6 +204,7 @@ export abstract class challengeTeams extends panel {
   }
 
   private addMoveTeam(row: item_teamTroop): void {
+    if (this.moveTeamCom) return;
     this.moveTeamCom = row;
     this.hand.take(row.node);
     this.clickTeamNum = row.getIndex();

@@ -373,6 +373,8 @@ export class page_heroTroop extends page {
   }
 
   private addMoveTeam(card: item_team): void {
+    // On their way to their places two may lie under one finger.
+    if (this.teams.moveTeamCom) return;
     this.saveLineUps();
     dataMgr.setEditOrderNum(KIND, card.getOrderIndex());
     this.tabRow.opacity = 50;
