@@ -6,6 +6,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import type { EndlessRecord, EndlessRoomNode } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
+import { STAGES } from '../../src/story/chapters';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
 import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
@@ -26,7 +27,6 @@ const { NORMAL, ELITE, BOSS, ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
 const battles = [NORMAL, ELITE, BOSS];
 const KIND = BATTLETYPE.ENDLESS_BATTLE;
 const RUNS_A_WEEK = 3;
-const ROWS = 10;
 /** Of what is left to the heroes who flee */
 const SHARE_LOST = 0.3;
 /** The technique that allows more offers of buffs */
@@ -197,7 +197,7 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
   /** Pays once more for an elite and the boss of every floor that was passed before. */
   mopUpEndlessD(player, _record, context) {
     const run = runOf(player);
-    const floors = Math.floor(run.topLayer / ROWS);
+    const floors = Math.floor(run.topLayer / STAGES);
     const { endlessDungeon, EliteCommondAwards, BOSSCommondAwards } = settings();
     insist(endLessMgr.getTechLv(endlessDungeon.Settings.lock[0]) && floors > 0);
     useRun(run, context.now);
@@ -268,7 +268,7 @@ function roomOf({ towerMap = [], nowRoomIndex }: EndlessRecord): EndlessRoomNode
 function leaveRoom(player: Player, context: Context): void {
   const run = runOf(player);
   const room = roomOf(run);
-  const floor = Math.floor(run.nowLayer! / ROWS);
+  const floor = Math.floor(run.nowLayer! / STAGES);
   room.r = 1;
   run.awardRecords.push(room.t);
   if (room.t === BOSS && !run.once[run.nowLayer!]) run.once[run.nowLayer!] = WON;
@@ -279,7 +279,7 @@ function leaveRoom(player: Player, context: Context): void {
   const gains = settings().dungeonExp.Settings;
   const kind = endlessRooms[room.t];
   if (kind) addExp(player, gains[kind][floor]!, context);
-  if (run.nowLayer! % ROWS === 0) run.towerMap = buildFloor(context.random);
+  if (run.nowLayer! % STAGES === 0) run.towerMap = buildFloor(context.random);
 }
 
 const rateOf = (run: EndlessRecord, pos: number): number => sum(rostersOf(run).map((roster) => roster[pos] ?? 0));

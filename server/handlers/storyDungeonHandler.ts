@@ -6,7 +6,7 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
-import { bestPass, chapterRow, lastChapter, readPass, settledGates } from '../../src/story/chapters';
+import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
 import { addHero, addUp, gain, heroAt, pick, pickWeighted, spend, wholeNumber } from '../bags';
 import { closeBattle, openRunBattle, readRates } from '../battles';
 import type { Context, Player } from '../player';
@@ -16,7 +16,6 @@ import type { Family } from './family';
 import { readSlots, rowOf } from './GroupsHandler';
 
 const KIND = BATTLETYPE.STROY_BATTLE;
-const GATES = 10;
 const OFFERED = 3;
 /** Wins in a chapter after which buffs are offered */
 const OFFERS = [3, 6, 9];
@@ -58,7 +57,7 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
   startStoryBattle(player, { selfTeamInfo }, context) {
     const { storyDungeon } = player.playerData;
     const { todayPass, newBuffs, buffs, enemyInfo } = storyDungeon;
-    insist(isOpen(storyDungeon) && newBuffs.length === 0 && enemyInfo && readPass(todayPass).won < GATES);
+    insist(isOpen(storyDungeon) && newBuffs.length === 0 && enemyInfo && readPass(todayPass).won < STAGES);
     const slots = readSlots(player, selfTeamInfo?.heroes);
     insist(slots.length > 0 && slots.every(({ pos }) => storyDungeon.heroes![pos] > 0));
     insist(sum(slots.map(({ pos }) => rowOf(heroAt(player, pos)).Space)) <= dataMgr.getTeamSpace(KIND)[0]);
@@ -124,7 +123,7 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
   gainChapterAwards(player, { chapter }) {
     const { storyDungeon } = player.playerData;
     const { chapter: reached, won } = readPass(bestPass(storyDungeon));
-    insist(wholeNumber(chapter) < reached || (chapter === reached && won === GATES));
+    insist(wholeNumber(chapter) < reached || (chapter === reached && won === STAGES));
     insist(storyDungeon.chapterAwards[chapter - 1] === 0);
     const { props, heroes } = chapterRow(chapter)!.passRewards;
     const addHeroes = heroes.map(({ data }) => addHero(player, heroMgr.getGivenHero(data)));
@@ -150,7 +149,7 @@ function settle(player: Player) {
 function goOn(player: Player, context: Context): void {
   const { storyDungeon } = player.playerData;
   const { chapter, won } = readPass(storyDungeon.todayPass! + 1);
-  const isDone = won === GATES;
+  const isDone = won === STAGES;
   if (isDone) storyDungeon.buffs = [];
   if (OFFERS.includes(won)) storyDungeon.newBuffs = offerBuffs(storyDungeon, context);
   goTo(player, 100 * chapter + won + (isDone && chapter < lastChapter() ? 90 : 0), context);

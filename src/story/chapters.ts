@@ -3,12 +3,14 @@ import type { StoryChapterRow } from '../battle/gateRows';
 import { cfgMgr } from '../core/cfgMgr';
 import type { StoryRecord } from '../core/store/playerData';
 
+/** Gates of a story chapter, and rooms of an endless floor */
+export const STAGES = 10;
 /** Where a player stands who has never set out */
 const FIRST_PASS = 100;
 
 export interface Progress {
   chapter: number;
-  /** Gates, 0 to 10 */
+  /** Gates, from 0 to all `STAGES` */
   won: number;
 }
 
@@ -21,7 +23,7 @@ export const readPass = (pass = FIRST_PASS): Progress => ({ chapter: Math.floor(
 export function readCapped(pass?: number): Progress {
   const progress = readPass(pass);
   const last = lastChapter();
-  return progress.chapter > last ? { chapter: last, won: 10 } : progress;
+  return progress.chapter > last ? { chapter: last, won: STAGES } : progress;
 }
 
 /** The farthest that the player has ever come */

@@ -11,6 +11,7 @@ import { drawByWeight } from '../core/seededPick';
 import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
 import { toolMgr } from '../core/toolMgr';
+import { STAGES } from './chapters';
 import { RunTeams } from './RunTeams';
 
 /** Kinds of rooms, as the floors' maps name them. */
@@ -27,7 +28,6 @@ export enum ENDLESS_ROOM_TYPES {
 /** What a room can bring, as reward cells show it. */
 export type RoomReward = (PropChange | EquipGain) & { picked: boolean };
 
-const ROWS = 10;
 const SLOT = SEEDTYPE.ENDLESSD_SEED;
 
 /** From here on both one-time awards of a layer are out of reach. */
@@ -49,10 +49,14 @@ class EndLessMgr extends RunTeams {
     this.initTeams();
   }
 
+  isUnderWay(): boolean {
+    return (dataMgr.getEndlessData()?.nowLayer ?? null) !== null;
+  }
+
   /** What waits in a room: the enemy's row, or the event that a choice (1 to 3) at a chaos source brings. */
   createRandRoomByType(layer: number, type: ENDLESS_ROOM_TYPES, seed: number, choice?: number): number | undefined {
-    toolMgr.setSeed(SLOT, layer * seed * ((layer % ROWS) + 1));
-    const rooms = cfgMgr.getData('EndlessRoom')[Math.ceil(layer / ROWS)];
+    toolMgr.setSeed(SLOT, layer * seed * ((layer % STAGES) + 1));
+    const rooms = cfgMgr.getData('EndlessRoom')[Math.ceil(layer / STAGES)];
     switch (type) {
       case ENDLESS_ROOM_TYPES.NORMAL:
       case ENDLESS_ROOM_TYPES.ELITE:
@@ -88,7 +92,7 @@ class EndLessMgr extends RunTeams {
 
   /** `BossBuff` ids of the boss of a layer's floor, by the seed of the run that is fought. */
   coutNowBuff(layer: number, seed?: number): number[] {
-    const floor = Math.floor(layer / ROWS);
+    const floor = Math.floor(layer / STAGES);
     const { BOSSrandbuffs, BOSSrandbuffsValue } = cfgMgr.getData('EndlessSettings').BossBuffs.Settings;
     const buffs = [...(cfgMgr.getData('EndlessRoom')[1000 + floor + 1]?.BOSSStaticBuffs ?? [])];
     const count = BOSSrandbuffsValue[floor];

@@ -2,12 +2,12 @@
 import { cfgMgr } from '../core/cfgMgr';
 import type { RewardEntry } from '../core/records';
 import type { EndlessRecord } from '../core/store/playerData';
+import { STAGES } from './chapters';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, isPicked } from './endLessMgr';
 
 /** What the endless run brings most of: it pays for techniques, and for the wares of the run's merchant */
 export const DUST = 9932;
 
-const ROWS = 10;
 const [CAMP_ROW, BOSS_ROW] = [8, 9];
 
 const { ELITE, BOSS } = ENDLESS_ROOM_TYPES;
@@ -18,7 +18,7 @@ export function calEndlessDAwards({ awardRecords, once }: EndlessRecord): Reward
   const settings = cfgMgr.getData('EndlessSettings');
   const rooms = awardRecords.flatMap((kind, position) => {
     const common = { [ELITE]: settings.EliteCommondAwards, [BOSS]: settings.BOSSCommondAwards }[kind];
-    return common?.Settings[Math.ceil(position / ROWS)] ?? [];
+    return common?.Settings[Math.ceil(position / STAGES)] ?? [];
   });
   const firsts = Object.keys(once).flatMap((key) => {
     const layer = Number(key);
@@ -28,8 +28,8 @@ export function calEndlessDAwards({ awardRecords, once }: EndlessRecord): Reward
       [CAMP_ROW]: [RestNoceAwards_1, RestNoceAwards_2],
       [BOSS_ROW]: [BOSSNoceAwards_1, BOSSNoceAwards_2],
     };
-    const [first, second] = parts[layer % ROWS] ?? [];
-    const floor = Math.ceil(layer / ROWS);
+    const [first, second] = parts[layer % STAGES] ?? [];
+    const floor = Math.ceil(layer / STAGES);
     return [
       ...((!isPicked(once[layer], 1) && first?.Settings[floor]) || []),
       ...((!isPicked(once[layer], 10) && second?.Settings[floor]) || []),

@@ -5,8 +5,9 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+import { STAGES } from './chapters';
 import { endLessMgr } from './endLessMgr';
-import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
+import { isAnybodyLeft, NOBODY_LEFT, reportRun } from './runs';
 import { RunSheet } from './screens/RunSheet';
 
 export const endlessBattle: Fight = {

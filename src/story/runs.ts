@@ -6,8 +6,6 @@ import type { BeatenEnemy, Roster } from '../core/store/playerData';
 import { getBattleReport } from '../fights/battleReport';
 import type { BattleReport } from '../net/routes/records';
 
-/** Gates of a story chapter, and rooms of an endless floor */
-export const STAGES = 10;
 export const NOBODY_LEFT = '出征队伍已溃灭!';
 
 export const isAnybodyLeft = (heroes: Roster = {}): boolean => Object.values(heroes).some((hp) => hp > 0);

@@ -6,14 +6,15 @@ import { getLatestReset } from '../core/store/runs';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
-import { isAnybodyLeft, NOBODY_LEFT, reportRun, STAGES } from './runs';
+import { readPass, STAGES } from './chapters';
+import { isAnybodyLeft, NOBODY_LEFT, reportRun } from './runs';
 import { RunSheet } from './screens/RunSheet';
 import { stroyMgr } from './stroyMgr';
 
 export const storyBattle: Fight = {
   question: '是否退出挑战,上阵的所有英雄当前血量减半!',
   flee(lost) {
-    const chapter = Math.floor((dataMgr.getStoryData()?.todayPass ?? 0) / 100);
+    const { chapter } = readPass(dataMgr.getStoryData().todayPass);
     const openTroop = () => gameScene.openPage('page_stroyHeroTroop', { state: 'story', ...lost });
     // Each opens the next.
     openEntry(() => gameScene.openPage('page_storyPageReward', { chapter }, openTroop));
@@ -41,14 +42,14 @@ function openEntry(goOn: () => void): void {
 }
 
 function goOn(isWin: boolean): void {
-  const { todayPass = 0, heroes } = dataMgr.getStoryData();
-  const [chapter, stage] = [Math.floor(todayPass / 100), todayPass % 100];
+  const { todayPass, heroes } = dataMgr.getStoryData();
+  const { chapter, won } = readPass(todayPass);
   const open = () => {
-    if (isWin && stage === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
-    else if (isWin && stage >= STAGES) notice('已通关所有章节!');
+    if (isWin && won === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
+    else if (isWin && won >= STAGES) notice('已通关所有章节!');
     else if (!isWin && !isAnybodyLeft(heroes)) notice(NOBODY_LEFT);
     else gameScene.openPage('page_stroyHeroTroop', { state: 'story' });
   };
-  if (stage === 0) open();
+  if (won === 0) open();
   else gameScene.openPage('page_storyPageReward', { chapter }, open);
 }

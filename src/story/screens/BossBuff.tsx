@@ -1,8 +1,7 @@
 import type { BossBuffRow } from '../../battle/effectRows';
-import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { onSheet } from '../../widgets/captions';
-import { fillIn } from '../runTexts';
+import { describeGift } from '../runTexts';
 
 /** What strengthens a floor's boss, in words. */
 export class BossBuff extends Component {
@@ -11,7 +10,7 @@ export class BossBuff extends Component {
 
   show({ Icon, Intro = '', Attri, Skill }: BossBuffRow): void {
     this.buffIcon.frame = `buffIcon/${Icon}`;
-    this.desLabel.text = fillIn(fillIn(Intro, Attri, toolMgr.fixAttriNum), Skill, toolMgr.fixAttriNum);
+    this.desLabel.text = describeGift({ Description: Intro, Attri, Skill });
   }
 }
 

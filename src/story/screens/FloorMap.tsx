@@ -6,11 +6,11 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { avatarOf } from '../../widgets/playerHead';
+import { STAGES } from '../chapters';
 import { isOpen, juageState, type RoomState } from '../endlessRooms';
 import { FloorRoom, tones } from './FloorRoom';
 import { RoadMark } from './RoadMark';
 
-const ROWS = 10;
 const ROW_HEIGHT = 250;
 const BASE = 80;
 const JITTER = 95;
@@ -61,8 +61,8 @@ export class FloorMap extends Component {
 
   /** The same run always looks the same: the draws come in this order, whether or not they are used. */
   initTowerMap(): void {
-    const map = dataMgr.getEndlessMap().filter(({ l }) => l < ROWS);
-    this.layerData = Array.from({ length: ROWS }, (_, row) => map.filter(({ l }) => l === row));
+    const map = dataMgr.getEndlessMap().filter(({ l }) => l < STAGES);
+    this.layerData = Array.from({ length: STAGES }, (_, row) => map.filter(({ l }) => l === row));
     this.towerGateState = map.map((_, index) => juageState(map, index));
     toolMgr.setSeed(SLOT, dataMgr.getEndlessSeed());
     const places = this.layerData.flatMap((rooms, row) => rooms.map((_, i) => placeOf(row, i, rooms.length)));
@@ -136,7 +136,7 @@ export class FloorMap extends Component {
   // Scrolling
 
   private get row(): number {
-    return dataMgr.getEndlessNowLayer() % ROWS;
+    return dataMgr.getEndlessNowLayer() % STAGES;
   }
 
   goToNowLayer(): void {

@@ -4,6 +4,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
+import { sum } from '../../core/weightedPick';
 import { Component, grey, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { ResultSheet, SHEET_WIDTH } from '../../fights/screens/ResultSheet';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
@@ -12,11 +13,11 @@ import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
+import { STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
 import { stroyMgr } from '../stroyMgr';
 
 const EXP_BAR = 402;
-const ROOMS = 10;
 
 /** How a run stands after its battle: the heroes as hurt as they are, and how far the story or the player has come. */
 export class RunSheet extends Component {
@@ -39,7 +40,7 @@ export class RunSheet extends Component {
   showStory(enemies: number[] | null): void {
     this.progress.active = true;
     this.headNode.active = false;
-    const left = enemies ? enemies.reduce((sum, hp) => sum + hp, 0) / (100 * enemies.length || 1) : 0;
+    const left = enemies ? sum(enemies) / (100 * enemies.length || 1) : 0;
     this.progressLabel.text = `${Math.floor(100 * (1 - left))}%`;
     this.progressBar.value = 1 - left;
     this.bar.effect = enemies ? grey : null;
@@ -90,7 +91,7 @@ export class RunSheet extends Component {
   private refreshAddExp(): void {
     const { awardRecords = [] } = dataMgr.getEndlessData() ?? {};
     const kind = endlessRooms[awardRecords.at(-1)!];
-    const floor = Math.ceil(awardRecords.length / ROOMS);
+    const floor = Math.ceil(awardRecords.length / STAGES);
     const gains = cfgMgr.getData('EndlessSettings').dungeonExp.Settings;
     this.addExp.text = kind ? `+${gains[kind][floor - 1]}` : '';
   }

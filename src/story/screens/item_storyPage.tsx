@@ -2,7 +2,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
-import { chapterRow } from '../chapters';
+import { chapterRow, STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
 
 declare module '../../core/eventMgr' {
@@ -11,7 +11,6 @@ declare module '../../core/eventMgr' {
   }
 }
 
-const GATES = 10;
 const PRESSED = 0.9;
 const CHOSEN = 1.12;
 
@@ -77,8 +76,8 @@ export class item_storyPage extends Component {
     this.picture.frame = `UI/${Icon}`;
     this.nameLabel.text = isStory ? name : '';
     this.title.text = isStory ? Chapter : languageMgr.translate(`第${number}层`);
-    const next = number < historyPassPage ? GATES : number === historyPassPage ? historyPassGate + 1 : 1;
-    this.pass.text = `${isStory ? Math.min(GATES, next) : this.mask.active ? 0 : GATES}`;
+    const next = number < historyPassPage ? STAGES : number === historyPassPage ? historyPassGate + 1 : 1;
+    this.pass.text = `${isStory ? Math.min(STAGES, next) : this.mask.active ? 0 : STAGES}`;
   }
 
   getIndex(): number {
@@ -122,7 +121,7 @@ prefab(
       <label bind="title" {...onSheet.small} align="left" width={74} height={28} overflow="shrink" x={-34} y={-70} />
       <row x={72} y={-70} anchorX={1}>
         <label bind="pass" {...onSheet.small} bold />
-        <label {...onSheet.small} text="/10" />
+        <label {...onSheet.small} text={`/${STAGES}`} />
       </row>
       <node bind="mask" {...WINDOW}>
         <sprite frame="UI/light" color="#1A1410" opacity={150} pin="fill" />

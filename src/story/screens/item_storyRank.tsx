@@ -10,7 +10,7 @@ import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { avatarOf, showAvatar } from '../../widgets/playerHead';
 import { WoodButton } from '../../widgets/textButton';
-import { readPass } from '../chapters';
+import { readPass, STAGES } from '../chapters';
 
 const STRIP = 420;
 const SLIDE = 0.2;
@@ -27,7 +27,7 @@ const SMALLER = 0.42;
 function progressTexts(topPass?: number): [string, string] {
   const { chapter = 1, won } = readPass(topPass);
   const hasBegun = won > 0 || chapter <= 1;
-  const [shown, gate] = hasBegun ? [Math.max(1, chapter), Math.max(1, won)] : [chapter - 1, 10];
+  const [shown, gate] = hasBegun ? [Math.max(1, chapter), Math.max(1, won)] : [chapter - 1, STAGES];
   return [languageMgr.nth(shown, 'chapter'), languageMgr.nth(gate, 'level')];
 }
 

@@ -9,6 +9,7 @@ import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
 import { StarRow, showStars } from '../../widgets/starRow';
+import { readPass } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
 import { describeGift } from '../runTexts';
 
@@ -36,8 +37,8 @@ export const qualityOf = (buff: string): number => Number(buff.at(-1));
 
 /** One that works at a single gate does so at the third, sixth or ninth, by its place. */
 export function isInForce(buff: string, place: number): boolean {
-  const gate = (dataMgr.getStoryData().todayPass ?? 0) % 10;
-  return cfgMgr.getData('playerBuffs')[buff]?.Fun !== 1 || gate === 3 * (place + 1);
+  const { won } = readPass(dataMgr.getStoryData().todayPass);
+  return cfgMgr.getData('playerBuffs')[buff]?.Fun !== 1 || won === 3 * (place + 1);
 }
 
 /** For one gate, or for all of the chapter */

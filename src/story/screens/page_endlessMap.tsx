@@ -15,11 +15,12 @@ import { whenWide } from '../../widgets/place';
 import { avatarOf, showAvatar } from '../../widgets/playerHead';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
 import { calEndlessDAwards } from '../endlessAwards';
 import { isOpen, juageState } from '../endlessRooms';
 import { settleEndless } from '../runRewards';
-import { isAnybodyLeft, STAGES } from '../runs';
+import { isAnybodyLeft } from '../runs';
 import { BossBuff } from './BossBuff';
 import { FloorMap } from './FloorMap';
 

@@ -18,6 +18,7 @@ import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
+import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
 import { item_endlessTechOrBuff, type TechEntry } from './item_endlessTechOrBuff';
 
@@ -83,8 +84,8 @@ export class page_endlessTech extends page {
 
   /** Gives back what all techniques have cost, for diamonds. Not during a run. */
   refreshTech(): void {
-    const { nowLayer, reTechTimes = 0 } = dataMgr.getEndlessData() ?? {};
-    if (nowLayer !== undefined && nowLayer !== null) {
+    const { reTechTimes = 0 } = dataMgr.getEndlessData() ?? {};
+    if (endLessMgr.isUnderWay()) {
       this.notice('正在无尽模式中无法重置');
       return;
     }

@@ -16,7 +16,8 @@ import { Purse } from '../../widgets/purse';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
-import { bestPass, lastChapter, readCapped, readPass } from '../chapters';
+import { bestPass, lastChapter, readCapped, readPass, STAGES } from '../chapters';
+import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
 import { claimChapters, settleEndless, showEndlessRewards, showStoryRewards } from '../runRewards';
 import { stroyMgr } from '../stroyMgr';
@@ -26,7 +27,6 @@ import { ChapterLeaf } from './ChapterLeaf';
 type Card = 'parr' | 'endless';
 
 const RUNS_A_WEEK = 3;
-const GATES = 10;
 const ALL_USED = '本周出征次数已用尽';
 
 /** Seconds of each of the two steps in which the cards change places, and of opening and closing the book */
@@ -118,7 +118,7 @@ export class page_storyDungeons extends page {
   /** The gates of the chapter that the player has won so far */
   private showStops(): void {
     const best = readPass(bestPass(dataMgr.getStoryData()));
-    const won = this.chapterIndex < best.chapter ? GATES : this.chapterIndex === best.chapter ? best.won : 0;
+    const won = this.chapterIndex < best.chapter ? STAGES : this.chapterIndex === best.chapter ? best.won : 0;
     this.stops.forEach((stop, i) => {
       stop.frame = i < won ? 'UI/stopWon' : 'UI/stopAhead';
     });
@@ -139,7 +139,7 @@ export class page_storyDungeons extends page {
     if (!this.clickEnable) return;
     if (card === 'endless') {
       this.refreshEndlessLabel();
-      if (isUnderWay()) this.openPage('page_endlessMap');
+      if (endLessMgr.isUnderWay()) this.openPage('page_endlessMap');
       else if (countLeft() > 0) this.openPage('page_stroySelectHero', { state: 'endless' });
       else this.notice(ALL_USED);
       return;
@@ -169,7 +169,7 @@ export class page_storyDungeons extends page {
   refreshEndlessLabel(): void {
     const left = Math.max(0, countLeft());
     for (const counter of this.counters) counter.text = `（${left}/${RUNS_A_WEEK}）`;
-    this.settleButton.active = isUnderWay() && left > 0;
+    this.settleButton.active = endLessMgr.isUnderWay() && left > 0;
   }
 
   /** Takes what a run would bring, without going. */
@@ -315,10 +315,6 @@ export class page_storyDungeons extends page {
   }
 }
 
-const isUnderWay = (): boolean => {
-  const { nowLayer } = dataMgr.getEndlessData() ?? {};
-  return nowLayer !== undefined && nowLayer !== null;
-};
 const countLeft = (): number => RUNS_A_WEEK - (dataMgr.getEndlessData()?.openTimes ?? 0);
 
 /** A closed book, which shows when it lies beneath the other. Wide windows lay both open. */
@@ -453,7 +449,7 @@ prefab(
           <Leaf bind="storyLeaf" book="UI/bookStory">
             <prefab is={ChapterLeaf} bind="chapter" pin={{ top: 10, centerX: 0 }} />
             <row pin={{ top: 668, centerX: 0 }} with={whenWide({ top: 505, centerX: -372 })}>
-              {Array.from({ length: GATES }, () => (
+              {Array.from({ length: STAGES }, () => (
                 <sprite bind="stops" width={GATE} height={GATE} />
               ))}
             </row>

@@ -34,11 +34,11 @@ import { whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
-import { bestPass, chapterRow, lastChapter, readCapped, readPass, settledGates } from '../chapters';
+import { bestPass, chapterRow, lastChapter, readCapped, readPass, STAGES, settledGates } from '../chapters';
 import { claimChapters, countUnpaid, hasRoomFor, showStoryRewards } from '../runRewards';
+import { isAnybodyLeft } from '../runs';
 import { ChapterLeaf } from './ChapterLeaf';
 
-const GATES = 10;
 /** From one gate to the next, and by how much the strip is drawn smaller */
 const STEP = 156.16;
 const STRIP = 0.9;
@@ -126,14 +126,14 @@ export class page_storyPageReward extends page {
   private get leadsOn(): boolean {
     const { chapterIndex } = this;
     const { chapter, won } = readCapped(dataMgr.getStoryData().todayPass);
-    const isRead = chapterIndex === chapter && won === GATES && chapterIndex < this.topChapter;
+    const isRead = chapterIndex === chapter && won === STAGES && chapterIndex < this.topChapter;
     return chapterIndex < chapter || isRead;
   }
 
   private moveToLatestProgress(): void {
     const { chapterIndex } = this;
     const { chapter, won } = this.today;
-    this.currentIndex = chapterIndex === chapter ? won : chapterIndex < chapter ? GATES : 1;
+    this.currentIndex = chapterIndex === chapter ? won : chapterIndex < chapter ? STAGES : 1;
     this.view.scrollToStart();
     if (this.currentIndex < 4) this.view.scrollToStart(SCROLL);
     else if (this.currentIndex > 7) this.view.scrollToEnd(SCROLL);
@@ -157,7 +157,8 @@ export class page_storyPageReward extends page {
       const isTicked = award !== undefined && isSettled && isPaid(gate);
       cell.init(gate + 1, isLit(gate) ? (isNext ? 'Next' : 'Won') : 'Ahead', rewards, isGrey, isTicked);
     });
-    const walked = chapter < today.chapter ? GATES - 1 : chapter === today.chapter ? Math.min(GATES - 1, today.won) : 0;
+    const walked =
+      chapter < today.chapter ? STAGES - 1 : chapter === today.chapter ? Math.min(STAGES - 1, today.won) : 0;
     this.bar.width = STRIP * STEP * walked;
   }
 
@@ -194,12 +195,12 @@ export class page_storyPageReward extends page {
   }
 
   private enterBattle(): void {
-    const { heroes = {}, enemyInfo } = dataMgr.getStoryData();
+    const { heroes, enemyInfo } = dataMgr.getStoryData();
     // A new day has begun while the page was open: the next run begins where this one did.
     if (dataMgr.getNewEnterStory()) this.closeClick();
     else if (this.isSettled) this.notice('今日不可再进入');
-    else if (!Object.values(heroes).some((hp) => hp > 0)) this.notice('全部英雄精力耗尽');
-    else if (this.chapterIndex === lastChapter() && this.today.won === GATES) this.notice('已通关所有章节');
+    else if (!isAnybodyLeft(heroes)) this.notice('全部英雄精力耗尽');
+    else if (this.chapterIndex === lastChapter() && this.today.won === STAGES) this.notice('已通关所有章节');
     else if (!enemyInfo) this.notice('战场信息丢失');
     else this.openPage('page_stroyHeroTroop', { state: 'story' });
   }
@@ -213,7 +214,7 @@ export class page_storyPageReward extends page {
       return;
     }
     const { won } = readPass(bestPass(dataMgr.getStoryData()));
-    if (!hasRoomFor(countUnpaid() + (won === GATES ? 1 : 0))) {
+    if (!hasRoomFor(countUnpaid() + (won === STAGES ? 1 : 0))) {
       this.notice('英雄仓库容量不足,无法领取奖励!');
       return;
     }
@@ -247,7 +248,7 @@ export class page_storyPageReward extends page {
     const { todayPass, chapterAwards } = dataMgr.getStoryData();
     const { chapter, won } = readCapped(todayPass);
     const finished = Array.from({ length: chapter }, (_, i) => i + 1).filter(
-      (each) => chapterAwards[each - 1] !== 1 && (each < chapter || won === GATES),
+      (each) => chapterAwards[each - 1] !== 1 && (each < chapter || won === STAGES),
     );
     const first = finished.map((each) => chapterRow(each)!.passRewards);
     const props = new Map<string, number>();
@@ -354,11 +355,11 @@ const Road = () => (
     pin={{ top: 630, centerX: 0 }}
     with={whenWide({ top: 158, centerX: 372 })}
   >
-    <node width={STRIP * STEP * GATES} height={206}>
+    <node width={STRIP * STEP * STAGES} height={206}>
       <sprite
         frame="UI/roadAhead"
         tiled
-        width={STRIP * STEP * (GATES - 1)}
+        width={STRIP * STEP * (STAGES - 1)}
         height={10}
         pin={{ left: (STRIP * STEP) / 2, top: 40 }}
       />

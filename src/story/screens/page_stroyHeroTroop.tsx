@@ -34,6 +34,7 @@ import { isWide, place, whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
+import { isAnybodyLeft } from '../runs';
 import { stroyMgr } from '../stroyMgr';
 import type { Run } from './page_stroySelectHero';
 import { RunHead } from './RunHead';
@@ -544,9 +545,9 @@ export class page_stroyHeroTroop extends runPreview {
 
   /** Whoever leaves a room of the endless run while somebody lives leaves its map too. */
   private closeMap(): void {
-    const isAlive = Object.values(dataMgr.getEndlessData()?.heroes ?? {}).some((hp) => hp > 0);
     const map = gameScene.getNowPage();
-    if (isAlive && map?.name === 'page_endlessMap') map.getComponent<page>(map.name)!.closeClick();
+    if (isAnybodyLeft(dataMgr.getEndlessData()?.heroes) && map?.name === 'page_endlessMap')
+      map.getComponent<page>(map.name)!.closeClick();
   }
 }
 

@@ -16,6 +16,7 @@ import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
+import { STAGES } from '../chapters';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
 import { describeGift } from '../runTexts';
 import { LowTray } from './LowTray';
@@ -38,7 +39,6 @@ interface Ready {
 
 /** It brings a hero. */
 const GUEST_EVENT = 4021;
-const ROWS = 10;
 const SLIDE = 0.25;
 
 const titles: Record<Ready['type'], LabelKey> = {
@@ -127,7 +127,7 @@ export class panel_endlessReady extends panel {
   private showAwards(): void {
     const { EliteCommondAwards, BOSSCommondAwards, ...firsts } = cfgMgr.getData('EndlessSettings');
     const layer = dataMgr.getEndlessNowLayer();
-    const floor = Math.ceil(layer / ROWS);
+    const floor = Math.ceil(layer / STAGES);
     const picked = [endLessMgr.juageLayerPicked1(layer), endLessMgr.juageLayerPicked2(layer)] as const;
     const camp = [firsts.RestNoceAwards_1.Settings[floor], firsts.RestNoceAwards_2.Settings[floor]] as const;
     switch (this.type) {

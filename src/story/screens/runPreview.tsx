@@ -20,7 +20,7 @@ import { fill } from '../../widgets/cells';
 import type { Ground } from '../../widgets/ground';
 import { page } from '../../widgets/page';
 import { ClickSound } from '../../widgets/textButton';
-import { chapterRow, readPass } from '../chapters';
+import { chapterRow, readPass, STAGES } from '../chapters';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
 import { describeEnemyBuff } from '../runTexts';
 import { stroyMgr } from '../stroyMgr';
@@ -38,7 +38,6 @@ type Enemy = HeroRecord & { x: number; y: number; hp: number };
 const MIRROR_ROOM = 2013;
 const MIRROR_PASS = 2009;
 const LAST_GATE = 9;
-const ROOMS = 10;
 const CELL = 50;
 /** The enemies' rows begin beyond the field's middle. */
 const MIDDLE_ROW = 18;
@@ -118,8 +117,8 @@ export abstract class runPreview extends page {
     const kind = floors[dataMgr.getEndlessNowRoomData()?.t as keyof typeof floors];
     if (kind) this.floorBoard.land = cfgMgr.getData('EndlessSettings').Floor.Settings[kind];
     const layer = dataMgr.getEndlessNowLayer();
-    this.placeLabel.text = languageMgr.translate(`第${Math.floor(layer / ROOMS) + 1}层`);
-    this.gateLabel.text = languageMgr.translate(`第${(layer % ROOMS) + 1}关`);
+    this.placeLabel.text = languageMgr.translate(`第${Math.floor(layer / STAGES) + 1}层`);
+    this.gateLabel.text = languageMgr.translate(`第${(layer % STAGES) + 1}关`);
     this.takeRoom(row, endLessMgr.getEnemyInfo());
     this.enemyFight.text = toolMgr.fixFightNum(this.gateInfo?.GCV ?? 0);
   }
