@@ -1,12 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
-import { gameScene } from '../../shell/gameScene';
 import type { PurchaseGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { WayBack } from '../../widgets/backButton';
@@ -20,6 +18,7 @@ import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ActivitysMgr, CountDownLabel } from '../ActivitysMgr';
 import { isInRange, rangeOf } from '../activityTime';
+import { endActivity } from '../ending';
 import { ActivityPage } from './ActivityPage';
 import { Storm } from './page_activityThunder';
 
@@ -104,8 +103,7 @@ export class page_activityThunderShop extends ActivityPage {
       this.time -= 1;
     } else if (!this.isEndTold) {
       this.isEndTold = true;
-      this.notice('活动已结束!', noticeType.WARNING);
-      gameScene.closeAllPagePanel();
+      endActivity();
       ActivitysMgr.closeActivityPage();
     }
   }

@@ -9,7 +9,6 @@ import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
-import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
@@ -22,6 +21,7 @@ import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { isTaskTime } from '../activityTime';
+import { endActivity, endedOr } from '../ending';
 import { initTasks, type TaskEntry, TaskState } from '../taskEntries';
 import { page_battlePassTasksActivity, page_springTasksActivity, type TaskProvider } from '../taskProviders';
 import { item_task, type ListedTask } from './item_task';
@@ -223,10 +223,7 @@ export class page_task extends page {
     this.ask(
       (...answer) => serverMgr.getTasksRewardsWithMutiple({ activity, type, idList }, ...answer),
       ({ result }) => success(result),
-      (reply) => {
-        if (reply?.code !== CODES.NOT_OK) this.notice('获取数据失败！', noticeType.WARNING);
-        else this.end('活动已结束!');
-      },
+      endedOr('获取数据失败！'),
     );
   }
 
@@ -235,11 +232,6 @@ export class page_task extends page {
       Array.isArray(gained) ? gained : gained ? [gained] : [],
     );
     if (award.length > 0) this.openPanel('panel_award', { award });
-  }
-
-  private end(text: string): void {
-    this.notice(text, noticeType.WARNING);
-    gameScene.closeAllPagePanel();
   }
 
   // What the signpost leads to
@@ -267,7 +259,7 @@ export class page_task extends page {
       (reply) => {
         if (reply?.code === CODES.NOT_OK) {
           this.spring.setNewYearTreeNodeActive(false);
-          this.end('活动已结束');
+          endActivity('活动已结束');
         } else this.notice('获取春节信息失败', noticeType.WARNING);
       },
     );

@@ -1,5 +1,4 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { noticeType, type Reply } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { Gains, RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -8,10 +7,8 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
-import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -27,12 +24,14 @@ import { Sway } from '../../widgets/sway';
 import { ClickSound } from '../../widgets/textButton';
 import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
+import { endActivity, endedOr } from '../ending';
 import { CHARM, readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
 import { type Challenge, readChallenges } from '../trial';
 
 const NO_ROOM = '当前背包物品预留空间不足！';
 const [SIGN_NOTE, HELP, CHALLENGE_NOTE] = [90001, 90002, 90003];
 const SLOTS = 9;
+const refused = endedOr('网络异常!');
 
 /** A day of the sign-in: a lantern that glows when it can be claimed. */
 export class SignDay extends Component {
@@ -145,21 +144,10 @@ export class panel_newYearActivitys extends page {
           this.serverData = reply;
           this.init();
         },
-        this.refused,
+        refused,
       );
     }
     this.init();
-  }
-
-  /** A festival that has ended closes everything. */
-  private readonly refused: Reply = (reply) => {
-    if (reply?.code === CODES.NOT_OK) this.end();
-    else this.notice('网络异常!', noticeType.WARNING);
-  };
-
-  private end(): void {
-    this.notice('活动已结束!', noticeType.WARNING);
-    gameScene.closeAllPagePanel();
   }
 
   private init(): void {
@@ -203,7 +191,7 @@ export class panel_newYearActivitys extends page {
           toolMgr.showReward(result);
           this.refresh(true);
         },
-        this.refused,
+        refused,
       );
     }
   }
@@ -213,7 +201,7 @@ export class panel_newYearActivitys extends page {
     const { lock, over, Rewards, GSID } = this.challenges[Number(slot) - 1]!;
     if (lock) this.notice('挑战未开启！');
     else if (over) this.notice('已挑战！');
-    else if (!isInRange(cfgMgr.getData('activeSettings').spring.Settings.battleTimeRange!)) this.end();
+    else if (!isInRange(cfgMgr.getData('activeSettings').spring.Settings.battleTimeRange!)) endActivity();
     else if (!toolMgr.juageCanBuyAnnexsNum(Rewards)) this.notice(NO_ROOM);
     else ActivitysMgr.showChallengePanel('spring', GSID);
   }
@@ -234,7 +222,7 @@ export class panel_newYearActivitys extends page {
     serverMgr.getActivityBaseInfo(
       { activity: 'spring' },
       (reply) => this.openPage('panel_newYearTree', reply),
-      this.refused,
+      refused,
     );
   }
 }

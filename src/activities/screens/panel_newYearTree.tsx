@@ -1,12 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import { noticeType } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type RichText } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
-import { CODES } from '../../net/codes';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -24,6 +22,7 @@ import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { daysLeft } from '../daysLeft';
+import { endedOr } from '../ending';
 import { CHARM, readTree, rewardsOf, type TreeNodeEntry } from '../newYear';
 import { page_springTasksActivity } from '../taskProviders';
 import { item_newYearRaward } from './item_newYearRaward';
@@ -98,12 +97,7 @@ export class panel_newYearTree extends page {
           if (pointTime === 2 && point === 0) this.tellOfFirstYear(show);
           else show();
         },
-        (reply) => {
-          if (reply?.code === CODES.NOT_OK) {
-            this.notice('活动已结束!', noticeType.WARNING);
-            gameScene.closeAllPagePanel();
-          } else this.notice('领取失败', noticeType.WARNING);
-        },
+        endedOr('领取失败'),
       );
     }
   }
