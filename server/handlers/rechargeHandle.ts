@@ -3,7 +3,7 @@
  * purchases down, unless it was started to give them away for tests.
  */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant } from '../../src/core/constants';
+import { Constant, DARK_GOLD } from '../../src/core/constants';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { DarkShop, PropCounts, RechargeInfo } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
@@ -11,7 +11,7 @@ import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
 import {
   countLeft,
-  DARK_GOLD,
+  FOREVER_CARD,
   getRecommended,
   getSlotBundles,
   getZoneFactor,
@@ -30,7 +30,6 @@ import type { Family } from './family';
 const A_DAY = Constant.A_DAAY_TIME;
 const CARD_DAYS = 30;
 const HERO_BUNDLES = 9;
-const FOREVER = 9920;
 const { day, week, month, total, once, heroes, pass } = BundleType;
 
 export const rechargeHandle: Family<'rechargeHandle'> = {
@@ -63,7 +62,7 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
       insist((dataMgr.getCardDays(monthCard) ?? 0) <= 0);
       const endTime = context.now + CARD_DAYS * A_DAY;
       gameRecharge.monthCard = { starTime: context.now, endTime, use2Time: monthCard?.use2Time ?? 0 };
-    } else insist(VIPCardId === 'VIP_forever' && countOf(player, FOREVER) === 0);
+    } else insist(VIPCardId === 'VIP_forever' && countOf(player, FOREVER_CARD) === 0);
     return { upProps: gain(player, row.Props), gameRecharge };
   },
 

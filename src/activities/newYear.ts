@@ -5,8 +5,6 @@ import { resMgr } from '../core/resMgr';
 import type { ActivityBase } from '../net/routes/activities';
 import type { TreeRow } from './activityRows';
 
-/** What pays for the tree's gifts */
-export const CHARM = 9329;
 export const SIGN_DAYS = 7;
 
 export interface SignDayEntry {

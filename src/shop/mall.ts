@@ -6,16 +6,17 @@ import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { type BundleRow, BundleType, type TimeWindow } from './mallRows';
 
-export const DARK_GOLD = 9901;
 export const LUCKY_CHARM = 9329;
 export const POINTS = 9930;
+/** Whoever has it has bought the card for good. */
+export const FOREVER_CARD = 9920;
 /** So many points bring a lucky charm while it is spring. */
 export const POINTS_FOR_CHARM = 10;
 /** Bundles in a hero zone */
 export const ZONE = 3;
 const SPRING = 20901;
 /** Cards for good go by other props than those with the bundle's id. */
-const owned: Record<number, number> = { 20703: 9920, 20704: 9919 };
+const owned: Record<number, number> = { 20703: FOREVER_CARD, 20704: 9919 };
 
 /** How long what lies in a place of the special offers stays there */
 export const slotTimes = ['day', 'day', 'week', 'week', 'month', 'month'] as const;

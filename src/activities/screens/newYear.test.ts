@@ -6,8 +6,8 @@ import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { gameScene } from '../../shell/gameScene';
+import { LUCKY_CHARM } from '../../shop/mall';
 import { ActivitysMgr } from '../ActivitysMgr';
-import { CHARM } from '../newYear';
 import { panel_newYearActivitys } from './panel_newYearActivitys';
 import { panel_newYearTree } from './panel_newYearTree';
 
@@ -40,10 +40,10 @@ it('keeps missed lanterns lit, and sends a beast home', async () => {
   ]);
   await tap('day4');
   expect(notices.at(-1)).toBe('现在还不能领取！');
-  const charms = player.count(CHARM);
+  const charms = player.count(LUCKY_CHARM);
   await tap('day1');
   await opened('panel_award');
-  expect(player.count(CHARM)).toBe(charms + 5);
+  expect(player.count(LUCKY_CHARM)).toBe(charms + 5);
   await tap('panel_award/closeClick');
   await until(() => festival().signDays[0]!.isSign);
   await tap('day1');
@@ -97,12 +97,12 @@ it('the first year of the tree ends with a talk, and its gifts change', async ()
         .list.content.children.find((node) => node.getComponent<any>('item_newYearRaward').data.index === index)!
         .search('itemClick')!,
     );
-  player.player.playerData.PropsBag[CHARM] = 45;
+  player.player.playerData.PropsBag[LUCKY_CHARM] = 45;
   expect(tree().entries[2]!.cost).toBe(45);
   player.drop('taskshandler.getTreeRewards');
   await pick(2);
   await opened('panel_award');
-  expect([player.count(CHARM), tree().serverData.result.point]).toEqual([0, 3]);
+  expect([player.count(LUCKY_CHARM), tree().serverData.result.point]).toEqual([0, 3]);
   await tap('panel_award/closeClick');
   await pass(0.1);
   await pick(1);
@@ -111,9 +111,9 @@ it('the first year of the tree ends with a talk, and its gifts change', async ()
   expect(notices.at(-1)).toBe('吉符不够！');
 
   Object.assign(player.player.notes.spring!, { point: 9 });
-  player.player.playerData.PropsBag[CHARM] = 15;
+  player.player.playerData.PropsBag[LUCKY_CHARM] = 15;
   const { dataMgr } = await import('../../core/store/dataMgr');
-  dataMgr.refreshProps({ [CHARM]: 15 });
+  dataMgr.refreshProps({ [LUCKY_CHARM]: 15 });
   tree().serverData.result.point = 9;
   tree().refresh();
   tree().list.scrollToBottom();

@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { DARK_GOLD } from '../../core/constants';
 import { noticeType } from '../../core/managers';
 import type { Gains } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -28,7 +29,7 @@ import { CARD_WIDTH, item_activityChallenge } from './item_activityChallenge';
 
 const HELP = 91301;
 /** Stones, coins and dark gold */
-export const CURRENCIES = [9934, 9933, 9901];
+export const CURRENCIES = [9934, 9933, DARK_GOLD];
 /** Cards beside the chosen one come so much closer to it. */
 const CLOSER = 80;
 /** A finger that moves less far doesn't turn the row; one card for so many pixels. */

@@ -9,6 +9,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { CODES } from '../../net/codes';
 import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
+import { LUCKY_CHARM } from '../../shop/mall';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
@@ -310,7 +311,7 @@ prefab(
         <node bind="spring.newYearTreeNode" y={-5}>
           <Sign
             frame="festival/postSignRed"
-            icon="prop/9329"
+            icon={`prop/${LUCKY_CHARM}`}
             text={localized('page_battlePass.spring')}
             onClick="showNewYearPanel"
             y={0}

@@ -9,6 +9,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
+import { LUCKY_CHARM } from '../../shop/mall';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -25,7 +26,7 @@ import { ClickSound } from '../../widgets/textButton';
 import { ActivitysMgr } from '../ActivitysMgr';
 import { isInRange } from '../activityTime';
 import { endActivity, endedOr } from '../ending';
-import { CHARM, readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
+import { readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
 import { type Challenge, readChallenges } from '../trial';
 
 const NO_ROOM = '当前背包物品预留空间不足！';
@@ -341,7 +342,7 @@ prefab(
       </Footer>
     </Showpiece>
     <Beside tall={780}>
-      <Purse prop={CHARM} width={160} pin={{ right: 24, top: 31 }} />
+      <Purse prop={LUCKY_CHARM} width={160} pin={{ right: 24, top: 31 }} />
       <sprite
         frame="UI/table"
         tiled

@@ -8,6 +8,7 @@ import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { LUCKY_CHARM } from '../../shop/mall';
 import { WayBack } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -23,7 +24,7 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
 import { daysLeft } from '../daysLeft';
 import { endedOr } from '../ending';
-import { CHARM, readTree, rewardsOf, type TreeNodeEntry } from '../newYear';
+import { readTree, rewardsOf, type TreeNodeEntry } from '../newYear';
 import { page_springTasksActivity } from '../taskProviders';
 import { item_newYearRaward } from './item_newYearRaward';
 import { panel_newYearActivitys } from './panel_newYearActivitys';
@@ -81,7 +82,7 @@ export class panel_newYearTree extends page {
     const { point = 0 } = this.serverData.result;
     const rewards = Array.from({ length: Math.max(0, entry.index - point + 1) }, () => rewardsOf(entry)).flat();
     if (entry.cost <= 0) this.notice('已领取！');
-    else if (entry.cost > dataMgr.getPropNumById(CHARM)) this.notice('吉符不够！');
+    else if (entry.cost > dataMgr.getPropNumById(LUCKY_CHARM)) this.notice('吉符不够！');
     else if (!toolMgr.juageCanBuyAnnexsNum(rewards)) this.notice('当前背包物品预留空间不足！');
     else {
       this.ask(
@@ -163,7 +164,7 @@ prefab(
         <sprite frame="festival/crown" pin={{ top: 190, centerX: 0 }} />
       </node>
       <PageTitle text={localized('page_battlePass.springTree')} />
-      <Purse prop={CHARM} width={160} pin={{ right: 24, top: 31 }} />
+      <Purse prop={LUCKY_CHARM} width={160} pin={{ right: 24, top: 31 }} />
       <sprite frame="UI/plaque" width={712} height={112} pin={{ top: 86, centerX: 0 }}>
         <label
           bind="introduction"

@@ -1,3 +1,4 @@
+import { CURRENCY_ID } from '../../core/constants';
 import type { Point } from '../../engine';
 
 /** From the middle of the brass circle to its ten sockets, which lie clockwise from the uppermost */
@@ -28,7 +29,7 @@ export const Circle = () => (
         [292, -258],
       ] as const
     ).map(([x, y]) => (
-      <sprite frame="prop/9903" x={x} y={y} width={48} height={48} />
+      <sprite frame={`prop/${CURRENCY_ID.GOLD}`} x={x} y={y} width={48} height={48} />
     ))}
   </node>
 );

@@ -1,4 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
+import { CURRENCY_ID } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { compose, helpBlocks } from '../../core/helpTexts';
 import { extended } from '../../core/methods';
@@ -320,7 +321,7 @@ const Foot = () => (
       />
       <label {...onButton} size={24} with={localized('panel_alchemy.costDes')} x={62} y={22} />
       <row gap={6} x={84} y={-14}>
-        <sprite frame="prop/9903" width={36} height={36} />
+        <sprite frame={`prop/${CURRENCY_ID.GOLD}`} width={36} height={36} />
         <label bind="goldLabel" {...onButton} size={30} />
       </row>
     </button>

@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID } from '../../core/constants';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { sum } from '../../core/weightedPick';
@@ -18,8 +18,8 @@ const HEIGHT = 450;
 const FLOOR = 326;
 /** Rock, what is dug into it, the sign that hangs there, and what is dug for */
 const looks = {
-  gold: ['UI/rockGold', 'UI/caveGold', 'UI/hungSign', 'prop/9903'],
-  diamond: ['UI/rockDiamond', 'UI/caveDiamond', 'UI/hungSign', 'prop/9902'],
+  gold: ['UI/rockGold', 'UI/caveGold', 'UI/hungSign', `prop/${CURRENCY_ID.GOLD}`],
+  diamond: ['UI/rockDiamond', 'UI/caveDiamond', 'UI/hungSign', `prop/${DIAMONDS}`],
   more: ['UI/rockMore', 'UI/fossil', 'UI/hungSignOld', null],
 } as const;
 const order = ['gold', 'diamond', 'more'];

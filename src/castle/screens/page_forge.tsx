@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { SEEDTYPE } from '../../core/constants';
+import { CURRENCY_ID, DIAMONDS, SEEDTYPE } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { resMgr } from '../../core/resMgr';
@@ -319,7 +319,7 @@ const layerName = (layer: number): string => languageMgr.nth(layer, 'layer');
 const Purses = () => (
   <row gap={14} pin={{ right: 24, top: 31 }}>
     <sprite frame="UI/purse" width={270} height={46}>
-      <sprite frame="prop/9904" width={34} height={34} pin={{ left: 10, centerY: 0 }} />
+      <sprite frame={`prop/${CURRENCY_ID.VIGOUR}`} width={34} height={34} pin={{ left: 10, centerY: 0 }} />
       <label
         {...onWood.small}
         color={colors.gold}
@@ -348,7 +348,7 @@ const Purses = () => (
       />
     </sprite>
     <sprite frame="UI/purse" width={140} height={46}>
-      <sprite frame="prop/9902" width={34} height={34} pin={{ left: 10, centerY: 0 }} />
+      <sprite frame={`prop/${DIAMONDS}`} width={34} height={34} pin={{ left: 10, centerY: 0 }} />
       <label
         bind="DiamondLabel"
         {...onWood.text}
@@ -487,7 +487,7 @@ prefab(
           y={3}
         />
         <row gap={4} x={118} y={3}>
-          <sprite frame="prop/9904" width={46} height={46} />
+          <sprite frame={`prop/${CURRENCY_ID.VIGOUR}`} width={46} height={46} />
           <label bind="challengePowerLabel" {...onButton} size={36} />
         </row>
       </button>

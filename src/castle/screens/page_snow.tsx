@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, MAP_GATE_STATES, PropState } from '../../core/constants';
+import { Constant, CURRENCY_ID, MAP_GATE_STATES, PropState } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { type GateData, zipTool } from '../../core/gateData';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -269,7 +269,7 @@ prefab(
           with={localized('page_snow.powerTotal')}
           pin={{ left: 16, centerY: 0 }}
         />
-        <sprite frame="prop/9904" width={32} height={32} pin={{ left: 124, centerY: 0 }} />
+        <sprite frame={`prop/${CURRENCY_ID.VIGOUR}`} width={32} height={32} pin={{ left: 124, centerY: 0 }} />
         <label
           bind="totalLabel"
           {...onWood.text}

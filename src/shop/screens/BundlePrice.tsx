@@ -1,6 +1,6 @@
+import { DARK_GOLD } from '../../core/constants';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { onPicture } from '../../widgets/captions';
-import { DARK_GOLD } from '../mall';
 import { OldPrice } from './OldPrice';
 
 /** A bundle's price in dark gold, on a dark plate. */

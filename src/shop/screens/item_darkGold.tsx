@@ -1,11 +1,12 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { DARK_GOLD } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { DARK_GOLD, POINTS } from '../mall';
+import { POINTS } from '../mall';
 import type { PackRow } from '../mallRows';
 
 declare module '../../core/eventMgr' {

@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { DARK_GOLD } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -16,7 +17,7 @@ import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
-import { DARK_GOLD, getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../mall';
+import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../mall';
 import { hasNewPoints, notePoints } from '../mallMarks';
 import { item_darkGold } from './item_darkGold';
 import { item_shopIntegral } from './item_shopIntegral';

@@ -34,11 +34,11 @@ import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
+import { FOREVER_CARD } from '../mall';
 import { inYuan, isFirst, packsOf } from '../recharge';
 import { item_shoppingGood } from './item_shoppingGood';
 import { Stage, Theatre } from './places';
 
-const FOREVER = 9920;
 const UNPAID = '购买失败：未进行付款';
 type Tab = '0' | '1' | '2';
 
@@ -186,7 +186,7 @@ export class page_shopping extends page {
     const shown = Object.entries(row.Props).filter(([prop]) => !Constant.NoShowAwardProp[prop]);
     this.showRewards(this.foreverRewards, shown);
     this.foreverButton.text =
-      dataMgr.getPropNumById(FOREVER) > 0
+      dataMgr.getPropNumById(FOREVER_CARD) > 0
         ? labelKit.text('item_prop.state')
         : `${labelKit.text('page_shoppingApp.buy')}${inYuan(row)}`;
   }
@@ -218,7 +218,7 @@ export class page_shopping extends page {
   }
 
   btn_foreverAdFreeCard(): void {
-    if (dataMgr.getPropNumById(FOREVER) > 0) {
+    if (dataMgr.getPropNumById(FOREVER_CARD) > 0) {
       this.notice('商品已购买');
       return;
     }

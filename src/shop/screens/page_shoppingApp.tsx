@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { DARK_GOLD } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import type { Maybe } from '../../core/records';
@@ -29,7 +30,7 @@ import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { carousel, STAGE } from '../carousel';
-import { DARK_GOLD, getSlotBundles, getSpring, isWithin, slotTimes, ZONE } from '../mall';
+import { getSlotBundles, getSpring, isWithin, slotTimes, ZONE } from '../mall';
 import {
   evaluateMarks,
   getNewBundles,

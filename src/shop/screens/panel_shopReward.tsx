@@ -1,3 +1,4 @@
+import { DARK_GOLD } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab } from '../../engine';
@@ -13,7 +14,6 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { ClickSound } from '../../widgets/textButton';
 import { countdownText, timeLeft, windowLeft } from '../bundleTime';
-import { DARK_GOLD } from '../mall';
 import { type BundleRow, BundleType } from '../mallRows';
 import { showContent } from '../showContent';
 import type { CardState } from './item_shopSmall';

@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import type { GivenHero } from '../../core/store/rows';
@@ -27,7 +28,7 @@ export interface Day {
 }
 
 /** These need no explanation. */
-const known = [9902, 9903];
+const known = [DIAMONDS, CURRENCY_ID.GOLD];
 /** Seconds in which a claimed window lights up */
 const LIGHTING = 0.3;
 
