@@ -24,6 +24,12 @@ const colors: Partial<Record<DamageLabelData['damageType'], string>> = {
   calWHDA: '#F7340D',
 };
 
+/** How much of its size a number needs for itself, and how many others it may climb over */
+const LINE = 0.75;
+const CLIMBS = 4;
+/** Above this opacity a number is still to be read. */
+const FRESH = 170;
+
 /** Of a hop: pixels a second, each second */
 const FALL = 4000;
 
@@ -55,22 +61,46 @@ export class item_dLabel extends Component {
     label.size = num === 0 ? 100 : sizeOf(data);
     label.node.color = (num > 0 && colors[damageType]) || '#FFFFFF';
     label.node.y = 0.42 * struck.node.height;
+    node.scale = 1;
+    node.opacity = 255;
+    // Over a hero at the edge none of its digits may be cut off.
+    const half = label.node.width / 2;
+    node.x = clamp(node.x, half, BATTLE_LINE * CELLSIZE - half);
+    if (num > 0) this.climb();
     line.active = critical && decorate !== '';
     if (line.active) {
       line.width = label.node.width;
       line.y = label.node.y - 0.55 * label.size;
       line.color = label.node.color;
     }
-    node.scale = 1;
-    node.opacity = 255;
-    // Over a hero at the edge none of its digits may be cut off.
-    const half = label.node.width / 2;
-    node.x = clamp(node.x, half, BATTLE_LINE * CELLSIZE - half);
     if (critical) this.swell();
     else if (decorate === 'Invincible') this.hop();
     else if (decorate === 'Miss') this.slipPast();
     else if (num === 0 || helps(damageType)) this.rise();
     else this.drift();
+  }
+
+  /** A number doesn't cover another that has only just come: it stands above it. */
+  private climb(): void {
+    const others = this.node.parent!.children.flatMap((node) => {
+      const other = node.getComponent(item_dLabel)!;
+      return other === this || other.labelData.num === 0 || node.opacity < FRESH ? [] : other;
+    });
+    for (let climbs = 0; climbs < CLIMBS; climbs++) {
+      const covered = others.find((other) => this.covers(other));
+      if (!covered) return;
+      this.label.node.y += covered.height + LINE * covered.label.size - this.height;
+    }
+  }
+
+  private covers({ node, label, height }: item_dLabel): boolean {
+    const isBeside = Math.abs(node.x - this.node.x) >= (label.node.width + this.label.node.width) / 2;
+    const apart = this.height - height;
+    return !isBeside && apart < LINE * label.size - 1 && apart > 1 - LINE * this.label.size;
+  }
+
+  private get height(): number {
+    return this.node.y + this.label.node.y;
   }
 
   /** Ends the number at once. */

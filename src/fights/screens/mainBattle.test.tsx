@@ -157,6 +157,17 @@ describe('numbers', () => {
     expect(numbers()).toHaveLength(1);
   });
 
+  it('that come at once stand one above the other', async () => {
+    wave();
+    await pass(2.4);
+    const [body] = bodies();
+    for (const damageType of [CALTYPE.calPCu, CALTYPE.calMCu, CALTYPE.calPDa]) {
+      body!.receiveLabelData(label(body!, { damageType }));
+    }
+    const heights = numbers().map(({ node, label }) => node.y + label.node.y);
+    expect([heights[1]! - heights[0]!, heights[2]! - heights[1]!].map(Math.round)).toEqual([45, 45]);
+  });
+
   it('grow with the share of hit points that they stand for', async () => {
     wave();
     await pass(2.4);
