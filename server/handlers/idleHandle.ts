@@ -37,11 +37,12 @@ export const idleHandle: Family<'idleHandle'> = {
     return { unlockIdleArea: idle.unlockedIdleArea };
   },
 
-  /** What the old area has brought is paid out first. */
+  /** What the old area has brought is paid out first. The heroes whom the team meets there stay until the next wave. */
   chooseIdleArea(player, { areaID }, context) {
     const { idle } = player.playerData;
     insist(Object.hasOwn(idle.unlockedIdleArea, areaID));
     const upProps = collect(player, context);
+    idle.leftAreas = [...new Set([...(idle.leftAreas ?? []), idle.idleArea])];
     idle.idleArea = Number(areaID);
     idle.boughtHeroes = [];
     return { idleInfo: idle, upProps };
@@ -159,6 +160,7 @@ export function exploreAlone({ playerData, notes }: Player, now: number): number
 function bringHeroes(idle: IdleRecord, { random }: Context): void {
   idle.heroRandSeeds = makeSeeds(newSeed(random), SEEDS);
   idle.boughtHeroes = [];
+  idle.leftAreas = [];
 }
 
 const isNet = (slot: unknown): slot is CatchNetSet => !!slot && typeof slot === 'object' && 'type' in slot;
@@ -166,17 +168,18 @@ const isCaught = (slot: unknown): slot is CaughtHero => !!slot && typeof slot ==
 
 /** The hero that the client met, made anew from its seeds. Who was bought has left the field. */
 function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_client }: any): CaughtHero {
-  const { heroRandSeeds, idleArea, boughtHeroes = [] } = player.playerData.idle;
+  const { heroRandSeeds, idleArea, leftAreas = [], boughtHeroes = [] } = player.playerData.idle;
   const first = wholeNumber(heroSeedIndex, 0);
   insist(!boughtHeroes.includes(first));
   insist(idleHeroType === 1 || idleHeroType === 2);
-  const roamer = heroMgr.getAOnlineIdleHero_new(
-    cfgMgr.getData('IdleArea')[idleArea],
-    idleHeroType as FieldType,
-    heroRandSeeds.slice(first, first + 3),
-  );
+  const seeds = heroRandSeeds.slice(first, first + 3);
   const looks = ({ b, a, t }: HeroRecord) => JSON.stringify([String(b[0]), a, t]);
-  insist(looks(roamer.heroData) === looks(heroData_client.heroData));
+  const roamer = [idleArea, ...leftAreas]
+    .map((area) =>
+      heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[area], idleHeroType as FieldType, seeds),
+    )
+    .find(({ heroData }) => looks(heroData) === looks(heroData_client.heroData));
+  insist(roamer);
   return roamer;
 }
 

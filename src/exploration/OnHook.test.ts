@@ -225,6 +225,25 @@ it('catches a beaten hero in each net, and none that was bought', () => {
   expect(dataMgr.getIdleData().catchHeroes).toEqual(me.player.playerData.idle.catchHeroes);
 });
 
+it('heroes of a wave can still be hired and caught after the team has moved on to another area', () => {
+  me.has({ 9302: 1e5, 9315: 9, 9902: 1e5, 9903: 1e7 });
+  me.ask('idleHandle.addCatchSet', { pos: 0, catchSet: 11 });
+  const { idle } = me.player.playerData;
+  const areas = Object.keys(cfgMgr.getData('IdleArea')).map(Number);
+  const [second, third] = areas.filter((area) => area !== idle.idleArea);
+  Object.assign(idle.unlockedIdleArea, { [second!]: 30, [third!]: 30 });
+  enter();
+  pass(1);
+  const [hired, caught] = waves[0]!.first;
+  const heroes = dataMgr.getAllHeroNum();
+  for (const area of [second!, third!]) serverMgr.chooseIdleArea(area);
+  const { heroData, currency, cost, idleHeroType, heroSeedIndex } = structuredClone(hired!);
+  serverMgr.buyAIdleHero(heroSeedIndex, heroData, currency, cost, idleHeroType);
+  expect(dataMgr.getAllHeroNum()).toBe(heroes + 1);
+  beat(caught!);
+  expect(dataMgr.getIdleData().catchHeroes![0]).toHaveProperty('heroData.a', caught!.heroData.a);
+});
+
 it('knows after a reload whom the player has bought from the field', () => {
   me.has({ 9902: 1e5, 9903: 1e7 });
   pass(1);

@@ -110,6 +110,8 @@ export interface IdleRecord {
   heroRandSeeds: number[];
   /** Where the seeds of those stand that the player has bought from the field */
   boughtHeroes?: number[];
+  /** Areas that the team has left since these heroes came: some of them may be from there */
+  leftAreas?: number[];
   /** Good heroes that a wave may bring */
   goodHeroNum: number;
   /** Five slots: empty, a net, or the hero that it caught */
