@@ -175,9 +175,7 @@ function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_clie
   const seeds = heroRandSeeds.slice(first, first + 3);
   const looks = ({ b, a, t }: HeroRecord) => JSON.stringify([String(b[0]), a, t]);
   const roamer = [idleArea, ...leftAreas]
-    .map((area) =>
-      heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[area], idleHeroType as FieldType, seeds),
-    )
+    .map((area) => heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[area], idleHeroType as FieldType, seeds))
     .find(({ heroData }) => looks(heroData) === looks(heroData_client.heroData));
   insist(roamer);
   return roamer;

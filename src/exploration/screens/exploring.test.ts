@@ -3,7 +3,7 @@ import { exploreAlone } from '../../../server/handlers/idleHandle';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
 import { passAllMaps } from '../../../tests/support/player';
-import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, drag, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../core/constants';
@@ -107,6 +107,20 @@ it('regions slide by; the way back leads to the room of the team', async () => {
   await tap(all('RegionTab')[0]!);
   await pass(1.5);
   expect(map.position).toEqual(home);
+});
+
+it.each([
+  ['drawn', () => drag('touchNode', { x: 60 }, 0.05)],
+  ['centred', () => tap('goback')],
+])('a region that slides in comes also when the map is %s meanwhile', async (_, touch) => {
+  await explore({ idleArea: 101 });
+  await open('page_onHook', {});
+  await tap(all('RegionTab')[2]!);
+  await pass(0.05);
+  await touch();
+  await pass(1.5);
+  expect(shownRooms()).toEqual(['108', '109', '110']);
+  expect(Math.abs(see('moveNode').x)).toBeLessThan(100);
 });
 
 it('an area is revealed while the player looks at another region, whose locks stay shut', async () => {

@@ -83,6 +83,8 @@ export class page_onHook extends extended(page, areas) {
   /** The room that the map comes back to */
   nowChooseRoomId = 0;
   isShowBase = false;
+  /** Another region is on its way in: until it is there nothing else moves the map. */
+  private isSliding = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -111,6 +113,9 @@ export class page_onHook extends extended(page, areas) {
       0,
       this.regionList.findLastIndex((id) => `${this.current}` in roomsOf(this.onhookRegionCfg[id]!)),
     );
+    this.isSliding = false;
+    stopTweens(this.moveNode);
+    this.moveNode.position = { x: 0, y: 0 };
     this.closePanelDetail();
     this.refreshMainIcon();
     this.showMainAreaDetail();
@@ -144,6 +149,7 @@ export class page_onHook extends extended(page, areas) {
     if (index === this.regionIndex) return;
     const away = index > this.regionIndex ? -BESIDE : BESIDE;
     this.regionIndex = index;
+    this.isSliding = true;
     this.refreshRegion();
     stopTweens(this.moveNode);
     tween(this.moveNode)
@@ -153,14 +159,17 @@ export class page_onHook extends extended(page, areas) {
         this.refreshArea(false);
       })
       .to(0.5, { x: 0, y: 0 })
-      .call(() => this.goback())
+      .call(() => {
+        this.isSliding = false;
+        this.goback();
+      })
       .start();
   }
 
   /** Centres the map on the chosen room, where it shows. */
   goback(): void {
     const room = this.roomItemData.get(`${this.nowChooseRoomId}`);
-    if (!room) return;
+    if (!room || this.isSliding) return;
     const { x, y } = room.node;
     stopTweens(this.moveNode);
     tween(this.moveNode).to(0.3, { x: -x, y: -y }, 'smooth').start();
@@ -168,6 +177,7 @@ export class page_onHook extends extended(page, areas) {
 
   touchMove({ deltaX, deltaY }: Touch): void {
     const { moveNode } = this;
+    if (this.isSliding) return;
     stopTweens(moveNode);
     const { scale } = moveNode.parent!.parent!;
     moveNode.position = { x: moveNode.x + deltaX / scale, y: moveNode.y + deltaY / scale };
