@@ -22,8 +22,7 @@
  *   `unlock`, `arrow`, `arrowDown`, `number` and `numberGrey` (round, behind a figure), `glow`, `divider`, lamps
  * - Money and things: `gem`, `vigour`, `treasure`, `signpost`, `world`; `note`, `noteGold`, `noteRed`,
  *   `noteBlue`, `noteDark`, `noteEmpty` (pinned events)
- * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `track` (tiled upwards), `track_2` to
- *   `track_4`
+ * - Button signs, in two tones: `signs` in `marks.ts`; roads of region maps: `track_1` (tiled upwards) to `track_4`
  *
  * Beyond `UI`: `view/…` lies behind the upper half of a screen, by id of a hero or map, or `storeroom` or `bath`,
  * and `air/…` falls before it (`views.ts`); `map/…` is the world map (`worldMap.ts`); `effect/rays`, `ring`, `spark`, `ember`

@@ -239,10 +239,10 @@ function numbered(): Record<string, Picture> {
   ['#a89a8a', '#78c850', '#4aa8ff', '#b070ff'].forEach((colour, i) => {
     pictures[`tech_${i + 1}`] = slices(110, 24, cell(colour));
   });
-  // A corner with arms right and up, a T with its stem up, a crossing; and what leads there, tiled upwards
+  // A corner with arms right and up, a T with its stem up, a crossing; and what leads there: 1, tiled upwards
   const arms = { 2: 'M100 50H50V0', 3: 'M0 50H100M50 50V0', 4: 'M0 50H100M50 0V100' };
   for (const [count, path] of Object.entries(arms)) pictures[`track_${count}`] = picture(100, 100, track(path));
-  pictures.track = picture(36, 480, track('M18 -16V496'));
+  pictures.track_1 = picture(36, 480, track('M18 -16V496'));
   return pictures;
 }
 

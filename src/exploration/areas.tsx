@@ -170,10 +170,19 @@ const heading = (key: LabelKey, x: number, top: number) => (
 
 const Drop = ({ prop }: { prop: number }) => (
   <sprite frame="UI/panelDark" width={262} height={74}>
-    <sprite name="icon_add" frame={`prop/${prop}`} width={50} height={50} x={-96} />
-    <row gap={6} anchorX={1} x={112}>
-      <label bind="basePropList" size={34} bold color={colors.gold} />
-      <label with={localized('page_onHook.perWave')} {...onWood.text} />
+    <sprite name="icon_add" frame={`prop/${prop}`} width={50} height={50} x={-102} />
+    <row gap={5} anchorX={1} x={118}>
+      <label
+        bind="basePropList"
+        size={34}
+        bold
+        color={colors.gold}
+        align="right"
+        width={98}
+        height={46}
+        overflow="shrink"
+      />
+      <label with={localized('page_onHook.perWave')} {...onWood.small} />
     </row>
   </sprite>
 );

@@ -14,7 +14,7 @@ export interface Paving {
   color?: Color;
 }
 
-const trodden: Paving = { strip: 'UI/track', joint: (connect) => `UI/track_${connect}` };
+const trodden: Paving = { strip: 'UI/track_1', joint: (connect) => `UI/track_${connect}` };
 
 /** The roads of a map, under its rooms: `<prefab is={Roads} bind="roads" />`, then `this.roads.show(rooms, isUnlocked)`. */
 export class Roads extends Component {
