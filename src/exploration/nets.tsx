@@ -190,6 +190,9 @@ export const CatchTray = () => (
               size={36}
               bold
               color={colors.cream}
+              width={360}
+              height={48}
+              overflow="shrink"
               pin={{ top: 30, centerX: 0 }}
             />
             <row gap={8} pin={{ top: 32, right: 34 }}>
