@@ -109,7 +109,7 @@ it('in a wide window the team stands beside the gates as long as they show', asy
   stage.resize(stage.design.width, stage.design.height);
 });
 
-it('the dialog leaves the last gates in sight, in two rows', async () => {
+it('the dialog leaves the last gates in sight, in two rows, and all of them once it is closed', async () => {
   await enter({ advanced: true });
   await open('page_mapGate', { mapIDNum: 5040 });
   const { y } = gate(1).worldPosition;
@@ -119,6 +119,9 @@ it('the dialog leaves the last gates in sight, in two rows', async () => {
   await pass(1);
   const first = all('item_gate').find((cell) => cell.getComponent(item_gate)!.gateNum === 13)!;
   expect(first.worldPosition.y).toBeCloseTo(y);
+  await tap('panel_challenge/closeClick');
+  await pass(1);
+  expect(gate(1).worldPosition.y).toBeCloseTo(y);
 });
 
 it('each difficulty has its own chapter, rewards and strength, and opens after the one before', async () => {

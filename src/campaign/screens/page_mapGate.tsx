@@ -116,10 +116,12 @@ export class page_mapGate extends page {
     this.view.active = free > 1;
     this.view.height = free * ROW;
     this.standReady();
+    this.showChosen();
   }
 
   override onReturn(): void {
     this.standReady();
+    this.showChosen();
   }
 
   /** Shows the chapter of the stored difficulty, and chooses the next gate to fight. */
@@ -225,11 +227,13 @@ export class page_mapGate extends page {
     else dialog?.choose(this.challenge);
   }
 
-  /** Unless it lies beside them, the dialog covers the lower gates: the chosen one comes up. */
+  /** Unless it lies beside them, the dialog covers the lower gates: the chosen one comes up for as long as it is open. */
   private showChosen(): void {
+    if (this.list.listData.length === 0) return;
+    const rows = isWide() ? WIDE_ROWS : frontPanel('panel_challenge') ? ROWS_IN_SIGHT : ROWS;
     const row = rowOf(this.gateNum);
-    if (row <= ROWS_IN_SIGHT || isWide()) return;
-    this.list.moveToItem(Math.min(row - 1, rowOf(this.gatesInof.length) - ROWS_IN_SIGHT) * COLUMNS, true, true);
+    const above = row <= rows ? 0 : Math.min(row - 1, rowOf(this.gatesInof.length) - rows);
+    this.list.moveToItem(above * COLUMNS, true, true);
   }
 
   // How hard it is
