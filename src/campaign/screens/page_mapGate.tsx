@@ -288,12 +288,12 @@ const Goals = () => (
   <node bind="condition" pin="fill" active={false}>
     <Shade onClick="closeCondition" />
     <Showpiece>
-      <sprite frame="UI/panel" width={560} height={340} y={230} block>
+      <sprite frame="UI/panel" width={640} height={340} y={230} block>
         <label with={localized('page_mapGate.ChangeTarget')} {...onSheet.title} y={112} />
         {[0, 1, 2].map((i) => (
-          <row gap={14} x={-220} y={44 - 66 * i} anchorX={0}>
+          <row gap={14} x={-270} y={44 - 66 * i} anchorX={0}>
             <sprite frame="UI/starLight" />
-            <label bind="targets" size={29} color={colors.ink} />
+            <label bind="targets" size={29} color={colors.ink} align="left" width={480} height={50} overflow="shrink" />
           </row>
         ))}
         <button frame="UI/close" onClick="closeCondition" with={ClickSound} pin={{ top: -16, right: -16 }} />
