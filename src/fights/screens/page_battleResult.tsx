@@ -200,7 +200,9 @@ export class page_battleResult extends page {
 }
 
 const goals = ['page_battleResult.goal1', 'page_battleResult.goal2', 'page_battleResult.goal3'] as const;
-const tip = { size: 34, color: colors.gold, pin: { bottom: 46, centerX: 0 }, active: false } as const;
+/** Beside the statistics there is so much room. */
+const room = { width: 510, height: 50, overflow: 'shrink' } as const;
+const tip = { size: 34, color: colors.gold, ...room, pin: { bottom: 44, centerX: 0 }, active: false } as const;
 
 prefab(
   page_battleResult,
