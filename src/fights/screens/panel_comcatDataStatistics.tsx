@@ -107,8 +107,15 @@ const Team = ({ bind, side, label }: { bind: string; side: string; label: 'we' |
 
 const Head = (name: 'damage' | 'cure' | 'hurt') => (
   <node name={name} width={170} height={56} onClick="chooseSortType" data={`${SortType[name]}`}>
-    <label {...onSheet.name} x={-14} with={localized(`panel_comcatDataStatistics.${name}`)} />
-    <sprite bindNode="sort" frame="UI/arrowDown" width={26} height={26} x={52} />
+    <label
+      {...onSheet.name}
+      width={118}
+      height={44}
+      overflow="shrink"
+      x={-18}
+      with={localized(`panel_comcatDataStatistics.${name}`)}
+    />
+    <sprite bindNode="sort" frame="UI/arrowDown" width={26} height={26} x={56} />
   </node>
 );
 

@@ -784,7 +784,7 @@ export const en: LabelTexts = {
     enemy: 'Theirs',
     damage: 'Damage',
     cure: 'Healing',
-    hurt: 'Damage taken',
+    hurt: 'Taken',
     degital: 'Statistics',
     playerInof: 'Heroes',
     copyStageBtn1: 'Battle 1',
