@@ -166,7 +166,8 @@ export class page_mapGate extends page {
   }
 
   private refreshFirstList(): void {
-    const gate = this.gatesInof[this.gateNum - 1]!;
+    // Where a map tells of more gates than it has, the last one shows.
+    const gate = this.gatesInof[this.gateNum - 1] ?? this.gatesInof.at(-1)!;
     const [firstPass, star] = texts('tittle');
     REWARDS.forEach((name, i) => {
       const props = Object.entries(gate[name][this.difficulty + 1] ?? {}).map(([propID, num]) => ({ propID, num }));
@@ -178,10 +179,11 @@ export class page_mapGate extends page {
 
   private refreshGateShow(): void {
     const { map, gateNum, gateState: state } = this;
-    const { Enemies, Intro: intro } = this.gatesInof[gateNum - 1]!;
-    this.enemiesInof = zipTool.fixGateData(Enemies);
+    const gate = this.gatesInof[gateNum - 1];
+    this.enemiesInof = zipTool.fixGateData(gate?.Enemies);
     const power = (this.enemiesInof?.GCV ?? 0) * FACTORS[this.difficulty]!;
-    this.card.show({ map, gateNum, state, intro, power, boss: this.enemiesInof && bossOf(this.enemiesInof) });
+    const boss = this.enemiesInof && bossOf(this.enemiesInof);
+    this.card.show({ map, gateNum, state, intro: gate?.Intro ?? null, power, boss });
   }
 
   // The fight
