@@ -24,9 +24,9 @@ const colors: Partial<Record<DamageLabelData['damageType'], string>> = {
   calWHDA: '#F7340D',
 };
 
-/** How much of its size a number needs for itself, and how many others it may climb over */
-const LINE = 0.75;
-const CLIMBS = 4;
+/** How much of its size a number needs for itself, and how many find room over each other */
+const LINE = 0.9;
+const LINES = 4;
 /** Above this opacity a number is still to be read. */
 const FRESH = 170;
 
@@ -66,7 +66,7 @@ export class item_dLabel extends Component {
     // Over a hero at the edge none of its digits may be cut off.
     const half = label.node.width / 2;
     node.x = clamp(node.x, half, BATTLE_LINE * CELLSIZE - half);
-    if (num > 0) this.climb();
+    if (num > 0) this.findRoom();
     line.active = critical && decorate !== '';
     if (line.active) {
       line.width = label.node.width;
@@ -80,16 +80,17 @@ export class item_dLabel extends Component {
     else this.drift();
   }
 
-  /** A number doesn't cover another that has only just come: it stands above it. */
-  private climb(): void {
+  /** Finds a place over the hero where the number covers no other that has only just come. */
+  private findRoom(): void {
     const others = this.node.parent!.children.flatMap((node) => {
       const other = node.getComponent(item_dLabel)!;
       return other === this || other.labelData.num === 0 || node.opacity < FRESH ? [] : other;
     });
-    for (let climbs = 0; climbs < CLIMBS; climbs++) {
-      const covered = others.find((other) => this.covers(other));
-      if (!covered) return;
-      this.label.node.y += covered.height + LINE * covered.label.size - this.height;
+    const { label, node, onwer } = this;
+    const lowest = label.node.y + onwer.node.y - node.y;
+    for (let line = 0; line < LINES; line++) {
+      label.node.y = lowest + line * LINE * label.size;
+      if (!others.some((other) => this.covers(other))) return;
     }
   }
 

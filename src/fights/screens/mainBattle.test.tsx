@@ -165,7 +165,7 @@ describe('numbers', () => {
       body!.receiveLabelData(label(body!, { damageType }));
     }
     const heights = numbers().map(({ node, label }) => node.y + label.node.y);
-    expect([heights[1]! - heights[0]!, heights[2]! - heights[1]!].map(Math.round)).toEqual([45, 45]);
+    expect([heights[1]! - heights[0]!, heights[2]! - heights[1]!].map(Math.round)).toEqual([54, 54]);
   });
 
   it('grow with the share of hit points that they stand for', async () => {

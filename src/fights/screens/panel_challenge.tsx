@@ -247,8 +247,16 @@ prefab(
           pin={{ right: 14, top: 14 }}
         />
         <node bind="mopUp" pin={{ left: 24, bottom: 44 }} width={140} height={90}>
-          <label with={localized('panel_challenge.sweep')} {...onWood.text} x={-20} y={28} />
-          <button frame="UI/question" width={38} height={38} x={38} y={28} onClick="clickMopUpRule" with={ClickSound} />
+          <label
+            with={localized('panel_challenge.sweep')}
+            {...onWood.text}
+            width={96}
+            height={38}
+            overflow="shrink"
+            x={-24}
+            y={28}
+          />
+          <button frame="UI/question" width={38} height={38} x={48} y={28} onClick="clickMopUpRule" with={ClickSound} />
           <node name="mopUpClick" onClick="mopUpClick" width={110} height={52} y={-18}>
             <sprite frame="UI/fillGreen" width={100} height={40} />
             <sprite bindNode="fade" frame="UI/track" width={100} height={40} />
