@@ -70,6 +70,7 @@ export class item_heroHeadUI extends Component {
 
   /** Shows a hero. The cells of the runs change its star and level: they take a copy. */
   init(hero: HeroRecord, state = ''): void {
+    this.setKeepTouchFalse();
     this.heroData = hero;
     this.state = state;
     this.node.opacity = 255;
@@ -154,7 +155,9 @@ export class item_heroHeadUI extends Component {
   /** A finger came down on a cell that stands in no list. */
   setKeepTouchTrue(): void {
     this.setKeepTouchFalse();
-    if (watchesItself.includes(this.state)) this.holding = this.after(HOLD_TIME, () => this.keepTouch());
+    if (!watchesItself.includes(this.state)) return;
+    // The cell may have left its place under the finger.
+    this.holding = this.after(HOLD_TIME, () => this.node.activeInHierarchy && this.keepTouch());
   }
 
   setKeepTouchFalse(): void {
