@@ -48,6 +48,7 @@ describe('labels', () => {
   test.each([
     ['none', 'one two', ['one two'], 20],
     ['wrap', 'one two three', ['one ', 'two ', 'three'], 20],
+    ['wrap', 'one 2\u00a0two', ['one ', '2\u00a0two'], 20],
     ['wrap', '战士，法师。', ['战士，', '法师。'], 20],
     ['wrap', '战（法师）', ['战', '（法', '师）'], 20],
     ['wrap', 'ロビー', ['ロ', 'ビー'], 20],

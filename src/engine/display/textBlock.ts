@@ -36,8 +36,8 @@ export interface Piece {
 
 export type Align = 'left' | 'center' | 'right';
 
-/** Chinese and Japanese break anywhere, Korean between its words as others do. */
-const WORDS = /\n|[^\s\u2e80-\u312f\u3190-\uabff\uf900-\uffef]+|./gsu;
+/** Chinese and Japanese break anywhere, Korean between its words as others do. A no-break space holds words together. */
+const WORDS = /\n|(?:[^\s\u2e80-\u312f\u3190-\uabff\uf900-\uffef]|\u00a0)+|./gsu;
 /** What may not begin a line. */
 const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
 /** What may not end one. */
