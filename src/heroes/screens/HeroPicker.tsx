@@ -30,6 +30,12 @@ export class HeroPicker extends Component {
     this.heroes.reset(this.filter);
   }
 
+  /** Whoever comes back finds the list, and nothing that lay over it. */
+  override onDisable(): void {
+    this.heroes.sortMenu.close();
+    if (this.heroes.filter && this.isFiltering) this.heroes.closeFilter();
+  }
+
   get isFiltering(): boolean {
     return this.filter.sheet.active;
   }

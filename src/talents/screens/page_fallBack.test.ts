@@ -122,6 +122,17 @@ it('keeps a hero who was chosen but not confirmed in his place', async () => {
   expect(names()).toEqual([false, true, true]);
 });
 
+it('a filter that was left open hides neither the rules nor the next list', async () => {
+  await tap(page().slots[0]!.node);
+  await pick();
+  await tap('page_fallBack/switchFliter');
+  expect(all('page_fallBack/openRule')).toEqual([]);
+  await sure();
+  expect(all('page_fallBack/openRule')).toHaveLength(1);
+  await tap(page().slots[0]!.node);
+  await pick();
+});
+
 it('is free again after a refusal', async () => {
   await tap(page().slots[0]!.node);
   await pick();
