@@ -127,6 +127,7 @@ export class listView<Datum> extends Component {
     isAni = true,
     ...record
   }: ListRecord<Shown, State>): void {
+    const isNew = !this.item;
     this.recoverChildren();
     if (isClearChoose) this.multipleChoiceList = [];
     this.state = record.state;
@@ -142,7 +143,7 @@ export class listView<Datum> extends Component {
     if (this.emptyNode) this.emptyNode.active = this.listData.length === 0;
     this.measure();
     if (record.isRefresh) this.refreshList();
-    else this.moveToItem(chooseIndex, true, isAni);
+    else this.moveToItem(chooseIndex, true, isAni && !isNew);
   }
 
   refreshList(): void {
@@ -279,8 +280,14 @@ export class listView<Datum> extends Component {
     const y = this.slideDis + this.node.height / 2;
     stopTweens(this.parentNode);
     this.parentNode.x = 0;
-    if (animate) tween(this.parentNode).to(0.5, { y }, 'smooth').start();
-    else this.parentNode.y = y;
+    if (!animate) {
+      this.parentNode.y = y;
+      return;
+    }
+    // Rows from further away aren't drawn on the way.
+    const { height } = this.node;
+    this.parentNode.y = clamp(this.parentNode.y, y - height, y + height);
+    tween(this.parentNode).to(0.5, { y }, 'smooth').start();
   }
 
   private fillRows(): void {

@@ -23,6 +23,8 @@ export interface HeroOffer {
   list(tags: string[]): { list: HeroRecord[]; leftTag: Record<string, number> };
   /** Heroes can be dragged out. */
   canKeepTouch?: boolean;
+  /** Unset where the list is at its first row at once, instead of gliding there. */
+  isAni?: boolean;
   /** The number that shows, and the one that warns when it nears the bag's size; both are all heroes held, if not told. */
   count?(listed: number): [shown: number, warning: number];
 }
@@ -63,7 +65,7 @@ export class HeroBox extends Component {
     this.offer = offer;
     const choices = offer.sortKeys.map((key) => ({
       key,
-      text: key === 'talent' ? labelKit.text('page_heroTroop.talentScore') : attriName(key).trim(),
+      text: key === 'talent' || key === 'tScore' ? labelKit.text('page_heroTroop.talentScore') : attriName(key).trim(),
     }));
     this.sortMenu.init(choices, (key) => this.clickSortHeroType(key));
     this.sortType = offer.sortKeys[0]!;
@@ -92,7 +94,7 @@ export class HeroBox extends Component {
   }
 
   private fillList(keepsScroll: boolean): void {
-    const { state, canKeepTouch, count } = this.offer;
+    const { state, canKeepTouch, isAni, count } = this.offer;
     const { list, leftTag } = this.offer.list(this.filter.fliterList);
     this.showListdata = sortData(list, this.sortType, this.sort);
     this.filter.showfliterTagList = leftTag;
@@ -107,7 +109,7 @@ export class HeroBox extends Component {
       isRefresh: keepsScroll,
       canKeepTouch,
       state,
-      isAni: false,
+      isAni,
     });
   }
 
