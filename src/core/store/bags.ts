@@ -113,6 +113,11 @@ export const bags = methodsOf<DataMgr>()({
     putAll(this.heroBag.heroes, heroes, (hero) => hero.b[bagPos]);
   },
 
+  /** Whether the player still has a hero whom a screen holds. */
+  hasHero(hero: HeroRecord): boolean {
+    return this.heroBag.heroes[hero.b[heroMgr.getDataDes().bagPos]] === hero;
+  },
+
   /** Who leaves the bag leaves line-ups, runs and equipment too: the next hero in his place has not been chosen. */
   delHeroes(places?: number[] | null): void {
     emptyAll(this.heroBag.heroes, places);

@@ -207,7 +207,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const step = side === 'left' ? -1 : 1;
     let index = this.listIndex + step;
     // Whoever went into another hero's star is still on the list.
-    while (this.isEditable && showListdata?.[index] && !isInBag(showListdata[index]!)) index += step;
+    while (this.isEditable && showListdata?.[index] && !dataMgr.hasHero(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
     this.listIndex = index;
@@ -465,8 +465,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.opening = { ...this.opening, heroObj: null };
   }
 }
-
-const isInBag = (hero: HeroRecord): boolean => dataMgr.heroBag.heroes[hero.b[heroMgr.getDataDes().bagPos]] === hero;
 
 /** Heights of the hero's stage and of the sheet with its buttons, on a tall phone */
 const WIDTH = 750;

@@ -83,8 +83,7 @@ export class page_empireSell extends page {
 
   /** Who has left the bag meanwhile is no longer there to be sold. */
   override onReturn(): void {
-    const { heroes } = dataMgr.heroBag;
-    if (this.list.listData.every((hero) => heroes[hero.b[heroMgr.getDataDes().bagPos]] === hero)) return;
+    if (this.list.listData.every((hero) => dataMgr.hasHero(hero))) return;
     this.clearChoice();
     this.refreshHeroList(true);
   }

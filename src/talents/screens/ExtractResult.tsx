@@ -60,7 +60,7 @@ prefab(
     <sprite frame="effect/rays" scale={1.5} color="#FFE08A" opacity={130} y={90} />
     <sprite bindNode="sheet" frame="UI/panel" width={600} height={400} y={90}>
       <sprite bind="header" width={420} height={78} pin={{ top: -34, centerX: 0 }}>
-        <label bind="headline" {...onPicture.title} y={6} />
+        <label bind="headline" {...onPicture.title} width={350} height={56} overflow="shrink" y={6} />
       </sprite>
       <sprite bind="icon" width={170} height={170} y={40} />
       <row gap={14} pin={{ bottom: 66, centerX: 0 }}>
@@ -68,7 +68,16 @@ prefab(
         <label bind="nameLabel" {...onSheet.title} />
       </row>
       <node bind="consolation" y={40}>
-        <label size={32} bold color={colors.faded} with={localized('page_extractTalent.tips')} y={30} />
+        <label
+          size={32}
+          bold
+          color={colors.faded}
+          width={540}
+          height={48}
+          overflow="shrink"
+          with={localized('page_extractTalent.tips')}
+          y={30}
+        />
         <label {...onSheet.note} with={localized('page_extractTalent.next')} y={-30} />
       </node>
     </sprite>

@@ -10,7 +10,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { isActiveTime_replaceFavorable, replaceCost } from '../wash/rules';
-import { ClearButton } from './workshop';
+import { ClearButton, LACKING } from './workshop';
 
 /** The chosen prop and the money that its use costs, and how much the player has of both. */
 export class WashCosts extends Component {
@@ -31,15 +31,20 @@ export class WashCosts extends Component {
     const prop = id === null ? undefined : cfgMgr.getData('Props')[id];
     this.propIcon.frame = (prop && resMgr.getPropSpriteFrame(prop.Icon)) ?? null;
     this.propName.text = prop?.Name ?? languageMgr.getManyStateInfo('page_washAttribute', 'scrollName')[0];
+    const left = id === null ? 0 : dataMgr.getPropNumById(id);
     this.propNeed.text = prop ? '1' : '';
-    this.propOwn.text = prop ? `/${dataMgr.getPropNumById(id!)}` : '';
+    this.propNeed.node.color = left < 1 ? LACKING : colors.cream;
+    this.propOwn.text = prop ? `/${left}` : '';
 
     const money = isReplacing ? DIAMONDS : CURRENCY_ID.GOLD;
     const { costGold } = heroMgr.settings.HeroRandAttri.Settings;
     this.moneyIcon.frame = `prop/${money}`;
     this.moneyName.text = cfgMgr.getData('Props')[money]!.Name;
-    this.moneyNeed.text = `${!isReplacing ? costGold : id === null ? '--' : replaceCost(id)}`;
-    this.moneyOwn.text = `/${toolMgr.fixNum(dataMgr.getPropNumById(money))}`;
+    const price = !isReplacing ? costGold : id === null ? null : replaceCost(id);
+    const own = dataMgr.getPropNumById(money);
+    this.moneyNeed.text = `${price ?? '--'}`;
+    this.moneyNeed.node.color = own < (price ?? 0) ? LACKING : colors.cream;
+    this.moneyOwn.text = `/${toolMgr.fixNum(own)}`;
     this.timeTip.active = isReplacing && isActiveTime_replaceFavorable();
   }
 

@@ -34,7 +34,7 @@ import { type item_chooseTalent, showTalentPlaces } from './item_chooseTalent';
 import { item_extractChooseContainer } from './item_extractChooseContainer';
 import { Keeper } from './Keeper';
 import { Land } from './Land';
-import { ClearButton, WorkButton } from './workshop';
+import { ClearButton, LACKING, WorkButton } from './workshop';
 
 const NAME = 'page_extractTalent';
 const COPIES: TalentQuality = 'UR';
@@ -345,6 +345,13 @@ export class page_extractTalent extends page {
     );
   }
 
+  /** The hero may have left the player meanwhile, when an answer comes late. */
+  override onReturn(): void {
+    if (this.aniState !== AniState.None) return;
+    if (this.showHeroData && !dataMgr.hasHero(this.showHeroData)) this.clickAddHero(null, '1');
+    else if (this.picker.node.active) this.picker.refreshHeroList(true);
+  }
+
   openProbabilityPanel(): void {
     if (this.isBusy()) return;
     this.openPanel('panel_help', { contexts: helpBlocks(extract) });
@@ -373,7 +380,6 @@ function gainedTalent(counts: PropCounts): number | null {
   return others.length === 1 ? Number(others[0]) : null;
 }
 
-const LACKING = '#FF8A70';
 const SHEET = 690;
 const FOOT = 138;
 const KEEPER = 516;

@@ -270,6 +270,14 @@ export class page_fallBack extends page {
     this.btnChangeHero(part);
   }
 
+  /** Heroes may have left the player meanwhile, when an answer comes late. */
+  override onReturn(): void {
+    if (!this.clickEnable) return;
+    const isGone = Object.values(this.heroes).some((hero) => hero && !dataMgr.hasHero(hero));
+    if (isGone) this.btnChooseToggle(null, this.choosePage, true);
+    else if (this.picker.node.active) this.picker.refreshHeroList(true);
+  }
+
   openRule(): void {
     const { ruleTitle, rule } = tabs.find(({ tab }) => tab === this.choosePage)!;
     this.openPanel('panel_rule', {

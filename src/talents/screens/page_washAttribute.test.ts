@@ -11,6 +11,7 @@ import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { RouteName } from '../../net/routes/route';
+import { gameScene } from '../../shell/gameScene';
 import { page_washAttribute } from './page_washAttribute';
 
 const { GOLD } = CURRENCY_ID;
@@ -167,6 +168,7 @@ it.each<[RouteName, 0 | 1 | 2 | 3, number]>([
   await tap('resetHeroAttris');
   await appears('resetHeroAttris');
   expect([paid(prop)[0], all('closeClick').length]).toEqual([before, 1]);
+  expect(page.talents.cells.findIndex(({ mark }) => mark.active)).toBe(tab === 3 ? 2 : -1);
 
   player.drop(route);
   await tap('resetHeroAttris');
@@ -207,6 +209,15 @@ it('a late return belongs to the hero who was washed', async () => {
   arrive();
   await until(() => page.clickEnable);
   expect([washed.a, other.a]).toEqual([Array(8).fill(100), rolls]);
+});
+
+it('a hero whom a late answer takes from the player leaves the tub', async () => {
+  await bathe(0, SCROLL);
+  const { b } = page.showHeroData!;
+  dataMgr.delHeroes([b[bagPos]]);
+  gameScene.refreshFront();
+  expect([page.showHeroData, page.step]).toEqual([null, 'hero']);
+  expect(page.picker.heroes.showListdata.some((hero) => hero.b === b)).toBe(false);
 });
 
 it('a step back ends the show, and the player can wash again', async () => {

@@ -22,7 +22,7 @@ import { guideMgr } from '../../shell/guideMgr';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
-import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
+import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -69,8 +69,10 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   btnClearHero!: Node;
   propStep!: Node;
   tabButtons: Sprite[] = [];
-  /** Scrolls by their ids, or talent books */
-  list!: listView<number | PropEntry>;
+  scrollSheet!: Node;
+  scrolls!: listView<number>;
+  bookSheet!: Node;
+  books!: listView<PropEntry>;
   talentMenu!: FilterMenu;
   washStep!: Node;
   washTitle!: Label;
@@ -125,7 +127,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     this.talentMenu.show('ALL');
     this.continueLabel.text = texts('desSure')[0]!;
     this.withDrawTips.node.active = false;
-    this.picker.init(allHeroes(NAME, ['quality', 'level', 'star', 'tScore']));
+    this.picker.init({ ...allHeroes(NAME, ['quality', 'level', 'star', 'tScore']), isAni: false });
     this.clearSetHero();
   }
 
@@ -204,27 +206,21 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     this.chooseToogle = tab;
     this.tabButtons.forEach((button, i) => showTab(button, String(i) === tab));
     this.talentMenu.close();
-    this.talentMenu.node.active = this.isTalentTab;
+    this.scrollSheet.active = !this.isTalentTab;
+    this.bookSheet.active = this.isTalentTab;
     if (this.isTalentTab) this.refreshWashTalentScroll();
-    else this.fillList(item_scroll, props[tab]!, (prop) => prop);
+    else {
+      const listData = props[tab]!;
+      this.scrolls.initList({ prafab: item_scroll, listData, isRefresh: false, isAni: false });
+      this.clickPropID = listData[0]!;
+    }
     this.refreshPropIcon();
   }
 
   refreshWashTalentScroll(): void {
-    this.fillList(item_storeHouse, dataMgr.getTalentBook(this.sortTalentType), ({ id }) => Number(id));
-  }
-
-  /** The first prop is chosen at once. */
-  private fillList<Datum extends number | PropEntry>(
-    prafab: ListRecord<Datum>['prafab'],
-    listData: Datum[],
-    idOf: (datum: Datum) => number,
-  ): void {
-    const isBooks = prafab === item_storeHouse;
-    place(this.list.node, { top: isBooks ? 104 : 24 });
-    Object.assign(this.list, isBooks ? BOOKS : SCROLLS);
-    this.list.initList({ prafab, listData, state: 'talentBook', isRefresh: false, isAni: false });
-    this.clickPropID = listData.length > 0 ? idOf(listData[0]!) : null;
+    const listData = dataMgr.getTalentBook(this.sortTalentType);
+    this.books.initList({ prafab: item_storeHouse, listData, state: 'talentBook', isRefresh: false, isAni: false });
+    this.clickPropID = listData.length > 0 ? Number(listData[0]!.id) : null;
   }
 
   switchSortTalentType(): void {
@@ -256,6 +252,14 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   clearProp(): void {
     this.choosePropID = null;
     this.showChooseProp();
+  }
+
+  /** The hero may have left the player meanwhile, when an answer comes late. */
+  override onReturn(): void {
+    if (!this.clickEnable) return;
+    if (this.showHeroData && !dataMgr.hasHero(this.showHeroData)) this.clearSetHero();
+    else if (this.step === 'hero') this.picker.refreshHeroList(true);
+    this.refreshPropIcon();
   }
 
   btnSure(): void {
@@ -294,7 +298,10 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     if (!this.clickEnable || this.step === 'running') return;
     this.refreshPanel();
     this.goTo('running');
-    this.ask(request, success, () => this.goTo('ready'));
+    this.ask(request, success, () => {
+      this.goTo('ready');
+      if (this.chooseIndex !== null) this.talents.choose(this.chooseIndex);
+    });
   }
 
   private wash(hero: HeroRecord, prop: number): void {
@@ -343,8 +350,6 @@ const SHEET = 643;
 const RIBBON = { low: 40, high: 0 };
 const FOOT = 121;
 const BOOK = 178;
-const SCROLLS = { chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 };
-const BOOKS = { chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10, spacingingY: 0 };
 
 const tabTexts = [
   { with: localized('page_washAttribute.btnChoose1') },
@@ -366,7 +371,14 @@ const Foot = () => (
       with={ClickSound}
       pin={{ left: 200, centerY: 0 }}
     >
-      <label {...onWood.name} y={18} with={localized('page_washAttribute.btnWithDraw')} />
+      <label
+        {...onWood.name}
+        width={190}
+        height={36}
+        overflow="shrink"
+        y={18}
+        with={localized('page_washAttribute.btnWithDraw')}
+      />
       <row gap={6} y={-18}>
         <sprite bind="withdrawIcon" width={28} height={28} />
         <label bind="withdrawPrice" {...onWood.small} />
@@ -411,8 +423,28 @@ prefab(
             </sprite>
           ))}
         </row>
-        <sprite frame="UI/panel" pin={{ left: 0, right: 0, top: 64, bottom: 0 }}>
-          <ChoiceList bind="list" scale={0.97} pin={{ top: 24, bottom: 16, left: 16, right: 16 }} />
+        <sprite
+          bindNode="scrollSheet"
+          frame="UI/panel"
+          pin={{ left: 0, right: 0, top: 64, bottom: 0 }}
+          with={whenWide({ left: null, right: null, centerX: 0, bottom: null, width: 730, height: 650 })}
+        >
+          <ChoiceList
+            bind="scrolls"
+            list={{ chooseType: ChooseType.single, paddingLeft: 17, paddingTop: 4, spacingingY: 8 }}
+            scale={0.97}
+            pin={{ top: 24, bottom: 16, left: 16, right: 16 }}
+          />
+        </sprite>
+        <sprite bindNode="bookSheet" frame="UI/panel" pin={{ left: 0, right: 0, top: 64, bottom: 0 }}>
+          <ChoiceList
+            bind="books"
+            list={{ chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10 }}
+            scale={0.97}
+            empty={localized('page_storehouse.none')}
+            emptyLook={onSheet.note}
+            pin={{ top: 104, bottom: 16, left: 16, right: 16 }}
+          />
           <prefab
             is={FilterMenu}
             bind="talentMenu"

@@ -1,6 +1,9 @@
 /** What the pages have in common on which something is done to a hero. */
 import { TextButton } from '../../widgets/textButton';
 
+/** Of a number on wood that is too small */
+export const LACKING = '#FF8A70';
+
 /** Goes on with the work: the large button at the right of the footer. */
 export const WorkButton = (attributes: Parameters<typeof TextButton>[0]) => (
   <TextButton size={38} width={300} height={88} pin={{ right: 26, centerY: 0 }} {...attributes} />

@@ -5,6 +5,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
+import { sum } from '../../core/weightedPick';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -14,6 +15,8 @@ import { isActiveTime, withdrawCost } from './rules';
 import { WashTab } from './tabs';
 
 const { GOLD } = CURRENCY_ID;
+/** What stands in the line that tells the price under the talents */
+const WIDEST = 650;
 
 export const takingBack = methodsOf<page_washAttribute>()({
   getWithdrawal(): { cost: number; money: number } {
@@ -33,6 +36,8 @@ export const takingBack = methodsOf<page_washAttribute>()({
     this.withdrawPrice.text = `${cost}/${toolMgr.fixNum(own)}`;
     this.withdrawLabel.text = `${cost}/${own}`;
     this.withDrawTip.active = isActiveTime();
+    const widths = this.weithdrawCostBg.children.map(({ width }) => width);
+    this.weithdrawCostBg.scale = Math.min(1, WIDEST / sum(widths));
   },
 
   clickWithDraw(): void {
