@@ -142,7 +142,7 @@ export default table(
       PATT: 'Might',
       MATT: 'Magic',
       SPD: 'Attack speed',
-      PDEF: 'Physical defence',
+      PDEF: 'Phys. defence',
       MDEF: 'Magic defence',
       LUCK: 'Luck',
       pCTR: 'Crit. chance',

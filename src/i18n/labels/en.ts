@@ -701,7 +701,7 @@ export const en: LabelTexts = {
     discount: 'Discount now',
     transfer: 'Transfer',
     transferRule: 'Transfer',
-    preview: 'Talents to come',
+    preview: "Hero's talents",
     score: 'Score:',
     replace: 'Replace',
     rollback: 'Rollback',

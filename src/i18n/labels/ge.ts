@@ -701,7 +701,7 @@ export const ge: LabelTexts = {
     discount: 'Jetzt billiger',
     transfer: 'Werte umziehen',
     transferRule: 'Werte umziehen',
-    preview: 'Mögliche Talente',
+    preview: 'Talente des Helden',
     score: 'Talentwert:',
     replace: 'Tauschen',
     rollback: 'Umkehr',

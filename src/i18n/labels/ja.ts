@@ -700,7 +700,7 @@ export const ja: LabelTexts = {
     discount: '期間限定割引',
     transfer: '能力移転',
     transferRule: '能力の移転',
-    preview: '得られる才能',
+    preview: '英雄の才能',
     score: '現在の点:',
     replace: '才能置換',
     rollback: '才能回帰',
