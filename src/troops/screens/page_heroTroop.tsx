@@ -101,6 +101,8 @@ export class page_heroTroop extends page {
   private moveIsCap = false;
   private hasRoom = true;
   private readonly power = { shown: 0 };
+  /** The box stands beside the board, not below it */
+  private isBeside?: boolean;
 
   override onLoad(): void {
     super.onLoad();
@@ -139,14 +141,13 @@ export class page_heroTroop extends page {
     this.btnChooseEditorType(null, type, true);
   }
 
+  /** Only beside the box is there room for all bonds. */
   override onWindow(): void {
-    this.makeRoomForCaptain();
+    if (this.isBeside !== isWide()) {
+      this.isBeside = isWide();
+      this.bonds.fold(!this.isBeside);
+    }
     this.placeBox(false);
-  }
-
-  /** Below unfolded bonds a phone has no room for all that there is to tell of a captain. */
-  private makeRoomForCaptain(): void {
-    if (this.isAppointmentCap && !isWide()) this.bonds.fold(true);
   }
 
   /** The box of heroes slides below the bonds. In wide windows it has its place beside the board. */
@@ -465,7 +466,7 @@ export class page_heroTroop extends page {
   private showCaptainMode(isOn: boolean): void {
     this.isAppointmentCap = isOn;
     this.chooseCapHero = null;
-    this.makeRoomForCaptain();
+    if (isOn && !isWide()) this.bonds.fold(true);
     this.filter.node.active = !isOn;
     this.heroes.closeFilter();
     this.captain.node.active = this.nodeChooseCap.active = isOn;
