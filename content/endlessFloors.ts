@@ -1,2 +1,2 @@
-/** So many floors of the endless run have rooms of their own. Nobody comes to their end. */
+/** So many floors of the endless run have rooms of their own. Who passes the last of them meets it again. */
 export const FLOORS = 20;

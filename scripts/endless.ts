@@ -3,6 +3,7 @@
  * server's own floors, and fights until nobody stands: it tells the floors that they reached, and with how much life they
  * came to each.
  */
+import { FLOORS } from '../content/endlessFloors';
 import { addHero, addRune, heroIndex, makeRune, runeIndex } from '../server/bags';
 import { answer } from '../server/handlers';
 import { beginPlayer, computeFor, type Player } from '../server/player';
@@ -41,7 +42,7 @@ for (const [name, training] of Object.entries(players)) {
       answer(player, `gameLogic.endlessDHandler.${method}`, request, context),
     );
   });
-  const life = Array.from({ length: 20 }, (_, floor) => runs.flatMap((each) => each[floor] ?? []));
+  const life = Array.from({ length: FLOORS }, (_, floor) => runs.flatMap((each) => each[floor] ?? []));
   print(
     name,
     runs.map((each) => each.length).join(' '),

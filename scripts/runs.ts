@@ -1,21 +1,21 @@
 /** Plays runs of battles on the local server, in which heroes go on as hurt as they are. */
+import { FLOORS } from '../content/endlessFloors';
 import { heroIndex } from '../server/bags';
 import type { Player } from '../server/player';
 import { type Fought, fight } from '../src/battle/fight';
 import { makeEventHeroes } from '../src/battle/replay';
 import { TEAMNAME } from '../src/core/battleKinds';
-import { cfgMgr } from '../src/core/cfgMgr';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
 import type { Roster } from '../src/core/store/playerData';
 import { sum } from '../src/core/weightedPick';
+import { STAGES } from '../src/story/chapters';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';
 import { isAnybodyLeft } from '../src/story/runs';
 import { place } from './trials';
 
 const { ELITE, ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
-const ROWS = 10;
 /** Whoever has less left fights only when nobody else can. */
 const HURT = 35;
 
@@ -71,8 +71,8 @@ export function fightOn(player: Player) {
 type Ask = (method: string, request?: object) => any;
 
 /**
- * Goes through the endless run until nobody stands. Gives how much life the company had at the start of each floor that it
- * reached.
+ * Goes through the endless run until nobody stands, or all floors are seen. Gives how much life the company had at the start
+ * of each floor that it reached.
  */
 export function explore(player: Player, ask: Ask, watch: (fought: Fought) => void = () => {}): number[] {
   const heroes = player.heroBag.heroes.slice(0, 100).flatMap((hero) => hero ?? []);
@@ -80,9 +80,8 @@ export function explore(player: Player, ask: Ask, watch: (fought: Fought) => voi
   ask('enterEndlessD', { heroes: Object.fromEntries(company.map((hero) => [hero.b[heroIndex.bagPos], 1])) });
   const run = player.playerData.endlessDungeon!;
   const life: number[] = [];
-  while (isAnybodyLeft(run.heroes)) {
-    if (run.nowLayer! % ROWS === 0) life.push(sum(Object.values(run.heroes!)) / company.length);
-    if (!cfgMgr.getData('EndlessRoom')[Math.ceil((run.nowLayer! + 1) / ROWS)]) break;
+  while (isAnybodyLeft(run.heroes) && run.awardRecords.length < FLOORS * STAGES) {
+    if (run.nowLayer! % STAGES === 0) life.push(sum(Object.values(run.heroes!)) / company.length);
     passRoom(player, ask, watch);
     while (run.newBuffNum > 0) ask('pickAEndlessDBuff', { pickIndex: 0 });
   }

@@ -272,11 +272,13 @@ function leaveRoom(player: Player, context: Context): void {
   room.r = 1;
   run.awardRecords.push(room.t);
   if (room.t === BOSS && !run.once[run.nowLayer!]) run.once[run.nowLayer!] = WON;
+  const gains = settings().dungeonExp.Settings;
   run.nowLayer!++;
   run.topLayer = Math.max(run.topLayer, run.nowLayer!);
+  // Behind the last floor comes the same once more.
+  if (run.nowLayer === STAGES * gains.Normal.length) run.nowLayer -= STAGES;
   delete run.nowRoomIndex;
   delete run.enemyInfo;
-  const gains = settings().dungeonExp.Settings;
   const kind = endlessRooms[room.t];
   if (kind) addExp(player, gains[kind][floor]!, context);
   if (run.nowLayer! % STAGES === 0) run.towerMap = buildFloor(context.random);

@@ -94,6 +94,24 @@ it('leads through a floor, pays when it is settled, and for firsts only once', (
   expect(ask('gainEndlessD').report.upProps).toEqual({});
 });
 
+it('leads from the last floor to the same again, which pays as much', () => {
+  const { BOSSCommondAwards, dungeonExp } = cfgMgr.getData('EndlessSettings');
+  const floors = dungeonExp.Settings.Normal.length;
+  const [dust] = BOSSCommondAwards.Settings[floors];
+  setOut();
+  const rooms = Array(10 * floors - 1).fill(ABAND_CAMP);
+  for (const before of [rooms, [...rooms, ...rooms.slice(-10)]]) {
+    const nowRoomIndex = run().towerMap!.length - 1;
+    Object.assign(run(), { nowLayer: 10 * floors - 1, nowRoomIndex, awardRecords: before, enemyInfo: { roomID: 1 } });
+    const { nowExp } = run();
+    fight(1, { [places[0]]: 90 });
+    expect(run()).toMatchObject({ nowLayer: 10 * floors - 10, topLayer: 10 * floors });
+    expect(run().nowExp - nowExp).toBe(dungeonExp.Settings.BOSS.at(-1));
+  }
+  run().once = {};
+  expect(ask('gainEndlessD').report.upProps[dust.ID]).toBe(dust.num);
+});
+
 it('keeps wounds on both sides, and those who flee lose a share of what is left', () => {
   const [a, b, c] = places;
   setOut();

@@ -4,6 +4,7 @@ import type { RewardEntry } from '../core/records';
 import type { EndlessRecord } from '../core/store/playerData';
 import { STAGES } from './chapters';
 import { BOTH_PICKED, ENDLESS_ROOM_TYPES, isPicked } from './endLessMgr';
+import { floorOf } from './endlessRooms';
 
 /** What the endless run brings most of: it pays for techniques, and for the wares of the run's merchant */
 export const DUST = 9932;
@@ -18,7 +19,7 @@ export function calEndlessDAwards({ awardRecords, once }: EndlessRecord): Reward
   const settings = cfgMgr.getData('EndlessSettings');
   const rooms = awardRecords.flatMap((kind, position) => {
     const common = { [ELITE]: settings.EliteCommondAwards, [BOSS]: settings.BOSSCommondAwards }[kind];
-    return common?.Settings[Math.ceil(position / STAGES)] ?? [];
+    return common?.Settings[floorOf(position)] ?? [];
   });
   const firsts = Object.keys(once).flatMap((key) => {
     const layer = Number(key);

@@ -7,6 +7,7 @@ import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { STAGES } from './chapters';
 import { endLessMgr } from './endLessMgr';
+import { floorOf } from './endlessRooms';
 import { isAnybodyLeft, NOBODY_LEFT, reportRun } from './runs';
 import { RunSheet } from './screens/RunSheet';
 
@@ -35,14 +36,13 @@ function goOn(isWin: boolean): void {
     gameScene.openPage('page_stroyHeroTroop', { state: 'endless' });
     return;
   }
-  const floors = awardRecords.length / STAGES;
   const openFloor = () => {
     // The map may have shown it by itself.
     if (gameScene.getNowPage()?.name === 'page_storyTabPage') return;
     endLessMgr.countChapterList();
-    gameScene.openPage('page_storyTabPage', { chapter: floors + 1, type: 'endless' });
+    gameScene.openPage('page_storyTabPage', { chapter: floorOf(awardRecords.length + 1), type: 'endless' });
   };
-  const isFloorDone = isWin && floors > 0 && Number.isInteger(floors);
+  const isFloorDone = isWin && awardRecords.length > 0 && awardRecords.length % STAGES === 0;
   gameScene.openPage('page_endlessMap', {}, isFloorDone ? openFloor : undefined);
   if (!isWin) notice(NOBODY_LEFT);
 }

@@ -1,5 +1,7 @@
-/** Which rooms of an endless floor a run has passed, and to which it may go on. */
+/** Which rooms the endless run has passed, to which it may go on, and on which floor they lie. */
+import { cfgMgr } from '../core/cfgMgr';
 import type { EndlessRoomNode } from '../core/store/playerData';
+import { STAGES } from './chapters';
 
 export interface RoomState {
   /** A road leads there, and nobody has gone another way */
@@ -16,3 +18,7 @@ export function juageState(map: EndlessRoomNode[], index: number): RoomState {
 }
 
 export const isOpen = ({ isCantouch, isPass }: RoomState): boolean => isCantouch && !isPass;
+
+/** The floor of a run's room, both counted from 1. Behind the last floor comes the same again. */
+export const floorOf = (room: number): number =>
+  Math.min(Math.ceil(room / STAGES), cfgMgr.getData('EndlessSettings').dungeonExp.Settings.Normal.length);

@@ -13,8 +13,8 @@ import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { showPlayerHead } from '../../widgets/playerHead';
-import { STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
+import { floorOf } from '../endlessRooms';
 import { stroyMgr } from '../stroyMgr';
 
 const EXP_BAR = 402;
@@ -91,7 +91,7 @@ export class RunSheet extends Component {
   private refreshAddExp(): void {
     const { awardRecords = [] } = dataMgr.getEndlessData() ?? {};
     const kind = endlessRooms[awardRecords.at(-1)!];
-    const floor = Math.ceil(awardRecords.length / STAGES);
+    const floor = floorOf(awardRecords.length);
     const gains = cfgMgr.getData('EndlessSettings').dungeonExp.Settings;
     this.addExp.text = kind ? `+${gains[kind][floor - 1]}` : '';
   }

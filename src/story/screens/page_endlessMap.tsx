@@ -18,7 +18,7 @@ import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
 import { calEndlessDAwards } from '../endlessAwards';
-import { isOpen, juageState } from '../endlessRooms';
+import { floorOf, isOpen, juageState } from '../endlessRooms';
 import { settleEndless } from '../runRewards';
 import { isAnybodyLeft } from '../runs';
 import { BossBuff } from './BossBuff';
@@ -74,7 +74,7 @@ export class page_endlessMap extends page {
     } else if (awardRecords.length > 0 && awardRecords.length % STAGES === 0) {
       this.floor.showNewLayer();
       endLessMgr.countChapterList();
-      this.openPage('page_storyTabPage', { chapter: awardRecords.length / STAGES + 1, type: 'endless' });
+      this.openPage('page_storyTabPage', { chapter: floorOf(awardRecords.length + 1), type: 'endless' });
     } else this.floor.goToNowLayer();
     this.refreshTittle();
   }
@@ -105,9 +105,9 @@ export class page_endlessMap extends page {
 
   refreshTittle(): void {
     const { topLayer = 0 } = dataMgr.getEndlessData() ?? {};
-    const floorOf = (layer: number) => `第${Math.floor(layer / STAGES) + 1}层`;
-    this.layerLabel.text = languageMgr.translate(floorOf(dataMgr.getEndlessNowLayer()));
-    this.historyLabel.text = languageMgr.translate(`${floorOf(topLayer)}第${(topLayer % STAGES) + 1}关`);
+    const nameOf = (layer: number) => `第${floorOf(layer + 1)}层`;
+    this.layerLabel.text = languageMgr.translate(nameOf(dataMgr.getEndlessNowLayer()));
+    this.historyLabel.text = languageMgr.translate(`${nameOf(topLayer)}第${(topLayer % STAGES) + 1}关`);
   }
 
   refreshLevel(): void {
