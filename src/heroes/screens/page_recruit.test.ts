@@ -184,6 +184,15 @@ it('a reveal ends with the first tap, and the dialog closes with the second', as
   expect(all('panel_recruitHero')).toEqual([]);
 });
 
+it('who is to be revealed waits outside, however wide the window', async () => {
+  await show('SSR');
+  stage.resize(2560, 1080);
+  await appears('panel_recruitHero');
+  const { node, portrait } = see('panel_recruitHero').getComponent<panel_recruitHero>('panel_recruitHero')!;
+  const { x } = node.toLocal(portrait.worldPosition);
+  expect(x - portrait.width * portrait.parent!.scale).toBeGreaterThan(node.width / 2);
+});
+
 it('milestones are claimed once they are reached, and lie in cycles of a hundred draws', async () => {
   await visit({ drawTimes: 265, drawAwardProgress: 230 });
   const marks = (mark: string) => page().milestones.children.map((node) => node.search(mark)!.active);

@@ -188,7 +188,7 @@ export class panel_recruitHero extends panel {
     this.flash.opacity = 255;
     tween(this.flash).to(0.25, { opacity: 0 }, 'smooth').set({ active: false }).start();
     this.shadow.node.opacity = 0;
-    this.portrait.x = OUTSIDE;
+    this.portrait.x = Math.max(OUTSIDE, stage.size.width);
     tween(this.portrait).delay(1.2).to(0.5, { x: 0 }, 'quintOut').start();
     tween(this.shadow.node).delay(1.7).to(0.6, { opacity: 110 }).start();
   }
