@@ -1,4 +1,4 @@
-import type { Run } from '../display/textBlock';
+import type { Run, TextStyle } from '../display/textBlock';
 
 /** The game's type, by language: one and the same character looks different in each of these. */
 const families: Record<string, string> = {
@@ -38,6 +38,15 @@ export function measureCharacter(character: string, bold: boolean): number {
   return width;
 }
 
+/**
+ * In Korean the first blank that a font sets decides how wide all of them are: by itself it would be wider than it was
+ * measured, and the ends of texts would be cut off.
+ */
+function takeFont(context: OffscreenCanvasRenderingContext2D, { size, bold, italic }: TextStyle): void {
+  context.font = fontOf(size, bold, italic);
+  context.measureText('가 가');
+}
+
 /** Draws runs of text, rims first, so that no rim covers a neighbour. */
 export function drawRuns(context: OffscreenCanvasRenderingContext2D, runs: Run[], color: number): void {
   // Widths are those of single characters.
@@ -45,13 +54,13 @@ export function drawRuns(context: OffscreenCanvasRenderingContext2D, runs: Run[]
   context.lineJoin = 'round';
   for (const { text, style, x, y } of runs) {
     if (!style.outline) continue;
-    context.font = fontOf(style.size, style.bold, style.italic);
+    takeFont(context, style);
     context.strokeStyle = toCss(style.outline.color);
     context.lineWidth = 2 * style.outline.width;
     context.strokeText(text, x, y);
   }
   for (const { text, style, x, y, width } of runs) {
-    context.font = fontOf(style.size, style.bold, style.italic);
+    takeFont(context, style);
     context.fillStyle = toCss(style.color ?? color);
     context.fillText(text, x, y);
     if (style.underline) context.fillRect(x, y + style.size * 0.12, width, Math.max(1, style.size / 16));

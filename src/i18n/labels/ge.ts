@@ -934,7 +934,7 @@ export const ge: LabelTexts = {
   panel_recruitHero: {
     heroTitleDes: 'Plätze',
     recruitBtnOne: 'Anwerben',
-    outBtn: 'Fortschicken',
+    outBtn: 'Gehen lassen',
     skip: 'Weiter',
   },
   panel_result: {

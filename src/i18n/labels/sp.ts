@@ -456,7 +456,7 @@ export const sp: LabelTexts = {
     refresh: 'Cambiar',
     numDes: 'Cambios por anuncio:',
     atuoTime: 'Nuevos héroes en:',
-    showRate: 'Probabilidad',
+    showRate: 'Tasas',
     tips: 'Los aventureros nuevos solo encuentran héroes N y R',
     poolDetailName: 'Héroes más frecuentes ahora:',
     upRate: '(La probabilidad total de un SSR no cambia)',
