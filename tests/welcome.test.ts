@@ -13,6 +13,7 @@ import {
   appears,
   close,
   comeBack,
+  delay,
   enter,
   open,
   opened,
@@ -136,6 +137,25 @@ it('both month cards give each day, one behind the other; exploring begins also 
   await comeBack(player);
   await until(() => setState.mock.calls.some(([state]) => state === onHookState.READY));
   expect(all('panel_monthReward')).toEqual([]);
+});
+
+it('the gift of a month card waits for a screen that is still on its way, and exploring begins after it', async () => {
+  const player = await enter({ advanced: true });
+  const monthCard = { starTime: noon - DAY, endTime: noon + 29 * DAY, use2Time: noon - DAY };
+  Object.assign(player.player.playerData.gameRecharge!, { monthCard });
+  const give = player.hold('rechargeHandle.gainDaiyMonthCard');
+  await comeBack(player);
+  const setState = watchExploring();
+  const arrive = await delay('panel_setting');
+  gameScene.openPanel('panel_setting');
+  give();
+  await pass(1);
+  arrive();
+  await opened('panel_monthReward');
+  await pass(1);
+  await tap('panel_monthReward/closeClick');
+  await close('panel_setting');
+  await until(() => setState.mock.calls.some(([state]) => state === onHookState.READY));
 });
 
 it('an achievement is claimed through two stages', async () => {

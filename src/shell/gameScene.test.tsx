@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { openContent } from '../../tests/support/content';
 import { all, pass, read, tap, until } from '../../tests/support/headless';
 import { enterAs } from '../../tests/support/player';
+import { delay } from '../../tests/support/playing';
 import { silence } from '../../tests/support/silence';
 import { loadTables } from '../../tests/support/tables';
 import { eventMgr } from '../core/eventMgr';
@@ -240,14 +241,12 @@ it('keeps touches away while an answer is awaited, and tells the player after th
 });
 
 it('clouds hide the camp of a new player until he can choose his first troop', async () => {
-  let come = (): void => {};
-  const lineup = await prefabs.load('page_noviceLineup');
   enterAs();
   await stage.load('Game');
-  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((resolve) => (come = () => resolve(lineup))));
+  const arrive = await delay('page_noviceLineup');
   await pass(2);
   expect(all('Clouds/cloudCover')).toHaveLength(1);
-  come();
+  arrive();
   await until(() => all('page_noviceLineup').length > 0);
   await pass(0.7);
   expect(all('Clouds')).toEqual([]);

@@ -90,6 +90,8 @@ export class GameScene extends extended(
   pageParent!: Node;
   panleParent!: Node;
   clickBlock!: Node;
+  /** Takes all touches while a screen loads, and tells who waits long that the line is slow */
+  screenWait!: Node;
 
   /** Holds the three views, which the camera shows */
   world!: Node;

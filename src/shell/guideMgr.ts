@@ -7,9 +7,6 @@ import { serverMgr } from '../net/serverMgr';
 import type { GameScene } from './gameScene';
 import type { GuideRow, StepRow } from './guideRows';
 
-/** Seconds after which a step that found the main screen busy tries again */
-const RETRY = 0.2;
-
 class GuideMgr {
   /** Set before `init` */
   scene!: GameScene;
@@ -107,10 +104,8 @@ class GuideMgr {
     this.scene.loginStepCallBack();
   }
 
-  /** While a screen loads nothing else opens: the step then comes after it. */
   private show(stepData: StepRow | 'over'): void {
-    if (this.scene.clickEnable) this.scene.openPanel('panel_guide', { stepData });
-    else this.scene.after(RETRY, () => this.show(stepData));
+    this.scene.whenFree(() => this.scene.openPanel('panel_guide', { stepData }));
   }
 }
 

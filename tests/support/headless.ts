@@ -1,16 +1,33 @@
 /** What a player can do and see, for tests that run the game without a browser. Only what shows can be found here. */
-import { clock, EditBox, faults, Node, type Point, stage, Text, touches } from '../../src/engine';
+import { clock, EditBox, faults, Node, type Point, prefabs, stage, Text, touches } from '../../src/engine';
 
 const FRAME = 1 / 60;
 const troubles: unknown[] = [];
 
 faults.report = (error) => troubles.push(error);
 
-/** Lets game time pass, frame by frame; replies and loads that are ready come in between. */
+/** Files of screens that are on their way */
+let loading = 0;
+const load = prefabs.load.bind(prefabs);
+
+prefabs.load = async (name) => {
+  loading++;
+  try {
+    return await load(name);
+  } finally {
+    loading--;
+  }
+};
+
+/**
+ * Lets game time pass, frame by frame; replies come in between. Time stands still while the file of a screen loads, which
+ * on a slow machine may take longer than a whole battle here.
+ */
 export async function pass(seconds = FRAME): Promise<void> {
   for (let frames = Math.max(1, Math.round(seconds / FRAME)); frames > 0; frames--) {
     stage.frame(FRAME);
     await new Promise(setImmediate);
+    while (loading > 0) await new Promise((resolve) => setTimeout(resolve, 1));
     if (troubles.length > 0) throw troubles.splice(0)[0];
   }
 }

@@ -6,8 +6,8 @@
  *     await tap('panel_tip/onSure');
  *     expect(player.count(9902)).toBe(1000000);
  */
-import { expect } from 'vitest';
-import { stage } from '../../src/engine';
+import { expect, vi } from 'vitest';
+import { prefabs, stage } from '../../src/engine';
 import type { PageName, PageOpening, PanelName, PanelOpening } from '../../src/screens';
 import '../../src/screens';
 import { gameScene } from '../../src/shell/gameScene';
@@ -63,6 +63,14 @@ export async function open(...opening: PageOpening | PanelOpening): Promise<void
 export async function opened(name: PageName | PanelName): Promise<void> {
   await appears(name);
   await pass(0.3);
+}
+
+/** The next screen that loads is this one, and late: it waits for the call of what this gives. */
+export async function delay(name: PageName | PanelName): Promise<() => void> {
+  const screen = await prefabs.load(name);
+  let arrive = (): void => {};
+  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((done) => (arrive = () => done(screen))));
+  return arrive;
 }
 
 /** Closes a screen, and waits until it is gone. */

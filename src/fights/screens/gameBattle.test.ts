@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { battleInfo, hero as sketch } from '../../../tests/support/battle';
-import { all, enter as enterGame, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, delay, enter as enterGame, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { fight } from '../../battle/fight';
 import { BATTLESTATES, BATTLETYPE } from '../../battle/vocabulary';
@@ -66,14 +66,12 @@ it('a battle goes on while the player is asked whether he gives up, and its end 
 it('the result waits for a question that still loads, and takes its place', async () => {
   enter();
   await until(() => host().getBattleMgrObj()!.isWorkIngState());
-  const question = await prefabs.load('panel_tip');
-  let arrive!: (screen: typeof question) => void;
-  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((done) => (arrive = done)));
+  const arrive = await delay('panel_tip');
   host().askToGiveUp();
   const end = vi.spyOn(host(), 'showResult');
   host().setSpeed(64 as never);
   await until(() => end.mock.calls.length > 0);
-  arrive(question);
+  arrive();
   await until(() => all('page_battleResult').length > 0, 5);
   expect(all('panel_tip')).toEqual([]);
 });

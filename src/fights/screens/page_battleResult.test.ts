@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
+import { all, delay, enter, open, pass, read, tap, until } from '../../../tests/support/playing';
 import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -14,7 +14,6 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, MAP_GATE_STATES } from '../../core/constants';
 import { zipTool } from '../../core/gateData';
 import { dataMgr } from '../../core/store/dataMgr';
-import { prefabs } from '../../engine';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
@@ -75,12 +74,10 @@ it('won gates show just what comes into the bag, open the next, and come out the
 it('a player in a hurry finds his way when the statistics still load', async () => {
   await fightGate(0);
   await pass(1);
-  const statistics = await prefabs.load('panel_comcatDataStatistics');
-  let come = () => {};
-  vi.spyOn(prefabs, 'load').mockReturnValueOnce(new Promise((resolve) => (come = () => resolve(statistics))));
+  const arrive = await delay('panel_comcatDataStatistics');
   await tap('page_battleResult/showStatistice');
-  await tap('page_battleResult');
-  come();
+  await expect(tap('page_battleResult')).rejects.toThrow('covered');
+  arrive();
   await until(() => all('panel_comcatDataStatistics').length > 0 && gameScene.clickEnable);
   await pass(0.5);
   await tap('panel_comcatDataStatistics/close');

@@ -175,8 +175,7 @@ export class page_battleResult extends page {
 
   /** A tap on the screen. A run that isn't over yet goes on; all others end here. */
   override closeClick(): void {
-    // While the statistics load, what follows couldn't open.
-    if (!this.clickEnable || !gameScene.clickEnable) return;
+    if (!this.clickEnable) return;
     if (fightOf(this.battle.getBattleType()).result?.goesOn?.(this.ended, this.isWin)) return;
     this.close();
     leaveBattle(this.ended, this.isWin);

@@ -77,7 +77,7 @@ export const loginSteps = methodsOf<GameScene>()({
     if (!state) return false;
     serverMgr.gainDaiyMonthCard(
       state,
-      ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps, state }),
+      ({ upProps }) => this.whenFree(() => this.openPanel('panel_monthReward', { award: upProps, state })),
       () => {
         console.log(`获取月卡奖励失败${state === 'monthCard' ? '' : 2}`);
         this.loginStepCallBack();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, pass, tap } from '../../../tests/support/playing';
+import { all, appears, delay, enter, pass, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { platform, prefabs } from '../../engine';
 import { offerNewVersion } from '../../widgets/newVersion';
@@ -37,8 +37,21 @@ it.each([
   const record = { paramList: [{ type: 'arena', newkeyG3: 'are' }] };
   gameScene.openPanel(name as 'panel_openShow', record as never);
   await pass(0.1);
-  expect([notices, gameScene.clickEnable, all(name)]).toEqual([['界面加载失败'], !comes, []]);
+  const waits = all('screenWait').length > 0;
+  expect([notices, gameScene.clickEnable, waits, all(name)]).toEqual([['界面加载失败'], !comes, comes, []]);
   if (!comes) gameScene.openPanel('panel_setting');
   await appears(name);
   expect(gameScene.clickEnable).toBe(true);
+});
+
+it('a screen that is long in coming keeps touches away, and the player is told to wait', async () => {
+  await enter({ advanced: true });
+  const arrive = await delay('panel_setting');
+  gameScene.openPanel('panel_setting');
+  await expect(tap('Canvas/heroTroop')).rejects.toThrow('covered');
+  await pass(3.1);
+  expect(see('screenWait/contextNode').opacity).toBe(255);
+  arrive();
+  await appears('panel_setting');
+  expect(all('screenWait')).toEqual([]);
 });

@@ -72,15 +72,27 @@ export const screenStack = methodsOf<GameScene>()({
   },
 
   loadScreen(name: string, enter: (node: Node) => void, isAgain = false): void {
+    this.screenWait.active = true;
     const loaded = (screen: Prefab) => {
-      if (this.isValid) enter(instantiate(screen));
+      if (!this.isValid) return;
+      this.screenWait.active = false;
+      enter(instantiate(screen));
     };
     resMgr.getPage(name, loaded, () => {
       console.error(`${name}界面加载失败`);
       if (!isAgain) notice('界面加载失败');
       if (needed.includes(name)) this.after(RETRY, () => this.loadScreen(name, enter, true));
-      else this.clickEnable = true;
+      else {
+        this.screenWait.active = false;
+        this.clickEnable = true;
+      }
     });
+  },
+
+  /** For what the game opens by itself: does it at once, or when the screen that is on its way has come. */
+  whenFree(then: () => void): void {
+    if (this.clickEnable) then();
+    else this.after(0, () => this.whenFree(then));
   },
 
   /** Every page that closes calls this: the newest goes off the stack, whichever it was. */

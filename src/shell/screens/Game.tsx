@@ -335,6 +335,7 @@ prefab(
         <prefab is={Clouds} bind="clouds" active={false} />
         <sprite bind="storySprite" active={false} />
       </node>
+      <prefab is={panel_network} bindNode="screenWait" name="screenWait" active={false} />
       <prefab is={panel_network} active={false} />
     </node>
   </node>,

@@ -1,10 +1,10 @@
 import { Component, type Node, prefab } from '../../engine';
 import { WaitingSheet } from './WaitingSheet';
 
-/** Seconds that an answer may take before the player is told to wait. */
+/** Seconds that it may take before the player is told to wait. */
 const PATIENCE = 3;
 
-/** Lies over the main scene while an answer of the server is awaited, and takes all touches. */
+/** Lies over the main scene while an answer of the server or a screen is awaited, and takes all touches. */
 export class panel_network extends Component {
   contextNode!: Node;
   private waited = 0;

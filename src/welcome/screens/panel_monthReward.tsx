@@ -98,7 +98,8 @@ export class panel_monthReward extends panel {
     if (this.state === 'monthCard' && dataMgr.isCardGiftDue(dataMgr.getBuyMonthCardParr())) {
       serverMgr.gainDaiyMonthCard(
         'monthCard_parr',
-        ({ upProps }) => this.openPanel('panel_monthReward', { award: upProps, state: 'monthCard_parr' }),
+        ({ upProps }) =>
+          gameScene.whenFree(() => this.openPanel('panel_monthReward', { award: upProps, state: 'monthCard_parr' })),
         () => gameScene.loginStepCallBack(),
       );
     } else gameScene.loginStepCallBack();
