@@ -32,7 +32,7 @@ it('a new player forms two teams; the explorers fight wave after wave, and fill 
 
   const before = player.count(GOLD);
   await tap('flyToBox');
-  await until(() => idle.doIdleWaves === 0);
+  await until(() => dataMgr.getIdleData().doIdleWaves === 0);
   expect(player.count(GOLD)).toBeGreaterThan(before);
   expect(dataMgr.getGoldNum()).toBe(player.count(GOLD));
 });

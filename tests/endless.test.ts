@@ -286,10 +286,9 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   await opened('page_endlessLvUpTech');
   for (const level of [1, 2]) {
     await tap('levelUpClcik');
-    await until(() => run().tech[3024] === level);
-    await pass(0.2);
+    await until(() => read('page_endlessLvUpTech').includes(`Lv.${level}`));
   }
-  expect(read('page_endlessLvUpTech')).toContain('Lv.2');
+  expect(run().tech[3024]).toBe(2);
   expect(dust - player.count(DUST)).toBe(180);
   await tap('closeRefreshItem');
   await pass(0.3);

@@ -131,7 +131,8 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   await tap(all('AnswerButton')[0]!);
   await appears('clickResult');
   await tap('clickResult');
-  await until(() => states(2)[2] === todayPass);
+  await until(() => all('BuffPennant').length > 0);
+  expect(states(2)[2]).toBe(todayPass);
   const { buffs } = server.player.playerData.tower.towerLineUps[1];
   expect([Object.keys(buffs!).length, client().buffs, all('BuffPennant').length]).toEqual([1, buffs, 1]);
 
