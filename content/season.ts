@@ -5,7 +5,8 @@
 const ZONE = 8 * 3600000;
 export const A_DAY = 86400000;
 
-const built = new Date(Date.now() + ZONE);
+const now = Date.now();
+const built = new Date(now + ZONE);
 const year = built.getUTCFullYear();
 const thisMonth = built.getUTCMonth();
 
@@ -28,7 +29,7 @@ export const windowOf = ([first, last]: Days): { startTime: number; endTime: num
 
 /** Whole months by the clock of this machine. The first is 0; windows end with the month before `end`. */
 export function months(first: number, end: number): { startTime: number; endTime: number } {
-  const here = new Date();
+  const here = new Date(now);
   const start = (month: number) => new Date(here.getFullYear(), here.getMonth() + month).getTime();
   return { startTime: start(first) - 1, endTime: start(end) };
 }

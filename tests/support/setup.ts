@@ -1,6 +1,8 @@
 /** Runs before each test file: files share the game's modules, and none shall find there what another has left. */
 import { vi } from 'vitest';
 import { WebSocket } from 'ws';
+// The sample game's festivals are reckoned from today, not from the day on which some test first needs its tables.
+import '../../content/season';
 import { ArenaMgr, arenaMgr } from '../../src/arena/arenaMgr';
 import { handlers } from '../../src/buffs/handlers';
 import { cfgMgr } from '../../src/core/cfgMgr';
