@@ -3,22 +3,29 @@ import { vi } from 'vitest';
 import { WebSocket } from 'ws';
 // The sample game's festivals are reckoned from today, not from the day on which some test first needs its tables.
 import '../../content/season';
-import { ArenaMgr, arenaMgr } from '../../src/arena/arenaMgr';
+import { ActivitysMgr } from '../../src/activities/ActivitysMgr';
+import { arenaMgr } from '../../src/arena/arenaMgr';
 import { handlers } from '../../src/buffs/handlers';
+import { treeMgr } from '../../src/castle/treeMgr';
+import { veinMgr } from '../../src/castle/veinMgr';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { eventMgr } from '../../src/core/eventMgr';
 import { localStorageMgr } from '../../src/core/localStorageMgr';
 import { managers } from '../../src/core/managers';
-import { DataMgr, dataMgr } from '../../src/core/store/dataMgr';
+import { dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { Line, line, pictures, platform } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
+import { OnHook } from '../../src/exploration/OnHook';
 import { languageMgr } from '../../src/i18n/languageMgr';
 import { pomelo } from '../../src/net/pomelo';
-import { ServerMgr, serverMgr } from '../../src/net/serverMgr';
+import { serverMgr } from '../../src/net/serverMgr';
 import { loginSettings, netSettings } from '../../src/net/settings';
 import { guideMgr } from '../../src/shell/guideMgr';
-import { NoticeMgr, noticeMgr } from '../../src/widgets/noticeMgr';
+import { endLessMgr } from '../../src/story/endLessMgr';
+import { stroyMgr } from '../../src/story/stroyMgr';
+import { adUnionMgr } from '../../src/union/adUnionMgr';
+import { noticeMgr } from '../../src/widgets/noticeMgr';
 import { clearStage } from './headless';
 import { silence } from './silence';
 import { untouched } from './untouched';
@@ -37,7 +44,6 @@ pomelo.disconnect();
 // Each file has the server listened to anew, once.
 Object.assign(pomelo, { listeners: new Map() });
 serverMgr.forgetConnection();
-refill(serverMgr, new ServerMgr());
 Object.assign(loginSettings, untouched.loginSettings);
 Object.assign(netSettings, untouched.netSettings);
 // A player who was on his way into the game holds up nobody's loading.
@@ -51,9 +57,10 @@ guideMgr.init(false);
 localStorageMgr.init();
 languageMgr.setLanguage('zn');
 cfgMgr.jsonData = {} as typeof cfgMgr.jsonData;
-refill(dataMgr, new DataMgr());
-refill(noticeMgr, new NoticeMgr());
-refill(arenaMgr, new ArenaMgr());
+const modes = [arenaMgr, treeMgr, veinMgr, stroyMgr, endLessMgr, ActivitysMgr, adUnionMgr, OnHook];
+for (const manager of [serverMgr, dataMgr, noticeMgr, ...modes]) {
+  refill(manager, new (manager.constructor as new () => object)());
+}
 refill(handlers, untouched.handlers);
 for (let slot = 0; slot < 10; slot++) toolMgr.setSeed(slot, slot + 1);
 speakAgain();

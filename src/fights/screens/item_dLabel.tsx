@@ -82,7 +82,8 @@ export class item_dLabel extends Component {
 
   /** Finds a place over the hero where the number covers no other that has only just come. */
   private findRoom(): void {
-    const others = this.node.parent!.children.flatMap((node) => {
+    // A blow may still fall when the field is gone.
+    const others = (this.node.parent?.children ?? []).flatMap((node) => {
       const other = node.getComponent(item_dLabel)!;
       return other === this || other.labelData.num === 0 || node.opacity < FRESH ? [] : other;
     });
