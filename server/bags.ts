@@ -23,6 +23,13 @@ export function wholeNumber(value: unknown, least = 1): number {
   return value as number;
 }
 
+/** What a record holds under an id that a client sent. Names that every object inherits, such as "constructor", are no ids. */
+export function entryAt<R extends object>(record: R, id: unknown): NonNullable<R[keyof R]> {
+  const entry = Object.hasOwn(record, String(id)) && record[String(id) as keyof R];
+  insist(entry);
+  return entry;
+}
+
 /** Different places in a bag that a client sent. */
 export function places(value: unknown, most: number): number[] {
   insist(Array.isArray(value) && value.length <= most && new Set(value).size === value.length);
@@ -61,6 +68,12 @@ export function addUp(...lists: PropCounts[]): PropCounts {
 /** All counts many times over, rounded down. */
 export const times = (props: PropCounts, factor: number): PropCounts =>
   Object.fromEntries(Object.entries(props).map(([id, count]) => [id, Math.floor(count * factor)]));
+
+/** What a player got for a price, in a reply. The newest counts hold: those after what he got. */
+export const afterCost = <R extends { upProps?: PropCounts }>(spent: PropCounts, got: R) => ({
+  ...got,
+  upProps: { ...spent, ...got.upProps },
+});
 
 // Heroes
 

@@ -6,7 +6,22 @@ import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, RewardEntry, RuneRecord } from '../src/core/records';
 import type { PropCounts } from '../src/core/store/playerData';
 import { CODES } from '../src/net/codes';
-import { addEquip, addHero, addRune, addUp, gain, makeRune, newSeed, pick, pickKey } from './bags';
+import type { ExchangeRow } from '../src/shop/purchaseGoods';
+import {
+  addEquip,
+  addHero,
+  addRune,
+  addUp,
+  afterCost,
+  gain,
+  makeRune,
+  newSeed,
+  pick,
+  pickKey,
+  spend,
+  times,
+  wholeNumber,
+} from './bags';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
 
@@ -16,6 +31,9 @@ interface Things {
   runes?: RuneRecord[];
   equips?: EquipRecord[];
 }
+
+/** Of a ware that are sold at once */
+const MOST_UNITS = 99;
 
 const several = <T>(count: number, make: (index: number) => T): T[] => Array.from({ length: count }, (_, i) => make(i));
 
@@ -37,6 +55,13 @@ export function deliver(player: Player, content: RewardEntry[], context: Context
     addRunes,
     addEquips: things.flatMap(({ equips = [] }) => equips),
   };
+}
+
+/** Sells so many units of a ware as a client asks of an exchange shop. */
+export function sell(player: Player, { Price, Content }: ExchangeRow, units: unknown, context: Context) {
+  const count = wholeNumber(units);
+  insist(count <= MOST_UNITS);
+  return afterCost(spend(player, times(Price, count)), deliver(player, Content, context, count));
 }
 
 /** What draws itself a thing out of several gives that thing. */

@@ -2,6 +2,7 @@
 
 import type { Legion } from '../src/core/store/playerData';
 import { type Duel, type Duellist, OPEN_ROOM, type Ranked } from '../src/net/routes/arena';
+import { entryAt } from './bags';
 import { countStakes, findOpponent, headOf, isStranger } from './ladder';
 import type { Context, Player } from './player';
 import {
@@ -71,9 +72,7 @@ export function joinRoom(player: Player, context: Context, group: number, number
     recordFight(context, id, { attrackerTeam, defenderTeam });
     return beginDuel(player, context, { id, attacker, defender });
   }
-  const rooms = roomsOf(context);
-  insist(typeof number === 'string' && Object.hasOwn(rooms, number));
-  const room = rooms[number];
+  const room = entryAt(roomsOf(context), number);
   insist(!room.joined && room.owner.playerId !== player.playerId);
   room.joined = { id, attacker };
   recordFight(context, id, { attrackerTeam, defenderTeam: room.legion });

@@ -6,6 +6,7 @@ import { Constant } from '../src/core/constants';
 import { isOpen } from '../src/core/store/mapProgress';
 import { toolMgr } from '../src/core/toolMgr';
 import type { SeasonTasks, TaskMap, TaskRecord } from '../src/net/routes/activities';
+import { entryAt } from './bags';
 import type { Player } from './player';
 import { insist } from './refusal';
 
@@ -82,8 +83,7 @@ export function claimTasks(player: Player, list: TaskList, ids: string[], now: n
   const book = beginDay(player, now);
   const tasks = list === 'season' ? book.season.tasks : book[list];
   return ids.map((id) => {
-    insist(Object.hasOwn(tasks, id));
-    const task = tasks[id]!;
+    const task = entryAt(tasks, id);
     const row = cfgMgr.getData('tasks')[id]!;
     insist(!task.s && task.v === row.avalue);
     task.s = 1;

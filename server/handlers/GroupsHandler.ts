@@ -4,7 +4,7 @@ import type { HeroRow } from '../../src/core/models/heroRows';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { sum } from '../../src/core/weightedPick';
-import { heroAt, heroIndex, places, wholeNumber } from '../bags';
+import { entryAt, heroAt, heroIndex, places, wholeNumber } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -63,10 +63,7 @@ export function markLineUps({ heroBag, playerData }: Player): void {
   });
 }
 
-export function groupOf({ playerData }: Player, id: unknown): LineUpGroup {
-  insist(Object.hasOwn(playerData.groups, String(id)));
-  return playerData.groups[String(id)];
-}
+export const groupOf = ({ playerData }: Player, id: unknown): LineUpGroup => entryAt(playerData.groups, id);
 
 /** Refuses a group whose first teams lack heroes or take more space than the player's teams have. */
 export function insistIsReady(player: Player, id: unknown, teams: number): void {

@@ -8,7 +8,7 @@ import type { LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
 import { getLatestReset } from '../../src/core/store/runs';
-import { addUp, gain, times, wholeNumber } from '../bags';
+import { addUp, entryAt, gain, times, wholeNumber } from '../bags';
 import { closeBattle, copyFighters, openBattle, readRates } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
@@ -104,7 +104,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
   /** Settles a talk that waits in a room of the layer; what it gives the teams shows with their next change. */
   towerChooseTalkResult(player, { talkID, chooseIndex }) {
     const { nowLayer } = player.playerData.tower;
-    const award = cfgMgr.getData('Talk')[talkID]?.Awards[chooseIndex];
+    const award = entryAt(cfgMgr.getData('Talk'), talkID).Awards[wholeNumber(chooseIndex, 0)];
     const rooms = Object.values(cfgMgr.getData('Room')).filter(({ Event }) => Event === Number(talkID));
     insist(award && rooms.some((room) => isOn(nowLayer, room) && isShown(nowLayer, String(room.GSID))));
     // Who hears it again, since he couldn't pass the room then, has been given all.
@@ -126,8 +126,8 @@ export const TowerHandle: Family<'TowerHandle'> = {
 
   enterNextLayer(player, { layer, roomID }) {
     const { tower } = player.playerData;
-    const next = cfgMgr.getData('Towers')[layer]?.NextLayer[roomID];
-    insist(layer === tower.nowLayer && next && dataMgr.getRoomStateByID(layer, String(roomID)) === todayPass);
+    const next = entryAt(cfgMgr.getData('Towers')[tower.nowLayer].NextLayer, roomID);
+    insist(layer === tower.nowLayer && dataMgr.getRoomStateByID(layer, String(roomID)) === todayPass);
     tower.nowLayer = next;
     tower.layers[next] ??= dataMgr.initLayerData(next, noSeek);
     return { layerID: next, towerLayers: tower.layers };
@@ -152,9 +152,9 @@ export const TowerHandle: Family<'TowerHandle'> = {
 
 /** A room of the present layer that the teams can reach */
 function roomAt({ playerData }: Player, id: string | number) {
-  const room = cfgMgr.getData('Room')[id];
+  const room = entryAt(cfgMgr.getData('Room'), id);
   const { nowLayer } = playerData.tower;
-  insist(room && isOn(nowLayer, room) && isShown(nowLayer, String(id)));
+  insist(isOn(nowLayer, room) && isShown(nowLayer, String(id)));
   return room;
 }
 

@@ -3,7 +3,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { AchievementRow } from '../../src/welcome/achievementRows';
-import { addRune, gain } from '../bags';
+import { addRune, entryAt, gain } from '../bags';
 import { countRecords } from '../gameRecords';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -24,9 +24,7 @@ export const achiveHandler: Family<'achiveHandler'> = {
   /** Gives what the next stage is worth. A random rune is the one that the achievement has shown: its count is its seed. */
   achiveReward(player, { recordName }) {
     const { achiveRecords } = player.playerData;
-    const achievements = rows();
-    insist(Object.hasOwn(achievements, recordName));
-    const { Demand, Award } = achievements[recordName];
+    const { Demand, Award } = entryAt(rows(), recordName);
     const stage = achiveRecords[recordName] ?? 0;
     insist(stage < Demand.length && countRecords(player)[recordName] >= Demand[stage]);
     achiveRecords[recordName] = stage + 1;

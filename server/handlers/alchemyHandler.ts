@@ -4,7 +4,7 @@ import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
 import type { Id } from '../../src/net/routes/records';
-import { addUp, counts, gain, pickKey, spend, wholeNumber } from '../bags';
+import { addUp, counts, entryAt, gain, pickKey, spend, wholeNumber } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -22,12 +22,12 @@ export const alchemyHandler: Family<'alchemyHandler'> = {
 
   /** Three books of one talent give its next grade, others one that chance picks. */
   mixTalentJZ(player, { useProps, propQuality }, { random }) {
-    insist(Object.hasOwn(better, propQuality));
+    const quality = entryAt(better, propQuality);
     const books = readBooks(useProps, propQuality);
     const ids = Object.keys(books);
     const next = String(Number(ids[0]) + 1);
-    const isNextKnown = ids.length === 1 && cfgMgr.getTelentByID(next)?.Quality === better[propQuality];
-    const gained = isNextKnown ? next : drawBook(better[propQuality], random);
+    const isNextKnown = ids.length === 1 && cfgMgr.getTelentByID(next)?.Quality === quality;
+    const gained = isNextKnown ? next : drawBook(quality, random);
     return { upProps: { ...spend(player, books), ...gain(player, { [gained]: 1 }) } };
   },
 
@@ -40,9 +40,10 @@ export const alchemyHandler: Family<'alchemyHandler'> = {
 };
 
 function merge(player: Player, { propID, num }: { propID: Id; num: number }, results: Record<string, number>) {
-  insist(Object.hasOwn(results, propID) && wholeNumber(num) % PER_MERGE === 0);
+  const result = entryAt(results, propID);
+  insist(wholeNumber(num) % PER_MERGE === 0);
   const spent = spend(player, { [propID]: num });
-  return { upProps: { ...spent, ...gain(player, { [results[propID]]: num / PER_MERGE }) } };
+  return { upProps: { ...spent, ...gain(player, { [result]: num / PER_MERGE }) } };
 }
 
 function readBooks(useProps: unknown, quality: Quality): PropCounts {

@@ -11,9 +11,9 @@ import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/end
 import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
-import { DIAMONDS, gain, heroAt, heroIndex, newSeed, spend, times, wholeNumber } from '../bags';
+import { DIAMONDS, entryAt, gain, heroAt, heroIndex, newSeed, spend, wholeNumber } from '../bags';
 import { closeBattle, openRunBattle, readRates } from '../battles';
-import { deliver } from '../contents';
+import { deliver, sell } from '../contents';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
 import { addBuff, addExp, hurtOrHeal, offerBuffs, rostersOf, runOf } from '../endlessRun';
@@ -33,7 +33,6 @@ const SHARE_LOST = 0.3;
 const MORE_OFFERS = 3029;
 /** The choice at a chaos source that brings nothing */
 const LEAVE = 4;
-const MOST_GOODS = 99;
 
 /** What `once` holds of a layer whose one-time awards are won but not paid */
 const WON = 100;
@@ -210,10 +209,10 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
 
   upEndLessDTech(player, { techID }) {
     const { tech } = runOf(player);
-    const row = Object.hasOwn(cfgMgr.getData('EndlessTech'), techID) && cfgMgr.getData('EndlessTech')[techID];
+    const { UpExp } = entryAt(cfgMgr.getData('EndlessTech'), techID);
     const level = tech[techID] ?? 0;
-    insist(row && level < row.UpExp.length);
-    const upProps = spend(player, { [DUST]: row.UpExp[level]! });
+    insist(level < UpExp.length);
+    const upProps = spend(player, { [DUST]: UpExp[level]! });
     tech[techID] = level + 1;
     return { endlessDungeon: runOf(player), upProps };
   },
@@ -236,11 +235,7 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
   },
 
   endlessDBuy(player, { goodID, buyTimes }, context) {
-    const goods = Object.hasOwn(cfgMgr.getData('EndlessExchange'), goodID) && cfgMgr.getData('EndlessExchange')[goodID];
-    insist(goods && wholeNumber(buyTimes) <= MOST_GOODS);
-    const paid = spend(player, times(goods.Price, buyTimes));
-    const { upProps, ...things } = deliver(player, goods.Content, context, buyTimes);
-    return { report: { ...things, upProps: { ...paid, ...upProps } } };
+    return { report: sell(player, entryAt(cfgMgr.getData('EndlessExchange'), goodID), buyTimes, context) };
   },
 };
 

@@ -18,7 +18,19 @@ import {
   replaceCost,
   withdrawCost,
 } from '../../src/talents/wash/rules';
-import { addUp, DIAMONDS, forgetWashing, GOLD, gain, heroAt, heroIndex, pickKey, spend, wholeNumber } from '../bags';
+import {
+  addUp,
+  DIAMONDS,
+  entryAt,
+  forgetWashing,
+  GOLD,
+  gain,
+  heroAt,
+  heroIndex,
+  pickKey,
+  spend,
+  wholeNumber,
+} from '../bags';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -29,20 +41,20 @@ export const heroWashing = {
   resetHeroSingleAttri(player, { heroPos, useProp }, { random }) {
     const { costGold, singleAttri } = heroMgr.settings.HeroRandAttri.Settings;
     const hero = heroAt(player, heroPos);
-    insist(Object.hasOwn(singleAttri, useProp));
+    const grades = entryAt(singleAttri, useProp);
     const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
     keepForReturn(player, hero, 'one');
-    hero.a[Math.floor(hero.a.length * random())] = drawRoll(singleAttri[Number(useProp)], random);
+    hero.a[Math.floor(hero.a.length * random())] = drawRoll(grades, random);
     return { heroData: hero, upProps };
   },
 
   resetHeroAllAttris(player, { heroPos, useProp }, { random }) {
     const { costGold, allAttris } = heroMgr.settings.HeroRandAttri.Settings;
     const hero = heroAt(player, heroPos);
-    insist(Object.hasOwn(allAttris, useProp));
+    const grades = entryAt(allAttris, useProp);
     const upProps = spend(player, { [useProp]: 1, [GOLD]: costGold });
     keepForReturn(player, hero, 'all');
-    hero.a = hero.a.map(() => drawRoll(allAttris[Number(useProp)], random));
+    hero.a = hero.a.map(() => drawRoll(grades, random));
     return { heroData: hero, upProps };
   },
 

@@ -9,7 +9,7 @@ import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
 import type { Id } from '../../src/net/routes/records';
-import { addHero, addUp, countOf, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
+import { addHero, addUp, countOf, entryAt, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -31,8 +31,8 @@ const settings = () => cfgMgr.getData('IdleSetting');
 export const idleHandle: Family<'idleHandle'> = {
   unlockIdleArea(player, { areaID }) {
     const { idle } = player.playerData;
-    const area = cfgMgr.getData('IdleArea')[areaID];
-    insist(area && Object.entries(area.Lock).every((gate) => isPassed(player, gate)));
+    const { Lock } = entryAt(cfgMgr.getData('IdleArea'), areaID);
+    insist(Object.entries(Lock).every((gate) => isPassed(player, gate)));
     idle.unlockedIdleArea[areaID] ??= WAVE_SECONDS;
     return { unlockIdleArea: idle.unlockedIdleArea };
   },
@@ -82,9 +82,10 @@ export const idleHandle: Family<'idleHandle'> = {
   addCatchSet(player, { pos, catchSet }, { now }) {
     const { idle } = player.playerData;
     const { catchAim, catchSells } = settings().CatchHero.Settings;
-    insist(Object.hasOwn(catchAim, catchSet) && idle.catchHeroes![wholeNumber(pos, 0)] === null);
+    const { cost } = entryAt(catchAim, wholeNumber(catchSet));
+    insist(idle.catchHeroes![wholeNumber(pos, 0)] === null);
     insist(countOf(player, Constant.MAIN_PROGRESS) >= catchSells[pos]);
-    const upProps = spend(player, { [NET]: catchAim[catchSet].cost });
+    const upProps = spend(player, { [NET]: cost });
     idle.catchHeroes![pos] = { type: catchSet, time: now };
     return { idleInfo: idle, upProps };
   },

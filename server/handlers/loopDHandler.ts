@@ -4,8 +4,8 @@ import { DIAMONDS } from '../../src/core/constants';
 import type { PropCounts, UnionRecord } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import { adUnionMgr } from '../../src/union/adUnionMgr';
-import { addUp, heroAt, isAway, places, spend, times, wholeNumber } from '../bags';
-import { deliver } from '../contents';
+import { addUp, afterCost, entryAt, heroAt, isAway, places, spend, times, wholeNumber } from '../bags';
+import { deliver, sell } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import { beginUnionDay, endOf, foundUnion, post, unionOf } from '../union';
@@ -15,7 +15,6 @@ const TEAM = 6;
 /** After so many refreshes the next one brings something good. */
 const PATIENCE = 5;
 const UNLIMITED = 5;
-const MOST_WARES = 99;
 
 const settings = () => cfgMgr.getData('LoopSettings');
 
@@ -86,29 +85,26 @@ export const loopDHandler: Family<'loopDHandler'> = {
   LoopDShopBuy(player, { goodID, buyNum }, context) {
     const { shopRecord } = openUnion(player, context.now);
     const row = Object.values(cfgMgr.getData('loopExchange')).find(({ GSID }) => GSID === Number(goodID));
-    const count = wholeNumber(buyNum);
-    insist(row && count <= MOST_WARES);
-    const { GSID, BundleType, SellLimit, Price, Content } = row;
-    const bought = (shopRecord[BundleType]?.[GSID] ?? 0) + count;
+    insist(row);
+    const { GSID, BundleType, SellLimit } = row;
+    const bought = (shopRecord[BundleType]?.[GSID] ?? 0) + wholeNumber(buyNum);
     insist(BundleType === UNLIMITED || bought <= Number(SellLimit), CODES.NOT_OK);
     shopRecord[BundleType] = { ...shopRecord[BundleType], [GSID]: bought };
-    const spent = spend(player, times(Price, count));
-    const report = deliver(player, Content, context, count);
-    return { loopD: unionOf(player), report: { ...report, upProps: { ...spent, ...report.upProps } } };
+    return { loopD: unionOf(player), report: sell(player, row, buyNum, context) };
   },
 
   /** Tickets are spent and taking part is rewarded however the battle ended. */
   challengeBOSS(player, { level, result, plusTimes }, context) {
     const loopD = openUnion(player, context.now);
     const { loopEntrance, loopAward, loopBossAward } = settings().loopBoss.Settings;
-    insist(wholeNumber(level) <= loopD.BOSSLevel + 1 && Object.hasOwn(loopEntrance, level));
+    insist(wholeNumber(level) <= loopD.BOSSLevel + 1);
     insist(result === 'win' || result === 'lose');
     const entries = wholeNumber(plusTimes);
-    const spent = spend(player, times(loopEntrance[level]!, entries));
+    const spent = spend(player, times(entryAt(loopEntrance, level), entries));
     const isWin = result === 'win';
     if (isWin) loopD.BOSSLevel = Math.max(loopD.BOSSLevel, level);
     const won = give(player, times(addUp(loopAward[level]!, isWin ? loopBossAward[level]! : {}), entries), context);
-    return { loopD, ...won, upProps: { ...spent, ...won.upProps } };
+    return { loopD, ...afterCost(spent, won) };
   },
 };
 

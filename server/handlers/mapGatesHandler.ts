@@ -2,7 +2,7 @@
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../../src/core/constants';
-import { addUp, gain, wholeNumber } from '../bags';
+import { addUp, entryAt, gain, wholeNumber } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
@@ -14,12 +14,10 @@ const { LOCKED, CHALLENGE, PASS, STAR_3 } = MAP_GATE_STATES;
 export const mapGatesHandler: Family<'mapGatesHandler'> = {
   openAMap(player, { mapID }) {
     const { mapRecords } = player.playerData;
-    const map = cfgMgr.getData('Maps')[mapID];
-    insist(map);
+    const { OpenCondition = {}, GateNum } = entryAt(cfgMgr.getData('Maps'), mapID);
     if (!mapRecords[mapID]) {
-      const ways = Object.entries(map.OpenCondition ?? {});
-      insist(ways.some((gate) => isPassed(player, gate)));
-      mapRecords[mapID] = Array.from({ length: 3 * map.GateNum }, (_, gate) => (gate === 0 ? CHALLENGE : LOCKED));
+      insist(Object.entries(OpenCondition).some((gate) => isPassed(player, gate)));
+      mapRecords[mapID] = Array.from({ length: 3 * GateNum }, (_, gate) => (gate === 0 ? CHALLENGE : LOCKED));
     }
     return { upMaps: { [mapID]: mapRecords[mapID] } };
   },

@@ -8,7 +8,20 @@ import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import { countOf, DIAMONDS, GOLD, gain, grant, pickKey, spend, VIGOUR, VIGOUR_CAP, wholeNumber } from '../bags';
+import {
+  afterCost,
+  countOf,
+  DIAMONDS,
+  entryAt,
+  GOLD,
+  gain,
+  grant,
+  pickKey,
+  spend,
+  VIGOUR,
+  VIGOUR_CAP,
+  wholeNumber,
+} from '../bags';
 import { changeFavour, moveGreatEvent } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -33,20 +46,21 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
 
   doEvent(player, { eventID, eventIndex, resultIndex }, context) {
     const { NPCaEvents } = player.playerData;
-    const event = cfgMgr.getData('NewEvent')[eventID];
-    insist(event?.Awards[resultIndex] && String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
+    const event = entryAt(cfgMgr.getData('NewEvent'), eventID);
+    insist(event.Awards[wholeNumber(resultIndex, 0)]);
+    insist(String(NPCaEvents.events[wholeNumber(eventIndex, 0)]) === String(eventID));
     const spent = spend(player, { [VIGOUR]: event.Cost });
     NPCaEvents.events = inSlots(NPCaEvents.events.filter((_, slot) => slot !== eventIndex));
     player.notes.lastEvent = String(eventID);
-    const report = settle(player, event, resultIndex, context);
-    return { events: NPCaEvents.events, report: { ...report, upProps: { ...spent, ...report.upProps } } };
+    const report = afterCost(spent, settle(player, event, resultIndex, context));
+    return { events: NPCaEvents.events, report };
   },
 
   /** Played once, when its gates are passed. */
   doStaticEvent(player, { eventID, resultIndex }, context) {
     const { NPCaEvents } = player.playerData;
-    const event = cfgMgr.getData('StaticEvents')[eventID];
-    insist(event?.Awards[resultIndex] && !NPCaEvents.staticEvents.includes(String(eventID)));
+    const event = entryAt(cfgMgr.getData('StaticEvents'), eventID);
+    insist(event.Awards[wholeNumber(resultIndex, 0)] && !NPCaEvents.staticEvents.includes(String(eventID)));
     insist(Object.entries(event.Timing).every((gate) => isPassed(player, gate)));
     NPCaEvents.staticEvents.push(String(eventID));
     return { staticEvents: NPCaEvents.staticEvents, report: settle(player, event, resultIndex, context) };
@@ -77,10 +91,10 @@ export const organizeEventHandle: Family<'organizeEventHandle'> = {
    */
   ask4Letter({ playerData: { NPCaEvents } }, { letterID }, { now }) {
     const { NPCLetters, letters, letterTimes = {} } = NPCaEvents;
-    const row = cfgMgr.getData('OrganizeLetter')[letterID];
-    const level = row && letters[row.Organize]?.[letterID];
+    const { Organize, GapHour } = entryAt(cfgMgr.getData('OrganizeLetter'), letterID);
+    const level = letters[Organize]?.[letterID];
     insist(level);
-    const isDue = now - letterTimes[letterID] >= row.GapHour * Constant.A_HOUR_TIME;
+    const isDue = now - letterTimes[letterID] >= GapHour * Constant.A_HOUR_TIME;
     if (isDue && NPCLetters.length < MOST_LETTERS) {
       NPCLetters.push({ ID: String(letterID), level });
       letterTimes[letterID] = now;

@@ -5,7 +5,8 @@ import type { PropCounts } from '../../src/core/store/playerData';
 import {
   addEquip,
   addRune,
-  countOf,
+  afterCost,
+  entryAt,
   GOLD,
   gain,
   heroAt,
@@ -36,17 +37,16 @@ const chosenSetStar = 4;
 const uses: Record<string, (player: Player, use: Use, context: Context) => object> = {
   resetFavo(player, { param }, context) {
     const { relations } = player.playerData.NPCaEvents;
-    insist(relations[param]);
-    changeFavour(player, { [param]: -relations[param] }, context);
+    changeFavour(player, { [param]: -entryAt(relations, param) }, context);
     return { relations };
   },
 
   pickruneSuit(player, { param, num }, context) {
-    insist(Object.hasOwn(cfgMgr.getData('Runes'), param));
+    const { GSID } = entryAt(cfgMgr.getData('Runes'), param);
     insist(hasRoomForRunes(player, 4 * num));
     const direcs = Array.from({ length: 4 * num }, (_, i) => 1 + (i % 4));
     return {
-      addRunes: direcs.map((direc) => addRune(player, makeRune(chosenSetStar, context, Number(param), direc))),
+      addRunes: direcs.map((direc) => addRune(player, makeRune(chosenSetStar, context, GSID, direc))),
     };
   },
 
@@ -97,8 +97,7 @@ export const playerHandler: Family<'playerHandler'> = {
       Number(id) === TALENT_RESET
         ? resetTalents(player, useParam)
         : use(player, { id, num, param: String(useParam) }, context);
-    const upProps = { ...spent, ...given.upProps, [id]: countOf(player, id) };
-    return { report: { ...given, upProps } };
+    return { report: afterCost(spent, given) };
   },
 };
 

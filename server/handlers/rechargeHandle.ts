@@ -21,7 +21,7 @@ import {
   ZONE,
 } from '../../src/shop/mall';
 import { type BundleRow, BundleType, type RechargeRow } from '../../src/shop/mallRows';
-import { addUp, countOf, gain, spend, wholeNumber } from '../bags';
+import { addUp, afterCost, countOf, entryAt, gain, spend, wholeNumber } from '../bags';
 import { deliver } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -103,7 +103,7 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
     const record =
       darkShopInfo[({ [day]: 'dayBuy', [week]: 'weekBuy', [month]: 'monthBuy' } as const)[row.BundleType as 1]];
     record[GSID] = (record[GSID] ?? 0) + 1;
-    return { darkShopInfo, report: withCost(spent, handOver(player, row, context)) };
+    return { darkShopInfo, report: afterCost(spent, handOver(player, row, context)) };
   },
 
   darkShopBuyCommonPack(player, { bundleID }, context) {
@@ -111,7 +111,7 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
     insist(![day, week, month].includes(row.BundleType) && isListed(row.GSID));
     insist(row.BundleType !== heroes || row.limitTime);
     const spent = pay(player, row, priceOf(row), context);
-    return { report: withCost(spent, handOver(player, row, context)) };
+    return { report: afterCost(spent, handOver(player, row, context)) };
   },
 
   /** Each bundle of a hero zone is sold once a day; those that follow cost less. */
@@ -125,7 +125,7 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
     const zone = heroBuyRecord.slice(first, first + ZONE);
     const spent = pay(player, row, Math.floor(Number(row.Price) * getZoneFactor(zone)), context);
     heroBuyRecord[place] = 1 + zone.filter((step) => step > 0).length;
-    return { darkShopInfo, report: withCost(spent, handOver(player, row, context)) };
+    return { darkShopInfo, report: afterCost(spent, handOver(player, row, context)) };
   },
 
   /** Claims a mark of the progress points. */
@@ -143,9 +143,9 @@ const rechargeOf = ({ playerData }: Pick<Player, 'playerData'>): RechargeInfo =>
 /** What real money buys, for who needs none */
 function buyable(id: Id, { paysNothing }: Context, kind?: number): RechargeRow {
   insist(paysNothing);
-  const table = cfgMgr.getData('Recharge');
-  insist(Object.hasOwn(table, id) && table[id]!.rechargeType === kind);
-  return table[id]!;
+  const row = entryAt(cfgMgr.getData('Recharge'), id);
+  insist(row.rechargeType === kind);
+  return row;
 }
 
 /** Notes that something is paid for, and forgets what was bought on another day. */
@@ -156,11 +156,7 @@ function chargeToday(player: Player, { now }: Context): RechargeInfo {
   return record;
 }
 
-function bundleAt(id: Id): BundleRow {
-  const table = cfgMgr.getData('Bundles');
-  insist(Object.hasOwn(table, id));
-  return table[id]!;
-}
+const bundleAt = (id: Id): BundleRow => entryAt(cfgMgr.getData('Bundles'), id);
 
 /** Whether a bundle is offered outside of the six places and the hero zones */
 function isListed(id: number): boolean {
@@ -181,12 +177,6 @@ function handOver(player: Player, { GSID, BundleType: type, Content }: BundleRow
   const counted = [total, once, pass].includes(type) ? gain(player, { [GSID]: 1 }) : {};
   return { ...report, upProps: { ...report.upProps, ...counted } };
 }
-
-/** The newest counts hold: those after what was in the bundle. */
-const withCost = <R extends { upProps: PropCounts }>(spent: PropCounts, report: R): R => ({
-  ...report,
-  upProps: { ...spent, ...report.upProps },
-});
 
 /** Brings the mall to today: what was bought in a time that is over no longer counts, and other heroes wait in the zones. */
 export function beginMallDay(

@@ -6,7 +6,7 @@ import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PlacedHero } from '../../src/core/store/rows';
 import { toolMgr } from '../../src/core/toolMgr';
-import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
+import { addHero, countOf, DIAMONDS, entryAt, heroIndex, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
@@ -44,14 +44,11 @@ export const settingHandle: Family<'settingHandle'> = {
     const { playerData } = player;
     const { initOriTroop, initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
     const picked = Object.entries((pickHeroes ?? {}) as Record<string, { x: number; y: number }>);
-    insist(playerData.NEW_PLAYER && Object.hasOwn(initOriTroop.Settings, oriTroopName));
-    insist(picked.length === PICKED_HEROES);
-    insist(picked.every(([key]) => Object.hasOwn(initExploreHeroes.Settings, key)));
-
-    const troop = initOriTroop.Settings[oriTroopName].map((hero) => place(player, hero));
+    insist(playerData.NEW_PLAYER && picked.length === PICKED_HEROES);
+    const troop = entryAt(initOriTroop.Settings, oriTroopName).map((hero) => place(player, hero));
     const explorers = [
       ...initHeroes.Settings.heroes,
-      ...picked.map(([key, { x, y }]) => ({ ...initExploreHeroes.Settings[key], x, y })),
+      ...picked.map(([key, { x, y }]) => ({ ...entryAt(initExploreHeroes.Settings, key), x, y })),
     ].map((hero) => place(player, hero));
     playerData.groups[1].teams[0].heroes = troop.map(({ slot }) => slot);
     playerData.exploreLineUp.heroes = readSlots(

@@ -5,7 +5,6 @@ import { getStage, readChallenges } from '../../src/activities/trial';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { DARK_GOLD } from '../../src/core/constants';
 import type { RewardEntry } from '../../src/core/records';
-import type { PropCounts } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
 import {
@@ -18,14 +17,12 @@ import {
   springOf,
   trialOf,
 } from '../activities';
-import { pickKey, spend, times, wholeNumber } from '../bags';
-import { deliver } from '../contents';
+import { afterCost, entryAt, pickKey, spend, times, wholeNumber } from '../bags';
+import { deliver, sell } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import { beginDay, claimTasks, type TaskList } from '../tasks';
 import type { Family } from './family';
-
-const MOST_UNITS = 99;
 
 export const taskshandler: Family<'taskshandler'> = {
   getActivityBaseInfo: (player, { activity }, context) => ({ result: describe(player, activity, context) }),
@@ -92,17 +89,11 @@ export const taskshandler: Family<'taskshandler'> = {
   getExchangeRewards(player, { activity, goodID, buyTimes }, context) {
     insist(activity === 'towerEquip');
     const trial = trialOf(player, context.now);
-    const table = cfgMgr.getData('activeExchange');
-    insist(Object.hasOwn(table, goodID));
-    const { GSID, Content, Price, SellLimit } = table[goodID]!;
-    const before = countExchanged(trial)[GSID] ?? 0;
-    const units = wholeNumber(buyTimes);
-    insist(units <= MOST_UNITS && before + units <= Number(SellLimit));
-    const spent = spend(player, times(Price, units));
-    trial.bought[GSID] = { count: before + units, since: context.now };
-    return {
-      result: { ...afterCost(spent, deliver(player, Content, context, units)), exchange: countExchanged(trial) },
-    };
+    const row = entryAt(cfgMgr.getData('activeExchange'), goodID);
+    const count = (countExchanged(trial)[row.GSID] ?? 0) + wholeNumber(buyTimes);
+    insist(count <= Number(row.SellLimit));
+    trial.bought[row.GSID] = { count, since: context.now };
+    return { result: { ...sell(player, row, buyTimes, context), exchange: countExchanged(trial) } };
   },
 
   getDrawReward(player, { activity, costId, num }, context) {
@@ -110,9 +101,8 @@ export const taskshandler: Family<'taskshandler'> = {
     const trial = trialOf(player, context.now);
     const { drawPoolElements, drawPoolSettings } = cfgMgr.getData('towerEquipSettings');
     const { drawCostPropID, drawPoolGain } = drawPoolSettings.Settings;
-    insist(Object.hasOwn(drawCostPropID, costId));
     const drawn = drawElements(trial.drawList, num, context);
-    const spent = spend(player, { [costId]: num * drawCostPropID[costId]! });
+    const spent = spend(player, { [costId]: num * entryAt(drawCostPropID, costId) });
     trial.drawList.push(...drawn);
     const elements = drawn.map((key) => drawPoolElements.Settings[key] as RewardEntry);
     const gain = { ...drawPoolGain, num: num * drawPoolGain.num };
@@ -138,24 +128,17 @@ function insistHasTasks(activity: string, now: number): 'battlePass' | 'spring' 
   return activity;
 }
 
-/** The newest counts hold: those after what was bought. */
-const afterCost = <R extends { upProps: PropCounts }>(spent: PropCounts, gained: R): R => ({
-  ...gained,
-  upProps: { ...spent, ...gained.upProps },
-});
-
 /** All that is still open up to a level of the month's pass, of the paid rewards only for who has bought them */
 function claimLevels(player: Player, id: Id, context: Context) {
   const pass = passOf(player, context.now);
   const [year, month] = pass.id.split('-');
-  const table: Record<string, PassRow> | undefined = cfgMgr.getData(
-    `pass${Number(year!.slice(2) + month!.padStart(2, '0'))}`,
-  );
-  insist(table && Object.hasOwn(table, id));
+  const table: Record<string, PassRow> =
+    cfgMgr.getData(`pass${Number(year!.slice(2) + month!.padStart(2, '0'))}`) ?? {};
   const levels = Object.values(table);
-  const reached = 1 + levels.indexOf(table[id]!);
+  const level = entryAt(table, id);
+  const reached = 1 + levels.indexOf(level);
   const paid = hasPaidPass(player, context) ? reached : 0;
-  insist(pass.value >= table[id]!.progress && (pass.point1 < reached || pass.point2 < paid));
+  insist(pass.value >= level.progress && (pass.point1 < reached || pass.point2 < paid));
   const rewards = [
     ...levels.slice(pass.point1, reached).flatMap(({ RewardFree = [] }) => RewardFree),
     ...levels.slice(pass.point2, paid).flatMap(({ RewardVIP = [] }) => RewardVIP),
