@@ -1,9 +1,11 @@
 /** Battles that players begin here and report when they are over. */
 import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
+import { heroMgr } from '../src/core/models/heroMgr';
 import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
-import type { BeatenEnemy } from '../src/core/store/playerData';
-import { newSeed } from './bags';
+import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
+import { sum } from '../src/core/weightedPick';
+import { heroAt, newSeed, places } from './bags';
 import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
 
@@ -13,6 +15,8 @@ export interface BattleReport<Result = number> {
   battleID: number;
   gateID: string | number;
   report: { result: Result; bEndSeed: number };
+  /** Of a run: hit-point rates by place in the bag */
+  heroes?: Maybe<Roster>;
 }
 
 /** A battle of a run: its team with the hit points that it has left, and what the run has given it. */
@@ -61,6 +65,13 @@ export function openRunBattle(
   return battle;
 }
 
+/** Heroes whom a client has chosen for a run: they set out unhurt, and take no more than a space. */
+export function readExpedition(player: Player, heroes: unknown, space: number): Roster {
+  const chosen = places(Object.keys(heroes ?? {}).map(Number), player.heroBag.heroes.length);
+  insist(chosen.length > 0 && sum(chosen.map((pos) => heroMgr.getHeroRow(heroAt(player, pos)).Space)) <= space);
+  return Object.fromEntries(chosen.map((pos) => [pos, 100]));
+}
+
 /** Hit-point rates that a client sent. */
 export function readRates(rates: unknown): number[] {
   insist(Array.isArray(rates) && rates.length <= MOST_ENEMIES);
@@ -71,12 +82,30 @@ export function readRates(rates: unknown): number[] {
 /** Takes the report of the open battle, of which there can be only one, and has the battle fought again. */
 export function closeBattle(player: Player, record: BattleReport, kind: BATTLETYPE, context: Context): OpenBattle {
   const { battle } = player.notes;
-  insist(battle && battle.kind === kind && battle.battleID === record.battleID);
-  insist(String(battle.gateID) === String(record.gateID) && Number.isInteger(record.report.result));
+  insist(battle && battle.kind === kind && battle.battleID === record?.battleID);
+  insist(String(battle.gateID) === String(record.gateID) && Number.isInteger(record.report?.result));
   delete player.notes.battle;
   context.replay(battle.info ?? describeBattle(player, battle), record);
   return battle;
 }
+
+/** The same for a run. Gives how hurt those are who fought. */
+export function closeRunBattle(player: Player, record: BattleReport, kind: BATTLETYPE, context: Context): Roster {
+  const { info } = closeBattle(player, record, kind, context);
+  const fielded = fieldedIn(info);
+  const rates = readRates(fielded.map((pos) => record.heroes?.[pos]));
+  return Object.fromEntries(fielded.map((pos, i) => [pos, rates[i]]));
+}
+
+/** The player gives the open battle of a run up. Gives the places of those who fought. */
+export function fleeRunBattle({ notes }: Player, battleID: unknown, kind: BATTLETYPE): number[] {
+  const { battle } = notes;
+  insist(battle?.kind === kind && battle.battleID === battleID);
+  delete notes.battle;
+  return fieldedIn(battle.info);
+}
+
+const fieldedIn = (info?: BattleInfo): number[] => info!.selfTeam.teams[0].heroes.map(({ pos }) => pos);
 
 /** All that it takes to fight the battle again. */
 export function describeBattle(player: Player, { battleID, kind, gateID, groupID, teamID }: OpenBattle): BattleInfo {

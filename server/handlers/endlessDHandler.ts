@@ -11,8 +11,8 @@ import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/end
 import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
-import { DIAMONDS, entryAt, gain, heroAt, heroIndex, newSeed, spend, wholeNumber } from '../bags';
-import { closeBattle, openRunBattle, readRates } from '../battles';
+import { DIAMONDS, entryAt, gain, heroAt, newSeed, spend, wholeNumber } from '../bags';
+import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';
 import { deliver, sell } from '../contents';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
@@ -54,14 +54,12 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
     const { topPass } = settings().endlessDungeon.Settings;
     insist((player.playerData.storyDungeon.topPass ?? 0) >= topPass[0]);
     useRun(run, now);
-    const places = Object.keys(heroes ?? {});
-    const space = sum(places.map((pos) => cfgMgr.getHeroesInofById(heroAt(player, Number(pos)).b[heroIndex.ID]).Space));
-    insist(run.nowLayer === undefined && places.length > 0 && space <= endLessMgr.getExpeditionSpace());
+    insist(run.nowLayer === undefined);
     Object.assign(run, {
       towerMap: buildFloor(random),
       nowLayer: 0,
       towerSeed: newSeed(random),
-      heroes: Object.fromEntries(places.map((pos) => [pos, 100])),
+      heroes: readExpedition(player, heroes, endLessMgr.getExpeditionSpace()),
       eventGetHeroes: {},
       towerBuffs: {},
       towerEventBuffs: {},
@@ -106,14 +104,11 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
 
   quitEndlessDBattle(player, { battleID }) {
     const run = runOf(player);
-    const { battle } = player.notes;
-    insist(battle?.kind === KIND && battle.battleID === battleID);
-    delete player.notes.battle;
-    const fielded = battle.info!.selfTeam.teams[0]!.heroes.map(({ pos }) => String(pos));
+    const fielded = fleeRunBattle(player, battleID, KIND);
     hurtOrHeal(
       run,
       (hp) => hp * (1 - SHARE_LOST),
-      (pos) => fielded.includes(pos),
+      (pos) => fielded.includes(Number(pos)),
     );
     return { endlessDungeon: run };
   },
@@ -121,11 +116,9 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
   /** The heroes go on as hurt as they are, and so do enemies who weren't beaten. */
   reportEndlessDBattle(player, { battleReport }, context) {
     const run = runOf(player);
-    const { heroes } = closeBattle(player, battleReport, KIND, context).info!.selfTeam.teams[0]!;
-    const hurt = readRates(heroes.map(({ pos }) => battleReport.heroes?.[pos]));
-    heroes.forEach(({ pos }, i) => {
-      for (const roster of rostersOf(run)) if (pos in roster) roster[pos] = hurt[i]!;
-    });
+    for (const [pos, hp] of Object.entries(closeRunBattle(player, battleReport, KIND, context))) {
+      for (const roster of rostersOf(run)) if (pos in roster) roster[pos] = hp;
+    }
     if (battleReport.report.result > 0) leaveRoom(player, context);
     else run.enemyInfo!.info = { hpList: readRates(battleReport.enemyInfo?.info?.hpList) };
     return { endlessDungeon: run };
@@ -133,7 +126,8 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
 
   endlessDCampChoose(player, { choose }, context) {
     const run = runOf(player);
-    insist(roomOf(run).t === ABAND_CAMP && (choose === 'rest' || !endLessMgr.juageCanFindCamp()));
+    insist(roomOf(run).t === ABAND_CAMP);
+    insist(choose === 'rest' || (choose === 'search' && !endLessMgr.juageCanFindCamp()));
     if (choose === 'search') run.once[run.nowLayer!] = WON;
     else hurtOrHeal(run, (hp) => hp + settings().camp.Settings.rest);
     leaveRoom(player, context);

@@ -8,7 +8,7 @@ import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
 import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
 import { addHero, addUp, gain, heroAt, pick, pickWeighted, spend, wholeNumber } from '../bags';
-import { closeBattle, openRunBattle, readRates } from '../battles';
+import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import { noteFielded, noteRank } from '../strangers';
@@ -39,11 +39,8 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
     const { storyDungeon } = player.playerData;
     const reached = readPass(bestPass(storyDungeon)).chapter;
     insist(dataMgr.getNewEnterStory() && wholeNumber(chapter) <= Math.min(reached, lastChapter()));
-    const positions = Object.keys(heroes ?? {}).map(Number);
-    const space = sum(positions.map((pos) => heroMgr.getHeroRow(heroAt(player, pos)).Space));
-    insist(positions.length > 0 && space <= settings().heroSpaceLimit[chapter - 1]);
     Object.assign(storyDungeon, {
-      heroes: Object.fromEntries(positions.map((pos) => [pos, 100])),
+      heroes: readExpedition(player, heroes, settings().heroSpaceLimit[chapter - 1]),
       buffs: [],
       newBuffs: [],
       reBuffTimes: 0,
@@ -72,12 +69,7 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
 
   reportStoryBattle(player, { battleReport }, context) {
     const { storyDungeon } = player.playerData;
-    const { info } = closeBattle(player, battleReport, KIND, context);
-    const fielded = info!.selfTeam.teams[0].heroes.map(({ pos }) => pos);
-    const rates = readRates(fielded.map((pos) => battleReport.heroes?.[pos]));
-    fielded.forEach((pos, i) => {
-      storyDungeon.heroes![pos] = rates[i];
-    });
+    Object.assign(storyDungeon.heroes!, closeRunBattle(player, battleReport, KIND, context));
     if (battleReport.report.result > 0) goOn(player, context);
     else storyDungeon.enemyInfo!.info = { hpList: readRates(battleReport.enemyInfo?.info?.hpList) };
     noteRank(player);
@@ -85,13 +77,10 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
   },
 
   /** Whoever gives up pays with half of the life that his team has left. */
-  quitStoryBattle({ playerData: { storyDungeon }, notes }, { battleID }) {
-    const { battle } = notes;
-    insist(battle?.kind === KIND && battle.battleID === battleID);
-    for (const { pos } of battle.info!.selfTeam.teams[0].heroes) {
-      storyDungeon.heroes![pos] = Math.ceil(storyDungeon.heroes![pos] / 2);
-    }
-    delete notes.battle;
+  quitStoryBattle(player, { battleID }) {
+    const { storyDungeon } = player.playerData;
+    const heroes = storyDungeon.heroes!;
+    for (const pos of fleeRunBattle(player, battleID, KIND)) heroes[pos] = Math.ceil(heroes[pos] / 2);
     return { storyDungeon };
   },
 
