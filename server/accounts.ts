@@ -108,7 +108,7 @@ export class AccountService {
     return this.saved.change(() => {
       insist(toolMgr.matchAccount(account) && /^[a-z\d]+$/i.test(account), CODES.ERROR_ACCOUNT_ILLEGAL);
       insist(toolMgr.matchPassword(password), CODES.ERROR_PASSWORD_ILLEGAL);
-      insist(!this.find(account), CODES.ERROR_ACCOUNT_EXIST);
+      insist(this.isFree(account), CODES.ERROR_ACCOUNT_EXIST);
       this.add(account, { password: hashPassword(password) });
       return { account, password };
     });
@@ -140,8 +140,7 @@ export class AccountService {
 
     /** Creates an account without a phone, to try the game with: 1 a new player's, 2 one that has everything. */
     test_account_register: ({ account, type }) => {
-      // Records go by these names, and every object has some already, such as "constructor".
-      insist(/^\w{1,24}$/.test(account) && !(account in {}) && !this.find(account), Refused.ACCOUNT);
+      insist(/^\w{1,24}$/.test(account) && this.isFree(account), Refused.ACCOUNT);
       const pass = newSecret();
       const made = { password: hashPassword(pass), IDCard: 'test', isAdvanced: type === '2' };
       return this.logIn(this.add(account, made), pass);
@@ -216,6 +215,11 @@ export class AccountService {
   /** Names that differ only in case are one: players' files go by them, and some disks don't tell such files apart. */
   private find(name: string): Account | undefined {
     return this.accounts.find(({ account }) => account.toLowerCase() === name.toLowerCase());
+  }
+
+  /** Records go by these names, and every object has some already, such as "constructor". */
+  private isFree(name: string): boolean {
+    return !(name in {}) && !this.find(name);
   }
 
   private findByPhone(phone: string): Account | undefined {

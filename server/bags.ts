@@ -83,6 +83,12 @@ export function heroAt({ heroBag }: Player, pos: unknown): HeroRecord {
   return hero;
 }
 
+/** Whether a hero was born like one that a client has met. */
+export function areTwins(hero: HeroRecord, met?: HeroRecord): boolean {
+  const birth = (born?: HeroRecord) => JSON.stringify([String(born?.b?.[heroIndex.ID]), born?.a, born?.t]);
+  return birth(hero) === birth(met);
+}
+
 export const countFree = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
 
 export function addHero(player: Player, hero: HeroRecord): HeroRecord {

@@ -23,10 +23,10 @@ const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any
   'veinDungeonHandler.veinGoldChallenge': () => ({ victories: 1 }),
   'veinDungeonHandler.veinDiamondChallenge': () => ({ victories: 1 }),
   'loopDHandler.challengeBOSS': ({ result }) => (result === 'win' ? { victories: 1 } : {}),
-  'arenaPlayerHandle.reportArenaBattle': ({ battleReport }, { playerId }) =>
-    battleReport.report.result === playerId ? { victories: 1 } : {},
-  'arenaPlayerHandle.changePlayerWarPoint': ({ winerId }, { playerId }) =>
-    winerId === playerId ? { victories: 1 } : {},
+  'arenaPlayerHandle.reportArenaBattle': (_request, { playerId }, { arenaBattleRecord }) =>
+    arenaBattleRecord.winer === playerId ? { victories: 1 } : {},
+  'arenaPlayerHandle.changePlayerWarPoint': (_request, { playerId }, { warData }) =>
+    warData.warRecords[0].winer === playerId ? { victories: 1 } : {},
   'idleHandle.gainIdleProfit': (_request, _player, { upProps }) =>
     Object.keys(upProps).length > 0 ? { harvests: 1 } : {},
   'loopDHandler.compeleLoopMission': () => ({ commissions: 1 }),

@@ -27,6 +27,7 @@ afterAll(() => rmSync(folder, { recursive: true }));
 it.each<[string, object, number]>([
   ['a name that leads out of the players’ folder', { account: 'gander1/../../x' }, CODES.ERROR_ACCOUNT_ILLEGAL],
   ['a short name', { account: 'goose' }, CODES.ERROR_ACCOUNT_ILLEGAL],
+  ['a name that all records know', { account: 'constructor' }, CODES.ERROR_ACCOUNT_EXIST],
   ['a short password', { password: 'goose' }, CODES.ERROR_PASSWORD_ILLEGAL],
   ['nothing wrong', {}, CODES.OK],
   ['a name that somebody has', { account: 'Gander01' }, CODES.ERROR_ACCOUNT_EXIST],
@@ -45,6 +46,11 @@ it('logs in on the book and with the certificates of the account service', () =>
   expect(ask(line(), 'login', quick).code).toBe(CODES.OK);
   const kept = readFileSync(book, 'utf8');
   for (const secret of [typed.password, quick.password, info.certificate]) expect(kept).not.toContain(secret);
+});
+
+it('leaves other routes to others', () => {
+  for (const route of ['connector.connectorHandler.entry', 'constructor', 'toString'])
+    expect(logins.answer(line(), route, {})).toBeUndefined();
 });
 
 it('binds a verified ID card, and only to the account that its own line has logged in', () => {

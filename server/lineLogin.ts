@@ -20,14 +20,13 @@ export class LineLogin {
 
   /** Nothing for a route that is none of these. */
   answer(peer: Peer, route: string, record: Record<string, unknown>): object | undefined {
-    const answer = this.routes[route];
-    if (!answer) return undefined;
+    if (!Object.hasOwn(this.routes, route)) return undefined;
     const read = (field: string) => String(record[field] ?? '').trim();
     const [account, password, IDCard] = ['account', 'password', 'IDCard'].map(read) as [string, string, string];
-    return answer(peer, { account, password, IDCard, registerType: Number(record.registerType) });
+    return this.routes[route](peer, { account, password, IDCard, registerType: Number(record.registerType) });
   }
 
-  private readonly routes: Record<string, ((peer: Peer, body: Body) => object) | undefined> = {
+  private readonly routes: Record<string, (peer: Peer, body: Body) => object> = {
     [RouteRule.connectorHandler_login]: (peer, { account, password }) => {
       const info = this.accounts.logInByName(account, password);
       this.loggedIn.set(peer, info.account);

@@ -68,7 +68,7 @@ export const groupOf = ({ playerData }: Player, id: unknown): LineUpGroup => ent
 /** Refuses a group whose first teams lack heroes or take more space than the player's teams have. */
 export function insistIsReady(player: Player, id: unknown, teams: number): void {
   const fighting = groupOf(player, id).teams.slice(0, teams);
-  insist(fighting.every(({ heroes }) => heroes.length > 0));
+  insist(fighting.length === teams && fighting.every(({ heroes }) => heroes.length > 0));
   insistHasSpace(player, fighting);
 }
 
@@ -80,17 +80,17 @@ export function insistHasSpace(player: Player, teams: LineUpTeam[]): void {
 /** A team that the client has placed on the field; its heroes come from the bag, or from where `find` knows them. */
 export function readSlots(player: Player, slots: unknown, find = heroAt): LineUpSlot[] {
   insist(Array.isArray(slots));
-  const heroes = slots.map(({ pos }) => pos);
-  places(heroes, MOST_HEROES);
-  return slots.map(({ pos, x, y }) => {
-    insist(fits(find(player, pos), wholeNumber(x), wholeNumber(y)));
-    return { pos, x, y };
-  });
+  const heroes = places(
+    slots.map((slot) => slot?.pos),
+    MOST_HEROES,
+  );
+  return heroes.map((pos, i) => ({ pos, ...readCell(slots[i], rowOf(find(player, pos)).Size) }));
 }
 
-function fits(hero: HeroRecord, x: number, y: number): boolean {
-  const { Size } = rowOf(hero);
-  return x + Size - 1 <= COLUMNS && y + Size - 1 <= ROWS;
+/** A cell of the board from which nothing of such a size juts out. */
+export function readCell({ x, y }: LineUpSlot, size = 1): Pick<LineUpSlot, 'x' | 'y'> {
+  insist(wholeNumber(x) + size - 1 <= COLUMNS && wholeNumber(y) + size - 1 <= ROWS);
+  return { x, y };
 }
 
 /** A hero's row as its equipment makes it: some makes smaller, or lighter. */

@@ -4,16 +4,16 @@ import { countRelief, isShown } from '../../src/castle/towerRooms';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { CURRENCY_ID, ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
-import type { LineUpSlot, LineUpTeam } from '../../src/core/records';
+import type { LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
 import { getLatestReset } from '../../src/core/store/runs';
-import { addUp, entryAt, gain, times, wholeNumber } from '../bags';
+import { addUp, entryAt, gain, places, times, wholeNumber } from '../bags';
 import { closeBattle, copyFighters, openBattle, readRates } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
 import type { Family } from './family';
-import { groupOf } from './GroupsHandler';
+import { groupOf, readCell } from './GroupsHandler';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
 const { MIRROR_PROGRESS } = CURRENCY_ID;
@@ -167,10 +167,15 @@ function teamAt({ playerData }: Player, index: unknown): LineUpTeam {
 }
 
 /** The same heroes, where they stand and how they are now. */
-function takeSlots(team: LineUpTeam, slots: LineUpSlot[]): void {
-  insist(Array.isArray(slots) && slots.length === team.heroes.length);
-  insist(slots.every(({ pos, hp }) => team.heroes.some((known) => known.pos === pos) && hp! >= 0 && hp! <= 100));
-  team.heroes = slots.map(({ pos, x, y, hp }) => ({ pos, x: wholeNumber(x), y: wholeNumber(y), hp }));
+function takeSlots(team: LineUpTeam, slots: unknown): void {
+  insist(Array.isArray(slots));
+  const heroes = places(
+    slots.map((slot) => slot?.pos),
+    team.heroes.length,
+  );
+  insist(team.heroes.every(({ pos }) => heroes.includes(pos)));
+  const rates = readRates(slots.map(({ hp }) => hp));
+  team.heroes = heroes.map((pos, i) => ({ pos, ...readCell(slots[i]), hp: rates[i] }));
 }
 
 /** What is left of a room's enemies: the wave reached, and their hit-point rates. */

@@ -97,6 +97,7 @@ describe('a challenge', () => {
       const { playerId } = search().enemyData;
       start();
       expect(report(claimed).arenaBattleRecord.winer).toBe(playerId);
+      expect(me.player.notes.tasks!.season.tasks.sea02!.v).toBe(0);
       return playerId;
     };
 

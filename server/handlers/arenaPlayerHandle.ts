@@ -57,7 +57,7 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
   /** Nobody is believed who says that he hasn't lost: the server fights it again. */
   reportArenaBattle(player, { battleReport }, context) {
     const { fight } = player.notes.arena ?? {};
-    const { result } = battleReport.report;
+    const result = battleReport?.report?.result;
     insist(fight);
     const { id, opponent } = fight;
     insist([player.playerId, opponent.playerId, 'ping'].includes(result));

@@ -11,10 +11,10 @@ import type { Id } from '../../src/net/routes/records';
 import {
   addHero,
   addUp,
+  areTwins,
   countFree,
   DIAMONDS,
   gain,
-  heroIndex,
   newSeed,
   pick,
   pickWeighted,
@@ -62,7 +62,7 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
   buyHireHero(player, { order, heroData, currency, costNum }) {
     const offer = dataMgr.getHireHerosData()[wholeNumber(order, 0)];
     insist(offer && offer.currency === currency && offer.heroPrice === costNum);
-    insist(isSame(offer.heroData, heroData));
+    insist(areTwins(offer.heroData, heroData));
     const upProps = spend(player, { [offer.currency]: offer.heroPrice });
     dataMgr.bugDrawHeroCards(order);
     return { upProps, hireHero: addHero(player, offer.heroData) };
@@ -127,12 +127,6 @@ export function getUpPools(now: number): UpPoolRecords {
     return { ID: pools[index].upHeroes.join(''), index };
   });
   return { UP_1: first, UP_2: second };
-}
-
-/** Whether two heroes were born alike. */
-function isSame(one: HeroRecord, other?: HeroRecord): boolean {
-  const birth = (hero?: HeroRecord) => JSON.stringify([hero?.b?.[heroIndex.ID], hero?.a, hero?.t]);
-  return birth(one) === birth(other);
 }
 
 function offerHeroes(record: HireRecord, { random }: Context): HireRecord {

@@ -113,7 +113,7 @@ it.each([
   ['a bag of gold', 835, 2, '', { upProps: { 835: 3, [GOLD]: 30000 } }],
   ['a set of runes', 833, 1, 4001, { addRunes: [1, 2, 3, 4] }],
   ['a talent book for a flower', 1213, 1, '', { upProps: { 1213: 4, 9313: 1 } }],
-  ['an unknown faction', 834, 1, 'nobody', 502],
+  ['an unknown faction', 834, 1, 'constructor', 502],
   ['a prop that can only be spent', 9301, 1, '', 502],
 ])('uses %s', (_, propID, useNum, useParam, expected) => {
   me.has({ [propID]: 5 });

@@ -21,13 +21,15 @@ const reportOf = ({ battleID }: any, gateID: number, result: number, more = {}) 
 });
 
 it('climbs the world tree for vigour, and blesses daily by stars', () => {
+  const start = (gateInfo: number, groupID = 6) =>
+    me.ask('treeDungeonHandle.treeDungeonStartBattle', { gateInfo, groupID });
   const run = (gateInfo: number, stars: number) => {
-    const opened = me.ask('treeDungeonHandle.treeDungeonStartBattle', { gateInfo, groupID: 6 });
+    const opened = start(gateInfo);
     return typeof opened === 'number'
       ? opened
       : me.ask('treeDungeonHandle.treeDungeonBattle', reportOf(opened, gateInfo, stars));
   };
-  expect(run(1, 3)).toBe(502);
+  expect([run(1, 3), start(0, 1)]).toEqual([502, 502]);
   expect(run(0, -1)).not.toHaveProperty('upProps');
   expect(run(0, 0).upProps).toEqual({});
   expect(run(0, 1).upProps).toEqual({ [DIAMONDS]: 350, [GOLD]: 15000, 9111: 2 });
@@ -95,9 +97,10 @@ it('leads through the tower: room by room, and each opens its treasures once', (
   win(101);
 
   const talk = (talkID: number) => me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
-  const feel = (hp: number) =>
-    me.ask('TowerHandle.updateTowerLineUp', { teamID: 1, heroesInfo: [{ ...team[0], hp }] }).towerLineUps[1].teams[0]
-      .heroes[0].hp;
+  const stand = (...heroesInfo: object[]) => me.ask('TowerHandle.updateTowerLineUp', { teamID: 1, heroesInfo });
+  const feel = (hp: number) => stand({ ...team[0], hp }).towerLineUps[1].teams[0].heroes[0].hp;
+  for (const wrong of [[], [{ ...team[0], x: 15 }], [{ ...team[0], hp: '50' }], [team[0], team[0]]])
+    expect(stand(...wrong)).toBe(502);
   expect([pass(103), talk(2), feel(10)]).toEqual([502, 502, 10]);
   expect([talk(1), talk(1), pass(103)]).toEqual([{}, {}, expect.anything()]);
   expect([feel(90), feel(90)]).toEqual([45, 45]);

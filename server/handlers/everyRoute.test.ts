@@ -43,7 +43,7 @@ beforeAll(async () => {
   Object.assign(runeDungeon, { nowLayer: 1, layerPass: 5 });
   Object.assign(hotelDrawHeroes, { currentDrawTimes: 2, drawTimes: 10 });
   delete idle.unlockedIdleArea[103];
-  const net = { type: 12, time: 0 };
+  const net = { type: 11, time: 0 };
   const away = { missionID: 101, time: 0 };
   Object.assign(idle, { catchHeroes: [null, net, net, meet(0), meet(3)], dispatchs: { 2: away, 3: away } });
   handbook.heroes.heroQua.N![10101] = 2;

@@ -78,6 +78,7 @@ describe('growing', () => {
     ['a breach where none is', 'makeHeroBreachUp', { heroPos: 0 }, 502],
     ['a skill that heroes lack', 'makeHeroSkillUp', { heroPos: 0, skillPos: 'length' }, 502],
     ['proficiency from gold', 'addHeroRuneFix', { heroPos: 0, costProps: { 9903: 5 } }, 502],
+    ['proficiency from nothing', 'addHeroRuneFix', { heroPos: 0, costProps: {} }, 502],
     ['a negative price', 'addHeroRuneFix', { heroPos: 0, costProps: { 9905: -5 } }, 502],
   ])('refuses %s', (_, method, record, code) => {
     me = new AskingPlayer();

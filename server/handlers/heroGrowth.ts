@@ -94,10 +94,12 @@ export const heroGrowth = {
 
   addHeroRuneFix(player, { heroPos, costProps }) {
     const hero = heroAt(player, heroPos);
-    const [[prop, count], ...more] = Object.entries(counts(costProps));
+    const cost = Object.entries(counts(costProps));
+    insist(cost.length === 1);
+    const [[prop, count]] = cost;
     const each = heroMgr.getHeroRuneFix().propExp[Number(prop)];
     const most = heroMgr.getHeroRuneMaxExp(hero);
-    insist(more.length === 0 && each && count <= Math.ceil((most - hero.b[runeFix]) / each));
+    insist(each && count <= Math.ceil((most - hero.b[runeFix]) / each));
     const upProps = spend(player, addUp({ [prop]: count }, { [GOLD]: count * each }));
     hero.b[runeFix] = Math.min(most, hero.b[runeFix] + count * each);
     return { heroData: hero, upProps };

@@ -4,12 +4,11 @@ import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { dropsOfWave, sumOf } from '../../src/core/idleDrops';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
-import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
 import type { Id } from '../../src/net/routes/records';
-import { addHero, addUp, countOf, entryAt, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
+import { addHero, addUp, areTwins, countOf, entryAt, GOLD, gain, HERO_EXP, newSeed, spend, wholeNumber } from '../bags';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -20,6 +19,7 @@ import { isPassed } from './mapGatesHandler';
 const { CATCH_HERO_COST: NET, MIRROR_PROGRESS } = CURRENCY_ID;
 const COMMON_FIND = 9301;
 const SEEDS = 90;
+const SEEDS_OF_HERO = 3;
 const WAVE_SECONDS = 30;
 const LONGEST_ABSENCE = 20 * Constant.A_HOUR_TIME;
 /** How long a team is sent away, and how many waves its finds are worth */
@@ -73,8 +73,10 @@ export const idleHandle: Family<'idleHandle'> = {
   addAIdleHero2Catch(player, record) {
     const { idle } = player.playerData;
     const { catchPos } = record;
-    insist(isNet(idle.catchHeroes![catchPos]));
-    idle.catchHeroes![catchPos] = findRoamer(player, record);
+    const net = idle.catchHeroes![wholeNumber(catchPos, 0)];
+    const roamer = findRoamer(player, record);
+    insist(isNet(net) && heroMgr.suitsNet(roamer.heroData, net.type));
+    idle.catchHeroes![catchPos] = roamer;
     return { idleInfo: idle };
   },
 
@@ -173,11 +175,11 @@ function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_clie
   const first = wholeNumber(heroSeedIndex, 0);
   insist(!boughtHeroes.includes(first));
   insist(idleHeroType === 1 || idleHeroType === 2);
-  const seeds = heroRandSeeds.slice(first, first + 3);
-  const looks = ({ b, a, t }: HeroRecord) => JSON.stringify([String(b[0]), a, t]);
+  const seeds = heroRandSeeds.slice(first, first + SEEDS_OF_HERO);
+  insist(first % SEEDS_OF_HERO === 0 && seeds.length === SEEDS_OF_HERO);
   const roamer = [idleArea, ...leftAreas]
     .map((area) => heroMgr.getAOnlineIdleHero_new(cfgMgr.getData('IdleArea')[area], idleHeroType as FieldType, seeds))
-    .find(({ heroData }) => looks(heroData) === looks(heroData_client.heroData));
+    .find(({ heroData }) => areTwins(heroData, heroData_client?.heroData));
   insist(roamer);
   return roamer;
 }

@@ -26,7 +26,7 @@ export const runeDungeonHandle: Family<'runeDungeonHandle'> = {
     const layer = layerOf(roomID);
     insist(layer > 0 && layer <= player.playerData.runeDungeon.nowLayer);
     insistIsReady(player, groupID, 1);
-    const battle = { kind: BATTLETYPE.FORGE_BATTLE, gateID: roomID, groupID };
+    const battle = { kind: BATTLETYPE.FORGE_BATTLE, gateID: Number(roomID), groupID };
     return { battleID: openBattle(player, context, battle).battleID };
   },
 

@@ -30,12 +30,13 @@ export const settingHandle: Family<'settingHandle'> = {
   /** Pictures are those of heroes whom the player has met, and those that he owns; frames are free. */
   updatePlayerAvatar(player, { avatar, avatarFrame }) {
     const { avatar: pictures, avatarFrame: frames } = cfgMgr.getData('ShopSettings').AvatarInfo.Settings;
-    const isMet = dataMgr.getHeroBookHookByID(Number(avatar)) !== HANDBOOK_STATES.LOCKED;
-    const isFirst = Number(avatar) === pictures.default;
-    insist(isFirst || (pictures.common.includes(Number(avatar)) && (isMet || countOf(player, String(avatar)) > 0)));
-    insist([frames.default, ...frames.special].includes(Number(avatarFrame)));
+    const [picture, frame] = [Number(avatar), Number(avatarFrame)];
+    const isMet = dataMgr.getHeroBookHookByID(picture) !== HANDBOOK_STATES.LOCKED;
+    const isFirst = picture === pictures.default;
+    insist(isFirst || (pictures.common.includes(picture) && (isMet || countOf(player, picture) > 0)));
+    insist([frames.default, ...frames.special].includes(frame));
     const userInfo = player.playerData.userInfo!;
-    Object.assign(userInfo, { avatar: String(avatar), avatarFrame: String(avatarFrame) });
+    Object.assign(userInfo, { avatar: String(picture), avatarFrame: String(frame) });
     return { userInfo };
   },
 

@@ -154,13 +154,18 @@ describe('exploration', () => {
     expect(me.ask('idleHandle.buyAIdleHeroByType', record)).toBe(502);
     const forged = meet(0).record;
     forged.heroData_client.heroData.a = Array(8).fill(150);
-    expect(me.ask('idleHandle.buyAIdleHeroByType', forged)).toBe(502);
+    for (const wrong of [forged, meet(7).record, meet(90).record])
+      expect(me.ask('idleHandle.buyAIdleHeroByType', wrong)).toBe(502);
 
     const other = meet(6);
     expect(me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 })).toBe(502);
     expect(me.ask('idleHandle.addCatchSet', { pos: 1, catchSet: 11 })).toBe(502);
     me.ask('idleHandle.addCatchSet', { pos: 0, catchSet: 12 });
     expect(me.count(9315)).toBe(3);
+    // It is only for heroes of greater talent.
+    expect(me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 })).toBe(502);
+    me.ask('idleHandle.canCelCatch', { pos: 0 });
+    me.ask('idleHandle.addCatchSet', { pos: 0, catchSet: 11 });
     me.ask('idleHandle.addAIdleHero2Catch', { ...other.record, catchPos: 0 });
     expect(me.ask('idleHandle.buyCatchHero', { catchPos: 0 }).addHero.a).toEqual(other.met.heroData.a);
     expect(idle.catchHeroes).toEqual([null, null, null, null, null]);
@@ -267,6 +272,22 @@ it('marks new heroes, runes and talents in the handbook and pays for each once',
   me.hero(10101, { talents: [1213] });
   expect(me.player.playerData.handbook.talents.talents[121]).toBe(11211);
   expect(me.ask('handbookHandle.gainTalentAward', { shortID: 121 }).handbook.talents.talents[121]).toBe(11311);
+});
+
+it.each<[name: string, request: object]>([
+  ['mapGatesHandler.openAMap', { mapID: 'constructor' }],
+  ['idleHandle.unlockIdleArea', { areaID: 'constructor' }],
+  ['organizeEventHandle.doStaticEvent', { eventID: 7001, resultIndex: 'constructor' }],
+  ['TowerHandle.passRoom', { roomID: 'constructor', teamID: 1 }],
+  ['TowerHandle.towerChooseTalkResult', { talkID: 1, chooseIndex: 'constructor', teamID: 1 }],
+  ['GroupsHandler.setGroupTeams', { id: 1, index: 1, heroes: [null] }],
+  ['mapGatesHandler.reportGateBattle', {}],
+])('%s refuses %j, and changes nothing', (name, request) => {
+  me.player.playerData.mapRecords[5010].fill(5);
+  openBattle(me.player, me.context, { kind: 1, gateID: '5010|0', groupID: 1 });
+  const before = structuredClone(me.player);
+  expect(me.askAnything(name, request)).toBe(502);
+  expect(me.player).toEqual(before);
 });
 
 it('knows no other routes', () => {

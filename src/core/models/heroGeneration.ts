@@ -189,15 +189,8 @@ export const heroGeneration = methodsOf<HeroMgr>()({
 
   /** Whether a net takes the hero. One that was bought before springs every net that suits it, and none takes it. */
   fliterOnHookHero<Hero extends FieldHero>(hero: Hero, nets: CatchNet<Hero>[]): boolean {
-    const quality = this.getHeroQuality(hero.heroData);
-    const talents = this.getTalentRows(hero.heroData.t);
     for (const net of nets) {
-      if (net.isCatch) continue;
-      const heroes = netHeroes[Math.floor(net.type / 10)];
-      const wanted = netTalents[net.type % 10];
-      if (heroes === undefined || wanted === undefined) continue;
-      if (heroes && !heroes.includes(quality)) continue;
-      if (wanted && !talents.some((talent) => wanted.includes(talent.Quality))) continue;
+      if (net.isCatch || !this.suitsNet(hero.heroData, net.type)) continue;
       managers.OnHook.setIsCatch(true);
       net.isCatch = true;
       if (managers.OnHook.judgeSaveSeedList(hero.seedArry)) {
@@ -206,6 +199,15 @@ export const heroGeneration = methodsOf<HeroMgr>()({
       }
     }
     return false;
+  },
+
+  /** Whether nets of a kind are for such heroes. */
+  suitsNet(hero: HeroRecord, type: number): boolean {
+    const heroes = netHeroes[Math.floor(type / 10)];
+    const talents = netTalents[type % 10];
+    if (heroes === undefined || talents === undefined) return false;
+    const isWanted = !heroes || heroes.includes(this.getHeroQuality(hero));
+    return isWanted && (!talents || this.getTalentRows(hero.t).some(({ Quality }) => talents.includes(Quality)));
   },
 
   /** An enemy, in full command of its runes. */
