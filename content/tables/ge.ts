@@ -189,7 +189,7 @@ export default table(
       team: 'Trupp',
       preset: 'Vorlage',
       free: 'Gratis',
-      halfPrice: 'Halber Preis',
+      halfPrice: '-50%',
       diamond: 'Diamanten',
       all: 'Alle',
       chapter1: 'Tor',

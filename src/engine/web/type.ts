@@ -39,8 +39,8 @@ export function measureCharacter(character: string, bold: boolean): number {
 }
 
 /**
- * In Korean the first blank that a font sets decides how wide all of them are: by itself it would be wider than it was
- * measured, and the ends of texts would be cut off.
+ * In Korean the first blank that a font sets decides how wide all of them are. Beside other letters than Korean ones it is
+ * wider than it was measured, and the ends of texts would be cut off.
  */
 function takeFont(context: OffscreenCanvasRenderingContext2D, { size, bold, italic }: TextStyle): void {
   context.font = fontOf(size, bold, italic);

@@ -228,8 +228,8 @@ prefab(
   DrawPrice,
   <node width={338} height={110}>
     <prefab is={Price} bind="price" y={-22} />
-    <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -14 }}>
-      <label bind="half" {...onWood.text} bold x={8} />
+    <sprite bindNode="halfMark" frame="UI/discount" pin={{ right: 4, top: -28 }}>
+      <label bind="half" {...onWood.text} bold width={64} height={36} overflow="shrink" x={8} />
     </sprite>
     <sprite bindNode="dot" frame="UI/redDot" pin={{ right: 2, top: -4 }} active={false} />
   </node>,
@@ -258,7 +258,7 @@ export const DrawBlock = () => (
       {...onWood.text}
       color={colors.gold}
       align="left"
-      width={270}
+      width={228}
       height={36}
       overflow="shrink"
       pin={{ left: 60, top: 262 }}

@@ -469,7 +469,7 @@ export const fr: LabelTexts = {
     timeFree: 'avant un tirage gratuit',
     poolName: 'À la taverne',
     poolName1: 'Plus de chances',
-    letter: 'Payer en lettres',
+    letter: 'Avec lettres',
     hire: 'Engager',
   },
   page_shop: {

@@ -469,7 +469,7 @@ export const sp: LabelTexts = {
     timeFree: 'para una gratis',
     poolName: 'En la taberna',
     poolName1: 'Más probable',
-    letter: 'Pagar con cartas',
+    letter: 'Con cartas',
     hire: 'Contratar',
   },
   page_shop: {
