@@ -54,7 +54,6 @@ it('registers, and logs in by password, by phone and by what the phone login gav
 
   const byPhone = ask('loginBySendCode', { tel_num: phone, send_code: codeFor(phone) });
   expect(byPhone.pass).not.toBe(password);
-  expect(service.getHolder(login.certificate)).toBeUndefined();
   const elsewhere = ask('loginBySendCode', { tel_num: phone, send_code: codeFor(phone) });
   for (const pass of [byPhone.pass, elsewhere.pass, password])
     expect(ask('login', { account, password: pass }).account).toBe(account);
@@ -104,11 +103,27 @@ describe('refuses', () => {
     const bind = (n: number, holder = adult) => ask('bindIDcard', { ...logins[n], ...holder });
     const minor = { id_card: `110101${new Date().getFullYear() - 17}01011234`, name: '托比' };
     expect(bind(0, minor)).toBe(1007);
-    expect([bind(0), bind(0), bind(1), bind(2), bind(3)]).toEqual([{}, 1010, {}, {}, 1011]);
+    expect([bind(0), bind(0, { ...adult, name: '别人' }), bind(1), bind(2), bind(3)]).toEqual([{}, 1010, {}, {}, 1011]);
     expect(ask('getAccountsByIDCards', adult).items).toHaveLength(3);
     expect(ask('getAccountsByIDCards', { ...adult, name: '别人' }).items).toEqual([]);
     expect(ask('bindIDcard', { ...adult, account: logins[3].account, certificate: 'guessed' })).toBe(1009);
   });
+});
+
+it('binds an ID number again whose first answer was lost', () => {
+  const login = ask('login', { account: register(phone), password });
+  const bind = () => ask('bindIDcard', { ...login, ...adult });
+  expect([bind(), bind()]).toEqual([{}, {}]);
+});
+
+it('a login ends when a later one enters a game server, and not before', () => {
+  const account = register(phone);
+  const [first, second, third] = [1, 2, 3].map(() => ask('login', { account, password }).certificate);
+  const known = () => [first, second, third].map((certificate) => service.getHolder(certificate)?.account);
+  expect([service.enter(first)?.account, known()]).toEqual([account, [account, account, account]]);
+  service.enter(second);
+  service = start();
+  expect([service.enter(first), known()]).toEqual([undefined, [undefined, account, account]]);
 });
 
 it('sets a new password after proof by phone or by ID number, which ends older logins', () => {

@@ -9,10 +9,10 @@ import { hashPassword, hashSecret, isPassword, isSecret, newSecret } from './sec
 
 interface Account {
   account: string;
-  /** Hashes: of the password, of what phone logins gave in its place to the newest devices, and of the newest certificate */
+  /** Hashes: of the password, of what phone logins gave in its place, and of certificates, those of the newest logins first */
   password: string;
   phoneSecret?: string | string[];
-  certificate?: string;
+  certificate?: string | string[];
   phoneNumber: string;
   /** The ID number with its middle hidden, and the hash of the whole number with its holder's name */
   IDCard: string;
@@ -44,7 +44,7 @@ enum Refused {
 }
 
 const ACCOUNTS_PER_HOLDER = 3;
-/** That log in by phone and remember it */
+/** That stay logged in */
 const DEVICES = 5;
 /** Characters of a password that a player is given to write down */
 const TYPED_SECRET = 12;
@@ -86,9 +86,20 @@ export class AccountService {
     return this.saved.change(() => this.paths[path](body));
   }
 
-  /** The account that a certificate was given to; nothing when another login has replaced it. */
+  /** The account that a certificate was given to; nothing when a later login has led into a game server. */
   getHolder(certificate: string): Account | undefined {
-    return this.accounts.find((account) => isSecret(certificate, account.certificate));
+    return this.accounts.find((account) => listOf(account.certificate).some((each) => isSecret(certificate, each)));
+  }
+
+  /** Lets the holder of a certificate into a game server, which ends his earlier logins. */
+  enter(certificate: string): Account | undefined {
+    return this.saved.change(() => {
+      const found = this.getHolder(certificate);
+      const logins = listOf(found?.certificate);
+      const own = logins.findIndex((each) => isSecret(certificate, each));
+      if (found) found.certificate = logins.slice(0, own + 1);
+      return found;
+    });
   }
 
   // For logins over a game line, with the codes of that line
@@ -158,7 +169,7 @@ export class AccountService {
       insist(found, Refused.NO_ACCOUNT);
       this.codes.use([tel_num, send_code]);
       const pass = newSecret();
-      found.phoneSecret = [hashSecret(pass), ...phoneSecretsOf(found)].slice(0, DEVICES);
+      found.phoneSecret = [hashSecret(pass), ...listOf(found.phoneSecret)].slice(0, DEVICES);
       return this.logIn(found, pass);
     },
 
@@ -260,18 +271,20 @@ export class AccountService {
   }
 
   private isKnown(found: Account, given: string): boolean {
-    return phoneSecretsOf(found).some((secret) => isSecret(given, secret)) || isPassword(given, found.password);
+    return listOf(found.phoneSecret).some((secret) => isSecret(given, secret)) || isPassword(given, found.password);
   }
 
   /** The record with which the player goes on to the gate. */
   private logIn(found: Account, pass: string) {
     const certificate = newSecret();
-    found.certificate = hashSecret(certificate);
+    found.certificate = [hashSecret(certificate), ...listOf(found.certificate)].slice(0, DEVICES);
     const { account, IDCard, phoneNumber } = found;
     return { account, pass, certificate, IDCard, phoneNumber, ...this.gate };
   }
 
   private bindHolder(found: Account, idCard: string, name: string): void {
+    // He asks again when the answer was lost.
+    if (this.isHeldBy(idCard, name)(found)) return;
     insist(!found.IDCard, Refused.ID_BOUND);
     insist(toolMgr.matchIdCard(idCard) && name && toolMgr.comFireIdAge(idCard), Refused.ID_NUMBER);
     insist(this.findByHolder(idCard, name).length < ACCOUNTS_PER_HOLDER, Refused.TOO_MANY_ACCOUNTS);
@@ -294,5 +307,5 @@ export class AccountService {
   }
 }
 
-/** Once there was only one. */
-const phoneSecretsOf = ({ phoneSecret = [] }: Account): string[] => [phoneSecret].flat();
+/** Once an account had one secret of a kind. */
+const listOf = (secrets: string | string[] = []): string[] => [secrets].flat();

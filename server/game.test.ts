@@ -13,7 +13,7 @@ import { LineLogin } from './lineLogin';
 import type { Player } from './player';
 
 const accounts = {
-  getHolder: (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate }),
+  enter: (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate }),
 } as AccountService;
 const address = { host: '127.0.0.1', port: '3014' };
 const raise = ['gameLogic.heroCultivate.makeHeroLevelUp', { heroPos: 0, upNum: 1 }] as const;

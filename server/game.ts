@@ -100,7 +100,7 @@ export class GameServer implements PeerServer {
   }
 
   private enter(peer: Peer, { certificate, zone }: any): object {
-    const account = this.accounts.getHolder(String(certificate));
+    const account = this.accounts.enter(String(certificate));
     insist(account, CODES.ERROR_LOGIN_WRONG);
     insist(typeof zone === 'string' && Object.hasOwn(this.zones, zone), CODES.NOT_OK);
     const now = Date.now();
