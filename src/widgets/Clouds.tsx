@@ -33,8 +33,9 @@ export class Clouds extends Component {
     this.move(false, parted);
   }
 
+  /** Lets the screen out again, also while they still gather. */
   hide(): void {
-    this.node.active = false;
+    this.move(false);
   }
 
   private place(isGathered: boolean): void {
