@@ -191,6 +191,11 @@ export class PomeloClient {
     return this.socket ? this.line!.connection.scene : '';
   }
 
+  /** Whether the server has yet to open the line or to answer a request. */
+  get isAwaited(): boolean {
+    return !!this.line?.isAwaited;
+  }
+
   /** Sends a request and gives its id, which a request that is sent again must keep. */
   request(route: string, record: object, answered: Listener, id = ++this.lastId): number {
     if (this.socket) this.line!.ask(id, route, record, answered);
@@ -239,6 +244,10 @@ class ClientLine extends Line {
     this.socket.onopen = () => this.sendPackage(PackageType.HANDSHAKE, toJson({ sys, user }));
     this.socket.onerror = () => this.emit('io-error');
     this.endAfterSilence(OPENING_TIME);
+  }
+
+  get isAwaited(): boolean {
+    return !this.isOver && (!this.isOpen || this.waiting.size > 0);
   }
 
   ask(id: number, route: string, record: object, answered: Listener): void {

@@ -27,6 +27,8 @@ import { subarea } from './subarea';
 import { testRegister } from './testRegister';
 import { welcome } from './welcome';
 
+const ignore = (): void => {};
+
 /**
  * Where every run begins and every return to the login ends: loads the game, logs the player in, and leads over the gate
  * and the choice of a server into the main scene.
@@ -160,16 +162,14 @@ export class newLoginScene extends Component {
       this.subareaPanel.init(info);
       return;
     }
-    const found = this.unlessTurned((servers: ServerInfo[]) => {
-      info.serverInfo = findIn(servers, info.serverInfo);
+    const found = () => {
       serverMgr._connectData = info;
-      this.showEntry(info, info);
-    });
-    const failed = this.unlessTurned(() => {
+      this.showEntry(info);
+    };
+    this.askServer(info, found, () => {
       warn('服务器请求失败！');
       this.showLoginPanel(false);
     });
-    askServerList(info, found, failed);
   }
 
   changeSelectSubarea(): void {
@@ -218,7 +218,8 @@ export class newLoginScene extends Component {
     const entered = () => {
       warn('测试登录！');
       this.turnTo();
-      this.showEntry(serverMgr._connectData!, saved);
+      this.showServer(serverMgr._connectData!);
+      this.showEntry(saved);
       this.btnClickChangeLaguage.active = true;
     };
     const failed = () => {
@@ -229,6 +230,8 @@ export class newLoginScene extends Component {
   }
 
   private goToGate(info: LoginAccountInfo): void {
+    // Whoever logs in again meanwhile waits for the later connection alone.
+    this.turns++;
     const connected = this.unlessTurned(() => this.selectSubareaOver(info));
     const failed = this.unlessTurned(() => {
       warn('连接服务器失败！');
@@ -237,10 +240,23 @@ export class newLoginScene extends Component {
     serverMgr.connectGameServerGate('playerLogin', info, connected, failed);
   }
 
-  private showEntry(info: LoginAccountInfo, player: LoginAccountInfo): void {
+  /** Asks the gate how the chosen server is doing. */
+  private askServer(info: LoginAccountInfo, shown: () => void, failed: () => void): void {
+    const show = (servers: ServerInfo[]) => {
+      info.serverInfo = findIn(servers, info.serverInfo);
+      this.showServer(info);
+      shown();
+    };
+    askServerList(info, this.unlessTurned(show), this.unlessTurned(failed));
+  }
+
+  private showServer({ serverInfo }: LoginAccountInfo): void {
+    this.loginServerNode.init(serverInfo, () => this.changeSelectSubarea());
+  }
+
+  private showEntry(player: LoginAccountInfo): void {
     this.btnClickChangePlayer.active = true;
     this.startGame.active = true;
-    this.loginServerNode.init(info.serverInfo, () => this.changeSelectSubarea());
     this.welcome.showWelCome(showTipByLoginTye(player));
   }
 
@@ -251,6 +267,8 @@ export class newLoginScene extends Component {
     if (!this.isClickEnable) return;
     if (info.serverInfo.hasFind === false) {
       warn('服务器正在维护！');
+      // As soon as it is back the next tap leads in.
+      this.askServer(info, ignore, ignore);
       return;
     }
     this.isClickEnable = false;
@@ -304,8 +322,8 @@ prefab(
     <prefab is={retrievePanel} bind="retrievePanel" bindNode="panels" active={false} />
     <prefab is={testRegister} bind="testPanel" bindNode="panels" active={false} />
 
-    <prefab is={accountWait} pin={{ centerX: 0, bottom: 260 }} />
     <prefab is={subarea} bind="subareaPanel" active={false} />
+    <prefab is={accountWait} pin={{ centerX: 0, bottom: 140 }} />
     <prefab is={chooseLaguagePanel} bindNode="laguagePanel" active={false} />
     <prefab is={aboutUs} bind="aboutPanel" active={false} />
     <prefab is={Clouds} bind="cloudPanel" active={false} />

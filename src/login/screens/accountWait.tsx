@@ -1,6 +1,7 @@
 import { Component, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { httpTool } from '../../net/accountClient';
+import { pomelo } from '../../net/pomelo';
 import { colors } from '../../widgets/colors';
 import { Hourglass } from '../../widgets/Hourglass';
 
@@ -10,7 +11,7 @@ const PATIENCE = 0.8;
 /** Shows that an answer is still awaited. Touches go through: the player may turn to something else. */
 export class accountWait extends Component {
   sign!: Node;
-  isAwaited = (): boolean => httpTool.awaited > 0;
+  isAwaited = (): boolean => httpTool.awaited > 0 || pomelo.isAwaited;
   private waited = 0;
 
   override update(seconds: number): void {

@@ -30,7 +30,9 @@ export class subarea extends AccountPanel {
     this.node.active = true;
     popIn(this.sheet);
     this.showServers([], []);
+    // Whoever has closed it meanwhile is somewhere else.
     const take = (servers: ServerInfo[]) => {
+      if (!this.node.active) return;
       for (const server of servers) server.hasFind = true;
       this.showServers(
         (info.serverInfos ?? []).map((server) => findIn(servers, server)),
@@ -38,6 +40,7 @@ export class subarea extends AccountPanel {
       );
     };
     askServerList(info, take, () => {
+      if (!this.node.active) return;
       warn('服务器连接失败！');
       this.close();
     });
