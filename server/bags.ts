@@ -5,42 +5,18 @@ import { runeMgr } from '../src/core/models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, RuneRecord } from '../src/core/records';
 import type { EventAward } from '../src/core/store/factionRows';
 import type { PropCounts } from '../src/core/store/playerData';
-import { sum } from '../src/core/weightedPick';
 import { CODES } from '../src/net/codes';
+import { newSeed, pick } from './chances';
 import { noteHero, noteRune, noteTalents } from './collected';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
+import { wholeNumber } from './requests';
 
 export { DIAMONDS, VIGOUR_CAP } from '../src/core/constants';
 export const { GOLD, HERO_EXP, VIGOUR } = CURRENCY_ID;
 
 export const heroIndex = heroMgr.getDataDes();
 export const runeIndex = runeMgr.getDataDes();
-
-/** A whole number that a client sent, from `least` on. */
-export function wholeNumber(value: unknown, least = 1): number {
-  insist(Number.isSafeInteger(value) && (value as number) >= least);
-  return value as number;
-}
-
-/** What a record holds under an id that a client sent. Names that every object inherits, such as "constructor", are no ids. */
-export function entryAt<R extends object>(record: R, id: unknown): NonNullable<R[keyof R]> {
-  const entry = Object.hasOwn(record, String(id)) && record[String(id) as keyof R];
-  insist(entry);
-  return entry;
-}
-
-/** Different places in a bag that a client sent. */
-export function places(value: unknown, most: number): number[] {
-  insist(Array.isArray(value) && value.length <= most && new Set(value).size === value.length);
-  return value.map((place) => wholeNumber(place, 0));
-}
-
-/** Prop counts that a client wants to spend. */
-export function counts(value: unknown): PropCounts {
-  const entries = Object.entries((value ?? {}) as PropCounts);
-  return Object.fromEntries(entries.map(([id, count]) => [id, wholeNumber(count)]));
-}
 
 // Props
 
@@ -179,23 +155,6 @@ export function grant(player: Player, { addProps = {}, addInitHero = [], addEqui
     addEquips: equips.map((id) => addEquip(player, id)),
   };
 }
-
-// Draws
-
-export const pick = <T>(list: T[], random: () => number): T => list[Math.floor(list.length * random())];
-
-/** The key that its weight picks. */
-export function pickKey(weights: Record<string, number>, random: () => number): string {
-  let left = sum(Object.values(weights)) * random();
-  return Object.keys(weights).find((key) => (left -= weights[key]) < 0)!;
-}
-
-/** The thing of a list that its weight picks, as a key. */
-export const pickWeighted = (things: (string | number)[], weights: number[], random: () => number): string =>
-  pickKey(Object.fromEntries(things.map((thing, i) => [thing, weights[i]])), random);
-
-/** A start for the seeded generators, never 0. */
-export const newSeed = (random: () => number): number => 1 + Math.floor(233279 * random());
 
 /** Puts something into the first empty place of a bag and tells which. */
 function putIntoBag<T>(bag: Maybe<T>[], thing: T): number {

@@ -5,9 +5,11 @@ import { heroMgr } from '../src/core/models/heroMgr';
 import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
 import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
 import { sum } from '../src/core/weightedPick';
-import { heroAt, newSeed, places } from './bags';
+import { heroAt } from './bags';
+import { newSeed } from './chances';
 import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
+import { places } from './requests';
 
 /** What the client tells of a battle. */
 export interface BattleReport<Result = number> {

@@ -7,23 +7,11 @@ import type { EquipRecord, HeroRecord, RewardEntry, RuneRecord } from '../src/co
 import type { PropCounts } from '../src/core/store/playerData';
 import { CODES } from '../src/net/codes';
 import type { ExchangeRow } from '../src/shop/purchaseGoods';
-import {
-  addEquip,
-  addHero,
-  addRune,
-  addUp,
-  afterCost,
-  gain,
-  makeRune,
-  newSeed,
-  pick,
-  pickKey,
-  spend,
-  times,
-  wholeNumber,
-} from './bags';
+import { addEquip, addHero, addRune, addUp, afterCost, gain, makeRune, spend, times } from './bags';
+import { newSeed, pick, pickKey } from './chances';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
+import { wholeNumber } from './requests';
 
 interface Things {
   props?: PropCounts;

@@ -2,7 +2,6 @@
 
 import type { Legion } from '../src/core/store/playerData';
 import { type Duel, type Duellist, OPEN_ROOM, type Ranked } from '../src/net/routes/arena';
-import { entryAt } from './bags';
 import { countStakes, findOpponent, headOf, isStranger } from './ladder';
 import type { Context, Player } from './player';
 import {
@@ -15,6 +14,7 @@ import {
   recordFight,
 } from './recordedFights';
 import { insist } from './refusal';
+import { entryAt } from './requests';
 
 /** The duel that a player has begun */
 export interface DuelNotes extends Pick<Duel, 'attacker' | 'defender' | 'battleKey'> {

@@ -2,7 +2,7 @@
 import { cfgMgr } from '../src/core/cfgMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
 import { endLessMgr } from '../src/story/endLessMgr';
-import { pick } from './bags';
+import { pick } from './chances';
 import { addExp, addRandomBuff, hurtOrHeal, loseRandomBuff, rostersOf, runOf } from './endlessRun';
 import type { Context, Player } from './player';
 

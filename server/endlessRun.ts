@@ -2,7 +2,7 @@
 import { cfgMgr } from '../src/core/cfgMgr';
 import type { EndlessRecord, Roster } from '../src/core/store/playerData';
 import { endLessMgr } from '../src/story/endLessMgr';
-import { pick } from './bags';
+import { pick } from './chances';
 import type { Context, Player } from './player';
 
 const OFFERS = 3;

@@ -6,9 +6,9 @@ import { Constant } from '../src/core/constants';
 import { isOpen } from '../src/core/store/mapProgress';
 import { toolMgr } from '../src/core/toolMgr';
 import type { SeasonTasks, TaskMap, TaskRecord } from '../src/net/routes/activities';
-import { entryAt } from './bags';
 import type { Player } from './player';
 import { insist } from './refusal';
+import { entryAt } from './requests';
 
 export interface TaskBook {
   /** The day whose tasks are listed */

@@ -4,7 +4,7 @@ import { Constant } from '../src/core/constants';
 import type { UnionMission, UnionRecord } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
 import { CODES } from '../src/net/codes';
-import { pick, pickKey } from './bags';
+import { pick, pickKey } from './chances';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
 

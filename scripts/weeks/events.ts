@@ -1,5 +1,5 @@
 /** Plays what factions want of the player, and the story between the gates: by guesses of what comes of each answer. */
-import { pickKey } from '../../server/bags';
+import { pickKey } from '../../server/chances';
 import { isPassed } from '../../server/handlers/mapGatesHandler';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';

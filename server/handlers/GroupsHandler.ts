@@ -4,9 +4,10 @@ import type { HeroRow } from '../../src/core/models/heroRows';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { sum } from '../../src/core/weightedPick';
-import { entryAt, heroAt, heroIndex, places, wholeNumber } from '../bags';
+import { heroAt, heroIndex } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, places, wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const KIND = BATTLETYPE.GATE_BATTLE;

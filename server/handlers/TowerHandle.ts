@@ -8,10 +8,11 @@ import type { LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
 import { getLatestReset } from '../../src/core/store/runs';
-import { addUp, entryAt, gain, places, times, wholeNumber } from '../bags';
+import { addUp, gain, times } from '../bags';
 import { closeBattle, copyFighters, openBattle, readRates } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, places, wholeNumber } from '../requests';
 import type { Family } from './family';
 import { groupOf, readCell } from './GroupsHandler';
 

@@ -3,9 +3,10 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { AchievementRow } from '../../src/welcome/achievementRows';
-import { addRune, entryAt, gain } from '../bags';
+import { addRune, gain } from '../bags';
 import { countRecords } from '../gameRecords';
 import { insist } from '../refusal';
+import { entryAt } from '../requests';
 import type { Family } from './family';
 
 const rows = (): Record<string, AchievementRow> => ({

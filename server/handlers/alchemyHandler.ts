@@ -4,9 +4,11 @@ import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
 import type { Id } from '../../src/net/routes/records';
-import { addUp, counts, entryAt, gain, pickKey, spend, wholeNumber } from '../bags';
+import { addUp, gain, spend } from '../bags';
+import { pickKey } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { counts, entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const PER_MERGE = 3;

@@ -1,8 +1,9 @@
 /** What the arena shows of others: the ladder, and recorded fights. */
-import { wholeNumber } from '../bags';
+
 import { rankAll } from '../ladder';
 import { findFight } from '../recordedFights';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const SHOWN = 100;

@@ -8,22 +8,12 @@ import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../..
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
-import {
-  addHero,
-  addUp,
-  areTwins,
-  countFree,
-  DIAMONDS,
-  gain,
-  newSeed,
-  pick,
-  pickWeighted,
-  spend,
-  wholeNumber,
-} from '../bags';
+import { addHero, addUp, areTwins, countFree, DIAMONDS, gain, spend } from '../bags';
+import { newSeed, pick, pickWeighted } from '../chances';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const LETTER = 9214;

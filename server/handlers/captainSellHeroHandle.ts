@@ -1,8 +1,9 @@
 /** Heroes sold to the captain. */
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { sum } from '../../src/core/weightedPick';
-import { addUp, gain, heroAt, insistIsFree, places, removeHeroes, times } from '../bags';
+import { addUp, gain, heroAt, insistIsFree, removeHeroes, times } from '../bags';
 import { insist } from '../refusal';
+import { places } from '../requests';
 import type { Family } from './family';
 
 const MOST_HEROES = 10;

@@ -11,8 +11,9 @@ import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/end
 import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
-import { DIAMONDS, entryAt, gain, heroAt, newSeed, spend, wholeNumber } from '../bags';
+import { DIAMONDS, gain, heroAt, spend } from '../bags';
 import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';
+import { newSeed } from '../chances';
 import { deliver, sell } from '../contents';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
@@ -20,6 +21,7 @@ import { addBuff, addExp, hurtOrHeal, offerBuffs, rostersOf, runOf } from '../en
 import { newEndlessRun } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 import { readSlots, rowOf } from './GroupsHandler';
 

@@ -1,16 +1,18 @@
 /** The goblins' store and lottery, and gold for diamonds. */
 import { discounts, forDiamonds, forGold, prizes, runePrices, type Ware } from '../../content/goblin';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { DIAMONDS, propType } from '../../src/core/constants';
+import { propType } from '../../src/core/constants';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { GoblinDraws, GoblinStore, GoodsParam, StoreGoods } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../../src/shop/mall';
-import { addRune, GOLD, gain, newSeed, pick, spend, wholeNumber } from '../bags';
+import { addRune, DIAMONDS, GOLD, gain, spend } from '../bags';
+import { newSeed, pick } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const FOR_EACH = 3;

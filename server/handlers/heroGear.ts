@@ -1,8 +1,9 @@
 /** What heroes wear: runes and equipment put on, taken off, charged and locked. */
 import { equipMgr } from '../../src/core/models/equipMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
-import { addUp, equipAt, GOLD, gain, heroAt, heroIndex, runeAt, runeIndex, spend, wholeNumber } from '../bags';
+import { addUp, equipAt, GOLD, gain, heroAt, heroIndex, runeAt, runeIndex, spend } from '../bags';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const { bagPos } = heroIndex;

@@ -7,7 +7,6 @@ import type { PropCounts } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
 import {
   addUp,
-  counts,
   DIAMONDS,
   GOLD,
   gain,
@@ -16,13 +15,12 @@ import {
   heroIndex,
   insistIsFree,
   isAway,
-  places,
   removeHeroes,
   spend,
   times,
-  wholeNumber,
 } from '../bags';
 import { insist } from '../refusal';
+import { counts, places, wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const { ID, star, level, nowExp, isLocked, runeFix } = heroIndex;

@@ -18,22 +18,12 @@ import {
   replaceCost,
   withdrawCost,
 } from '../../src/talents/wash/rules';
-import {
-  addUp,
-  DIAMONDS,
-  entryAt,
-  forgetWashing,
-  GOLD,
-  gain,
-  heroAt,
-  heroIndex,
-  pickKey,
-  spend,
-  wholeNumber,
-} from '../bags';
+import { addUp, DIAMONDS, forgetWashing, GOLD, gain, heroAt, heroIndex, spend } from '../bags';
+import { pickKey } from '../chances';
 import { noteTalents } from '../collected';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 
 export const heroWashing = {

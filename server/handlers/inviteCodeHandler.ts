@@ -4,9 +4,10 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import { countsAsGuest, isPastInvitations } from '../../src/welcome/invitations';
-import { addHero, gain, wholeNumber } from '../bags';
+import { addHero, gain } from '../bags';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 interface Invitation {

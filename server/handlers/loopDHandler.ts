@@ -1,13 +1,13 @@
 /** The adventurers' union: heroes away on commissions, the boss of the week, and a shop for what both bring. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { DIAMONDS } from '../../src/core/constants';
 import type { PropCounts, UnionRecord } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import { adUnionMgr } from '../../src/union/adUnionMgr';
-import { addUp, afterCost, entryAt, heroAt, isAway, places, spend, times, wholeNumber } from '../bags';
+import { addUp, afterCost, DIAMONDS, heroAt, isAway, spend, times } from '../bags';
 import { deliver, sell } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, places, wholeNumber } from '../requests';
 import { beginUnionDay, endOf, foundUnion, post, unionOf } from '../union';
 import type { Family } from './family';
 

@@ -2,10 +2,11 @@
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { MAP_GATE_STATES } from '../../src/core/constants';
-import { addUp, entryAt, gain, wholeNumber } from '../bags';
+import { addUp, gain } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import type { Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 

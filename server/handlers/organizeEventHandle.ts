@@ -8,23 +8,12 @@ import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
-import {
-  afterCost,
-  countOf,
-  DIAMONDS,
-  entryAt,
-  GOLD,
-  gain,
-  grant,
-  pickKey,
-  spend,
-  VIGOUR,
-  VIGOUR_CAP,
-  wholeNumber,
-} from '../bags';
+import { afterCost, countOf, DIAMONDS, GOLD, gain, grant, spend, VIGOUR, VIGOUR_CAP } from '../bags';
+import { pickKey } from '../chances';
 import { changeFavour, moveGreatEvent } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 import { isPassed } from './mapGatesHandler';
 

@@ -2,24 +2,12 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
-import {
-  addEquip,
-  addRune,
-  afterCost,
-  entryAt,
-  GOLD,
-  gain,
-  heroAt,
-  makeRune,
-  pick,
-  pickKey,
-  spend,
-  times,
-  wholeNumber,
-} from '../bags';
+import { addEquip, addRune, afterCost, GOLD, gain, heroAt, makeRune, spend, times } from '../bags';
+import { pick, pickKey } from '../chances';
 import { changeFavour } from '../factions';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 import { takeAllTalents } from './heroWashing';
 

@@ -21,10 +21,11 @@ import {
   ZONE,
 } from '../../src/shop/mall';
 import { type BundleRow, BundleType, type RechargeRow } from '../../src/shop/mallRows';
-import { addUp, afterCost, countOf, entryAt, gain, spend, wholeNumber } from '../bags';
+import { addUp, afterCost, countOf, gain, spend } from '../bags';
 import { deliver } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const A_DAY = Constant.A_DAAY_TIME;

@@ -5,9 +5,11 @@ import type { RuneRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
-import { addRune, counts, GOLD, makeRune, newSeed, pickKey, places, runeAt, runeIndex, spend } from '../bags';
+import { addRune, GOLD, makeRune, runeAt, runeIndex, spend } from '../bags';
+import { newSeed, pickKey } from '../chances';
 import type { Context } from '../player';
 import { insist } from '../refusal';
+import { counts, places } from '../requests';
 import type { Family } from './family';
 
 const { bagPos, heroPos, isLocked, direc, star, level, exp } = runeIndex;

@@ -6,9 +6,10 @@ import type { HeroRecord, LineUpSlot } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { PlacedHero } from '../../src/core/store/rows';
 import { toolMgr } from '../../src/core/toolMgr';
-import { addHero, countOf, DIAMONDS, entryAt, heroIndex, spend } from '../bags';
+import { addHero, countOf, DIAMONDS, heroIndex, spend } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt } from '../requests';
 import type { Family } from './family';
 import { markLineUps, readSlots, teamPower } from './GroupsHandler';
 

@@ -3,10 +3,12 @@ import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts, SnowRecord } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
-import { gain, pickKey, spend, VIGOUR, wholeNumber } from '../bags';
+import { gain, spend, VIGOUR } from '../bags';
 import { closeBattle, openBattle } from '../battles';
+import { pickKey } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 

@@ -1,16 +1,17 @@
 /** The daily story run: heroes chosen once go through chapters of ten gates, as hurt as each battle leaves them. */
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { DIAMONDS } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
 import { sum } from '../../src/core/weightedPick';
 import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
-import { addHero, addUp, gain, heroAt, pick, pickWeighted, spend, wholeNumber } from '../bags';
+import { addHero, addUp, DIAMONDS, gain, heroAt, spend } from '../bags';
 import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';
+import { pick, pickWeighted } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import { noteFielded, noteRank } from '../strangers';
 import type { Family } from './family';
 import { readSlots, rowOf } from './GroupsHandler';

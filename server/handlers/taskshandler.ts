@@ -17,10 +17,12 @@ import {
   springOf,
   trialOf,
 } from '../activities';
-import { afterCost, entryAt, pickKey, spend, times, wholeNumber } from '../bags';
+import { afterCost, spend, times } from '../bags';
+import { pickKey } from '../chances';
 import { deliver, sell } from '../contents';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
+import { entryAt, wholeNumber } from '../requests';
 import { beginDay, claimTasks, type TaskList } from '../tasks';
 import type { Family } from './family';
 

@@ -4,9 +4,10 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant } from '../../src/core/constants';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
-import { addUp, gain, spend, VIGOUR, wholeNumber } from '../bags';
+import { addUp, gain, spend, VIGOUR } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 import { insistIsReady } from './GroupsHandler';
 

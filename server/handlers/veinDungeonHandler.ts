@@ -3,9 +3,10 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
-import { DIAMONDS, GOLD, gain, spend, VIGOUR, wholeNumber } from '../bags';
+import { DIAMONDS, GOLD, gain, spend, VIGOUR } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';
+import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
 const NO_LAYER = -1;

@@ -1,5 +1,5 @@
 /** Rankings of all players of a server. */
-import { wholeNumber } from '../bags';
+import { wholeNumber } from '../requests';
 import { rankStory } from '../strangers';
 import type { Family } from './family';
 
