@@ -497,6 +497,7 @@ export default table(
         刷新冷却9秒: 'Wait 9 seconds',
         刷新冷却1秒: 'Wait 1 second',
         最多选择10个: '10 at most',
+        '当前天赋得分:12 ,不足50分无法置换天赋': 'Talent score 12: replacing needs 50',
         通过鹅毛镇第5关后开启: 'Clear gate 5 of chapter 1 first',
         通过风车丘陵第2关后开启: 'Clear gate 2 of chapter 2 first',
         通过低语森林第3关后开启: 'Clear gate 3 of chapter 3 first',

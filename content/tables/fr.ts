@@ -497,6 +497,7 @@ export default table(
         刷新冷却9秒: 'Attendez 9 secondes',
         刷新冷却1秒: 'Attendez 1 seconde',
         最多选择10个: '10 au plus',
+        '当前天赋得分:12 ,不足50分无法置换天赋': "Score de talent 12 : il faut 50 pour l'échange",
         通过鹅毛镇第5关后开启: "Passez d'abord le passage 5 du chapitre 1",
         通过风车丘陵第2关后开启: "Passez d'abord le passage 2 du chapitre 2",
         通过低语森林第3关后开启: "Passez d'abord le passage 3 du chapitre 3",

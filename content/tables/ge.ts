@@ -495,6 +495,7 @@ export default table(
         刷新冷却9秒: 'Warte 9 Sekunden',
         刷新冷却1秒: 'Warte 1 Sekunde',
         最多选择10个: 'Höchstens 10',
+        '当前天赋得分:12 ,不足50分无法置换天赋': 'Talentwert 12: zum Tauschen sind 50 nötig',
         通过鹅毛镇第5关后开启: 'Schaff erst Tor 5 in Kapitel 1',
         通过风车丘陵第2关后开启: 'Schaff erst Tor 2 in Kapitel 2',
         通过低语森林第3关后开启: 'Schaff erst Tor 3 in Kapitel 3',

@@ -495,6 +495,7 @@ export default table(
         刷新冷却9秒: 'Espera 9 segundos',
         刷新冷却1秒: 'Espera 1 segundo',
         最多选择10个: '10 como máximo',
+        '当前天赋得分:12 ,不足50分无法置换天赋': 'Valor de talentos 12: para cambiar hacen falta 50',
         通过鹅毛镇第5关后开启: 'Supera antes el paso 5 del capítulo 1',
         通过风车丘陵第2关后开启: 'Supera antes el paso 2 del capítulo 2',
         通过低语森林第3关后开启: 'Supera antes el paso 3 del capítulo 3',

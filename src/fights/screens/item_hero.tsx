@@ -21,6 +21,7 @@ import {
   type Tween,
   tween,
 } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import type { PanelOpening } from '../../screens';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { takeCell } from '../../widgets/cells';
@@ -329,7 +330,9 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     piece.initHeroItem(false, hero.getHeroData());
     piece.clickEnable = false;
     managers.camp.flyTo(this.node.toScreen({ x: 0, y: 0 }), hero.getHeroId(), true, piece.node);
-    notice(`购买${hero.getHeroName()}成功`);
+    const name = hero.getHeroName();
+    // Other languages have no sentence around a name.
+    notice(languageMgr.getLanguage() === 'zn' ? `购买${name}成功` : `${name}: ${languageMgr.translate('购买成功')}`);
     hero.dieLogic(false);
     this.setHeroActive(false);
   }
