@@ -3,9 +3,11 @@
  * stand here as the code has them, without the marks at their ends. One with a number is said alike with any other, unless
  * that has a text of its own.
  */
+import { extract, wash } from '../src/core/helpTexts';
 
 /** What shows for a moment */
 export const notices = [
+  '当前天赋得分:0 ,不足50分无法置换天赋',
   '战斗失败',
   '!!获取奖励失败',
   '网络异常',
@@ -400,6 +402,9 @@ export const updates = [
   '验证通过 : ',
   'kb)',
 ] as const;
+
+/** What the workshops for heroes answer to a tap on their question mark */
+export const helps = [...wash, ...extract].flatMap(({ tittle, content }) => [tittle, ...content]);
 
 /** The translations of such a list, in its order. */
 export function inOrder<Text extends string>(said: readonly Text[], translations: Record<Text, string>): string[] {

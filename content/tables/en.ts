@@ -1,6 +1,6 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
-import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { battles, helps, inOrder, notices, questions, resets, titles, updates } from '../said';
 import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in English. */
@@ -272,6 +272,7 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
+        '当前天赋得分:0 ,不足50分无法置换天赋': 'Talent score 0, but replacing takes 50',
         战斗失败: 'The battle is lost',
         '!!获取奖励失败': 'The rewards did not arrive',
         网络异常: 'Connection trouble',
@@ -669,6 +670,38 @@ export default table(
           'All heroes, runes and talents that you have met are drawn in this handbook.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
           'Every first meeting earns a reward, and the fuller the book, the better its rewards.',
+      }),
+    },
+    panel_help: {
+      texts: inOrder(helps, {
+        属性洗炼: 'Washing attributes',
+        '卷轴随机重置英雄的一项属性，书卷重置全部八项属性。道具品级越高，可能出现的属性品级越高。':
+          "A scroll draws one of the hero's attributes anew, a tome all eight. The higher its quality, the higher the grades that can come.",
+        天赋植入: 'Implanting talents',
+        '1.每位英雄最多拥有六个天赋。': '1. A hero has six talents at most.',
+        '2.植入天赋会消耗天赋结晶与金币，并可能顶替掉一个原有天赋。':
+          '2. An implant takes a talent crystal and gold, and may drive out another talent.',
+        '3.英雄已拥有同类天赋时，只能植入等级更高的天赋，原先的同类天赋会被剔除。':
+          '3. Where the hero has such a talent already, only a better one can follow, and the old one goes.',
+        '4.每位英雄只能拥有一个团长天赋。': '4. A hero has only one captain talent.',
+        '5.超凡之心只能给N级与R级英雄使用。': '5. The Transcendent Heart is for N and R heroes alone.',
+        '6.最近一次植入可消耗钻石撤回，并返还天赋结晶。':
+          '6. Diamonds take the last implant back, and the crystal returns.',
+        '7.天赋置换会消耗天赋结晶与钻石，由玩家指定被置换的天赋。':
+          '7. Replacing takes a talent crystal and diamonds, and you choose which talent goes.',
+        '8.只能置换同评级的天赋，且英雄的天赋得分需达到要求。':
+          "8. Both talents must be of one quality, and the hero's talent score high enough.",
+        '9.天赋置换完成后无法撤回。': "9. What was replaced can't be taken back.",
+        仪式规则: 'Ritual rules',
+        '1.雪荆花能将英雄的天赋萃取为天赋结晶，萃取后英雄失去该天赋。':
+          '1. A snow thorn draws a talent out of a hero into a crystal. The hero loses it.',
+        '2.青、蓝、紫、金雪荆花依次对应N、R、SR、SSR级天赋，赤雪荆花对应UR级天赋与团长天赋。':
+          '2. Green, blue, purple and golden thorns are for talents of N, R, SR and SSR, red ones for UR and captain talents.',
+        '3.白雪荆花可复制任意天赋，英雄的原天赋不会消失。':
+          '3. A white thorn copies any talent, and the hero keeps his own.',
+        '4.萃取失败时，下次萃取的成功概率会提升。': '4. After a failure the next extraction is more likely to succeed.',
+        '5.雪荆花可在雪山采集，也可通过炼金合成。':
+          '5. Snow thorns grow on the snow mountain, and the alchemist merges them.',
       }),
     },
     panel_tip: {

@@ -1,6 +1,6 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
-import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { battles, helps, inOrder, notices, questions, resets, titles, updates } from '../said';
 import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in French. */
@@ -272,6 +272,7 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
+        '当前天赋得分:0 ,不足50分无法置换天赋': 'Score de talent 0, il en faut 50',
         战斗失败: 'Combat perdu',
         '!!获取奖励失败': 'Les récompenses ne sont pas arrivées',
         网络异常: 'Problème de connexion',
@@ -670,6 +671,38 @@ export default table(
           'Tous les héros, runes et talents rencontrés sont dessinés dans ce recueil.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
           'Chaque première rencontre rapporte une récompense, et plus le livre se remplit, meilleures elles sont.',
+      }),
+    },
+    panel_help: {
+      texts: inOrder(helps, {
+        属性洗炼: 'Refondre les attributs',
+        '卷轴随机重置英雄的一项属性，书卷重置全部八项属性。道具品级越高，可能出现的属性品级越高。':
+          "Un parchemin tire à nouveau un attribut du héros, un livre les huit. Plus l'objet est rare, plus les notes peuvent être hautes.",
+        天赋植入: 'Greffer des talents',
+        '1.每位英雄最多拥有六个天赋。': '1. Un héros a six talents au plus.',
+        '2.植入天赋会消耗天赋结晶与金币，并可能顶替掉一个原有天赋。':
+          "2. Une greffe coûte un cristal de talent et de l'or, et peut chasser un autre talent.",
+        '3.英雄已拥有同类天赋时，只能植入等级更高的天赋，原先的同类天赋会被剔除。':
+          "3. Si le héros a déjà ce talent, seul un meilleur peut suivre, et l'ancien disparaît.",
+        '4.每位英雄只能拥有一个团长天赋。': "4. Un héros n'a qu'un talent de capitaine.",
+        '5.超凡之心只能给N级与R级英雄使用。': '5. Le Cœur transcendant est réservé aux héros N et R.',
+        '6.最近一次植入可消耗钻石撤回，并返还天赋结晶。':
+          '6. Des diamants défont la dernière greffe, et le cristal revient.',
+        '7.天赋置换会消耗天赋结晶与钻石，由玩家指定被置换的天赋。':
+          '7. Un échange coûte un cristal de talent et des diamants, et vous choisissez le talent qui part.',
+        '8.只能置换同评级的天赋，且英雄的天赋得分需达到要求。':
+          '8. Les deux talents doivent être de même qualité, et le score de talent assez haut.',
+        '9.天赋置换完成后无法撤回。': '9. Un échange ne se défait pas.',
+        仪式规则: 'Règles du rituel',
+        '1.雪荆花能将英雄的天赋萃取为天赋结晶，萃取后英雄失去该天赋。':
+          '1. Une épine des neiges extrait un talent du héros en cristal. Le héros le perd.',
+        '2.青、蓝、紫、金雪荆花依次对应N、R、SR、SSR级天赋，赤雪荆花对应UR级天赋与团长天赋。':
+          '2. Les épines vertes, bleues, violettes et dorées servent aux talents N, R, SR et SSR, les rouges aux talents UR et de capitaine.',
+        '3.白雪荆花可复制任意天赋，英雄的原天赋不会消失。':
+          "3. Une épine blanche copie n'importe quel talent, et le héros garde le sien.",
+        '4.萃取失败时，下次萃取的成功概率会提升。': '4. Après un échec, la prochaine extraction a plus de chances.',
+        '5.雪荆花可在雪山采集，也可通过炼金合成。':
+          "5. Les épines des neiges poussent sur le mont neigeux, et l'alchimie en fusionne.",
       }),
     },
     panel_tip: {

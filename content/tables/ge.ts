@@ -1,6 +1,6 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
-import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { battles, helps, inOrder, notices, questions, resets, titles, updates } from '../said';
 import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in German. */
@@ -269,6 +269,7 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
+        '当前天赋得分:0 ,不足50分无法置换天赋': 'Talentwert 0, zum Tauschen brauchst du 50',
         战斗失败: 'Der Kampf ist verloren',
         '!!获取奖励失败': 'Die Belohnung kam nicht an',
         网络异常: 'Die Verbindung hakt',
@@ -667,6 +668,38 @@ export default table(
           'Alle Helden, Runen und Talente, die dir begegnet sind, kommen in dieses Album.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
           'Jede erste Begegnung bringt eine Belohnung. Je voller das Buch, desto besser werden sie.',
+      }),
+    },
+    panel_help: {
+      texts: inOrder(helps, {
+        属性洗炼: 'Werte läutern',
+        '卷轴随机重置英雄的一项属性，书卷重置全部八项属性。道具品级越高，可能出现的属性品级越高。':
+          'Eine Rolle zieht einen Wert des Helden neu, ein Buch alle acht. Je höher ihre Güte, desto bessere Noten sind möglich.',
+        天赋植入: 'Talente einpflanzen',
+        '1.每位英雄最多拥有六个天赋。': '1. Ein Held hat höchstens sechs Talente.',
+        '2.植入天赋会消耗天赋结晶与金币，并可能顶替掉一个原有天赋。':
+          '2. Einpflanzen kostet einen Talentkristall und Gold und kann ein anderes Talent verdrängen.',
+        '3.英雄已拥有同类天赋时，只能植入等级更高的天赋，原先的同类天赋会被剔除。':
+          '3. Hat der Held so ein Talent schon, geht nur ein besseres, und das alte verschwindet.',
+        '4.每位英雄只能拥有一个团长天赋。': '4. Ein Held hat nur ein Hauptmannstalent.',
+        '5.超凡之心只能给N级与R级英雄使用。': '5. Das Herz ist nur für Helden der Güte N und R.',
+        '6.最近一次植入可消耗钻石撤回，并返还天赋结晶。':
+          '6. Diamanten nehmen das letzte Einpflanzen zurück, und du bekommst den Kristall wieder.',
+        '7.天赋置换会消耗天赋结晶与钻石，由玩家指定被置换的天赋。':
+          '7. Tauschen kostet einen Talentkristall und Diamanten, und du wählst, welches Talent geht.',
+        '8.只能置换同评级的天赋，且英雄的天赋得分需达到要求。':
+          '8. Beide Talente müssen von gleicher Güte sein, und der Talentwert des Helden muss reichen.',
+        '9.天赋置换完成后无法撤回。': '9. Getauscht bleibt getauscht.',
+        仪式规则: 'Regeln des Rituals',
+        '1.雪荆花能将英雄的天赋萃取为天赋结晶，萃取后英雄失去该天赋。':
+          '1. Ein Schneedorn zieht ein Talent aus einem Helden in einen Kristall. Der Held verliert es.',
+        '2.青、蓝、紫、金雪荆花依次对应N、R、SR、SSR级天赋，赤雪荆花对应UR级天赋与团长天赋。':
+          '2. Grüner, blauer, lila und goldener Schneedorn sind für Talente der Güte N, R, SR und SSR, roter für UR und Hauptmannstalente.',
+        '3.白雪荆花可复制任意天赋，英雄的原天赋不会消失。':
+          '3. Weißer Schneedorn kopiert jedes Talent, und der Held behält seines.',
+        '4.萃取失败时，下次萃取的成功概率会提升。': '4. Misslingt ein Ritual, gelingt das nächste eher.',
+        '5.雪荆花可在雪山采集，也可通过炼金合成。':
+          '5. Schneedorn wächst am Schneeberg, und in der Alchemie lässt er sich verschmelzen.',
       }),
     },
     panel_tip: {

@@ -1,6 +1,6 @@
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
-import { battles, inOrder, notices, questions, resets, titles, updates } from '../said';
+import { battles, helps, inOrder, notices, questions, resets, titles, updates } from '../said';
 import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in Spanish. */
@@ -270,6 +270,7 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
+        '当前天赋得分:0 ,不足50分无法置换天赋': 'Valor de talentos 0, hacen falta 50',
         战斗失败: 'Combate perdido',
         '!!获取奖励失败': 'Los premios no han llegado',
         网络异常: 'Problema de conexión',
@@ -667,6 +668,38 @@ export default table(
           'Todos los héroes, runas y talentos que has visto están dibujados en este códice.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':
           'Cada primer encuentro da un premio, y cuanto más lleno el libro, mejores son.',
+      }),
+    },
+    panel_help: {
+      texts: inOrder(helps, {
+        属性洗炼: 'Refundir atributos',
+        '卷轴随机重置英雄的一项属性，书卷重置全部八项属性。道具品级越高，可能出现的属性品级越高。':
+          'Un pergamino saca de nuevo un atributo del héroe; un libro, los ocho. Cuanto mejor el objeto, más altas pueden ser las notas.',
+        天赋植入: 'Injertar talentos',
+        '1.每位英雄最多拥有六个天赋。': '1. Un héroe tiene seis talentos como mucho.',
+        '2.植入天赋会消耗天赋结晶与金币，并可能顶替掉一个原有天赋。':
+          '2. Un injerto gasta un cristal de talento y oro, y puede expulsar otro talento.',
+        '3.英雄已拥有同类天赋时，只能植入等级更高的天赋，原先的同类天赋会被剔除。':
+          '3. Si el héroe ya tiene ese talento, solo vale uno mejor, y el anterior desaparece.',
+        '4.每位英雄只能拥有一个团长天赋。': '4. Un héroe solo tiene un talento de capitán.',
+        '5.超凡之心只能给N级与R级英雄使用。': '5. El Corazón trascendente solo vale para héroes N y R.',
+        '6.最近一次植入可消耗钻石撤回，并返还天赋结晶。':
+          '6. Con diamantes se deshace el último injerto, y el cristal vuelve.',
+        '7.天赋置换会消耗天赋结晶与钻石，由玩家指定被置换的天赋。':
+          '7. Un cambio gasta un cristal de talento y diamantes, y tú eliges qué talento se va.',
+        '8.只能置换同评级的天赋，且英雄的天赋得分需达到要求。':
+          '8. Ambos talentos deben ser de la misma calidad, y el valor de talentos, bastante alto.',
+        '9.天赋置换完成后无法撤回。': '9. Un cambio no se puede deshacer.',
+        仪式规则: 'Reglas del rito',
+        '1.雪荆花能将英雄的天赋萃取为天赋结晶，萃取后英雄失去该天赋。':
+          '1. Un espino de nieve extrae un talento del héroe en un cristal. El héroe lo pierde.',
+        '2.青、蓝、紫、金雪荆花依次对应N、R、SR、SSR级天赋，赤雪荆花对应UR级天赋与团长天赋。':
+          '2. Los espinos verdes, azules, morados y dorados son para talentos N, R, SR y SSR; los rojos, para los UR y de capitán.',
+        '3.白雪荆花可复制任意天赋，英雄的原天赋不会消失。':
+          '3. Un espino blanco copia cualquier talento, y el héroe conserva el suyo.',
+        '4.萃取失败时，下次萃取的成功概率会提升。': '4. Tras un fallo, la próxima extracción es más fácil.',
+        '5.雪荆花可在雪山采集，也可通过炼金合成。':
+          '5. Los espinos de nieve crecen en el monte nevado, y la alquimia los fusiona.',
       }),
     },
     panel_tip: {

@@ -1,7 +1,7 @@
 import { Constant } from '../../src/core/constants';
 import { table } from '../../src/core/tables';
 import { codeTexts } from '../codeTexts';
-import { battles, notices, questions, resets, titles, updates } from '../said';
+import { battles, helps, notices, questions, resets, titles, updates } from '../said';
 import { told } from '../tutorials';
 
 /** Texts that screens put together in code, in Simplified Chinese. */
@@ -216,6 +216,7 @@ export default table(
     richText: { refreshGoldTime: ['消耗', '钻石可兑换', '金币', '体力'] },
     heroFliterTypes: { Type: ['种族', '职业', '体型', '其他'] },
     panel_guide: { words: [...told] },
+    panel_help: { texts: [...helps] },
     panel_tip: { tittle: [...titles], content: [...questions], showTip: [...resets] },
     noviceLineup: { tittle: ['确认您的初始阵容'] },
     page_task: { tittle: ['常驻挑战', '新春挑战', '每日任务', '赛季任务'] },

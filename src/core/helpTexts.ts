@@ -1,13 +1,9 @@
 /** What the game's screens answer to a tap on their question mark. */
 
 export interface HelpSection {
-  tittle: string;
-  content: string[];
+  readonly tittle: string;
+  readonly content: readonly string[];
 }
-
-/** The sections as the help dialog takes them. */
-export const helpBlocks = (sections: HelpSection[]): { title: string; text: string }[] =>
-  sections.map(({ tittle, content }) => ({ title: tittle, text: content.join('\n') }));
 
 /** For the alchemy panel: one section for each of its tabs, in their order. */
 export const compose: HelpSection[] = [
@@ -40,7 +36,7 @@ export const compose: HelpSection[] = [
 ];
 
 /** For the page on which heroes are washed and get talents. */
-export const wash: HelpSection[] = [
+export const wash = [
   {
     tittle: '属性洗炼',
     content: ['卷轴随机重置英雄的一项属性，书卷重置全部八项属性。道具品级越高，可能出现的属性品级越高。'],
@@ -59,7 +55,7 @@ export const wash: HelpSection[] = [
       '9.天赋置换完成后无法撤回。',
     ],
   },
-];
+] as const satisfies HelpSection[];
 
 /** For the page of exploration. */
 export const idleDes: HelpSection[] = [
@@ -104,7 +100,7 @@ export const idleDes: HelpSection[] = [
 ];
 
 /** For the ritual that draws talents out of heroes. */
-export const extract: HelpSection[] = [
+export const extract = [
   {
     tittle: '仪式规则',
     content: [
@@ -115,4 +111,4 @@ export const extract: HelpSection[] = [
       '5.雪荆花可在雪山采集，也可通过炼金合成。',
     ],
   },
-];
+] as const satisfies HelpSection[];

@@ -18,7 +18,7 @@ declare module '../core/tables' {
   }
 }
 
-/** Where notices, questions and their titles stand, and what tutorials say */
+/** Where notices, questions and their titles stand, and what tutorials and the help say */
 const SAID = [
   ['noticeMgr', 'show'],
   ['panel_tip', 'content'],
@@ -27,6 +27,7 @@ const SAID = [
   ['HotUpdate', 'info'],
   ['gameBattle', 'tips'],
   ['panel_guide', 'words'],
+  ['panel_help', 'texts'],
 ] as const;
 const MARKS_AT_END = /[!！.。\s]+$/;
 const A_NUMBER = /\d+/;

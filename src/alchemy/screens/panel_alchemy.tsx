@@ -1,12 +1,13 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
-import { compose, helpBlocks } from '../../core/helpTexts';
+import { compose } from '../../core/helpTexts';
 import { extended } from '../../core/methods';
 import type { Quality } from '../../core/models/heroRows';
 import type { RuneRecord } from '../../core/records';
 import type { PropEntry } from '../../core/store/bags';
 import { type Button, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BareShelves } from '../../items/screens/BareShelves';

@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { extract, helpBlocks } from '../../core/helpTexts';
+import { extract } from '../../core/helpTexts';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
@@ -13,6 +13,7 @@ import { type Button, type Label, type Node, type ProgressBar, prefab, Sprite, s
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
+import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';

@@ -1,7 +1,7 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { helpBlocks, wash } from '../../core/helpTexts';
+import { wash } from '../../core/helpTexts';
 import { extended } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
@@ -13,6 +13,7 @@ import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
+import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
