@@ -65,10 +65,10 @@ export function areTwins(hero: HeroRecord, met?: HeroRecord): boolean {
   return birth(hero) === birth(met);
 }
 
-export const countFree = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
+export const roomForHeroes = ({ heroBag }: Player): number => heroBag.maxNum - heroBag.heroes.filter(Boolean).length;
 
 export function addHero(player: Player, hero: HeroRecord): HeroRecord {
-  insist(countFree(player) > 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+  insist(roomForHeroes(player) > 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
   hero.b[heroIndex.bagPos] = putIntoBag(player.heroBag.heroes, hero);
   noteHero(player, hero);
   noteTalents(player, hero);
@@ -115,6 +115,8 @@ export function runeAt({ runeBag }: Player, pos: unknown): RuneRecord {
   insist(rune);
   return rune;
 }
+
+export const roomForRunes = ({ runeBag }: Player): number => runeBag.maxNum - runeBag.runes.filter(Boolean).length;
 
 export function addRune(player: Player, rune: RuneRecord): RuneRecord {
   rune.b[runeIndex.bagPos] = putIntoBag(player.runeBag.runes, rune);

@@ -7,7 +7,7 @@ import type { EquipRecord, HeroRecord, RewardEntry, RuneRecord } from '../src/co
 import type { PropCounts } from '../src/core/store/playerData';
 import { CODES } from '../src/net/codes';
 import type { ExchangeRow } from '../src/shop/purchaseGoods';
-import { addEquip, addHero, addRune, addUp, afterCost, gain, makeRune, spend, times } from './bags';
+import { addEquip, addHero, addRune, addUp, afterCost, gain, makeRune, roomForRunes, spend, times } from './bags';
 import { newSeed, pick, pickKey } from './chances';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
@@ -35,8 +35,7 @@ export function deliver(player: Player, content: RewardEntry[], context: Context
         : several(units, () => give(player, entry, context)),
     );
   const addRunes = things.flatMap(({ runes = [] }) => runes);
-  const { runes, maxNum } = player.runeBag;
-  insist(addRunes.length === 0 || runes.filter(Boolean).length <= maxNum, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+  insist(addRunes.length === 0 || roomForRunes(player) >= 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
   return {
     upProps: gain(player, addUp(...things.map(({ props = {} }) => props))),
     addHeroes: things.flatMap(({ heroes = [] }) => heroes),
@@ -84,18 +83,7 @@ function give(player: Player, { type, ID, num, star, direc, quality, data }: Rew
     case 'rune':
       return runes(1, star, ID === 'random' ? undefined : Number(ID), direc === 'random' ? [] : [direc]);
     case 'runeHalfSuit':
-      return runes(
-        2,
-        star,
-        someSet(),
-        pick(
-          [
-            [1, 2],
-            [3, 4],
-          ],
-          context.random,
-        ),
-      );
+      return runes(2, star, someSet(), context.random() < 0.5 ? [1, 2] : [3, 4]);
     case 'runeSuit':
       return runes(4, star, someSet(), [1, 2, 3, 4]);
     case 'equip':

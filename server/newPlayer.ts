@@ -115,19 +115,24 @@ type Dungeons =
   | 'newArenaInfo'
   | 'warData';
 
-/** No run is going. */
-export const newEndlessRun = (now: number): EndlessRecord => ({
-  towerSeed: makeSeeds(now + 2, 1)[0],
-  tech: {},
-  reTechTimes: 0,
+/** What an endless run has gained before its first room */
+export const nothingGained = () => ({
   towerBuffs: {},
   towerEventBuffs: {},
   pickBuffs: [],
   newBuffNum: 0,
   reBuffTimes: 0,
-  once: {},
   awardRecords: [],
   nowExp: 0,
+});
+
+/** No run is going. */
+export const newEndlessRun = (now: number): EndlessRecord => ({
+  ...nothingGained(),
+  towerSeed: makeSeeds(now + 2, 1)[0],
+  tech: {},
+  reTechTimes: 0,
+  once: {},
   openTimes: 0,
   weekTime: NEVER,
   topLayer: 0,

@@ -69,9 +69,35 @@ const early = {
   ],
 };
 
+/** Every picture by bundle, folder and name. */
 export function pictures(tables: Record<string, unknown>): Record<string, Record<string, Picture>> {
+  const folders = drawFolders(tables);
+  for (const [sheet, names] of Object.entries(early)) {
+    for (const name of names) folders.UI![name] = { ...folders.UI![name]!, sheet };
+  }
+  const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
+  return {
+    // In the order in which they are needed: what the login shows, what new players choose from, what the main scene
+    // shows at once, and what every screen is built from. Screens that ask for one of these find it in its folder.
+    login: onSheet(folders, 'login'),
+    troop: { ...onSheet(folders, 'way'), ...onSheet(folders, 'troop') },
+    camp: {
+      ...onSheet(folders, 'camp'),
+      ...onSheet(folders, 'token'),
+      ...pick(folders, ['floor/grass', 'horizon/grass', 'hero/head10101', 'headKuang/1']),
+    },
+    // What wide windows show of the main scene in place of some of that
+    wideCamp: { ...onSheet(folders, 'boards'), ...pick(folders, ['wideFloor/grass', 'wideHorizon/grass']) },
+    kit: onSheet(folders, 'kit'),
+    PreloadImages: within(folders, preloaded),
+    loadImages: within(folders, others),
+    resources: within(folders, onDemand),
+  };
+}
+
+function drawFolders(tables: Record<string, unknown>): Folders {
   const heroes = tables.Heroes as Record<string, HeroRow>;
-  const folders = merge(
+  return merge(
     {
       UI: {
         ...together('kit', kit),
@@ -147,27 +173,6 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     { UI: together('regions', regions((tables.IdleRegion ?? {}) as Tables['IdleRegion'])) },
     thingPictures(tables, stages(tables)),
   );
-  for (const [sheet, names] of Object.entries(early)) {
-    for (const name of names) folders.UI![name] = { ...folders.UI![name]!, sheet };
-  }
-  const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
-  return {
-    // In the order in which they are needed: what the login shows, what new players choose from, what the main scene
-    // shows at once, and what every screen is built from. Screens that ask for one of these find it in its folder.
-    login: onSheet(folders, 'login'),
-    troop: { ...onSheet(folders, 'way'), ...onSheet(folders, 'troop') },
-    camp: {
-      ...onSheet(folders, 'camp'),
-      ...onSheet(folders, 'token'),
-      ...pick(folders, ['floor/grass', 'horizon/grass', 'hero/head10101', 'headKuang/1']),
-    },
-    // What wide windows show of the main scene in place of some of that
-    wideCamp: { ...onSheet(folders, 'boards'), ...pick(folders, ['wideFloor/grass', 'wideHorizon/grass']) },
-    kit: onSheet(folders, 'kit'),
-    PreloadImages: within(folders, preloaded),
-    loadImages: within(folders, others),
-    resources: within(folders, onDemand),
-  };
 }
 
 /** Heroes and places, each with the words that tell what land it belongs to. */

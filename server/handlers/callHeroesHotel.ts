@@ -8,7 +8,7 @@ import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../..
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
-import { addHero, addUp, areTwins, countFree, DIAMONDS, gain, spend } from '../bags';
+import { addHero, addUp, areTwins, DIAMONDS, gain, roomForHeroes, spend } from '../bags';
 import { newSeed, pick, pickWeighted } from '../chances';
 import { makeSeeds } from '../newPlayer';
 import type { Context, Player } from '../player';
@@ -63,7 +63,7 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
     const { aDrawCost, tenDrawCost } = heroMgr.settings.HotelDrawHeroes.Settings;
     const price = Number(costProp) === LETTER ? { [LETTER]: drawTimes } : drawTimes === 1 ? aDrawCost : tenDrawCost;
     const upProps = spend(player, price);
-    insist(countFree(player) >= drawTimes, CODES.ERROR_HEROBAG_NOT_ENOUGH);
+    insist(roomForHeroes(player) >= drawTimes, CODES.ERROR_HEROBAG_NOT_ENOUGH);
     const addHeroes = Array.from({ length: drawTimes }, () => drawHero(player, UpPoolName, poolID, context));
     return { hotelDrawHeroes: player.playerData.hotelDrawHeroes, upProps, addHeroes };
   },

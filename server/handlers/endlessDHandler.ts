@@ -18,7 +18,7 @@ import { deliver, sell } from '../contents';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
 import { addBuff, addExp, hurtOrHeal, offerBuffs, rostersOf, runOf } from '../endlessRun';
-import { newEndlessRun } from '../newPlayer';
+import { newEndlessRun, nothingGained } from '../newPlayer';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
 import { entryAt, wholeNumber } from '../requests';
@@ -63,13 +63,7 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
       towerSeed: newSeed(random),
       heroes: readExpedition(player, heroes, endLessMgr.getExpeditionSpace()),
       eventGetHeroes: {},
-      towerBuffs: {},
-      towerEventBuffs: {},
-      pickBuffs: [],
-      newBuffNum: 0,
-      reBuffTimes: 0,
-      awardRecords: [],
-      nowExp: 0,
+      ...nothingGained(),
     } satisfies Partial<EndlessRecord>);
     player.notes.runLevel = endLessMgr.countLevelData().nowLevel;
     return { endlessDungeon: run };

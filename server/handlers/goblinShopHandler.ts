@@ -8,7 +8,7 @@ import type { GoblinDraws, GoblinStore, GoodsParam, StoreGoods } from '../../src
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../../src/shop/mall';
-import { addRune, DIAMONDS, GOLD, gain, spend } from '../bags';
+import { addRune, DIAMONDS, GOLD, gain, roomForRunes, spend } from '../bags';
 import { newSeed, pick } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -45,7 +45,7 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
     const store = player.playerData.goblinShop!.store!;
     const good = store.goods[wholeNumber(buyPos, 0)];
     insist(good && store.goodsStock[buyPos]! > 0);
-    insistOnRuneRoom();
+    insist(roomForRunes(player) > 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
     const spent = spend(player, { [good.currency]: good.price });
     store.goodsStock[buyPos]!--;
     const { upProps, addRune } = hand(player, good);
@@ -80,7 +80,7 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
   shopDrawAGood(player, { dropPos }, context) {
     const draws = player.playerData.goblinShop!.draws!;
     insist(wholeNumber(dropPos, 0) < LOTS && !draws.drawsShow[dropPos]);
-    insistOnRuneRoom();
+    insist(roomForRunes(player) > 0, CODES.ERROR_HEROBAG_NOT_ENOUGH);
     const price = dataMgr.getDrawPrice();
     const spent = price === 'AD' ? {} : spend(player, { [DIAMONDS]: price });
     draws.todayDrawTimes++;
@@ -108,9 +108,6 @@ export const goblinShopHandler: Family<'goblinShopHandler'> = {
     return { diamond2Gold, upProps: { ...spent, ...gain(player, { [GOLD]: gold }) } };
   },
 };
-
-const insistOnRuneRoom = (): void =>
-  insist(dataMgr.getRuneTotalNum() < dataMgr.getRuneBagMax(), CODES.ERROR_HEROBAG_NOT_ENOUGH);
 
 function fillStore(store: GoblinStore, { random }: Context): void {
   const draw = (wares: Ware[], count: number) => {

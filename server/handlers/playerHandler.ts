@@ -2,7 +2,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
-import { addEquip, addRune, afterCost, GOLD, gain, heroAt, makeRune, spend, times } from '../bags';
+import { addEquip, addRune, afterCost, GOLD, gain, heroAt, makeRune, roomForRunes, spend, times } from '../bags';
 import { pick, pickKey } from '../chances';
 import { changeFavour } from '../factions';
 import type { Context, Player } from '../player';
@@ -31,7 +31,7 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
 
   pickruneSuit(player, { param, num }, context) {
     const { GSID } = entryAt(cfgMgr.getData('Runes'), param);
-    insist(hasRoomForRunes(player, 4 * num));
+    insist(roomForRunes(player) >= 4 * num);
     const direcs = Array.from({ length: 4 * num }, (_, i) => 1 + (i % 4));
     return {
       addRunes: direcs.map((direc) => addRune(player, makeRune(chosenSetStar, context, GSID, direc))),
@@ -49,7 +49,7 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
   },
 
   randRune(player, { num }, context) {
-    insist(hasRoomForRunes(player, num));
+    insist(roomForRunes(player) >= num);
     const draw = () => addRune(player, makeRune(Number(pickKey(runeStars, context.random)), context));
     return { addRunes: Array.from({ length: num }, draw) };
   },
@@ -66,9 +66,6 @@ const uses: Record<string, (player: Player, use: Use, context: Context) => objec
     return { upProps: gain(player, { [flower]: num }) };
   },
 };
-
-const hasRoomForRunes = ({ runeBag }: Player, count: number): boolean =>
-  runeBag.runes.filter(Boolean).length + count <= runeBag.maxNum;
 
 interface Use {
   id: string;

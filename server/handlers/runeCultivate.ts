@@ -5,7 +5,7 @@ import type { RuneRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
 import { sum } from '../../src/core/weightedPick';
-import { addRune, GOLD, makeRune, runeAt, runeIndex, spend } from '../bags';
+import { addRune, GOLD, makeRune, roomForRunes, runeAt, runeIndex, spend } from '../bags';
 import { newSeed, pickKey } from '../chances';
 import type { Context } from '../player';
 import { insist } from '../refusal';
@@ -54,7 +54,7 @@ export const runeCultivate: Family<'runeCultivate'> = {
       }
     }
     insist(load >= 1 && load < maxNum + 0.58);
-    insist(player.runeBag.maxNum - player.runeBag.runes.filter(Boolean).length > ROOM);
+    insist(roomForRunes(player) > ROOM);
     const upProps = spend(player, cost);
     const make = () => addRune(player, makeRune(stars[pickKey(expected, context.random)], context));
     return {
