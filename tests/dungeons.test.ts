@@ -8,7 +8,20 @@ import { dataMgr } from '../src/core/store/dataMgr';
 import type { RouteName } from '../src/net/routes/route';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
-import { all, appears, close, enter, open, opened, pass, read, tap, until, watchBattle } from './support/playing';
+import {
+  agree,
+  all,
+  appears,
+  close,
+  enter,
+  open,
+  opened,
+  pass,
+  read,
+  tap,
+  until,
+  watchBattle,
+} from './support/playing';
 import type { Sample, Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -86,8 +99,7 @@ it('in a vein the next team takes over from one that has fallen; what was dug be
   isSettled();
   await until(() => gameScene.getGameBattle().getBattleMgrObj()?.isWorkIngState());
   gameScene.clickBtn(undefined, 'battleBackToMap');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await appears('page_vein');
   await pass(0.5);
 

@@ -10,8 +10,8 @@ import { ENDLESS_ROOM_TYPES } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
-import { all, comeBack, drag, enter, hold, open, opened, pass, read, tap, until } from './support/playing';
-import { fight, placeTeam, startBattle, troopPage } from './support/runs';
+import { agree, all, comeBack, drag, enter, hold, open, opened, pass, read, tap, until } from './support/playing';
+import { fight, giveUp, placeTeam, startBattle, troopPage } from './support/runs';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -45,8 +45,7 @@ async function setOut(heroes: number): Promise<void> {
     await pass(0.4);
   }
   await tap('sureBtn');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await opened('page_endlessMap');
   await pass(0.5);
 }
@@ -188,11 +187,7 @@ it('lets a guest fight along, and takes a share of the life of those who give up
   await placeTeam([2, 4], [6, 4], [10, 4]);
   expect(troopPage().board.pieces).toHaveLength(3);
   await startBattle();
-  await tap('giveUp');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
-  await opened('page_stroyHeroTroop');
-  await pass(1);
+  await giveUp();
   expect([run().heroes, run().eventGetHeroes]).toEqual([{ 0: 70, 1: 56 }, { 40005: 42 }]);
   await fight(player);
   expect(run().nowLayer).toBe(1);
@@ -205,11 +200,7 @@ it('makes heroes tougher whose player has learnt how', async () => {
     await startBattle();
     const team = gameScene.getGameBattle().getBattleMgrObj()!.getTeamByName(TEAMNAME.PLAYER)!;
     const full = team.getTeamHeroes().map((hero) => hero.battleAttris.HP);
-    await tap('giveUp');
-    await opened('panel_tip');
-    await tap('panel_tip/onSure');
-    await opened('page_stroyHeroTroop');
-    await pass(1);
+    await giveUp();
     return full;
   };
   const before = await life();
@@ -236,8 +227,7 @@ it('ends when nobody stands, and is paid once though the line drops', async () =
   const dust = player.count(DUST);
   player.drop('endlessDHandler.gainEndlessD');
   await tap('page_endlessMap/gainEndlessD');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await opened('panel_result');
   expect([player.count(DUST) - dust, run().nowLayer]).toEqual([30, undefined]);
 });
@@ -293,8 +283,7 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   await tap('closeRefreshItem');
   await pass(0.3);
   await tap('refreshTech');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await until(() => player.count(DUST) === dust);
   expect(run().tech).toEqual({});
   // The next time it costs diamonds.
@@ -303,8 +292,7 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   await comeBack(player);
   await open('page_endlessTech');
   await tap('refreshTech');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await until(() => notices.length > 0);
   expect(notices).toEqual(['钻石不足']);
 

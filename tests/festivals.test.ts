@@ -4,7 +4,7 @@ import { A_DAY, dayBegins } from '../content/season';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
-import { battleBegins, enter, opened, pass, see, tap, watchBattle } from './support/playing';
+import { agree, battleBegins, enter, opened, pass, see, tap, watchBattle } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -36,8 +36,7 @@ it('whoever flees from the judge may try again, and is paid once he has won', as
   await tap('duel');
   await begin();
   gameScene.clickBtn(undefined, 'battleBackToMap');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await opened('page_activityThunder');
   expect([notices.at(-1), player.player.notes.trial!.battle]).toEqual(['战斗失败', []]);
 

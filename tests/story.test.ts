@@ -8,8 +8,22 @@ import type { page_stroyHeroTroop } from '../src/story/screens/page_stroyHeroTro
 import { stroyMgr } from '../src/story/stroyMgr';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
-import { all, appears, comeBack, enter, hold, open, opened, pass, read, see, tap, until } from './support/playing';
-import { carry, fight, placeTeam, startBattle, troopPage } from './support/runs';
+import {
+  agree,
+  all,
+  appears,
+  comeBack,
+  enter,
+  hold,
+  open,
+  opened,
+  pass,
+  read,
+  see,
+  tap,
+  until,
+} from './support/playing';
+import { carry, fight, giveUp, placeTeam, startBattle, troopPage } from './support/runs';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -80,8 +94,7 @@ it('begins with a list that the chapter limits, and leads over a won gate to the
   await pass(0.4);
   expect(space()).toBeLessThan(full - 10);
   await tap('sureBtn');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await opened('page_storyPageReward');
   const listed = Object.keys(run().heroes!).length;
   expect(run()).toMatchObject({ todayPass: 600, chapterAwards: [1, 1, 1, 1, 1, 0] });
@@ -154,11 +167,7 @@ it('carries the wounds of a lost battle on, on both sides, and halves the life o
   const { pos } = page.board.pieces[0]!.getLineUp();
   const before = run().heroes![pos]!;
   await startBattle();
-  await tap('giveUp');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
-  await opened('page_stroyHeroTroop');
-  await pass(1);
+  await giveUp();
   expect(run().heroes![pos]).toBe(Math.ceil(before / 2));
   expect((await openTroop()).board.pieces[0]!.getLineUp().hp).toBe(Math.ceil(before / 2));
 });
@@ -257,8 +266,7 @@ it.each([true, false])('closes a run in whose battle the next day begins; the pl
     await startBattle();
     vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
     await tap('giveUp');
-    await opened('panel_tip');
-    await tap('panel_tip/onSure');
+    await agree();
   } else {
     vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
     await fight(player);

@@ -13,6 +13,7 @@ import { toolMgr } from '../src/core/toolMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
 import {
+  agree,
   all,
   appears,
   comeBack,
@@ -75,8 +76,7 @@ async function enterTower(layer: number): Promise<void> {
   await tap(all('item_layer').find((cell) => cell.getComponent(item_layer)!.layerNum === layer)!);
   await opened('panel_challenge');
   await tap('btn_start');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await opened('page_challengeLayer');
   await pass(0.6);
 }
@@ -159,8 +159,7 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   await fight();
   await takeRewards();
   await walk(209);
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await until(() => screen().layerNum === 3);
   expect([server.player.playerData.tower.nowLayer, server.count(9916)]).toEqual([3, 1]);
   expect(notices).toEqual([]);

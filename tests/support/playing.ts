@@ -73,6 +73,12 @@ export async function delay(name: PageName | PanelName): Promise<() => void> {
   return arrive;
 }
 
+/** Says yes to what the game asks after the player's last tap. */
+export async function agree(): Promise<void> {
+  await opened('panel_tip');
+  await tap('panel_tip/onSure');
+}
+
 /** Closes a screen, and waits until it is gone. */
 export async function close(name: PageName | PanelName): Promise<void> {
   see(name).getComponent<Screen>(name)!.closeClick();

@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { type Node, stage, touches } from '../../src/engine';
 import { gameScene } from '../../src/shell/gameScene';
 import { page_stroyHeroTroop } from '../../src/story/screens/page_stroyHeroTroop';
-import { all, battleBegins, pass, see, tap, until, watchBattle } from './playing';
+import { agree, all, battleBegins, opened, pass, see, tap, until, watchBattle } from './playing';
 import type { Served } from './serving';
 
 export const troopPage = (): page_stroyHeroTroop => see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
@@ -33,6 +33,14 @@ export async function placeTeam(...cells: [x: number, y: number][]): Promise<voi
 export async function startBattle(): Promise<void> {
   await tap('intoBattle');
   await battleBegins();
+}
+
+/** Gives the battle up, and is back at the team. */
+export async function giveUp(): Promise<void> {
+  await tap('giveUp');
+  await agree();
+  await opened('page_stroyHeroTroop');
+  await pass(1);
 }
 
 /** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { A_DAY, dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, drag, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
+import { agree, all, drag, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -110,8 +110,7 @@ it('fills the jar early for dark gold', async () => {
   await until(() => jar().clickEnable);
   const gold = player.count(9901);
   await tap('refreshPool');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await until(() => notices.at(-1) === '刷新成功！');
   expect([player.count(9901), jar().serverData!.drawList]).toEqual([gold - 100, []]);
 });

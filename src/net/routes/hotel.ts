@@ -1,9 +1,7 @@
 /** The hotel: heroes for hire, and those that are drawn. */
-import { methodsOf } from '../../core/methods';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { HireRecord, PropCounts, RecruitRecord } from '../../core/store/playerData';
-import type { ServerMgr } from '../serverMgr';
 import { takeProps } from './props';
 import type { Id } from './records';
 import { route } from './route';
@@ -42,7 +40,7 @@ function takeOffers<Reply extends Offers>(reply: Reply): Reply {
   return reply;
 }
 
-export const hotel = methodsOf<ServerMgr>()({
+export const hotel = {
   refreshHires: route('gameLogic_refreshHires', [], takeOffers),
 
   refreshHiresByProp: route('gameLogic_refreshHiresByProp', [], (reply) => {
@@ -94,4 +92,4 @@ export const hotel = methodsOf<ServerMgr>()({
     dataMgr.setHotelDrawHeroes(reply.hotelDrawHeroes);
     return takeProps(reply);
   }),
-});
+};

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { agree, all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { localStorageMgr } from '../../core/localStorageMgr';
@@ -81,8 +81,7 @@ it('leaves out who is needed, and asks about who stands in a line-up', async () 
   page.costList = [902];
   // From now on the device asks no second time, but for the line-up.
   await tap('page_empireSell/showSecondPanel');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await until(() => !player.player.heroBag.heroes[902]);
   expect(dataMgr.judgeHeroInLine(902)).toBe(false);
 });

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { agree, all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -47,8 +47,7 @@ async function pick(isWanted: (pos: number) => boolean = () => true): Promise<nu
 }
 
 async function confirm(): Promise<void> {
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
 }
 
 it('turns the talents of a hero who is taken back into books, once even if the line drops', async () => {

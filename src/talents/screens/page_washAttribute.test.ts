@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { battleInfo, enemies, Scene, hero as sketch } from '../../../tests/support/battle';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { agree, all, appears, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { BATTLETYPE } from '../../core/battleKinds';
@@ -125,8 +125,7 @@ it('a better talent takes the place of its like only if the player agrees', asyn
   await pass(0.3);
   expect(served().t[0]).toBe(1012);
   await tap('resetHeroAttris');
-  await opened('panel_tip');
-  await tap('panel_tip/onSure');
+  await agree();
   await appears('sureWash');
   expect(served().t).toContain(1015);
   expect(served().t).not.toContain(1012);
