@@ -23,15 +23,19 @@ export abstract class TaskProvider extends Activity {
   dayItemDatas: TaskEntry[] = [];
   seasonItemDatas: TaskEntry[] = [];
 
-  abstract init(): void;
+  /** `answered` hears when the server has answered, or won't. */
+  abstract init(answered?: () => void): void;
   abstract initServerData(reply: TasksReply): void;
 
-  refreshData(): void {
+  refreshData(answered = (): void => {}): void {
     this.dayItemDatas = [];
     this.seasonItemDatas = [];
-    serverMgr.getTasksInfo({ activity: this.activityName }, (reply) => {
-      if (this.isValid) this.initServerData(reply);
-    });
+    const take = (reply: TasksReply) => {
+      if (!this.isValid) return;
+      this.initServerData(reply);
+      answered();
+    };
+    serverMgr.getTasksInfo({ activity: this.activityName }, take, answered);
   }
 
   sort(entries: TaskEntry[]): TaskEntry[] {
@@ -54,9 +58,9 @@ export abstract class TaskProvider extends Activity {
 }
 
 export class page_battlePassTasksActivity extends TaskProvider {
-  init(): void {
+  init(answered?: () => void): void {
     this.activityName = 'battlePass';
-    this.refreshData();
+    this.refreshData(answered);
   }
 
   initServerData(reply: TasksReply): void {
@@ -88,9 +92,9 @@ export class page_springTasksActivity extends TaskProvider {
   /** Leads to the lucky tree */
   newYearTreeNode!: Node;
 
-  init(): void {
+  init(answered?: () => void): void {
     this.activityName = 'spring';
-    this.refreshData();
+    this.refreshData(answered);
     this.initUI();
   }
 

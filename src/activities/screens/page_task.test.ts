@@ -87,6 +87,14 @@ it('lists what a new day brings, though the screen was open all night', async ()
   expect(player.player.notes.tasks!.daily.day01!.s).toBe(1);
 });
 
+it('lists the tasks of all activities though the line drops when the first asks', async () => {
+  vi.setSystemTime(dayBegins(1) + A_DAY / 2);
+  player.drop('taskshandler.getTasksInfo');
+  await open('page_task');
+  await until(() => screen().nowActivitysTs.day.every(({ dayItemDatas }) => dayItemDatas.length > 0));
+  expect(screen().nowActivitysTs.day).toHaveLength(2);
+});
+
 it('claims the levels of the pass with and without its paid half', async () => {
   Object.assign(player.player.notes, { pass: { id: '', value: 0, point1: 0, point2: 0 } });
   player.player.playerData.PropsBag[20501] = 0;

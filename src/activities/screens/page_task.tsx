@@ -79,19 +79,19 @@ export class page_task extends page {
   private initData(): void {
     this.pageType = DAY;
     this.today = toolMgr.dayStart(dataMgr.getTime());
-    this.nowActivitysTs = { day: [], season: [] };
     this.listData = [];
     // While the spring has tasks, its provider shows the way to the tree.
     this.spring.setNewYearTreeNodeActive(false);
+    const providers: TaskProvider[] = [];
     for (const [name, { Settings }] of Object.entries(cfgMgr.getData('activeSettings'))) {
       if (!Settings.taskTimeRange || !isTaskTime(Settings.taskTimeRange)) continue;
       const provider = this.node.getComponent<TaskProvider>(`page_${name}TasksActivity`);
       if (!provider) continue;
       provider.datas.parent = this;
-      provider.init();
-      this.nowActivitysTs.day.push(provider);
-      this.nowActivitysTs.season.push(provider);
+      providers.push(provider);
     }
+    this.nowActivitysTs = { day: providers, season: providers };
+    inTurn(providers, (provider, answered) => provider.init(answered));
   }
 
   private initUI(): void {
@@ -116,7 +116,7 @@ export class page_task extends page {
 
   /** Has all activities fetch their tasks anew. Whoever came from the lucky tree still finds no way there. */
   refreshData(): void {
-    for (const provider of new Set([...this.nowActivitysTs.day, ...this.nowActivitysTs.season])) provider.refreshData();
+    inTurn(this.nowActivitysTs.day, (provider, answered) => provider.refreshData(answered));
   }
 
   /** An activity that stands alone pushes those before it out, and lets none follow. */
@@ -265,6 +265,11 @@ export class page_task extends page {
       },
     );
   }
+}
+
+/** Has each ask once the one before has its answer: of questions of one kind a lost line keeps only the last. */
+function inTurn([next, ...others]: TaskProvider[], ask: (provider: TaskProvider, answered: () => void) => void): void {
+  if (next) ask(next, () => inTurn(others, ask));
 }
 
 /** The tree would lead back to the tasks that lead to it. */
