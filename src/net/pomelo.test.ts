@@ -172,6 +172,21 @@ test('Answers heartbeats in their time, and gives a silent server up', async () 
   expect(came).toEqual(['disconnect', 'close', { code: 503, isLost: true }]);
 });
 
+test('Does not wait for the next heartbeat to give up a server that leaves a request unanswered', async () => {
+  handshake = { code: 200, sys: { heartbeat: 60 } };
+  await connect();
+  const came: unknown[] = [];
+  vi.advanceTimersByTime(50_000);
+  client.request('r', {}, (reply) => came.push(reply));
+  vi.advanceTimersByTime(20_000);
+  server.send(makePackage(HEARTBEAT));
+  await settle();
+  vi.advanceTimersByTime(29_900);
+  expect(came).toEqual([]);
+  vi.advanceTimersByTime(100);
+  expect(came).toEqual([{ code: 503, isLost: true }]);
+});
+
 test('A line that is replaced loses its requests, one that the game closes forgets them', async () => {
   await connect();
   const came: unknown[] = [];

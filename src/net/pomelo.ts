@@ -82,13 +82,13 @@ abstract class Line {
     this.sendPackage(PackageType.DATA, makeMessage({ type, id, route, body }, this.numbers));
   }
 
-  /** Ends the line once nothing at all has come for so many seconds; 0 waits for ever. */
-  protected endAfterSilence(seconds: number): void {
+  /** Ends the line once nothing at all has come for so many seconds, since some moment at the earliest; 0 waits for ever. */
+  protected endAfterSilence(seconds: number, since = 0): void {
     clearTimeout(this.watch);
     if (seconds === 0) return;
-    const left = this.lastHeard + 1000 * seconds - performance.now();
+    const left = Math.max(since, this.lastHeard) + 1000 * seconds - performance.now();
     if (left <= 0) this.end();
-    else this.watch = setTimeout(() => this.endAfterSilence(seconds), left);
+    else this.watch = setTimeout(() => this.endAfterSilence(seconds, since), left);
   }
 
   private hear(data: unknown): void {
@@ -155,6 +155,8 @@ interface LostReply {
 
 /** Seconds that a server may take to open the line. */
 const OPENING_TIME = 10;
+/** And those in which something must come while an answer is awaited: a phone's line can die without a word. */
+const ANSWER_TIME = 30;
 
 export class PomeloClient {
   private line?: ClientLine;
@@ -251,6 +253,7 @@ class ClientLine extends Line {
   }
 
   ask(id: number, route: string, record: object, answered: Listener): void {
+    if (this.waiting.size === 0) this.endAfterSilence(Math.min(ANSWER_TIME, 2 * this.heartbeat), performance.now());
     this.waiting.set(id, answered);
     this.sendMessage(MessageType.REQUEST, id, route, record);
   }
@@ -290,6 +293,7 @@ class ClientLine extends Line {
     if (type === MessageType.RESPONSE) {
       const answered = this.waiting.get(id);
       this.waiting.delete(id);
+      if (this.waiting.size === 0) this.endAfterSilence(2 * this.heartbeat);
       tell(answered, body ?? { code: 501 });
     } else this.emit(route, body);
   }
