@@ -32,8 +32,8 @@ export interface Notes {
   battle?: OpenBattle;
   /** The tower's room whose enemies were beaten last */
   wonRoom?: string;
-  /** The talk that was ended last there, and the percentage of hit points that a team may still regain */
-  heardTalk?: number;
+  /** The talks that were ended there since the teams set out, and the percentage of hit points that one may still regain */
+  heardTalks?: number[];
   relief?: number;
   /** Until when the union's day, its boss's week and its shop are up to date */
   unionTime?: number;

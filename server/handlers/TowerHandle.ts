@@ -49,7 +49,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
       battleRoom: null,
       lastEnterTime: now,
     } satisfies Partial<TowerRecord>);
-    Object.assign(player.notes, { wonRoom: undefined, heardTalk: undefined, relief: 0 });
+    Object.assign(player.notes, { wonRoom: undefined, heardTalks: [], relief: 0 });
     return { towerInfo: tower };
   },
 
@@ -84,7 +84,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
     const room = roomAt(player, roomID);
     const team = teamAt(player, teamID);
     insist(!room.Type.includes(ROOMTYPE.battle) || player.notes.wonRoom === String(roomID));
-    insist(!room.Type.includes(ROOMTYPE.talk) || player.notes.heardTalk === room.Event);
+    insist(!room.Type.includes(ROOMTYPE.talk) || player.notes.heardTalks?.includes(room.Event!));
     const before = dataMgr.getRoomStateByID(layer, String(roomID));
     const isFirst = before === noSeek;
     dataMgr.setRoomStateByID(layer, String(roomID), todayPass);
@@ -109,8 +109,10 @@ export const TowerHandle: Family<'TowerHandle'> = {
     const rooms = Object.values(cfgMgr.getData('Room')).filter(({ Event }) => Event === Number(talkID));
     insist(award && rooms.some((room) => isOn(nowLayer, room) && isShown(nowLayer, String(room.GSID))));
     // Who hears it again, since he couldn't pass the room then, has been given all.
-    if (player.notes.heardTalk !== Number(talkID)) addBuffs(player, award.addbuffs);
-    player.notes.heardTalk = Number(talkID);
+    const heard = (player.notes.heardTalks ??= []);
+    if (heard.includes(Number(talkID))) return {};
+    heard.push(Number(talkID));
+    addBuffs(player, award.addbuffs);
     return {};
   },
 

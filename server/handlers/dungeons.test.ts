@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { TOWERROOMSTATE } from '../../src/core/constants';
 import { toolMgr } from '../../src/core/toolMgr';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
 import { loadTables } from '../../tests/support/tables';
@@ -122,6 +123,14 @@ it('leads through the tower: room by room, and each opens its treasures once', (
   win(106);
   expect([pass(107).report!.upProps, pass(107).report!.upProps]).toEqual([{ 9916: 1 }, {}]);
   expect(go()).toMatchObject({ layerID: 2, towerLayers: { 2: expect.any(Array) } });
+});
+
+it('gives what a talk of the tower brings only once, also where there are two', () => {
+  const { tower } = me.player.playerData;
+  me.ask('TowerHandle.enterTower', { towerLayer: 1, groupID: 6 });
+  Object.assign(tower, { nowLayer: 6, layers: { 6: Array(12).fill(TOWERROOMSTATE.todayPass) } });
+  for (const talkID of [6, 7, 6, 7]) me.ask('TowerHandle.towerChooseTalkResult', { talkID, chooseIndex: 0 });
+  expect(tower.towerLineUps[1].buffs).toEqual({ B1009: 1, B1011: 1 });
 });
 
 it('counts the layers that players passed before anybody counted them', () => {
