@@ -1,5 +1,4 @@
 /** Achievements in short: the counter that each follows, its name, what it asks, and its stages. */
-
 import type { PropCounts } from '../src/core/store/playerData';
 import type { AchievementRow } from '../src/welcome/achievementRows';
 import { mapValues } from './records';

@@ -1,5 +1,4 @@
 /** Duels between friends: one opens a room, the other joins it by its number, and both fight the same battle. */
-
 import type { Legion } from '../src/core/store/playerData';
 import { type Duel, type Duellist, OPEN_ROOM, type Ranked } from '../src/net/routes/arena';
 import { countStakes, findOpponent, headOf, isStranger } from './ladder';

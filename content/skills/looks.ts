@@ -1,5 +1,4 @@
 /** What is seen of a skill: its damage or its words tell what it is made of, its shape how that moves. */
-
 import { type EffectKind, FLASH_LENGTH, ties } from '../../src/battle/effectNames';
 import type { SkillEffect, SkillRow } from '../../src/battle/skillRows';
 import { buffSkill } from '../../src/buffs/ids';

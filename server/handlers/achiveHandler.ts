@@ -1,5 +1,4 @@
 /** Achievements: counters of what the player has reached, and a reward for each stage. */
-
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { AchievementRow } from '../../src/welcome/achievementRows';

@@ -1,5 +1,4 @@
 /** What the arena shows of others: the ladder, and recorded fights. */
-
 import { rankAll } from '../ladder';
 import { findFight } from '../recordedFights';
 import { insist } from '../refusal';

@@ -80,21 +80,8 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     return claim(player, addUp(...reached.map(([, reward]) => reward)));
   },
 
-  getLastWeekAwards(player) {
-    const { history } = player.playerData.newArenaInfo;
-    const division = history.weekTopDuan;
-    insist(division > UNPAID);
-    history.weekTopDuan = 0;
-    return claim(player, cfgMgr.getData('ArenaSetting').weekDuanReward.Settings[division]);
-  },
-
-  getLastSeasonAwards(player) {
-    const { history } = player.playerData.newArenaInfo;
-    const division = history.seasonTopDuan;
-    insist(division > UNPAID);
-    history.seasonTopDuan = 0;
-    return claim(player, cfgMgr.getData('ArenaSetting').seasonDuanReward.Settings[division]);
-  },
+  getLastWeekAwards: (player) => claimPast(player, 'week'),
+  getLastSeasonAwards: (player) => claimPast(player, 'season'),
 
   createAWarRoom(player, { groupID }, context) {
     forfeitDuel(player, context);
@@ -122,6 +109,15 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     return { warData: player.playerData.warData! };
   },
 };
+
+/** The reward of a time that is over, by its best division */
+function claimPast(player: Player, time: 'week' | 'season') {
+  const { history } = player.playerData.newArenaInfo;
+  const division = history[`${time}TopDuan`];
+  insist(division > UNPAID);
+  history[`${time}TopDuan`] = 0;
+  return claim(player, cfgMgr.getData('ArenaSetting')[`${time}DuanReward`].Settings[division]);
+}
 
 const claim = (player: Player, reward: PropCounts) => ({
   newArenaInfo: player.playerData.newArenaInfo,

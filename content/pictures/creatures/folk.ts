@@ -1,5 +1,4 @@
 /** Goblins, orcs, demons and their kin; busts, 800 units wide. */
-
 import { dab, eyes, flat, type Look, limb, line, placed, turned } from '../brush';
 import { mix } from '../draw';
 import { bust } from '../people';
