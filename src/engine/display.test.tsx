@@ -55,7 +55,7 @@ describe('labels', () => {
     ['wrap', 'abcdefgh', ['abcde', 'fgh'], 20],
     ['clamp', 'one two three', ['one ', 'two '], 20],
     ['shrink', 'one two', ['one ', 'two'], 20],
-    ['shrink', 'one two three', ['one two ', 'three'], 12],
+    ['shrink', 'one two three', ['one two ', 'three'], 14],
     ['shrink', 'abcdefgh', ['abcdefgh'], 12],
     ['shrink', '战士，法师。', ['战士，', '法师。'], 20],
   ] as const)('%s: "%s"', (overflow, text, broken, size) => {

@@ -44,6 +44,8 @@ const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
 const OPENING = /[（「《【“‘(]$/;
 /** What stays with the character before it. */
 const SMALL = /^[ーぁぃぅぇぉっゃゅょァィゥェォッャュョ]/;
+/** What takes no room at the end of one. */
+const BLANKS = /\s*$/;
 const LINE_HEIGHT = 1.25;
 /** How far the baseline lies beneath the top of a character's square. */
 export const ASCENT = 0.85;
@@ -95,6 +97,8 @@ function append(lines: Line[], text: string, style: TextStyle, limit: number): v
   let line = lines.at(-1)!;
   if (line.runs.length > 0 && line.width + width > limit && !CLOSING.test(text)) {
     const along = takeEnd(line, SMALL.test(text) ? /.$/u : OPENING);
+    const end = line.runs.at(-1)!;
+    line.width -= textWidth(end.text.match(BLANKS)![0], end.style);
     line = newLine();
     lines.push(line);
     if (along) append(lines, along.text, along.style, limit);
