@@ -62,6 +62,8 @@ it('three teams pass a gate of the world tree, whose favour grows', async () => 
     await tap('nextTreeBattle');
     await watchBattle();
   }
+  await until(() => player.replayed.length > 0);
+  expect(player.replayed).toEqual([true]);
   const { treeDungeon } = player.player.playerData;
   expect([treeDungeon.gateStars.length, before - player.count(VIGOUR)]).toEqual([6, 20]);
   expect(dataMgr.getTreeData()).toEqual(treeDungeon);

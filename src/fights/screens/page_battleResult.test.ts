@@ -127,14 +127,13 @@ it('a report that is refused says so', async () => {
 
 it('three teams climb the world tree, each on from where the last has ended', async () => {
   for (const { treeDungeon } of [player.player.playerData, dataMgr.playerData]) treeDungeon.gateStars = [];
-  let [team, seconds] = [0, 0];
-  vi.spyOn(treeMgr, 'getBatleTeamIndex').mockImplementation(() => team);
-  vi.spyOn(treeMgr, 'addBatleTeamIndex').mockImplementation(() => void team++);
-  vi.spyOn(treeMgr, 'addBattleTime').mockImplementation((more) => void (seconds += more));
-  vi.spyOn(treeMgr, 'getBattleTime').mockImplementation(() => seconds);
+  treeMgr.resetBatleTeamIndex();
+  treeMgr.resetBattleTime();
   const next = vi.spyOn(gameScene, 'intoBattle').mockImplementation(() => gameScene.releaseAllPages());
-  const { battleID } = await done((...answer) => serverMgr.treeDungeonStartBattle(0, 1, ...answer));
-  vi.spyOn(treeMgr, 'getBattleRandomSeed').mockReturnValue(battleID);
+  const group = 6;
+  dataMgr.setEditTeamsNum(BATTLETYPE.TREE_BATTLE, group);
+  const { battleID } = await done((...answer) => serverMgr.treeDungeonStartBattle(0, group, ...answer));
+  treeMgr.setBattleRandomSeed(battleID);
   let entry: BattleEntry = { battleType: BATTLETYPE.TREE_BATTLE, randomSeed: battleID };
   for (const _ of [1, 2]) {
     await finish(entry);
