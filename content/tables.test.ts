@@ -1,8 +1,8 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import { Constant } from '../src/core/constants';
 import { qualities } from '../src/core/models/heroRows';
+import { sum } from '../src/core/sum';
 import type { Tables } from '../src/core/tables';
-import { sum } from '../src/core/weightedPick';
 import { sampleTables } from './load';
 
 let tables: Tables;

@@ -10,7 +10,7 @@ import { CURRENCY_ID } from '../src/core/constants';
 import { type EnemyRecord, type GateData, zipTool } from '../src/core/gateData';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord } from '../src/core/records';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { fightGate, percent, place, print } from './trials';
 
 const SEEDS = 6;

@@ -10,7 +10,7 @@ import { beginPlayer, computeFor, type Player } from '../server/player';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { explore } from './runs';
 import { alone, print } from './trials';
 

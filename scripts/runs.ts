@@ -8,7 +8,7 @@ import { TEAMNAME } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
 import type { Roster } from '../src/core/store/playerData';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { STAGES } from '../src/story/chapters';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';

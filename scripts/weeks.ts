@@ -11,7 +11,7 @@ import { heroIndex } from '../server/bags';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { Constant, CURRENCY_ID, MAP_GATE_STATES } from '../src/core/constants';
 import { zipTool } from '../src/core/gateData';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { print } from './trials';
 import { catchUp, claim, explore, mayDo, recruit, sell, shop } from './weeks/errands';
 import { playEvents } from './weeks/events';

@@ -4,7 +4,7 @@ import { BATTLETYPE } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
 import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { heroAt } from './bags';
 import { newSeed } from './chances';
 import type { Context, OpenBattle, Player } from './player';

@@ -1,5 +1,5 @@
 /** What chance decides. `random` gives numbers from 0 up to 1, as `Math.random` does. */
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 
 export const pick = <T>(list: T[], random: () => number): T => list[Math.floor(list.length * random())];
 

@@ -1,7 +1,7 @@
 /** What achievements follow: each counter by its name, worked out from all that the player has reached. */
 import { cfgMgr } from '../src/core/cfgMgr';
 import { CURRENCY_ID, HANDBOOK_STATES, MAP_GATE_STATES } from '../src/core/constants';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { countOf, heroIndex } from './bags';
 import type { Player } from './player';
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Constant } from '../src/core/constants';
 import { onHookState } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
-import { sum } from '../src/core/weightedPick';
+import { sum } from '../src/core/sum';
 import { EditBox, platform, stage } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
 import { gameScene } from '../src/shell/gameScene';

@@ -1,7 +1,7 @@
 /** Gates of the campaign: whom one meets, and what it earns. */
 import type { GateRow } from '../../src/battle/gateRows';
 import { CURRENCY_ID, DIAMONDS } from '../../src/core/constants';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import Maps from '../tables/Maps';
 import { enemies } from './enemies';
 

@@ -1,7 +1,7 @@
 /** Enemies of fixed battles, told by names and packed as the tables keep them. */
 import { type EnemyRecord, zipTool } from '../../src/core/gateData';
 import type { HeroRow } from '../../src/core/models/heroRows';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { heroId } from '../heroId';
 import Heroes from '../tables/Heroes';
 import HeroLevels from '../tables/HeroLevels';

@@ -1,6 +1,6 @@
 import type { RewardEntry } from '../../src/core/records';
+import { sum } from '../../src/core/sum';
 import { table } from '../../src/core/tables';
-import { sum } from '../../src/core/weightedPick';
 import { FLOORS } from '../endlessFloors';
 
 /** Experience of a plain room, by floor */

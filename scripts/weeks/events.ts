@@ -5,7 +5,7 @@ import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { zipTool } from '../../src/core/gateData';
 import type { EventAward } from '../../src/core/store/factionRows';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { ask, clock, data, fightOut, goods, has, pass, player, random } from './life';
 
 /** In gold */

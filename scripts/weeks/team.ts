@@ -6,7 +6,7 @@ import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { HeroRecord, LineUpSlot, RuneRecord } from '../../src/core/records';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { isFront, place } from '../trials';
 import { ask, data, goods, has, heroes, isAsked, isOpen, player } from './life';
 

@@ -3,7 +3,7 @@ import { BATTLETYPE } from '../../src/core/battleKinds';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { heroAt, heroIndex } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';

@@ -2,7 +2,7 @@
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import type { Id } from '../../src/net/routes/records';
 import { addUp, gain, spend } from '../bags';
 import { pickKey } from '../chances';

@@ -1,6 +1,6 @@
 /** Heroes sold to the captain. */
 import { heroMgr } from '../../src/core/models/heroMgr';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { addUp, gain, heroAt, insistIsFree, removeHeroes, times } from '../bags';
 import { insist } from '../refusal';
 import { places } from '../requests';

@@ -4,7 +4,7 @@ import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import {
   addUp,
   DIAMONDS,

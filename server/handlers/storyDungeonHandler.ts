@@ -4,7 +4,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
 import { addHero, addUp, DIAMONDS, gain, heroAt, spend } from '../bags';
 import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';

@@ -2,8 +2,8 @@
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { Constant } from '../../src/core/constants';
+import { sum } from '../../src/core/sum';
 import { toolMgr } from '../../src/core/toolMgr';
-import { sum } from '../../src/core/weightedPick';
 import { addUp, gain, spend, VIGOUR } from '../bags';
 import { closeBattle, openBattle } from '../battles';
 import { insist } from '../refusal';

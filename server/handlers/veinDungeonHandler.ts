@@ -1,8 +1,8 @@
 /** The gold and the diamond vein: ten layers, each worth a share; the diamonds of a week are limited. */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
+import { sum } from '../../src/core/sum';
 import { toolMgr } from '../../src/core/toolMgr';
-import { sum } from '../../src/core/weightedPick';
 import { DIAMONDS, GOLD, gain, spend, VIGOUR } from '../bags';
 import type { Player } from '../player';
 import { insist } from '../refusal';

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import { sum } from '../../src/core/weightedPick';
+import { sum } from '../../src/core/sum';
 import { AskingPlayer, noon } from '../../tests/support/asking';
 import { firstTroop } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';

@@ -4,7 +4,7 @@ import { methodsOf } from '../core/methods';
 import { runeMgr } from '../core/models/runeMgr';
 import type { PropChange, RuneRecord } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
-import { sum } from '../core/weightedPick';
+import { sum } from '../core/sum';
 import { languageMgr } from '../i18n/languageMgr';
 import { serverMgr } from '../net/serverMgr';
 import type { panel_alchemy } from './screens/panel_alchemy';

@@ -7,7 +7,7 @@ import { runeMgr } from '../core/models/runeMgr';
 import type { Direction, RuneStar } from '../core/models/runeRows';
 import type { Maybe, RuneRecord } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
-import { sum } from '../core/weightedPick';
+import { sum } from '../core/sum';
 import { languageMgr } from '../i18n/languageMgr';
 import { item_rune } from '../items/screens/item_rune';
 import { serverMgr } from '../net/serverMgr';

@@ -1,6 +1,6 @@
 /** How much of a team still stands, as the tower's bars and captions tell it. */
 import type { LineUpSlot } from '../core/records';
-import { sum } from '../core/weightedPick';
+import { sum } from '../core/sum';
 import type { Color } from '../engine';
 
 export interface Health {

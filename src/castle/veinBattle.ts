@@ -5,6 +5,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { CURRENCY_ID } from '../core/constants';
 import type { LineUpGroup } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
+import { sum } from '../core/sum';
 import { toolMgr } from '../core/toolMgr';
 import type { EndedBattle, Fight } from '../fights/fight';
 import { gameScene } from '../shell/gameScene';
@@ -26,8 +27,7 @@ export const veinBattle: Fight = {
       refusal() {
         if (veinMgr.getBattleType() === 'diamond' && dataMgr.getVeinDungeon().diamonds <= 0) return '余量不足';
         const costs = cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!.slice(0, bestLayer() + 1);
-        const cost = costs.reduce((sum, each) => sum + each, 0);
-        return dataMgr.getPropNumById(CURRENCY_ID.VIGOUR) < cost ? '体力不足!' : null;
+        return dataMgr.getPropNumById(CURRENCY_ID.VIGOUR) < sum(costs) ? '体力不足!' : null;
       },
       ask: (_challenge, ...answer) => veinMgr.mopUpVein(...answer),
     },

@@ -9,8 +9,8 @@ import { managers, type Reply } from '../core/managers';
 import { heroMgr } from '../core/models/heroMgr';
 import type { HeroRecord, LineUpGroup, LineUpTeam, Maybe } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
+import { sum } from '../core/sum';
 import { toolMgr } from '../core/toolMgr';
-import { sum } from '../core/weightedPick';
 import { serverMgr } from '../net/serverMgr';
 
 export enum VeinType {

@@ -4,7 +4,7 @@ import { QUALITYCOLOR } from '../core/constants';
 import { heroDataDes, heroMgr } from '../core/models/heroMgr';
 import type { OriAttri, RolledAttri } from '../core/models/heroRows';
 import type { HeroRecord } from '../core/records';
-import { sum } from '../core/weightedPick';
+import { sum } from '../core/sum';
 import type { Label } from '../engine';
 
 const words = (text: string): string[] => text.split(' ');

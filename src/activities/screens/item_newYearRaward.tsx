@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
+import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
@@ -89,7 +90,7 @@ export class item_newYearRaward extends Component {
   /** Of the first thing in the nest */
   private get chance(): number {
     const { Probs } = cfgMgr.getData('DrawPools')[NEST]!;
-    return Math.floor((Probs[0]! / Probs.reduce((sum, weight) => sum + weight, 0)) * 100);
+    return Math.floor((Probs[0]! / sum(Probs)) * 100);
   }
 
   itemClick(): void {

@@ -1,7 +1,7 @@
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { dataMgr } from '../../core/store/dataMgr';
+import { sum } from '../../core/sum';
 import { toolMgr } from '../../core/toolMgr';
-import { sum } from '../../core/weightedPick';
 import { Component, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_teamTag } from '../../troops/screens/item_teamTag';

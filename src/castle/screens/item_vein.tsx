@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
-import { sum } from '../../core/weightedPick';
+import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab, type Sprite, tween, use } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';

@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
-import { sum } from '../../core/weightedPick';
+import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { PlainGround } from '../../widgets/backdrop';

@@ -2,7 +2,7 @@
 import { cfgMgr } from '../cfgMgr';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe, RuneRecord } from '../records';
-import { sum } from '../weightedPick';
+import { sum } from '../sum';
 import type { HeroMgr } from './heroMgr';
 import type { Grade, OriAttri } from './heroRows';
 import { runeMgr } from './runeMgr';

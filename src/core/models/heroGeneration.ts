@@ -8,10 +8,10 @@ import type { EnemyRecord } from '../gateData';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
-import { drawByWeight } from '../seededPick';
+import { drawByWeight, pickByWeight } from '../seededPick';
 import { dataMgr } from '../store/dataMgr';
+import { sum } from '../sum';
 import { toolMgr } from '../toolMgr';
-import { pickByWeight, sum } from '../weightedPick';
 import type { HeroMgr } from './heroMgr';
 import type {
   AreaHeroes,

@@ -3,6 +3,7 @@ import { cfgMgr } from '../cfgMgr';
 import { withMethods } from '../methods';
 import type { HeroRecord } from '../records';
 import type { GivenHero } from '../store/rows';
+import { sum } from '../sum';
 import { heroAttributes } from './heroAttributes';
 import { heroGeneration } from './heroGeneration';
 import { heroPrices } from './heroPrices';
@@ -114,7 +115,7 @@ export class HeroMgr extends withMethods(heroAttributes, heroTalents, heroGenera
   /** What the hero's talents are worth when it asks for a reset or a replacement. */
   getTalentScore(hero?: HeroRecord | null): number {
     const points = this.settings.TalentPoints.Settings;
-    return this.getTalentRows(hero?.t ?? []).reduce((score, talent) => score + points[talent.Quality], 0);
+    return sum(this.getTalentRows(hero?.t ?? []).map((talent) => points[talent.Quality]));
   }
 
   haveTalent(hero: HeroRecord | null | undefined, talents: number[]): boolean {

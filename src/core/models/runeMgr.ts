@@ -6,8 +6,8 @@ import { cfgMgr } from '../cfgMgr';
 import { SEEDTYPE } from '../constants';
 import type { Maybe, RuneRecord } from '../records';
 import { drawByWeight } from '../seededPick';
+import { sum } from '../sum';
 import { toolMgr } from '../toolMgr';
-import { sum } from '../weightedPick';
 import type { Direction, RuneAttri, RuneRecipe, RuneSettings, RuneStar } from './runeRows';
 
 const runeFields = ['ID', 'bagPos', 'heroPos', 'isLocked', 'direc', 'star', 'level', 'exp'] as const;

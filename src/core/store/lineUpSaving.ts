@@ -6,6 +6,7 @@ import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import type { HeroRow } from '../models/heroRows';
 import type { LineUpGroup, LineUpSlot, LineUpTeam } from '../records';
+import { sum } from '../sum';
 import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { GridPiece } from './placement';
@@ -60,7 +61,7 @@ export const lineUpSaving = methodsOf<DataMgr>()({
   },
 
   getLineUpSpace(kind: BATTLETYPE, team?: number): number {
-    return this.getHeroDataByLineUp(kind, team).reduce((space, row) => space + row.Space, 0);
+    return sum(this.getHeroDataByLineUp(kind, team).map(({ Space }) => Space));
   },
 
   getTeamSpace(kind: BATTLETYPE = BATTLETYPE.GATE_BATTLE): number[] {

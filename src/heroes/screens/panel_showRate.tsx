@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { Quality } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
-import { sum } from '../../core/weightedPick';
+import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';

@@ -5,6 +5,7 @@ import { localStorageMgr } from '../../core/localStorageMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isChapterDone, placeOf } from '../../core/store/mapProgress';
+import { sum } from '../../core/sum';
 import {
   Component,
   type Label,
@@ -69,7 +70,7 @@ export class itemBtnGate extends Component {
     const { GateNum } = cfgMgr.getData('Maps')[map]!;
     const difficulty = localStorageMgr.getLocal_mapDiffcultState();
     const states = dataMgr.getMapeRecordByID(map).slice(difficulty * GateNum, (difficulty + 1) * GateNum);
-    const stars = states.reduce((sum: number, state) => sum + Math.max(0, state - MAP_GATE_STATES.PASS), 0);
+    const stars = sum(states.map((state) => Math.max(0, state - MAP_GATE_STATES.PASS)));
     const share = stars / (STARS * GateNum);
     const [full, passed, fill] = looks[difficulty];
     const frame = share === 1 ? full : isChapterDone(map, difficulty) ? passed : BEGUN;

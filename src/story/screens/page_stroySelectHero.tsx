@@ -5,7 +5,7 @@ import { EventType, guideClick } from '../../core/eventMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import { sum } from '../../core/weightedPick';
+import { sum } from '../../core/sum';
 import { type Label, type Node, prefab, tween } from '../../engine';
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroPicker } from '../../heroes/screens/HeroPicker';

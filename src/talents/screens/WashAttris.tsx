@@ -1,7 +1,7 @@
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
-import { sum } from '../../core/weightedPick';
+import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { attrisBy, showGrade } from '../../heroes/attriTexts';
 import { attriName } from '../../i18n/languageMgr';

@@ -3,6 +3,7 @@
 import { judgeIsAttackRange } from '../../../battle/hero/geometry';
 import { enemiesOf } from '../../../battle/hero/targeting';
 import { cfgMgr } from '../../../core/cfgMgr';
+import { sum } from '../../../core/sum';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, deal, draw, heal } from '../../deeds';
 import type { BuffHandler } from '../../handler';
@@ -71,11 +72,7 @@ export const mountain: Record<string, BuffHandler> = {
     onAfterCal(buff, { calObject: hit }) {
       if (!isLucky(buff, 'calProb', '源动机体')) return;
       const results = Object.values(hit.getFinalyDamage()).filter((result) => typeof result === 'number');
-      heal(
-        buff,
-        buff.selfHero,
-        results.reduce((sum, result) => sum + result, 0),
-      );
+      heal(buff, buff.selfHero, sum(results));
     },
   },
 
