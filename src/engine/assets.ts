@@ -1,3 +1,4 @@
+import { bringOnce } from './bringOnce';
 import { line } from './line';
 import type { SkeletonData } from './motion/skeleton';
 import { platform } from './platform';
@@ -170,18 +171,19 @@ class Assets {
 
   private async read(path: string, entry: AssetEntry): Promise<unknown> {
     const file = fileOf(entry);
-    let reading = this.files.get(file);
-    if (!reading) {
-      const kind = kindOf(entry);
-      const isData = kind === 'json' || kind === 'skeleton';
-      reading = isData ? platform.assets.json(file) : platform.assets.prepare(kind, file);
-      this.files.set(file, reading);
-      this.asked++;
-      reading.catch(() => this.files.delete(file)).finally(() => this.settled++);
-    }
-    const content = await reading;
+    const content = await bringOnce(this.files, file, () => this.fetch(kindOf(entry), file));
     if ('atlas' in entry || 'sound' in entry) return nameOf(path, entry);
     return 'shared' in entry ? (content as Record<string, unknown>)[lastName(path)] : content;
+  }
+
+  private async fetch(kind: AssetKind, file: string): Promise<unknown> {
+    this.asked++;
+    try {
+      const isData = kind === 'json' || kind === 'skeleton';
+      return await (isData ? platform.assets.json(file) : platform.assets.prepare(kind, file));
+    } finally {
+      this.settled++;
+    }
   }
 }
 

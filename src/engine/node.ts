@@ -416,6 +416,13 @@ export class Node {
     return { x: (0.5 - this._anchorX) * this.width, y: (0.5 - this._anchorY) * this.height };
   }
 
+  /** Whether a point of the node's own space lies on its area, or at most so far beyond its edges. */
+  covers(point: Point, beyond = 0): boolean {
+    const x = point.x + this._anchorX * this.width;
+    const y = point.y + this._anchorY * this.height;
+    return x >= -beyond && x <= this.width + beyond && y >= -beyond && y <= this.height + beyond;
+  }
+
   /** From 0 to 255; fades the children too. */
   get opacity(): number {
     return this._opacity;

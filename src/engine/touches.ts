@@ -171,10 +171,10 @@ function collect(node: Node, outer: Point, found: TouchListener[]): void {
   const point = { x: outer.x, y: outer.y };
   node.camera?.fromScreen(point);
   node.enter(point);
-  if (node.mask && !covers(node, point)) return;
+  if (node.mask && !node.covers(point)) return;
   const within = found.length;
   for (let i = node.children.length - 1; i >= 0; i--) collect(node.children[i]!, point, found);
-  if (!node.touchListeners || !covers(node, point, node.reach)) return;
+  if (!node.touchListeners || !node.covers(point, node.reach)) return;
   for (const listener of node.touchListeners) {
     if (listener.handlers.first) found.splice(within, 0, listener);
     else found.push(listener);
@@ -182,11 +182,5 @@ function collect(node: Node, outer: Point, found: TouchListener[]): void {
 }
 
 function isUnder(node: Node, touch: Touch): boolean {
-  return node.activeInHierarchy && covers(node, touch.at(node), node.reach);
-}
-
-function covers(node: Node, { x, y }: Point, reach = 0): boolean {
-  const left = x + node.anchorX * node.width;
-  const bottom = y + node.anchorY * node.height;
-  return left >= -reach && left <= node.width + reach && bottom >= -reach && bottom <= node.height + reach;
+  return node.activeInHierarchy && node.covers(touch.at(node), node.reach);
 }

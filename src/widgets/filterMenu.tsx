@@ -79,11 +79,7 @@ export class FilterMenu extends Component {
 
   /** Whether a touch is meant for the menu */
   isUnder(touch: Touch): boolean {
-    return [this.node, ...(this.isOpen ? [this.sheet] : [])].some((node) => {
-      const { x, y } = touch.at(node);
-      const { x: middleX, y: middleY } = node.middle;
-      return Math.abs(x - middleX) <= node.width / 2 && Math.abs(y - middleY) <= node.height / 2;
-    });
+    return [this.node, ...(this.isOpen ? [this.sheet] : [])].some((node) => node.covers(touch.at(node)));
   }
 
   show(key: string): void {

@@ -1,17 +1,16 @@
 import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture } from '../assets';
+import { bringOnce } from '../bringOnce';
 import { readFile } from './files';
 import { GLOW } from './glow';
 import { graphics } from './graphics';
 
 interface Atlas {
-  image: Promise<Blob> | null;
   /**
    * Decoded, a sheet takes forty times the room; so it waits until one of its pictures shows, or soon will, and then lies
    * in the graphics memory only.
    */
   texture: Texture | null;
-  decoding: Promise<Texture> | null;
   waiting: Set<() => void>;
 }
 
@@ -21,6 +20,8 @@ const PAUSE = 1;
 /** The sheets that pictures are drawn from. One that is needed and isn't there yet loads by itself. */
 class Atlases {
   private readonly sheets = new Map<string, Atlas>();
+  private readonly images = new Map<string, Promise<Blob>>();
+  private readonly textures = new Map<string, Promise<Texture>>();
   private readonly frames = new WeakMap<Picture, Texture>();
   private readonly glowing = new WeakMap<Picture, Texture>();
 
@@ -36,7 +37,7 @@ class Atlases {
 
   /** Fills the graphics memory again after it was lost. */
   async restore(): Promise<void> {
-    for (const { image, texture } of this.sheets.values()) if (texture) await fill(texture.source, await image!);
+    for (const [file, { texture }] of this.sheets) if (texture) await fill(texture.source, await this.read(file));
   }
 
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
@@ -71,33 +72,19 @@ class Atlases {
 
   private sheet(file: string): Atlas {
     let sheet = this.sheets.get(file);
-    if (!sheet) this.sheets.set(file, (sheet = { image: null, texture: null, decoding: null, waiting: new Set() }));
+    if (!sheet) this.sheets.set(file, (sheet = { texture: null, waiting: new Set() }));
     return sheet;
   }
 
   private read(file: string): Promise<Blob> {
-    const sheet = this.sheet(file);
-    if (!sheet.image) {
-      sheet.image = readFile(file, 'blob');
-      sheet.image.catch(() => {
-        sheet.image = null;
-      });
-    }
-    return sheet.image;
+    return bringOnce(this.images, file, () => readFile(file, 'blob'));
   }
 
   private decode(file: string): Promise<Texture> {
-    const sheet = this.sheet(file);
-    if (!sheet.decoding) {
-      sheet.decoding = this.open(sheet, file);
-      sheet.decoding.catch(() => {
-        sheet.decoding = null;
-      });
-    }
-    return sheet.decoding;
+    return bringOnce(this.textures, file, () => this.open(file));
   }
 
-  private async open(sheet: Atlas, file: string): Promise<Texture> {
+  private async open(file: string): Promise<Texture> {
     const source = new ImageSource({
       alphaMode: 'premultiplied-alpha',
       autoGenerateMipmaps: true,
@@ -106,6 +93,7 @@ class Atlases {
     });
     source.autoGarbageCollect = false;
     await fill(source, await this.read(file));
+    const sheet = this.sheet(file);
     sheet.texture = new Texture({ source });
     for (const call of sheet.waiting) call();
     sheet.waiting.clear();

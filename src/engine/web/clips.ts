@@ -1,4 +1,5 @@
 import { type Sound, sounds } from '../assets';
+import { bringOnce } from '../bringOnce';
 import { line } from '../line';
 import { readFile } from './files';
 
@@ -45,13 +46,7 @@ class Clips {
   }
 
   private read(file: string): Promise<ArrayBuffer> {
-    let reading = this.files.get(file);
-    if (!reading) {
-      reading = readFile(file, 'arrayBuffer');
-      this.files.set(file, reading);
-      reading.catch(() => this.files.delete(file));
-    }
-    return reading;
+    return bringOnce(this.files, file, () => readFile(file, 'arrayBuffer'));
   }
 }
 

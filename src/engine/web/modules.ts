@@ -1,3 +1,4 @@
+import { bringOnce } from '../bringOnce';
 import { fetchFile } from './files';
 
 const files = new Map<string, Promise<unknown>>();
@@ -12,12 +13,6 @@ export async function importModule<M>(load: () => Promise<M>, needed: string[] =
 }
 
 function bring(address: string): Promise<unknown> {
-  let coming = files.get(address);
-  if (!coming) {
-    // Files of the game's code are named after their content.
-    coming = fetchFile(address, 'force-cache', 'arrayBuffer');
-    files.set(address, coming);
-    coming.catch(() => files.delete(address));
-  }
-  return coming;
+  // Files of the game's code are named after their content.
+  return bringOnce(files, address, () => fetchFile(address, 'force-cache', 'arrayBuffer'));
 }

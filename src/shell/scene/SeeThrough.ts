@@ -1,4 +1,4 @@
-import { Component, type Point } from '../../engine';
+import { Component, type Node } from '../../engine';
 import { gameScene } from '../gameScene';
 
 /** Seconds from one look at the field to the next */
@@ -17,7 +17,9 @@ export class SeeThrough extends Component {
   override start(): void {
     this.every(PAUSE, () => {
       const fighters = gameScene.idleHost.view.layerHero.children.filter(({ active }) => active);
-      this.goal = fighters.some((each) => this.covers(each.toScreen({ x: 0, y: 0 }))) ? FAINT : SOLID;
+      const isHidden = (fighter: Node) =>
+        this.node.covers(this.node.fromScreen(fighter.toScreen({ x: 0, y: 0 })), FACE);
+      this.goal = fighters.some(isHidden) ? FAINT : SOLID;
     });
   }
 
@@ -25,11 +27,5 @@ export class SeeThrough extends Component {
     const { node, goal } = this;
     const step = PACE * seconds;
     node.opacity = Math.max(node.opacity - step, Math.min(node.opacity + step, goal));
-  }
-
-  private covers(point: Point): boolean {
-    const { middle, width, height } = this.node;
-    const { x, y } = this.node.fromScreen(point);
-    return Math.abs(x - middle.x) < width / 2 + FACE && Math.abs(y - middle.y) < height / 2 + FACE;
   }
 }

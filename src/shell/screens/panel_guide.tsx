@@ -5,6 +5,7 @@ import { toolMgr } from '../../core/toolMgr';
 import {
   type Hole,
   hole,
+  inRect,
   type Label,
   type Node,
   prefab,
@@ -193,9 +194,7 @@ export class panel_guide extends panel {
   }
 
   private isInHole(touch: Touch): boolean {
-    const { x, y, width, height } = this.hole.rect;
-    const place = touch.at(this.block.node);
-    return width > 0 && Math.abs(place.x - x) <= width / 2 && Math.abs(place.y - y) <= height / 2;
+    return this.hole.rect.width > 0 && inRect(this.hole.rect, touch.at(this.block.node));
   }
 
   /** The first tap finishes the words; then it goes on, or reaches the control. */
