@@ -8,7 +8,7 @@ import { withMethods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { countLastingRate } from '../core/store/lineUpSaving';
 import { toolMgr } from '../core/toolMgr';
-import { nextSeed } from '../core/tools/seeds';
+import { nextSeed, SEED_RANGE } from '../core/tools/seeds';
 import { battleEvent } from './battleEvent';
 import { battleStatistic } from './battleStatistic';
 import type { RoomRow } from './gateRows';
@@ -22,7 +22,6 @@ import type { BattleHost, BattleView } from './view';
 import { BATTLE_LINE, BATTLE_ROW, BATTLEMAXTIME, BATTLESTATES, BATTLETYPE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
 const { PerSecondFrame } = Constant;
-const SEED_RANGE = 233280;
 /** A player's team may take up this much space; one that takes more loses. */
 const MAX_TEAM_SPACE = 100;
 /** Fight this well for the first star, and this quickly for the second. */

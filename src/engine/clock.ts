@@ -34,7 +34,7 @@ class Waiting implements Call {
 }
 
 /** Sums of frames are never exact: what is due within this many seconds is due now. */
-const INSTANT = 1e-6;
+export const INSTANT = 1e-6;
 
 /** So many times a second moves what never comes to rest, such as flags and lights. */
 const CALM = 20;

@@ -3,7 +3,8 @@ import { Component, Part } from './component';
 import { loadTree } from './lifecycle';
 import { Node } from './node';
 
-const FIELDS = [
+/** What a layout can set on every node, but for its name and size. */
+export const NODE_SETTINGS = [
   'x',
   'y',
   'scaleX',
@@ -36,7 +37,7 @@ export function cloneNode(original: Node): Node {
 function copyTree(original: Node, counterparts: Map<unknown, unknown>): Node {
   const copy = new Node(original.name);
   counterparts.set(original, copy);
-  for (const field of FIELDS) (copy as any)[field] = original[field];
+  for (const field of NODE_SETTINGS) (copy as any)[field] = original[field];
   copy.fitTo(original.width, original.height);
   copy.ownWidth = original.ownWidth;
   copy.ownHeight = original.ownHeight;

@@ -1,4 +1,5 @@
 import { Callbacks } from './callbacks';
+import { NODE_SETTINGS } from './clone';
 import { type Component, type ComponentType, configure } from './component';
 import { Blocker } from './controls/blocker';
 import { Button } from './controls/button';
@@ -64,10 +65,7 @@ export function instantiate(prefab: Prefab): Node {
   return root;
 }
 
-const NODE_FIELDS = new Set<string>([
-  ...['name', 'x', 'y', 'width', 'height', 'scale', 'scaleX', 'scaleY', 'angle'],
-  ...['opacity', 'color', 'anchorX', 'anchorY', 'active', 'reach', 'deaf', 'opaque'],
-]);
+const NODE_FIELDS = new Set<string>([...NODE_SETTINGS, 'name', 'width', 'height', 'scale']);
 const SPRITE_FIELDS = new Set(Object.keys(spriteDefaults));
 const BUTTON_FIELDS = new Set<string>(['onClick', 'onHold']);
 

@@ -9,6 +9,8 @@ import { cubic, normalize } from './geometry';
 type Slot = number | string;
 
 const EMPTY_SLOT_SEED = 4117;
+/** States lie below this. */
+export const SEED_RANGE = 233280;
 
 /** The ten first slots start at 1 to 10; any other is empty until it is seeded or drawn from. */
 const slots: Record<Slot, number | undefined> = Object.fromEntries([1, 2, 3, 4, 5, 6, 7, 8, 9, 10].entries());
@@ -28,18 +30,18 @@ export function seededRandom(slot: Slot, min = 0, max = 1): number {
   }
   const state = nextSeed(slots[slot] ?? EMPTY_SLOT_SEED);
   slots[slot] = state;
-  return low + (state / 233280) * (high - low);
+  return low + (state / SEED_RANGE) * (high - low);
 }
 
 /** A whole number below 100,000,000, from a slot that its caller has seeded. */
 export function highSeededRandom(slot: Slot): number {
   const state = nextSeed(slots[slot]!);
   slots[slot] = state;
-  return Math.round((100000000 * state) / 233280);
+  return Math.round((100000000 * state) / SEED_RANGE);
 }
 
 export function nextSeed(state: number): number {
-  return (9301 * state + 49297) % 233280;
+  return (9301 * state + 49297) % SEED_RANGE;
 }
 
 /** The point at `t` (0 to 1) of a curved flight; the same seed always gives the same curve. */

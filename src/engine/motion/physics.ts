@@ -1,4 +1,5 @@
 import type { Contact, World } from 'planck';
+import { INSTANT } from '../clock';
 import { attempt } from '../faults';
 import type { Body } from './body';
 
@@ -39,7 +40,7 @@ class Physics {
   advance(seconds: number): void {
     if (!this.world || this.bodies.size === 0) return;
     this.pending = Math.min(this.pending + seconds, MOST_STEPS * STEP);
-    for (; this.pending >= STEP - 1e-6; this.pending -= STEP) this.world.step(STEP);
+    for (; this.pending >= STEP - INSTANT; this.pending -= STEP) this.world.step(STEP);
     for (const body of this.bodies) body.follow();
     for (const [one, other] of this.ended.splice(0)) {
       tell(one, other);

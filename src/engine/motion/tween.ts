@@ -1,4 +1,4 @@
-import { clock } from '../clock';
+import { clock, INSTANT } from '../clock';
 import { faults } from '../faults';
 import { type Color, toColor } from '../geometry';
 import { type Easing, easings } from './easing';
@@ -19,9 +19,6 @@ interface Step {
   advance(seconds: number): number;
   stop?(): void;
 }
-
-/** Less than this is no time at all: sums of frames are never exact. */
-const INSTANT = 1e-6;
 
 /**
  * Moves numbers of a node, or of any object, over time:

@@ -3,8 +3,8 @@
 import { getStartPosBySize } from '../../../battle/grid';
 import { getAreaPoint } from '../../../battle/hero/geometry';
 import { standBehind } from '../../../battle/hero/repositioning';
-import type { heroObject } from '../../../battle/heroObject';
 import { ACTIONMAX, BATTLE_LINE, BATTLE_ROW, type Cell } from '../../../battle/vocabulary';
+import { exchangeSort } from '../../../core/exchangeSort';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, changeVisibly, deal, draw, outlives, preBattleShare, send, succeeds, sumUp } from '../../deeds';
 import type { BuffHandler } from '../../handler';
@@ -100,24 +100,14 @@ function rage(buff: buffObject): void {
 
 function hunt(buff: buffObject): void {
   const { selfHero } = buff;
-  const prey = selfHero.seekObj('enemy', LONGEST_SEEK);
+  const prey = exchangeSort(selfHero.seekObj('enemy', LONGEST_SEEK), (enemy) => -enemy.battleAttris.curHP);
   selfHero.getItemCom()?.setHeroActive(false);
   buff.addBuffEffect(selfHero, 'blink', true);
-  sortByLife(prey);
   if (prey.some((enemy) => standBehind(selfHero, enemy))) {
     selfHero.playSkillShot('ASE059');
     selfHero.setHeroBlinkToTarget(BLINK_TIME);
   } else {
     selfHero.getItemCom()?.setHeroActive(true);
-  }
-}
-
-/** Swaps as replays do it, which leaves equals in an order that no stable sort would give. */
-function sortByLife(heroes: heroObject[]): void {
-  for (let i = 0; i < heroes.length - 1; i++) {
-    for (let j = i + 1; j < heroes.length; j++) {
-      if (heroes[i].battleAttris.curHP > heroes[j].battleAttris.curHP) [heroes[i], heroes[j]] = [heroes[j], heroes[i]];
-    }
   }
 }
 
