@@ -17,7 +17,7 @@ export type SeekKind =
   | 'allNoSelf'
   | 'enemySelf';
 
-export type AimMethod = 'random' | 'ever' | 'lessHP' | 'lessHPV' | 'effectMax' | 'mateSureID' | 'haveBuff';
+type AimMethod = 'random' | 'ever' | 'lessHP' | 'lessHPV' | 'effectMax' | 'mateSureID' | 'haveBuff';
 
 export interface AimRule {
   func: `${AIMFUNC}`;

@@ -12,7 +12,7 @@ export enum ScenarioID {
   GETDIAMON = 'getDiamonds',
 }
 
-export interface AdRequest {
+interface AdRequest {
   Scenario: ScenarioID;
   onRewardCallBack?(): void;
   /** There was no ad to be had. */

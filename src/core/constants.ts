@@ -362,7 +362,7 @@ export enum FormatsEnums {
   _YMDHIS = 'Y年m月d日 H时i分',
 }
 
-export const DaySecond = 86400000;
+export const DaySecond = Constant.A_DAAY_TIME;
 
 /** Screens that are hidden, not destroyed, when the screens are released. */
 export const noDestroyPage = ['page_dialog', 'page_challengeLayer', 'panel_guide', 'panel_hero'];

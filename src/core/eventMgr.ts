@@ -54,7 +54,7 @@ type KeyIn<Event, Name extends EventType, Handed> = Event extends `${Name}.${inf
 
 /** The keys of an event; with a type only those under which it hands over such a thing. */
 export type KeyOf<Name extends EventType, Handed = unknown> = KeyIn<keyof Events, Name, Handed>;
-export type HandedBy<Name extends EventType, Key extends string> = Events[`${Name}.${Key}` & keyof Events];
+type HandedBy<Name extends EventType, Key extends string> = Events[`${Name}.${Key}` & keyof Events];
 export type Listener<Name extends EventType, Key extends string> = (argument: HandedBy<Name, Key>) => void;
 
 class EventMgr {

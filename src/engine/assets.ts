@@ -25,18 +25,18 @@ export interface PictureEntry {
   border?: [left: number, top: number, right: number, bottom: number];
 }
 
-export interface SoundEntry {
+interface SoundEntry {
   sound: string;
   seconds?: number;
 }
 
-export interface JsonEntry {
+interface JsonEntry {
   json: string;
   /** The file holds several assets by their names. */
   shared?: true;
 }
 
-export interface SkeletonEntry {
+interface SkeletonEntry {
   skeleton: string;
 }
 

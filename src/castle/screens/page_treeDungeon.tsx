@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, DaySecond } from '../../core/constants';
+import { Constant } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { clock, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
@@ -249,7 +249,7 @@ export class page_treeDungeon extends page {
     const now = dataMgr.getTime();
     const refresh = toolMgr.dayStart(now) + this.treeSetting.dailyTime * Constant.A_HOUR_TIME;
     const { lastGainTime } = dataMgr.getTreeData();
-    return this.tier > 0 && lastGainTime < refresh && (now > refresh || lastGainTime < refresh - DaySecond);
+    return this.tier > 0 && lastGainTime < refresh && (now > refresh || lastGainTime < refresh - Constant.A_DAAY_TIME);
   }
 
   refreshRewardBtn(): void {
@@ -278,7 +278,7 @@ export class page_treeDungeon extends page {
   countRewardTime(): void {
     const now = dataMgr.getTime();
     const left = this.treeSetting.dailyTime * Constant.A_HOUR_TIME - (now - toolMgr.dayStart(now));
-    this.treeRewardCountLabel.text = toolMgr.countDown(left < 0 ? left + DaySecond : left);
+    this.treeRewardCountLabel.text = toolMgr.countDown(left < 0 ? left + Constant.A_DAAY_TIME : left);
   }
 
   override update(seconds: number): void {

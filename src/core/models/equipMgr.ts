@@ -25,7 +25,7 @@ const attriNames: Record<string, string> = {
 /** Attributes whose values are shares. */
 const ratioAttris = ['pSPD', 'patkRa', 'PDEFBR', 'FAR', 'PAR', 'LAR', 'DAR', 'WAR', 'SAR', 'TAR', 'IAR'];
 
-export class EquipMgr {
+class EquipMgr {
   settings!: EquipSettings;
 
   /** Takes the tables; runs at every start, once they are loaded. */

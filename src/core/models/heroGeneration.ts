@@ -27,7 +27,7 @@ import type {
 import { runeMgr } from './runeMgr';
 
 /** A hero of the field, with the seeds that it was made from. */
-export interface FieldHero {
+interface FieldHero {
   heroData: HeroRecord;
   seedArry: number[];
 }

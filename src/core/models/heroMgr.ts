@@ -24,7 +24,7 @@ export const heroDataDes = {
 };
 
 /** Name to place, for `b` and `a` alike: their names don't overlap. */
-export type HeroIndex = Record<(typeof heroFields)[number] | RolledAttri, number>;
+type HeroIndex = Record<(typeof heroFields)[number] | RolledAttri, number>;
 
 const dataDes = Object.fromEntries(
   [heroFields, rolledAttris].flatMap((names) => names.map((name, index) => [name, index])),

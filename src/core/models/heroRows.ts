@@ -86,9 +86,9 @@ export interface TalentOdds {
   QualityName: Quality[];
 }
 
-export type HeroTalentSettings = TalentOdds & { TalentNumProbs: number[] } & Record<Quality, number[]>;
+type HeroTalentSettings = TalentOdds & { TalentNumProbs: number[] } & Record<Quality, number[]>;
 
-export interface SpecialTalent {
+interface SpecialTalent {
   /** Hero qualities that may get it */
   limit: Quality[];
   prob: number;
@@ -104,7 +104,7 @@ export interface StarRow {
   upCostHero?: number;
 }
 
-export interface SkillCost {
+interface SkillCost {
   /** Props per unit of space, by level */
   class: number[];
   type: number[];

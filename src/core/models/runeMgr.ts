@@ -12,14 +12,14 @@ import type { Direction, RuneAttri, RuneRecipe, RuneSettings, RuneStar } from '.
 
 const runeFields = ['ID', 'bagPos', 'heroPos', 'isLocked', 'direc', 'star', 'level', 'exp'] as const;
 
-export type RuneIndex = Record<(typeof runeFields)[number], number>;
+type RuneIndex = Record<(typeof runeFields)[number], number>;
 
 const dataDes = Object.fromEntries(runeFields.map((name, index) => [name, index])) as RuneIndex;
 
 /** What is smaller comes of binary numbers. */
 const DIGITS = 9;
 
-export class RuneMgr {
+class RuneMgr {
   settings!: RuneSettings;
   /** Main attributes by slot direction */
   runePosCfg!: RuneSettings['runePos']['Settings'];

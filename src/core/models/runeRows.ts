@@ -26,9 +26,7 @@ export interface MainValue {
 export type RuneAttri = RolledAttri | 'pCTD';
 
 /** What a direction's main attribute can be: its odds, whose order counts, and its values. */
-export type RunePosition = { mainAttriRand: Partial<Record<RuneAttri, number>> } & Partial<
-  Record<RuneAttri, MainValue>
->;
+type RunePosition = { mainAttriRand: Partial<Record<RuneAttri, number>> } & Partial<Record<RuneAttri, MainValue>>;
 
 export interface RuneSettings {
   runePos: Section<Record<Direction, RunePosition>>;

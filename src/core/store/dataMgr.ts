@@ -2,7 +2,7 @@
  * All that the client knows of the player. The entry reply fills it; every later reply of the game server writes what it
  * brings, and every screen and battle asks here. Getters hand out the stored records themselves.
  */
-import { Constant, DaySecond, GameVersion } from '../constants';
+import { Constant, GameVersion } from '../constants';
 import { managers } from '../managers';
 import { withMethods } from '../methods';
 import type { LineUpGroup, LineUpTeam } from '../records';
@@ -155,7 +155,7 @@ export class DataMgr extends withMethods(
   /** Whether a time lies strictly between two date texts. `shift` reads them as the tables' days, the last included. */
   isWithinInterval(time: number | Date, start: string, end: string, shift?: boolean): boolean {
     const from = Date.parse(start) - (shift ? EIGHT_HOURS : 0);
-    const to = Date.parse(end) + (shift ? DaySecond - EIGHT_HOURS : 0);
+    const to = Date.parse(end) + (shift ? Constant.A_DAAY_TIME - EIGHT_HOURS : 0);
     return from < Number(time) && Number(time) < to;
   }
 

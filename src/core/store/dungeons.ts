@@ -1,7 +1,7 @@
 /** The adventurers' union, the side dungeons and the arena. */
 import { BATTLETYPE } from '../battleKinds';
 import { cfgMgr } from '../cfgMgr';
-import { DaySecond } from '../constants';
+import { Constant } from '../constants';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
 import { runeMgr } from '../models/runeMgr';
@@ -18,7 +18,7 @@ import type {
   VeinRecord,
 } from './playerData';
 
-const A_WEEK = 7 * DaySecond;
+const A_WEEK = 7 * Constant.A_DAAY_TIME;
 
 export const dungeons = methodsOf<DataMgr>()({
   /** Whether the player has been at the union: all that follows needs its record. */

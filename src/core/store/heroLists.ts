@@ -12,7 +12,7 @@ import type { DataMgr } from './dataMgr';
 
 type Ids = (number | string)[];
 
-export interface HeroList {
+interface HeroList {
   list: HeroRecord[];
   /** Tag → how many heroes of the list have it; the chosen tags are left out */
   leftTag: Record<string, number>;

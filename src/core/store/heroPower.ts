@@ -17,7 +17,7 @@ export interface WorkTag {
 }
 
 /** The attributes that count. */
-export type PowerAttris = Record<'HP' | 'PATT' | 'MATT' | 'PDEF' | 'MDEF' | 'SPD' | 'pCTR' | 'pCTD', number>;
+type PowerAttris = Record<'HP' | 'PATT' | 'MATT' | 'PDEF' | 'MDEF' | 'SPD' | 'pCTR' | 'pCTD', number>;
 
 /** What a talent adds to fight power. */
 const talentPower: Record<TalentQuality, number> = { N: 0.03, R: 0.08, SR: 0.15, SSR: 0.25, UR: 0.4, T: 0 };

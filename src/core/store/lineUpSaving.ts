@@ -18,7 +18,7 @@ const MAX_TEAM_SPACE = 100;
 const GROWING_HERO = '10841';
 
 /** A battle that has ended, and its heroes, as far as line-ups are concerned. */
-export interface FoughtBattle {
+interface FoughtBattle {
   getBattleType(): BATTLETYPE;
   getTeamByName(name: TEAMNAME): { getTeamHeroes(): FoughtHero[] } | undefined;
 }

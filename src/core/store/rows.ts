@@ -27,7 +27,7 @@ export interface FactionBuffValue {
   [parameter: string]: unknown;
 }
 
-export interface LetterRow {
+interface LetterRow {
   /** The faction that writes */
   Organize: string;
   /** Hours between two letters */

@@ -1,6 +1,6 @@
 /** The story run and the endless run, whose heroes carry their hit points from battle to battle. */
 import { BATTLETYPE } from '../battleKinds';
-import { Constant, DaySecond } from '../constants';
+import { Constant } from '../constants';
 import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe } from '../records';
@@ -13,7 +13,7 @@ const TEN_HOURS = 10 * Constant.A_HOUR_TIME;
 /** The last time that it was ten in the morning on the device: then the tower and the story run begin anew. */
 export function getLatestReset(): number {
   const reset = toolMgr.dayStart(Date.now()) + TEN_HOURS;
-  return Date.now() > reset ? reset : reset - DaySecond;
+  return Date.now() > reset ? reset : reset - Constant.A_DAAY_TIME;
 }
 
 export const runs = methodsOf<DataMgr>()({

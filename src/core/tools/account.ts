@@ -1,5 +1,5 @@
 /** What follows from the player's account: dates by the server's clock, age and display code. */
-import { DaySecond } from '../constants';
+import { Constant } from '../constants';
 import { dataMgr } from '../store/dataMgr';
 import { dateFormat, dayStart } from './time';
 
@@ -13,7 +13,7 @@ export function getWeekRange(): string {
 
 /** Whole days since midnight of the day on which the account was made. */
 export function intervalTime(): number {
-  return Math.floor((dataMgr.getTime() - dayStart(dataMgr.getCreateTime())) / DaySecond);
+  return Math.floor((dataMgr.getTime() - dayStart(dataMgr.getCreateTime())) / Constant.A_DAAY_TIME);
 }
 
 /** Whether the holder of an ID number is of age. Numbers of 15 digits may give the year of birth by two. */

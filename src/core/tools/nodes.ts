@@ -48,7 +48,7 @@ export function closeDetail(): void {
 }
 
 /** Inner points of a flight's curve, on each axis by itself. */
-export interface Curve {
+interface Curve {
   minx?: number;
   maxx?: number;
   miny?: number;

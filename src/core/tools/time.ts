@@ -1,5 +1,5 @@
 /** Dates and durations, by the clock of the device. */
-import { DaySecond, FormatsEnums } from '../constants';
+import { Constant, FormatsEnums } from '../constants';
 
 /** Fills a pattern (`FormatsEnums`) with a time; now when there is none. */
 export function dateFormat(time?: number, pattern: string = FormatsEnums.YMD): string {
@@ -53,7 +53,7 @@ export function since(time: number, now = Date.now()): number {
 export function getMondayTime(): number {
   const now = Date.now();
   const weekday = new Date(now).getDay() || 7;
-  return dayStart(now) - (weekday - 1) * DaySecond;
+  return dayStart(now) - (weekday - 1) * Constant.A_DAAY_TIME;
 }
 
 /** Midnight of the latest Sunday. */

@@ -16,19 +16,19 @@ interface Flash {
 }
 
 /** Only a disc around the middle shows, fainter towards its edge: `radius` 0 shows nothing, 1 reaches the corners. */
-export interface Disc {
+interface Disc {
   readonly kind: 'disc';
   radius: number;
 }
 
 /** One colour in the picture's shape. */
-export interface Silhouette {
+interface Silhouette {
   readonly kind: 'silhouette';
   color: Color;
 }
 
 /** Burns away where the noise picture is darker than `threshold` (0 to 1), behind a dark and a red edge. */
-export interface Burn {
+interface Burn {
   readonly kind: 'burn';
   noise: string;
   threshold: number;

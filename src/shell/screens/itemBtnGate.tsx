@@ -6,16 +6,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isChapterDone, placeOf } from '../../core/store/mapProgress';
 import { sum } from '../../core/sum';
-import {
-  Component,
-  type Label,
-  type Node,
-  type ProgressBar,
-  prefab,
-  type Sprite,
-  stopTweens,
-  tween,
-} from '../../engine';
+import { Component, type Label, type Node, type ProgressBar, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
@@ -75,7 +66,7 @@ export class itemBtnGate extends Component {
     const [full, passed, fill] = looks[difficulty];
     const frame = share === 1 ? full : isChapterDone(map, difficulty) ? passed : BEGUN;
     this.bg.frame = frame;
-    this.bar.node.find('bar')!.getComponent<Sprite>('Sprite')!.frame = fill;
+    this.bar.node.find('bar')!.getComponent(Sprite)!.frame = fill;
     this.bar.value = share;
     const isLocked = difficulty !== MAP_DIFFCULTY_STATES.EASY && !isChapterDone(map, difficulty - 1) && frame === BEGUN;
     this.lock.active = isLocked;

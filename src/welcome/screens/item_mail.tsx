@@ -1,4 +1,4 @@
-import { DaySecond, Mail_State } from '../../core/constants';
+import { Constant, Mail_State } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { MailSummary } from '../../core/store/playerData';
@@ -12,7 +12,7 @@ declare module '../../core/eventMgr' {
   }
 }
 
-const LIFE = 30 * DaySecond;
+const LIFE = 30 * Constant.A_DAAY_TIME;
 
 /** One letter in the mailbox */
 export class item_mail extends Component {
@@ -31,7 +31,7 @@ export class item_mail extends Component {
     this.icon.frame = mailType === 'public' || mailType === 'newPlayerMail' ? 'UI/public' : 'UI/person';
     this.timeNode.active = mailType !== 'newPlayerMail';
     this.nameLabel.node.y = this.timeNode.active ? 18 : 0;
-    this.dayLabel.text = `${Math.ceil((createTime + LIFE - dataMgr.getTime()) / DaySecond)}`;
+    this.dayLabel.text = `${Math.ceil((createTime + LIFE - dataMgr.getTime()) / Constant.A_DAAY_TIME)}`;
     const isNew = state === Mail_State.RAW;
     this.giftIcon.effect = isNew ? null : grey;
     this.node.opacity = isNew ? 255 : 180;
