@@ -46,6 +46,8 @@ export interface Outline {
   color: Color;
   width: number;
   period: number;
+  /** Shows nothing but the rim. */
+  hollow: boolean;
 }
 
 export const grey: Grey = { kind: 'grey' };
@@ -54,4 +56,6 @@ export const disc = (radius = 0): Disc => ({ kind: 'disc', radius });
 export const silhouette = (color: Color = 0): Silhouette => ({ kind: 'silhouette', color });
 export const burn = (noise: string, threshold = 0): Burn => ({ kind: 'burn', noise, threshold });
 export const hole = (rect: Rect): Hole => ({ kind: 'hole', rect });
-export const outline = (color: Color, width = 4, period = 1): Outline => ({ kind: 'outline', color, width, period });
+export const outline = (color: Color, width = 4, period = 1, hollow = false): Outline => {
+  return { kind: 'outline', color, width, period, hollow };
+};

@@ -30,7 +30,7 @@ const steps: Record<Effect['kind'], string> = {
     for (float turn = 0.0; turn < 6.28; turn += 0.3926) {
       rim = max(rim, pictureAt(vUV + vec2(cos(turn), sin(turn)) * uPixel * uNumbers.x).a);
     }
-    color += vec4(uInk, 1.0) * rim * uNumbers.y * (1.0 - color.a) * vTint.a;`,
+    color = color * uNumbers.z + vec4(uInk, 1.0) * rim * uNumbers.y * (1.0 - color.a) * vTint.a;`,
 };
 
 const vertex = `#version 300 es
@@ -160,7 +160,7 @@ export class EffectShader extends Shader {
       }
       case 'outline': {
         const swell = Math.sin(((clock.now / effect.period) % 1) * Math.PI);
-        this.setNumbers(effect.width * swell, swell);
+        this.setNumbers(effect.width * swell, swell, effect.hollow ? 0 : 1);
         this.setInk(effect.color);
       }
     }

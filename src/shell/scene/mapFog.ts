@@ -14,7 +14,8 @@ import { guideMgr } from '../guideMgr';
 /** A start below 0 is a pause before the paper catches fire. */
 const PAUSE = -0.3;
 const GLOW_TIME = 5.1;
-const reachedGlow = outline('#FFFF99', 14, 1.57);
+/** Around land that lies open, and stays so */
+const reachedGlow = outline('#FFFF99', 14, 1.57, true);
 const fogGlow = outline('#FFFF99', 10, 1.57);
 
 export const mapFog = methodsOf<GameScene>()({
