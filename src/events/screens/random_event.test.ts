@@ -1,10 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, enter, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRecord } from '../../core/store/playerData';
+import { languageCodes } from '../../i18n/labelKit';
+import { languageMgr } from '../../i18n/languageMgr';
 import { serverMgr } from '../../net/serverMgr';
 
 const notices = hearNotices();
@@ -117,4 +119,14 @@ it('an event is played by those who have the vigour for it', async () => {
   await until(() => events() === 1);
   await tap(see('item_event'));
   expect([notices, all('page_dialog')]).toEqual([['当前体力不足'], []]);
+});
+
+it('another language is heard of on the board, too', async () => {
+  await enterWith({});
+  await open('panel_tabLanguage');
+  await tap(all('item_language')[languageCodes.indexOf('en')]!);
+  await tap('panel_tabLanguage/clickSure');
+  await pass(1.1);
+  expect(read('refreshEvent')).toBe('Free');
+  languageMgr.setLanguage('zn');
 });

@@ -68,7 +68,8 @@ export class random_event extends Component {
     if (this.time <= 1) return;
     this.time -= 1;
     this.showEventTime();
-    this.showResetTime();
+    // All of it, since the language may have changed
+    this.showRefresh();
   }
 
   private setResetTime(time?: number | null): void {
