@@ -93,8 +93,8 @@ export default table(
     panel_heroTotalAttris: { lebelTittle: ['Runes', 'Talents', 'Bonds', 'Hero', 'Total'] },
     panel_inviteCode: {
       labelWorld: [
-        '1. Your code is the ID shown in the settings: tell it to friends who are new here.\n2. A friend who has entered it and passed the last gate of the Central Plains counts as your guest.\n3. The more guests, the richer the rewards. A chest that glows can be claimed.',
-        "1. Ask a friend for a code: it is the ID shown in his settings.\n2. It brings diamonds and Erika's letter of introduction. An account can enter one code only.\n3. Once you have entered a code, or passed the last gate of the River Junction, you can invite friends yourself. Your code is the ID in your own settings.",
+        '1. Your code is the ID shown in the settings: tell it to friends who are new here.\n2. A friend who has entered it and passed the last gate of chapter 4 counts as your guest.\n3. The more guests, the richer the rewards. A chest that glows can be claimed.',
+        "1. Ask a friend for a code: it is the ID shown in his settings.\n2. It brings diamonds and Erika's letter of introduction. An account can enter one code only.\n3. Once you have entered a code, or passed the last gate of chapter 8.1, you can invite friends yourself. Your code is the ID in your own settings.",
       ],
     },
     panel_mail: { receive: ['Claim and close', 'Close'] },
@@ -107,7 +107,7 @@ export default table(
         'Alchemy opens',
         'Washing opens',
         'The mirror world opens',
-        'The Far Shore opens',
+        'Heroes can be dismissed',
         'The forge opens',
         'The world tree opens',
         'The arena opens',
@@ -649,7 +649,7 @@ export default table(
           'Word of you gets around. The inn is full of people who want to join you.',
         '去酒馆看看都有谁。': 'Go to the inn and see who is there.',
         '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
-          'The first draw of the day is free, the second half price. The higher the quality, the rarer the hero: it is all under “Rates”.',
+          'The first draw of the day is free, the second half price. The higher the quality, the rarer the hero: it is all under "Rates".',
         '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
           'Keep drawing, and an SR or SSR hero is sure to come in the end. Good luck!',
         '这里可以洗炼英雄的属性和天赋。': 'Here you wash the attributes and talents of your heroes.',
@@ -665,7 +665,7 @@ export default table(
           'Then have a look at his skills and runes. Give to your best heroes first, and the team grows fastest.',
         '工会替你记着每一笔功绩。': 'The union keeps a record of all your feats.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
-          'Reach a goal and tap “Claim”. When one stage is done, the next begins.',
+          'Reach a goal and tap "Claim". When one stage is done, the next begins.',
         '见过的英雄、符文和天赋都会画进这本图鉴。':
           'All heroes, runes and talents that you have met are drawn in this handbook.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':

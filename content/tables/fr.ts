@@ -91,8 +91,8 @@ export default table(
     panel_heroTotalAttris: { lebelTittle: ['Runes', 'Talents', 'Liens', 'Héros', 'Total'] },
     panel_inviteCode: {
       labelWorld: [
-        "1. Votre code est l'ID affiché dans les réglages : donnez-le à vos amis qui débutent.\n2. Un ami qui l'a entré et a franchi le dernier passage des plaines centrales compte comme votre invité.\n3. Plus vous avez d'invités, plus les récompenses sont belles. Un coffre qui brille est à prendre.",
-        "1. Demandez un code à un ami : c'est l'ID affiché dans ses réglages.\n2. Il vous donne des diamants et une lettre d'Erika. Chaque compte n'en entre qu'un seul.\n3. Une fois un code entré, ou le dernier passage du confluent franchi, vous pouvez inviter des amis à votre tour. Votre code est l'ID de vos réglages.",
+        "1. Votre code est l'ID affiché dans les réglages : donnez-le à vos amis qui débutent.\n2. Un ami qui l'a entré et a franchi le dernier passage du chapitre 4 compte comme votre invité.\n3. Plus vous avez d'invités, plus les récompenses sont belles. Un coffre qui brille est à prendre.",
+        "1. Demandez un code à un ami : c'est l'ID affiché dans ses réglages.\n2. Il vous donne des diamants et une lettre d'Erika. Chaque compte n'en entre qu'un seul.\n3. Une fois un code entré, ou le dernier passage du chapitre 8.1 franchi, vous pouvez inviter des amis à votre tour. Votre code est l'ID de vos réglages.",
       ],
     },
     panel_mail: { receive: ['Prendre et fermer', 'Fermer'] },
@@ -105,7 +105,7 @@ export default table(
         "L'alchimie ouvre",
         'La refonte ouvre',
         'Le monde miroir ouvre',
-        "L'Autre Rive ouvre",
+        'Le renvoi de héros ouvre',
         'La forge ouvre',
         "L'arbre-monde ouvre",
         "L'arène ouvre",

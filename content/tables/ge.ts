@@ -88,8 +88,8 @@ export default table(
     panel_heroTotalAttris: { lebelTittle: ['Runen', 'Talente', 'Bünde', 'Held', 'Gesamt'] },
     panel_inviteCode: {
       labelWorld: [
-        '1. Dein Code ist die ID in den Einstellungen. Gib ihn Freunden, die neu sind.\n2. Wer ihn eingibt und das letzte Tor der Mittleren Ebene schafft, zählt als dein Gast.\n3. Je mehr Gäste, desto mehr Lohn. Leuchtende Truhen kannst du abholen.',
-        '1. Frag einen Freund nach seinem Code: Es ist die ID in seinen Einstellungen.\n2. Er bringt dir Diamanten und Erikas Briefe. Jedes Konto kann nur einen Code eingeben.\n3. Danach, oder nach dem letzten Tor am Zusammenfluss, kannst du selbst einladen. Dein Code ist deine ID in den Einstellungen.',
+        '1. Dein Code ist die ID in den Einstellungen. Gib ihn Freunden, die neu sind.\n2. Wer ihn eingibt und das letzte Tor in Kapitel 4 schafft, zählt als dein Gast.\n3. Je mehr Gäste, desto mehr Lohn. Leuchtende Truhen kannst du abholen.',
+        '1. Frag einen Freund nach seinem Code: Es ist die ID in seinen Einstellungen.\n2. Er bringt dir Diamanten und Erikas Briefe. Jedes Konto kann nur einen Code eingeben.\n3. Danach, oder nach dem letzten Tor in Kapitel 8.1, kannst du selbst einladen. Dein Code ist deine ID in den Einstellungen.',
       ],
     },
     panel_mail: { receive: ['Abholen', 'Schließen'] },
@@ -102,7 +102,7 @@ export default table(
         'Alchemie ist offen',
         'Läutern ist offen',
         'Die Spiegelwelt ist offen',
-        'Das Schiff ist da',
+        'Helden entlassen ist offen',
         'Die Schmiede ist offen',
         'Der Weltenbaum ist offen',
         'Die Arena ist offen',
@@ -647,7 +647,7 @@ export default table(
           'Man spricht von dir. Im Wirtshaus sitzen lauter Leute, die mit dir ziehen wollen.',
         '去酒馆看看都有谁。': 'Geh ins Wirtshaus und sieh nach, wer da ist.',
         '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
-          'Der erste Zug am Tag ist gratis, der zweite kostet die Hälfte. Je höher die Güte, desto seltener der Held. Alles steht unter „Chancen“.',
+          'Der erste Zug am Tag ist gratis, der zweite kostet die Hälfte. Je höher die Güte, desto seltener der Held. Alles steht unter »Chancen«.',
         '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
           'Wer oft genug anwirbt, dem ist ein SR- oder SSR-Held sicher. Viel Glück!',
         '这里可以洗炼英雄的属性和天赋。': 'Hier läuterst du Werte und Talente deiner Helden.',
@@ -663,7 +663,7 @@ export default table(
           'Sieh danach auch nach Fähigkeiten und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
         '工会替你记着每一笔功绩。': 'Die Gilde führt Buch über all deine Erfolge.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
-          'Ist ein Ziel erreicht, tippe auf „Abholen“. Nach jeder Etappe beginnt die nächste.',
+          'Ist ein Ziel erreicht, tippe auf »Abholen«. Nach jeder Etappe beginnt die nächste.',
         '见过的英雄、符文和天赋都会画进这本图鉴。':
           'Alle Helden, Runen und Talente, die dir begegnet sind, kommen in dieses Album.',
         '第一次见到的可以领取奖励，收集得越多，进度奖励越好。':

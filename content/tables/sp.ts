@@ -91,8 +91,8 @@ export default table(
     panel_heroTotalAttris: { lebelTittle: ['Runas', 'Talentos', 'Vínculos', 'Héroe', 'Total'] },
     panel_inviteCode: {
       labelWorld: [
-        '1. Tu código es el ID que ves en los ajustes: dáselo a los amigos que empiezan.\n2. Un amigo que lo escriba y supere el último paso de las llanuras centrales cuenta como invitado tuyo.\n3. Cuantos más invitados, mejores premios. Un cofre que brilla se puede recoger.',
-        '1. Pide un código a un amigo: es el ID que ve en sus ajustes.\n2. Te da diamantes y una carta de Erika. Cada cuenta puede usar uno solo.\n3. Cuando hayas escrito un código, o superado el último paso de la confluencia, podrás invitar a tus amigos. Tu código es el ID de tus ajustes.',
+        '1. Tu código es el ID que ves en los ajustes: dáselo a los amigos que empiezan.\n2. Un amigo que lo escriba y supere el último paso del capítulo 4 cuenta como invitado tuyo.\n3. Cuantos más invitados, mejores premios. Un cofre que brilla se puede recoger.',
+        '1. Pide un código a un amigo: es el ID que ve en sus ajustes.\n2. Te da diamantes y una carta de Erika. Cada cuenta puede usar uno solo.\n3. Cuando hayas escrito un código, o superado el último paso del capítulo 8.1, podrás invitar a tus amigos. Tu código es el ID de tus ajustes.',
       ],
     },
     panel_mail: { receive: ['Recoger y cerrar', 'Cerrar'] },
@@ -105,7 +105,7 @@ export default table(
         'Se abre la alquimia',
         'Ya puedes refundir',
         'Se abre el mundo espejo',
-        'Se abre la Otra Orilla',
+        'Ya puedes despedir héroes',
         'Se abre la forja',
         'Se abre el árbol del mundo',
         'Se abre la arena',

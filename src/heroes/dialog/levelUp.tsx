@@ -14,7 +14,6 @@ import { Bar } from '../../widgets/bar';
 import { onButton, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { swell } from '../../widgets/popIn';
-import { rims } from '../screens/HeroAttris';
 import type { panel_hero } from '../screens/panel_hero';
 
 const SEEDS = CURRENCY_ID.HERO_EXP;
@@ -55,7 +54,6 @@ function showCost(need: Label, stock: Label, count: number, prop: number): void 
   need.text = toolMgr.fixNum(count);
   stock.text = toolMgr.fixNum(own(prop));
   stock.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
-  stock.outline = isEnough ? rims.more : rims.less;
 }
 
 export const levelUp = methodsOf<panel_hero>()({
@@ -222,7 +220,7 @@ const Cost = ({ prop, bind, bindOwn, onClick }: { prop: number; bind: string; bi
     <sprite frame={`prop/${prop}`} width={62} height={62} />
     <label bind={bind} {...number} color={colors.ink} />
     <label text="/" {...onSheet.note} />
-    <label bind={bindOwn} {...number} outlineWidth={4} />
+    <label bind={bindOwn} {...number} outline={colors.rim} outlineWidth={3} />
   </row>
 );
 

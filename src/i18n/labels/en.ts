@@ -898,7 +898,7 @@ export const en: LabelTexts = {
     contentLabel: 'Your connection seems slow.\nPlease wait.',
   },
   panel_offLineReward: {
-    offLineTimeDes1: 'Waves:',
+    offLineTimeDes1: 'Explored:',
     offLineTimeDes2: 'waves',
     reawrdDes: 'Items',
     hireHeroDes: 'Stored:',

@@ -141,7 +141,16 @@ prefab(
       <row bind="rewardNode" gap={10} scale={0.86} pin={{ right: 186, centerY: 0 }} />
       <button name="btnClick" width={158} height={78} onClick="btnClick" pin={{ right: 16, centerY: 0 }}>
         <sprite bind="button" frame="UI/button" pin="fill" />
-        <label bind="buttonLabel" {...onButton} size={29} outline="#5A4632" y={3} />
+        <label
+          bind="buttonLabel"
+          {...onButton}
+          size={29}
+          outline="#5A4632"
+          width={142}
+          height={66}
+          overflow="shrink"
+          y={3}
+        />
       </button>
     </node>
   </mask>,
