@@ -5,7 +5,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
-import type { PurchaseGoods } from '../../shop/purchaseGoods';
+import { type PurchaseGoods, sellGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { WayBack } from '../../widgets/backButton';
 import { onWood } from '../../widgets/captions';
@@ -70,15 +70,7 @@ export class page_activityThunderShop extends ActivityPage {
   }
 
   itemClick(position: string): void {
-    if (!this.clickEnable) return;
-    const data = this.goods[Number(position)]!;
-    if (data.serverData.nowSell === 0) this.notice('已售空！');
-    else
-      this.openPanel('panel_confirmPurchaseDialog', {
-        callback: (bought: PurchaseGoods) => this.buy(bought),
-        data,
-        parents: this,
-      });
+    sellGoods(this, this.goods[Number(position)]!, (goods) => this.buy(goods));
   }
 
   buy({ GSID, buyInfo }: PurchaseGoods): void {

@@ -3,7 +3,7 @@ import { type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import type { PurchaseGoods } from '../../shop/purchaseGoods';
+import { type PurchaseGoods, sellGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -39,13 +39,7 @@ export class page_endlessShop extends page {
   }
 
   private itemClick(index: number): void {
-    if (!this.clickEnable) return;
-    const data = this.goods[index]!;
-    this.openPanel('panel_confirmPurchaseDialog', {
-      callback: (goods: PurchaseGoods) => this.buy(goods),
-      data,
-      parents: this,
-    });
+    sellGoods(this, this.goods[index]!, (goods) => this.buy(goods));
   }
 
   private buy({ GSID, buyInfo }: PurchaseGoods): void {

@@ -5,7 +5,7 @@ import { type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import type { PurchaseGoods } from '../../shop/purchaseGoods';
+import { type PurchaseGoods, sellGoods } from '../../shop/purchaseGoods';
 import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -45,15 +45,7 @@ export class panel_adventurersUnionShop extends HallPanel {
   }
 
   itemClick(_event: unknown, index: number): void {
-    if (!this.clickEnable) return;
-    const data = this.goods[index]!;
-    if (data.serverData.nowSell === 0) this.notice('已售空！');
-    else
-      this.openPanel('panel_confirmPurchaseDialog', {
-        callback: (goods: PurchaseGoods) => this.buy(goods),
-        data,
-        parents: this,
-      });
+    sellGoods(this, this.goods[index]!, (goods) => this.buy(goods));
   }
 
   buy({ GSID, buyInfo }: PurchaseGoods): void {
