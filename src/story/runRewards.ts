@@ -1,8 +1,8 @@
 /** How the runs' pages show what came of a reply, and claim what finished chapters pay. */
 
 import { notice } from '../core/managers';
-import type { Reward } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
+import { toolMgr } from '../core/toolMgr';
 import { clock } from '../engine';
 import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
@@ -11,34 +11,28 @@ import { bestPass, chapterRow, readPass } from './chapters';
 
 const FULL = '英雄仓库容量不足,无法自动领取章节奖励!';
 const SETTLE = '结算后视为结束本次挑战，是否继续结算奖励';
-const GATES = 0;
 const DELAY = 0.2;
 
-const storyFields = ['upProps', 'addHeroes', 'addRunes'];
-const allFields = [...storyFields, 'addHero', 'addEquips'];
+/** What may come of an endless run */
+const gains = ['upProps', 'addHeroes', 'addRunes', 'addHero', 'addEquips'];
 
-/** All that a reply gives, in its own order */
-function rewardsIn(reply: object, fields: string[]): Reward[] {
-  return Object.entries(reply).flatMap(([field, value]) => (fields.includes(field) && value ? value : []));
-}
-
-/** Of the gates that were settled, or of a chapter that was read for the first time; then something follows. */
+/** Of a chapter that was read for the first time, or for 0 of the gates that were settled; then something follows. */
 export function showStoryRewards(page: Screen, reply: object, chapter: number, next: () => void): void {
-  const award = rewardsIn(reply, storyFields);
+  const award = toolMgr.rewardsIn(reply);
   if (award.length === 0) {
     next();
     return;
   }
   clock.after(DELAY, () => {
     if (!isOpen(page)) return;
-    const type = chapter === GATES ? 'gate' : 'chapter';
+    const type = chapter === 0 ? 'gate' : 'chapter';
     page.openPanel('panel_result', { type, award, isAni: true, chapter, closeCb: next });
   });
 }
 
 /** Of an endless run */
 export function showEndlessRewards(page: Screen, report: object): void {
-  const award = rewardsIn(report, allFields);
+  const award = toolMgr.rewardsIn(report, gains);
   if (award.length > 0)
     page.openPanel('panel_result', {
       type: labelKit.text('page_storyDungeons.total'),

@@ -23,6 +23,10 @@ export function showReward(reply?: Gains | null, showNonPositive = true, source?
   if (award.length > 0) managers.gameScene.openPanel('panel_award', { award });
 }
 
+/** What some fields of a reply bring, in its own order. Other than `showReward` it leaves nothing out. */
+export const rewardsIn = (reply: object, fields = ['upProps', 'addHeroes', 'addRunes']): Reward[] =>
+  Object.entries(reply).flatMap(([field, value]) => (fields.includes(field) && value ? value : []));
+
 /** Places that rewards take in the bags of heroes, runes and equipment. */
 type Places = [heroes: number, runes: number, equips: number];
 

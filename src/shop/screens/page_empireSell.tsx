@@ -4,7 +4,7 @@ import { CURRENCY_ID, DIAMONDS, PropState } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { HeroRecord, Reward } from '../../core/records';
+import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
@@ -230,9 +230,7 @@ export class page_empireSell extends page {
         this.closeSecondPanel();
         this.clearChoice();
         this.detail.backInfo();
-        const award = Object.entries(reply).flatMap(([field, brought]) =>
-          ['upProps', 'addHeroes', 'addRunes'].includes(field) ? ((brought ?? []) as Reward[]) : [],
-        );
+        const award = toolMgr.rewardsIn(reply);
         if (award.length > 0) this.openPanel('panel_award', { award });
       },
     );

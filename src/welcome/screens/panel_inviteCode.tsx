@@ -1,6 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
-import type { Gains, PropChange, Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
@@ -117,10 +116,8 @@ export class panel_inviteCode extends panel {
     serverMgr.completeInviteMission();
   }
 
-  private showAward(reply: Gains & { upProps?: PropChange[] }): void {
-    const award: Reward[] = Object.entries(reply).flatMap(([field, gained]) =>
-      ['upProps', 'addHeroes', 'addRunes'].includes(field) ? (gained ?? []) : [],
-    );
+  private showAward(reply: object): void {
+    const award = toolMgr.rewardsIn(reply);
     if (award.length > 0) this.openPanel('panel_award', { award });
   }
 
