@@ -246,30 +246,14 @@ export class GameScene extends extended(
     this.refreshAssets();
     this.backToCamp(undefined, false);
     this.clouds.cover();
-    guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
-    serverMgr.setGameServerState(serverState.InGame);
-    replayHost.start();
-    endLessMgr.init();
-    stroyMgr.init();
-    treeMgr.init();
-    arenaMgr.init();
-    // Whoever left the game in the middle of a challenge may begin another.
-    ActivitysMgr.challengeingName = '';
-    OnHook.init(() => this.refreshBox());
+    this.startManagers();
     this.stopListening = [
       listen(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets()),
       listen(EventType.Asserts, 'refreshMainBattleLabel', (text) => this.showBattleText(text)),
       listen(EventType.youCheating, 'youCheating', () => this.stopCheater()),
       listen(EventType.StaticEvent, 'StaticEvent', (event) => this.showStaticEvent(event)),
     ];
-    // The login went behind clouds, which part when there is something to see: a new player has no camp yet.
-    if (dataMgr.getNewPlayer()) {
-      const closeCb = () => this.loginStepCallBack();
-      this.openPage('page_noviceLineup', { type: 'show', closeCb }, () => this.change());
-    } else {
-      this.change();
-      this.loginStepCallBack();
-    }
+    this.welcome();
     console.log('startGameScene');
     this.askOpenMap();
     // The tables that only the checks read come after what the player waits for.
@@ -295,6 +279,30 @@ export class GameScene extends extended(
 
   override onDestroy(): void {
     for (const stop of this.stopListening) stop();
+  }
+
+  private startManagers(): void {
+    guideMgr.init(loginSettings.isGuide, loginSettings.isIndexGuide, loginSettings.guideIndex);
+    serverMgr.setGameServerState(serverState.InGame);
+    replayHost.start();
+    endLessMgr.init();
+    stroyMgr.init();
+    treeMgr.init();
+    arenaMgr.init();
+    // Whoever left the game in the middle of a challenge may begin another.
+    ActivitysMgr.challengeingName = '';
+    OnHook.init(() => this.refreshBox());
+  }
+
+  /** The login went behind clouds, which part when there is something to see: a new player has no camp yet. */
+  private welcome(): void {
+    if (dataMgr.getNewPlayer()) {
+      const closeCb = () => this.loginStepCallBack();
+      this.openPage('page_noviceLineup', { type: 'show', closeCb }, () => this.change());
+    } else {
+      this.change();
+      this.loginStepCallBack();
+    }
   }
 
   /** When the clock is put back, what waits for a time goes on from now. */

@@ -1,3 +1,4 @@
+/** The way into a battle and back to the map, and the floor that it is fought on. */
 import type { BattleEntry } from '../../battle/host';
 import { methodsOf } from '../../core/methods';
 import { placeOf, reachedMaps } from '../../core/store/mapProgress';
