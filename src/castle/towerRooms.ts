@@ -1,6 +1,7 @@
 /** The tower's rules of the road, which the server checks too: which rooms can be reached, and what some buffs do at once. */
 import { cfgMgr } from '../core/cfgMgr';
 import { TOWERROOMSTATE } from '../core/constants';
+import { fillIn } from '../core/fillIn';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import type { RegionRoom } from '../exploration/regionRows';
@@ -56,8 +57,8 @@ export function nextEscapeBuff(): string | undefined {
 
 /** What a buff does, in words with its numbers. */
 export function describeRoomBuff(buff: string): string {
-  const { Description = '', Value = {} } = cfgMgr.getData('RoomBuff')[buff] ?? {};
-  return Object.entries(Value).reduce((text, [key, value]) => text.replace(key, valueText(key, value)), Description);
+  const { Description = '', Value } = cfgMgr.getData('RoomBuff')[buff] ?? {};
+  return fillIn(Description, Value, valueText);
 }
 
 const valueText = (key: string, value: number): string =>

@@ -1,6 +1,7 @@
 /** What factions do for a player, in words. */
 import { cfgMgr } from '../core/cfgMgr';
 import { FavoType } from '../core/constants';
+import { fillIn } from '../core/fillIn';
 import { dataMgr } from '../core/store/dataMgr';
 import { getFavourState } from '../core/store/favour';
 import type { FactionBuffRow } from '../core/store/rows';
@@ -23,11 +24,7 @@ export function tellBuffs(levels: Record<string, number> = {}): TellableBuff[] {
       return [];
     }
     const { up = 0, ...values } = row.Values[level] ?? {};
-    const text = Object.entries(values).reduce(
-      (words, [name, value]) => words.replace(name, `${toolMgr.buffkeyTypeToValue(name, value as number)}`),
-      row.Describe,
-    );
-    return [{ row, text, up }];
+    return [{ row, text: fillIn(row.Describe, values, toolMgr.buffkeyTypeToValue), up }];
   });
 }
 

@@ -1,16 +1,14 @@
 /** What talents do, in words. Their card, the handbook and the storehouse each write some numbers in a way of their own. */
+import { fillIn, type WriteValue } from '../core/fillIn';
 import type { TalentRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
 
 /** The choices of a menu that narrows a list of talents. */
 export const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
 
-type WriteValue = (key: string, value: number) => string | number | undefined;
-
 /** A talent's description, with each of its values in place of its first name. */
 export function describeTalent({ Description, Attri, Skill }: TalentRow, write: WriteValue = onCard): string {
-  const values = [...Object.entries(Attri ?? {}), ...Object.entries(Skill ?? {})];
-  return values.reduce((text, [key, value]) => text.replace(key, () => `${write(key, value)}`), Description);
+  return fillIn(fillIn(Description, Attri, write), Skill, write);
 }
 
 const onCard: WriteValue = (key, value) => toolMgr.fixAttriNum(key, value);

@@ -1,25 +1,17 @@
 /** What chapters and buffs of the runs do, in words. */
 import type { StoryTopicRow } from '../battle/effectRows';
 import { cfgMgr } from '../core/cfgMgr';
+import { fillIn, type WriteValue } from '../core/fillIn';
 import { toolMgr } from '../core/toolMgr';
 import { chapterRow } from './chapters';
-
-type Write = (key: string, value: number) => string | number | undefined;
-type Values = Record<string, unknown> | undefined;
-
-/** Puts each value in the first place of the text that bears its key. */
-export function fillIn(text: string, values: Values, write: Write): string {
-  const numbers = Object.entries(values ?? {}) as [string, number][];
-  return numbers.reduce((filled, [key, value]) => filled.replace(key, () => `${write(key, value)}`), text);
-}
 
 export const topicOf = (chapter: number): StoryTopicRow | undefined =>
   cfgMgr.getData('storyTopics')[chapterRow(chapter)!.topic.topicID];
 
 /** The law of a chapter; it is written shorter on the chapter's own page. */
-export function describeTopic(chapter: number, write: Write = toolMgr.fixAttriNum): string {
+export function describeTopic(chapter: number, write: WriteValue = toolMgr.fixAttriNum): string {
   const topic = topicOf(chapter);
-  return topic ? fillIn(topic.Description, topic.Value as Values, write) : '';
+  return topic ? fillIn(topic.Description, topic.Value, write) : '';
 }
 
 /** What a run gives the player */
@@ -31,7 +23,7 @@ interface Gift {
 
 export function describeGift({ Description, Attri, Skill }: Gift): string {
   const write = toolMgr.fixAttriNum;
-  return fillIn(fillIn(Description, Attri as Values, write), Skill as Values, write);
+  return fillIn(fillIn(Description, Attri, write), Skill, write);
 }
 
 /** What strengthens a chapter's enemies; it grows every two gates. */
@@ -50,7 +42,7 @@ const shares = new Set(
 const chances = new Set(['certainProb', 'pHit', 'calProb']);
 
 /** On the chapter's page: whole numbers, and frames as seconds. */
-export const inBrief: Write = (key, value) => {
+export const inBrief: WriteValue = (key, value) => {
   const kind = toolMgr.getTypeString(key) ?? '';
   if (shares.has(kind)) return `${Math.round(value * 100)}%`;
   if (chances.has(kind)) return `${Math.floor(value / 10)}%`;

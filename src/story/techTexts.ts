@@ -1,7 +1,7 @@
 /** What techniques and buffs of the endless run do, in words: the values of a level, and what the next one adds. */
+import { fillIn } from '../core/fillIn';
 import { toolMgr } from '../core/toolMgr';
 import type { endLessMgr } from './endLessMgr';
-import { fillIn } from './runTexts';
 
 type Row = NonNullable<ReturnType<typeof endLessMgr.getBuffCfgData>>;
 
