@@ -1,3 +1,5 @@
+/** How the game asks servers, with the `fetch` that browsers and Node.js have. */
+
 export interface HttpReply {
   status: number;
   text: string;

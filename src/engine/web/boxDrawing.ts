@@ -3,6 +3,7 @@ import type { Box } from '../display/box';
 import { toColor } from '../geometry';
 import type { Drawing } from './drawing';
 
+/** Draws a box: a rectangle with round corners and a rim. */
 export class BoxDrawing implements Drawing {
   private readonly shape = new Graphics();
 
