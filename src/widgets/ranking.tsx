@@ -1,7 +1,25 @@
-import type { Children, Use } from '../engine';
+import type { Children, Label, Sprite, Use } from '../engine';
 import { whenWide } from './place';
 import { Ribbon } from './ribbon';
 import { TallColumn } from './tallColumn';
+
+const MEDALS = 3;
+/** Of the places' sizes, which are told for a larger sheet */
+const SMALLER = 0.42;
+
+/**
+ * Draws a place on a ranking, counted from 0. The first three have medals.
+ *
+ * @param sizes of the first, the second, the third and all others
+ */
+export function showPlace(medal: Sprite, label: Label, place: number | undefined, text: string, sizes: number[]): void {
+  const rank = Math.min(place ?? MEDALS, MEDALS);
+  medal.frame = rank < MEDALS ? `UI/rank_${rank}` : null;
+  label.text = text;
+  label.size = SMALLER * sizes[rank]!;
+  label.outline = rank < MEDALS ? '#362424' : '#552525';
+  label.node.color = rank === 0 ? '#FFE44F' : '#FFF7CB';
+}
 
 interface Attributes {
   title: Use;

@@ -4,18 +4,10 @@ import { localized } from '../../i18n/localizedLabel';
 import type { Ranked } from '../../net/routes/arena';
 import { onWood } from '../../widgets/captions';
 import { showPlayerHead } from '../../widgets/playerHead';
+import { showPlace } from '../../widgets/ranking';
 import { divisionName, placeText, pointsText, shieldOf, standardOf } from '../division';
 
-/** By place; all others look like the last. */
-const looks = [
-  { size: 160, color: '#FFE44F', outline: '#362424' },
-  { size: 120, color: '#FFF7CB', outline: '#362424' },
-  { size: 120, color: '#FFF7CB', outline: '#362424' },
-  { size: 95, color: '#FFF7CB', outline: '#552525' },
-] as const;
-const PLAIN = 3;
-/** Of the places, whose sizes are told for a larger sheet */
-const SMALLER = 0.42;
+const sizes = [160, 120, 120, 95];
 const [OWN, OTHERS] = ['#D77820', '#EDE2A3'];
 
 /** A player on the arena's ladder. */
@@ -41,11 +33,7 @@ export class item_rank extends Component {
 
   private showDW({ arenaInfo, playerInfo: [name, avatar, avatarFrame] }: Ranked, color: string): void {
     const { arenaPoint, arenaRanking, duan } = arenaInfo;
-    const place = Math.min(arenaRanking ?? PLAIN, PLAIN);
-    const { size, color: rankColor, outline } = looks[place]!;
-    Object.assign(this.rankLabel, { text: placeText(arenaRanking), size: SMALLER * size, outline });
-    this.rankLabel.node.color = rankColor;
-    this.medal.frame = place < PLAIN ? `UI/rank_${place}` : null;
+    showPlace(this.medal, this.rankLabel, arenaRanking, placeText(arenaRanking), sizes);
     this.scoreLabel.text = pointsText(arenaPoint);
     this.duanLabel.text = divisionName(duan);
     this.duanIcon.frame = shieldOf(duan);

@@ -5,7 +5,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
-import { takeCell } from '../../widgets/cells';
+import { fill } from '../../widgets/cells';
 import { Dialog } from '../../widgets/dialog';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -17,7 +17,6 @@ import { WoodButton } from '../../widgets/textButton';
 import { arenaMgr } from '../arenaMgr';
 import { item_rank } from './item_rank';
 
-const ROWS = 10;
 const LAST_PAGE = 9;
 const seasons = [0, 1, 2, 3];
 const SEASON_TIME = 1703657486340;
@@ -54,12 +53,7 @@ export class page_arenaRank extends page {
       this.pageNum,
       (rows) => {
         if (!this.isValid) return;
-        for (let i = 0; i < ROWS; i++) {
-          const cell = this.list.children[i]?.getComponent(item_rank) ?? takeCell(item_rank, this.list);
-          const row = rows[i];
-          cell.node.active = !!row;
-          if (row) cell.init('rank', row);
-        }
+        fill(this.list, item_rank, rows, (cell, row) => cell.init('rank', row));
         this.showPageNum();
         this.setClickEnable(true);
       },

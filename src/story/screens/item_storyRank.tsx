@@ -9,6 +9,7 @@ import type { StoryRank } from '../../net/routes/runs';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { avatarOf, showAvatar } from '../../widgets/playerHead';
+import { showPlace } from '../../widgets/ranking';
 import { WoodButton } from '../../widgets/textButton';
 import { readPass, STAGES } from '../chapters';
 
@@ -16,12 +17,9 @@ const STRIP = 420;
 const SLIDE = 0.2;
 /** How far face and number make room for the strip */
 const ASIDE = 30;
-const TOP_THREE = 3;
 /** Of the number, and while the strip is out */
 const PLACE = { width: 96, narrow: 66 };
 const sizes = { row: [160, 110, 110, 95], own: [120, 110, 110, 102] };
-/** Of the numbers, whose sizes are told for a larger sheet */
-const SMALLER = 0.42;
 
 /** "第三章", "第五关": a chapter that has only begun shows the end of the one before. */
 function progressTexts(topPass?: number): [string, string] {
@@ -74,12 +72,7 @@ export class item_storyRank extends Component {
   ): void {
     this.rank = rank;
     this.useHeroes = useHeroes ?? [];
-    const index = Math.min(rank ?? TOP_THREE, TOP_THREE);
-    this.rankLabel.text = place;
-    this.rankLabel.size = SMALLER * by[index]!;
-    this.rankLabel.node.color = index === 0 ? '#FFE44F' : '#FFF7CB';
-    this.rankLabel.outline = index < TOP_THREE ? '#362424' : '#552525';
-    this.medal.frame = index < TOP_THREE ? `UI/rank_${index}` : null;
+    showPlace(this.medal, this.rankLabel, rank, place, by);
     this.medal.node.active = true;
     showAvatar(this.head, avatarOf(userInfo));
     this.nameLabel.text = userInfo.name;

@@ -1,10 +1,11 @@
+import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
-import { takeCell } from '../../widgets/cells';
+import { fill } from '../../widgets/cells';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
@@ -30,7 +31,7 @@ export class page_storyRank extends page {
   override onShow(_record: object = {}): void {
     super.onShow();
     this.pageNum = this.prePage = 0;
-    for (const row of this.list.children) row.active = false;
+    resMgr.recoverNodeChildern(this.list);
     this.showSelfPM();
     this.refreshList();
   }
@@ -51,12 +52,8 @@ export class page_storyRank extends page {
         }
         this.clickEnable = true;
         this.pageLabel.text = `${this.pageNum + 1}`;
-        for (let i = 0; i < ROWS; i++) {
-          const row = this.list.children[i]?.getComponent(item_storyRank) ?? takeCell(item_storyRank, this.list);
-          const entry = rows[i];
-          row.node.active = !!entry;
-          if (entry) row.init('storyRank', entry, ROWS * this.pageNum + i);
-        }
+        const first = ROWS * this.pageNum;
+        fill(this.list, item_storyRank, rows, (row, entry, i) => row.init('storyRank', entry, first + i));
       },
       () => {
         if (!this.isValid) return;
