@@ -2,6 +2,7 @@
  * What the arena's screens, battles between two players and their results share: the opponent found, both legions with
  * how far each has come, the ladder's pages, and the fights of the last weeks.
  */
+import { LAST_TEAM } from '../battle/replay';
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { managers, type Reply } from '../core/managers';
 import type { EquipRecord, HeroRecord, LineUpGroup, Maybe, RuneRecord } from '../core/records';
@@ -12,8 +13,8 @@ import { serverMgr } from '../net/serverMgr';
 
 const KIND = BATTLETYPE.PLAYERS_BATTLE;
 const TEAMS = [1, 2, 3];
-const LAST_TEAM = 2;
-const DRAW = 'ping';
+/** Stands for the winner where nobody has won. */
+export const DRAW = 'ping';
 /** The ladder shows its first hundred. */
 const PAGE = 10;
 const LAST_PAGE = 9;

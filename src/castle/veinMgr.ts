@@ -3,6 +3,7 @@
  * team; hurt heroes stay hurt, and so do the enemies whom the next team takes over.
  */
 
+import { LAST_TEAM } from '../battle/replay';
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
 import { managers, type Reply } from '../core/managers';
@@ -21,7 +22,6 @@ export enum VeinType {
 export type VeinKind = keyof typeof VeinType;
 
 const KIND = BATTLETYPE.VEIN_BATTLE;
-const LAST_TEAM = 2;
 const SKILLS = 3;
 /** No enemies are chosen for the layer yet. */
 const NO_PASS = -1;

@@ -4,6 +4,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
 import { getLatestReset } from '../core/store/runs';
 import { toolMgr } from '../core/toolMgr';
+import { clamp } from '../engine';
 import type { StoryRank } from '../net/routes/runs';
 import { serverMgr } from '../net/serverMgr';
 import { readPass } from './chapters';
@@ -66,7 +67,7 @@ class StroyMgr extends RunTeams {
     const first = PAGE * page;
     const asked = isKnown ? 2 : page === PAGES - 1 ? 1 : PAGES;
     const take = (rows: StoryRank[] = []) => {
-      const brought = isKnown ? asked : Math.min(PAGES, Math.max(1, Math.ceil(rows.length / PAGE)));
+      const brought = isKnown ? asked : clamp(Math.ceil(rows.length / PAGE), 1, PAGES);
       for (let i = 0; i < brought; i++) this.rankData[page + i] = rows.slice(PAGE * i, PAGE * (i + 1));
       shown(this.rankData[page]!);
     };

@@ -5,6 +5,7 @@ import {
   type Children,
   type Color,
   Component,
+  clamp,
   Label,
   type Node,
   prefab,
@@ -184,7 +185,7 @@ export class item_battlePassRaward extends Component {
     }
     const ahead = exp - progress;
     this.itemState = ahead >= 0;
-    const part = (reached: number) => Math.min(1, Math.max(0, reached / HALF)) * this.barWidth;
+    const part = (reached: number) => clamp(reached / HALF, 0, 1) * this.barWidth;
     for (const half of [this.progress1, this.progress11]) setBar(half, part(HALF + ahead));
     for (const half of [this.progress2, this.progress21]) setBar(half, part(ahead));
     this.progressLabelNode.frame = this.itemState ? 'festival/markGreat' : 'festival/markGreatGrey';

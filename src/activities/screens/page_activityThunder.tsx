@@ -4,7 +4,7 @@ import { noticeType } from '../../core/managers';
 import type { Gains } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Call, type Children, type Node, prefab, stopTweens, type Touch, tween, use } from '../../engine';
+import { type Call, type Children, clamp, type Node, prefab, stopTweens, type Touch, tween, use } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
@@ -103,7 +103,7 @@ export class page_activityThunder extends ActivityPage {
     // Whoever turns the row doesn't tap the card from which he began.
     touch.take();
     const steps = -Math.floor(deltaX / STEP);
-    const goal = Math.min(Math.max(this.curIndex + steps, 0), this.challenges.length - 1);
+    const goal = clamp(this.curIndex + steps, 0, this.challenges.length - 1);
     this.stepping?.cancel();
     if (goal !== this.curIndex) this.stepTo(goal, Math.abs(steps), PACE.drag);
   }

@@ -10,13 +10,12 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { showPlayerHead } from '../../widgets/playerHead';
-import { arenaMgr } from '../arenaMgr';
+import { arenaMgr, DRAW } from '../arenaMgr';
 import { shieldOf, standardOf } from '../division';
 
 export type DuelRecord = NonNullable<WarData['warRecords']>[number];
 type RecordState = 'arenaRecord' | 'contractRecord';
 
-const DRAW = 'ping';
 const results = { win: 'UI/fightWon', loss: 'UI/fightLost', draw: 'UI/fightDrawn' };
 const attack = { icon: 'UI/fightAttack', color: '#DFDA4B' };
 const defence = { icon: 'UI/fightDefence', color: '#4986D4' };

@@ -12,9 +12,11 @@ import { Glint } from '../../widgets/Glint';
 import { TextButton } from '../../widgets/textButton';
 import { veinMgr } from '../veinMgr';
 
-export type VeinCard = 'gold' | 'diamond' | 'more';
+/** From the uppermost stratum down */
+export const veins = ['gold', 'diamond', 'more'] as const;
+type VeinCard = (typeof veins)[number];
 
-const HEIGHT = 450;
+export const HEIGHT = 450;
 const FLOOR = 326;
 /** Rock, what is dug into it, the sign that hangs there, and what is dug for */
 const looks = {
@@ -22,7 +24,6 @@ const looks = {
   diamond: ['UI/rockDiamond', 'UI/caveDiamond', 'UI/hungSign', `prop/${DIAMONDS}`],
   more: ['UI/rockMore', 'UI/fossil', 'UI/hungSignOld', null],
 } as const;
-const order = ['gold', 'diamond', 'more'];
 
 /** Where something glints for a moment, from the middle of the gold mine and of that for diamonds */
 const glints = {
@@ -78,7 +79,7 @@ export class item_vein extends Component {
     this.sign.frame = sign;
     this.money.frame = money;
     this.lift.active = kind === 'gold';
-    this.tittleLabel.text = languageMgr.getManyStateInfo('item_vein', 'tittleLabel')[order.indexOf(kind)];
+    this.tittleLabel.text = languageMgr.getManyStateInfo('item_vein', 'tittleLabel')[veins.indexOf(kind)];
     for (const node of [this.boardNode, this.maxDesNode, this.initoNode]) node.active = kind !== 'more';
     this.maxLayerLabel.text = '';
     if (kind !== 'more') this.showRecord(kind);

@@ -14,6 +14,7 @@ import type { TowerLayer } from '../../core/store/playerData';
 import type { TowerLayerRow } from '../../core/store/rows';
 import { getLatestReset } from '../../core/store/runs';
 import {
+  clamp,
   instantiate,
   type Label,
   type Node,
@@ -342,7 +343,7 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
 
   private zoomBigMap(amount: number): void {
     const scale = this.bigMapZoom.scale + Math.sign(amount) * ZOOM.step;
-    this.bigMapZoom.scale = Math.min(ZOOM.most, Math.max(ZOOM.least, scale));
+    this.bigMapZoom.scale = clamp(scale, ZOOM.least, ZOOM.most);
   }
 
   // Teams and buffs

@@ -2,7 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { clock, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { clamp, clock, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -175,7 +175,7 @@ export class page_treeDungeon extends page {
     const most = this.passed + ABOVE;
     const limit = -STEP * (most >= this.gatesList.length ? this.gatesList.length - ABOVE : most);
     const y = gateParent.y + 2 * distance;
-    gateParent.y = tree.y = Math.min(0, Math.max(limit, y));
+    gateParent.y = tree.y = clamp(y, limit, 0);
     if (y >= limit && y <= 0) cloud.y += 0.5 * distance;
     this.fixCloud();
     this.fixTree();

@@ -13,15 +13,13 @@ import { isWide, whenWide } from '../../widgets/place';
 import { ClickSound } from '../../widgets/textButton';
 import { veinMgr } from '../veinMgr';
 import { DungeonFoot } from './DungeonFoot';
-import { item_vein, type VeinCard } from './item_vein';
+import { HEIGHT, item_vein, veins } from './item_vein';
 import { type Tray, TraySheet } from './tray';
 
-const cards: VeinCard[] = ['gold', 'diamond', 'more'];
 const LAYERS = 10;
 /** From the head of the page to the first stratum, and from one to the next; the land lies over the first */
 const DEPTH = 267;
 const STEP = 424;
-const HEIGHT = 450;
 /** How much nearer a wide window shows the rift */
 const NEAR = 1.25;
 const FAR_OUT = 5250;
@@ -57,7 +55,7 @@ export class page_vein extends page {
   }
 
   initVeinList(): void {
-    fill(this.veinParent, item_vein, cards, (cell, kind) => {
+    fill(this.veinParent, item_vein, veins, (cell, kind) => {
       cell.init(kind);
       cell.onInto = (enter) => this.inThisWeek(enter);
     });

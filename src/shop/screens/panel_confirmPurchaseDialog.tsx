@@ -4,7 +4,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type EditBox, type Label, prefab } from '../../engine';
+import { clamp, type EditBox, type Label, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onSheet } from '../../widgets/captions';
@@ -77,7 +77,7 @@ export class panel_confirmPurchaseDialog extends QuantityPanel {
 
   /** Keeps the quantity within its bounds, and shows what it costs. */
   setEditNum(): void {
-    this.num = Math.min(Math.max(this.num, 1), MOST_UNITS);
+    this.num = clamp(this.num, 1, MOST_UNITS);
     if (this.isLimited && this.num > this.nowNum) {
       this.num = this.nowNum;
       this.notice('已到购买上限！');

@@ -3,7 +3,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRoomNode } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, clamp, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { avatarOf } from '../../widgets/playerHead';
 import { STAGES } from '../chapters';
@@ -140,7 +140,7 @@ export class FloorMap extends Component {
   }
 
   goToNowLayer(): void {
-    this.moveNode.y = clamp(-(this.row - 1) * ROW_HEIGHT);
+    this.moveNode.y = onMap(-(this.row - 1) * ROW_HEIGHT);
     this.moveTo(0.2, -this.row * ROW_HEIGHT);
   }
 
@@ -154,7 +154,7 @@ export class FloorMap extends Component {
     this.block.active = true;
     stopTweens(this.moveNode);
     tween(this.moveNode)
-      .to(seconds, { y: clamp(y) }, 'smooth')
+      .to(seconds, { y: onMap(y) }, 'smooth')
       .call(() => {
         this.block.active = false;
       })
@@ -162,7 +162,7 @@ export class FloorMap extends Component {
   }
 
   touchMove(deltaY: number): void {
-    this.moveNode.y = clamp(this.moveNode.y + 2 * deltaY);
+    this.moveNode.y = onMap(this.moveNode.y + 2 * deltaY);
   }
 
   /** Plays that a room is chosen. */
@@ -175,7 +175,7 @@ export class FloorMap extends Component {
   }
 }
 
-const clamp = (y: number): number => Math.max(SCROLL, Math.min(0, y));
+const onMap = (y: number): number => clamp(y, SCROLL, 0);
 
 function placeOf(row: number, i: number, rooms: number): Point {
   const y = BASE + row * ROW_HEIGHT + JITTER * toolMgr.seededRandom(SLOT);

@@ -1,5 +1,5 @@
 import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { endLessMgr } from '../endLessMgr';
@@ -38,7 +38,7 @@ export function bookOf(entry: TechEntry): { frame: string; level: string } {
   const level = levelOf(entry);
   const isTop = level >= topLevel(entry.id);
   return {
-    frame: `UI/tech_${isTop ? TOP : Math.min(Math.max(level, 1), TOP)}`,
+    frame: `UI/tech_${isTop ? TOP : clamp(level, 1, TOP)}`,
     level: isTop ? 'Lv.MAX' : `Lv.${level}`,
   };
 }

@@ -1,6 +1,6 @@
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Node, prefab, type ScrollView } from '../../engine';
+import { clamp, type Node, prefab, type ScrollView } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { fill } from '../../widgets/cells';
@@ -59,7 +59,7 @@ export class page_storyPage extends page {
 
   override onWindow(): void {
     const needed = STEP * this.list.children.length + 54;
-    this.sheet.width = isWide() ? Math.min(WIDTH.most, Math.max(WIDTH.least, needed)) : WIDTH.least;
+    this.sheet.width = isWide() ? clamp(needed, WIDTH.least, WIDTH.most) : WIDTH.least;
   }
 
   private get cards(): item_storyPage[] {

@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Label, prefab } from '../../engine';
+import { clamp, type Label, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -77,7 +77,7 @@ export class panel_accelerateDialog extends QuantityPanel {
   /** Keeps the units within their bounds, and shows the time that they save and what they cost. */
   setEditNum(): void {
     const { accelerateTimeOne, unitPrice } = this.data;
-    this.num = Math.min(Math.max(this.num, 1), MOST_UNITS);
+    this.num = clamp(this.num, 1, MOST_UNITS);
     if (this.num > this.nowNum) {
       this.num = this.nowNum;
       this.notice('已到最大加速时间！');

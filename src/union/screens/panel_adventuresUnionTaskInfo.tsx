@@ -6,6 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import {
   type Call,
+  clamp,
   type Label,
   type Node,
   type ProgressBar,
@@ -371,7 +372,7 @@ export class panel_adventuresUnionTaskInfo extends panel {
   }
 
   setEditNum(): void {
-    this.timePlus = Math.min(Math.max(this.timePlus, 1), MOST);
+    this.timePlus = clamp(this.timePlus, 1, MOST);
     if (this.timePlus > this.limitCount) {
       this.timePlus = this.limitCount;
       this.notice('已到上限！');
