@@ -7,7 +7,6 @@ import { extract, wash } from '../src/core/helpTexts';
 
 /** What shows for a moment */
 export const notices = [
-  '当前天赋得分:0 ,不足50分无法置换天赋',
   '战斗失败',
   '!!获取奖励失败',
   '网络异常',

@@ -272,7 +272,6 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
-        '当前天赋得分:0 ,不足50分无法置换天赋': 'Talent score 0, but replacing takes 50',
         战斗失败: 'The battle is lost',
         '!!获取奖励失败': 'The rewards did not arrive',
         网络异常: 'Connection trouble',

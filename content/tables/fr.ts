@@ -272,7 +272,6 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
-        '当前天赋得分:0 ,不足50分无法置换天赋': 'Score de talent 0, il en faut 50',
         战斗失败: 'Combat perdu',
         '!!获取奖励失败': 'Les récompenses ne sont pas arrivées',
         网络异常: 'Problème de connexion',

@@ -269,7 +269,6 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
-        '当前天赋得分:0 ,不足50分无法置换天赋': 'Talentwert 0, zum Tauschen brauchst du 50',
         战斗失败: 'Der Kampf ist verloren',
         '!!获取奖励失败': 'Die Belohnung kam nicht an',
         网络异常: 'Die Verbindung hakt',

@@ -270,7 +270,6 @@ export default table(
     },
     noticeMgr: {
       show: inOrder(notices, {
-        '当前天赋得分:0 ,不足50分无法置换天赋': 'Valor de talentos 0, hacen falta 50',
         战斗失败: 'Combate perdido',
         '!!获取奖励失败': 'Los premios no han llegado',
         网络异常: 'Problema de conexión',
