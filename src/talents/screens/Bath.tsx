@@ -1,3 +1,4 @@
+import { cfgMgr } from '../../core/cfgMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
@@ -17,6 +18,8 @@ export class Bath extends Component {
   hero!: Node;
   figure!: Sprite;
   duck!: Node;
+  remedy!: Node;
+  remedyIcon!: Sprite;
   bubbles: Sprite[] = [];
   private time = 0;
 
@@ -28,6 +31,13 @@ export class Bath extends Component {
     stopTweens(this.hero);
     this.hero.y = -90;
     tween(this.hero).to(0.3, { y: 0 }, 'circOut').start();
+  }
+
+  /** What the hero is to be washed with hangs beside him, or nothing. */
+  showRemedy(prop: number | null): void {
+    const icon = prop === null ? undefined : resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
+    this.remedy.active = !!icon;
+    this.remedyIcon.frame = icon ?? null;
   }
 
   /** The bubble of the attribute that was washed bursts. */
@@ -62,6 +72,10 @@ prefab(
     <node bind="hero">
       <sprite bind="figure" scale={0.755} y={5} />
       <sprite frame="UI/foamCap" y={177} />
+    </node>
+    <node bind="remedy" x={-250} y={145} active={false} with={whenWide({ x: -225 })}>
+      <sprite frame="UI/glow" width={290} height={290} />
+      <sprite bind="remedyIcon" width={150} height={150} angle={12} />
     </node>
     <sprite frame="UI/tub" y={-188} />
     <sprite bindNode="duck" frame="UI/duck" x={165} y={-48} />

@@ -270,6 +270,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
 
   refreshPropIcon(): void {
     this.costs.refresh(this.choosePropID, this.chooseToogle === WashTab.replace);
+    this.bath.showRemedy(this.choosePropID);
     this.setWithDraw();
   }
 
