@@ -7,6 +7,7 @@ import { silence } from '../../../tests/support/silence';
 import { CURRENCY_ID, WHITE_FLOWER } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { gameScene } from '../../shell/gameScene';
 import { AniState, page_extractTalent } from './page_extractTalent';
 
 const { GOLD } = CURRENCY_ID;
@@ -113,6 +114,15 @@ it('waits for the end of a ritual, and can begin anew after a refusal', async ()
   expect(counts(GOLD)).toEqual([200000]);
   expect([page().is_chooseTalent, page().clickEnable]).toEqual([true, true]);
   expect(all('page_extractTalent/ExtractResult')).toEqual([]);
+});
+
+it('a ritual ends without a price when all screens close', async () => {
+  await visit();
+  await tap(slots()[1]!);
+  await tap('page_extractTalent/clickSuckTalent');
+  gameScene.closeAllPagePanel();
+  await pass(1.5);
+  expect([all('page_extractTalent'), counts(GOLD)]).toEqual([[], [200000]]);
 });
 
 it.each([

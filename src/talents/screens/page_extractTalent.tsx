@@ -17,6 +17,7 @@ import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onSheet, onWood } from '../../widgets/captions';
@@ -359,6 +360,7 @@ export class page_extractTalent extends page {
   }
 
   override closeClick(): void {
+    if (gameScene.isClosingAll) this.endRitual();
     if (this.isBusy()) return;
     toolMgr.closeDetail();
     super.closeClick();

@@ -219,6 +219,18 @@ it('a hero whom a late answer takes from the player leaves the tub', async () =>
   expect(page.picker.heroes.showListdata.some((hero) => hero.b === b)).toBe(false);
 });
 
+it('closes in the middle of the work when all screens close', async () => {
+  await bathe(0, SCROLL);
+  const arrive = player.hold('heroCultivate.resetHeroSingleAttri');
+  await tap('resetHeroAttris');
+  gameScene.closeAllPagePanel();
+  arrive();
+  await pass(0.3);
+  expect(all('page_washAttribute')).toEqual([]);
+  await open('page_washAttribute');
+  expect([page.step, page.clickEnable]).toEqual(['hero', true]);
+});
+
 it('a step back ends the show, and the player can wash again', async () => {
   await bathe(1, TOME);
   const arrive = player.hold('heroCultivate.resetHeroAllAttris');

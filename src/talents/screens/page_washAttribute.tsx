@@ -19,6 +19,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
 import { talentQualities } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -333,12 +334,13 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     this.openPanel('panel_help', { contexts: helpBlocks(wash) });
   }
 
-  /** One step back, once the server has answered */
+  /** One step back, once the server has answered; all the way when all screens close */
   override closeClick(): void {
-    if (this.step === 'running' && !this.clickEnable) return;
+    const { isClosingAll } = gameScene;
+    if (this.step === 'running' && !this.clickEnable && !isClosingAll) return;
     this.attris.stop();
     this.talents.cancelCalls();
-    if (this.step === 'hero') {
+    if (this.step === 'hero' || isClosingAll) {
       this.picker.heroes.recoverList();
       super.closeClick();
       this.cb?.();
