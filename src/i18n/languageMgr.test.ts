@@ -41,9 +41,7 @@ it('finds notices, questions and numbered places by what they are in Chinese', (
   expect(languageMgr.translate('是否退出挑战!')).toBe('Leave this challenge?');
   expect(languageMgr.translate('刷新冷却1秒')).toBe('Wait 1 second');
   expect(languageMgr.translate('刷新冷却7秒')).toBe('Wait 7 seconds');
-  expect(languageMgr.translate('当前天赋得分:31 ,不足50分无法置换天赋')).toBe(
-    'Talent score 31: replacing needs 50',
-  );
+  expect(languageMgr.translate('当前天赋得分:31 ,不足50分无法置换天赋')).toBe('Talent score 31: replacing needs 50');
   expect(languageMgr.translate('第2层第13关')).toBe('Floor 2 Gate 13');
   expect(languageMgr.translate('第3章 落日')).toBe('Chapter 3 落日');
   expect(languageMgr.translate('购买艾丽卡成功')).toBe('购买艾丽卡成功');
