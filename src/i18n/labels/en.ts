@@ -8,7 +8,7 @@ export const en: LabelTexts = {
   Login: {
     welcome: 'Welcome to',
     intoGame: 'Enter the game',
-    changeLanguage: 'Change language',
+    changeLanguage: 'Language',
     chagePlayer: 'Change account',
     account: 'Account',
     passWord: 'Password',
@@ -992,7 +992,7 @@ export const en: LabelTexts = {
     logIn: 'Log in',
     findAccount: 'Find my account',
     phoneRegister: 'Register by phone',
-    changeUser: 'Change account',
+    changeUser: 'Accounts',
     welcome: ', welcome to the game',
     accountName: 'Account:',
     accountPassword: 'Password:',

@@ -992,7 +992,7 @@ export const ge: LabelTexts = {
     logIn: 'Einloggen',
     findAccount: 'Konto finden',
     phoneRegister: 'Neu per Handy',
-    changeUser: 'Konto wechseln',
+    changeUser: 'Konten',
     welcome: ', willkommen im Spiel',
     accountName: 'Konto:',
     accountPassword: 'Passwort:',

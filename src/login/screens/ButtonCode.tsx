@@ -64,6 +64,9 @@ prefab(
       color={colors.cream}
       outline="#33401F"
       outlineWidth={3}
+      width={112}
+      height={56}
+      overflow="shrink"
       y={3}
     />
   </button>,
