@@ -122,26 +122,10 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
 
   override onLoad(): void {
     super.onLoad();
-    const chosen = (choose: (id: number) => void) => (id: number) => {
-      audioMgr.playOneShot('SE006');
-      choose(id);
-    };
     this.addEvent(EventType.ClickPackRune, 'panel_alchemy', (rune) => this.addRune(rune));
-    this.addEvent(
-      EventType.ClickProp,
-      'panel_alchemy_attri',
-      chosen((id) => this.chooseMerge(id)),
-    );
-    this.addEvent(
-      EventType.ClickProp,
-      'panel_alchemy_flower',
-      chosen((id) => this.chooseMerge(id)),
-    );
-    this.addEvent(
-      EventType.ClickProp,
-      'panel_alchemy_talent',
-      chosen((id) => this.clickAddTalentProp(id)),
-    );
+    this.addEvent(EventType.ClickProp, 'panel_alchemy_attri', (id) => this.clickProp(id));
+    this.addEvent(EventType.ClickProp, 'panel_alchemy_flower', (id) => this.clickProp(id));
+    this.addEvent(EventType.ClickProp, 'panel_alchemy_talent', (id) => this.clickProp(id));
     this.runeFilter.onChange = (keepsPlace) => this.refreshRuneList(keepsPlace);
     this.talentMenu.init(
       talentQualities.filter(({ key }) => key !== 'T'),
@@ -218,6 +202,12 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
     if (isMaking) this.openCreation();
     else if (isTalents) this.openTalents();
     else this.openMerge(tab === ComposeTab.books ? merges.books : merges.flowers);
+  }
+
+  private clickProp(id: number): void {
+    audioMgr.playOneShot('SE006');
+    if (this.chooseType === ComposeTab.talents) this.clickAddTalentProp(id);
+    else this.chooseMerge(id);
   }
 
   btnMax(): void {

@@ -1,8 +1,8 @@
 import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { noticeType } from '../../core/managers';
-import type { HeroRecord } from '../../core/records';
+import { noticeType, type Reply } from '../../core/managers';
+import type { HeroRecord, LineUpSlot } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import { toolMgr } from '../../core/toolMgr';
@@ -55,6 +55,8 @@ interface Opening extends Partial<Pick<Lost, 'battleIsWin' | 'battleMgrObj'>> {
   cb?: () => void;
 }
 
+type Answer = [success: Reply, failure: Reply];
+
 /** What differs between the runs. Pieces and cells of the list tell of themselves under the names. */
 const runs = {
   story: {
@@ -63,6 +65,9 @@ const runs = {
     manager: stroyMgr,
     rateOf: (pos: number) => dataMgr.getStoryHeroesHp(pos),
     resting: () => dataMgr.getStoryHeroes(),
+    isBuffDue: () => dataMgr.getStoryData().newBuffs.length > 0,
+    begin: (slots: LineUpSlot[], ...answer: Answer) => serverMgr.startStoryBattle(slots, ...answer),
+    quit: (battle: number, ...answer: Answer) => serverMgr.quitStoryBattle(dataMgr.getPlayerID(), battle, ...answer),
   },
   endless: {
     kind: BATTLETYPE.ENDLESS_BATTLE,
@@ -70,6 +75,9 @@ const runs = {
     manager: endLessMgr,
     rateOf: (pos: number) => dataMgr.getEndlessHeroesHp(pos),
     resting: () => dataMgr.getEndlessHeroes(),
+    isBuffDue: () => !!dataMgr.getEndlessData()?.newBuffNum,
+    begin: (slots: LineUpSlot[], ...answer: Answer) => serverMgr.startEndlessDBattle(slots, ...answer),
+    quit: (battle: number, ...answer: Answer) => serverMgr.quitEndlessDBattle(battle, ...answer),
   },
 } as const;
 
@@ -129,30 +137,13 @@ export class page_stroyHeroTroop extends runPreview {
     this.bonds.onResize = () => this.placeTray();
     const rest = () => this.heroes.moveEnable();
     this.node.onTouch({ first: true, move: (touch) => this.gameBattletouchMove(touch), end: rest, cancel: rest });
-    const whenCan =
-      <T,>(act: (argument: T) => void) =>
-      (argument: T) =>
-        this.canclick && act(argument);
-    for (const name of [runs.story.name, runs.endless.name]) {
-      this.addEvent(
-        EventType.AddMoveHero,
-        name,
-        whenCan((hero: HeroRecord) => this.addMoveHero(hero)),
-      );
-      this.addEvent(
-        EventType.GetMoveHero,
-        name,
-        whenCan((node: Node) => this.getMoveHero(node)),
-      );
-      this.addEvent(
-        EventType.ClickTroopHero,
-        name,
-        whenCan((node: Node) => this.clickTroopHero(node)),
-      );
+    for (const { name } of Object.values(runs)) {
+      this.addEvent(EventType.AddMoveHero, name, (hero) => this.addMoveHero(hero));
+      this.addEvent(EventType.GetMoveHero, name, (node) => this.getMoveHero(node));
+      this.addEvent(EventType.ClickTroopHero, name, (node) => this.clickTroopHero(node));
     }
-    const showListed = whenCan((cell: item_heroHeadUI) => this.clickListHero(cell));
-    this.addEvent(EventType.ClickTroopHero, 'stroylistHero', showListed);
-    this.addEvent(EventType.ClickTroopHero, 'endlesslistHero', showListed);
+    this.addEvent(EventType.ClickTroopHero, 'stroylistHero', (cell) => this.clickListHero(cell));
+    this.addEvent(EventType.ClickTroopHero, 'endlesslistHero', (cell) => this.clickListHero(cell));
   }
 
   override onShow({ state = 'story', cb, escape: isFleeing = false, battleMgrObj }: Opening = {}): void {
@@ -174,14 +165,7 @@ export class page_stroyHeroTroop extends runPreview {
     // The server says how the lost battle has left everybody.
     const init = () => this.init();
     const battleID = battleMgrObj?.getBattleRandomSeed() ?? 0;
-    this.ask<unknown>(
-      (...answer) =>
-        isStory
-          ? serverMgr.quitStoryBattle(dataMgr.getPlayerID(), battleID, ...answer)
-          : serverMgr.quitEndlessDBattle(battleID, ...answer),
-      init,
-      init,
-    );
+    this.ask<unknown>((...answer) => this.run.quit(battleID, ...answer), init, init);
   }
 
   private init(): void {
@@ -198,7 +182,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.enemyTagRow.opacity = 255;
     this.refreshEnemyBuff();
     this.saveLineUps();
-    if (dataMgr.getStoryData().newBuffs.length > 0) this.showBuff();
+    if (this.run.isBuffDue()) this.showBuff();
   }
 
   // The board
@@ -239,7 +223,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.isInCapTain) return;
+    if (!this.canclick || this.board.moveHero || this.isInCapTain) return;
     const { kind, name } = this.run;
     const piece = this.board.addPiece(toolMgr.clone(hero), name);
     piece.setToLineup(kind, 1, 1);
@@ -251,6 +235,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private getMoveHero(node: Node): void {
+    if (!this.canclick) return;
     const piece = node.getComponent(item_troopHero)!;
     if (this.isInCapTain) this.clickTroopHero(node);
     else if (!this.board.moveHero) {
@@ -277,6 +262,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private clickTroopHero(node: Node): void {
+    if (!this.canclick) return;
     this.saveLineUps();
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
@@ -287,7 +273,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private clickListHero(cell: item_heroHeadUI): void {
-    this.openHero({ showtags: [], heroData: cell.getHeroData(), itemHeroCom: cell, listIndex: 0 });
+    if (this.canclick) this.openHero({ showtags: [], heroData: cell.getHeroData(), itemHeroCom: cell, listIndex: 0 });
   }
 
   private openHero(opening: Pick<ShownHero, 'showtags' | 'heroData' | 'itemHeroCom' | 'listIndex'>): void {
@@ -471,39 +457,31 @@ export class page_stroyHeroTroop extends runPreview {
     this.openPage('page_endlessState');
   }
 
-  private get isBuffDue(): boolean {
-    return this.state === 'story' ? dataMgr.getStoryData().newBuffs.length > 0 : !!dataMgr.getEndlessData()?.newBuffNum;
-  }
-
   intoBattle(): void {
-    const { kind } = this.run;
-    const slots = dataMgr.getLineUp(kind, 1, dataMgr.getOrderNum())?.heroes ?? [];
+    const { run } = this;
+    const slots = dataMgr.getLineUp(run.kind, 1, dataMgr.getOrderNum())?.heroes ?? [];
     if (this.falseSpace) this.notice('队伍容量超出上限!');
-    else if (this.isBuffDue) {
+    else if (run.isBuffDue()) {
       this.showBuff();
       this.notice('请先选择buff');
     } else if (slots.length === 0) this.notice('请先配置队伍');
-    else {
-      const { chapter, gate } = this.storyPlace;
+    else
       this.ask<{ battleID: number }>(
-        (...answer) =>
-          this.state === 'story'
-            ? serverMgr.startStoryBattle(slots, ...answer)
-            : serverMgr.startEndlessDBattle(slots, ...answer),
-        ({ battleID }) => {
-          const isStory = this.state === 'story';
-          const entry = isStory
-            ? { mapID: chapter, gateNum: gate + 1, gateConfig: this.roomData }
-            : { gateNum: endLessMgr.getEnemyInfoID() };
-          this.correctGameBattle(() => {
-            this.clickEnable = true;
-            gameScene.closeAllPagePanel();
-            gameScene.intoBattle({ randomSeed: battleID, battleType: kind, ...entry });
-          });
-        },
+        (...answer) => run.begin(slots, ...answer),
+        ({ battleID }) => this.correctGameBattle(() => this.begin(battleID)),
         '关卡怪物异常消失，请退出后重试！',
       );
-    }
+  }
+
+  private begin(randomSeed: number): void {
+    const { chapter, gate } = this.storyPlace;
+    const where =
+      this.state === 'story'
+        ? { mapID: chapter, gateNum: gate + 1, gateConfig: this.roomData }
+        : { gateNum: endLessMgr.getEnemyInfoID() };
+    this.clickEnable = true;
+    gameScene.closeAllPagePanel();
+    gameScene.intoBattle({ randomSeed, battleType: this.run.kind, ...where });
   }
 
   /** Both sides take their places; nobody moves any more. */
