@@ -6,7 +6,7 @@ import { extended } from '../../core/methods';
 import type { Quality } from '../../core/models/heroRows';
 import type { RuneRecord } from '../../core/records';
 import type { PropEntry } from '../../core/store/bags';
-import { type Button, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Button, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -20,7 +20,7 @@ import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList'
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { showOrgBuffs } from '../../widgets/item_orgBuff';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
@@ -60,7 +60,7 @@ const THING = 178;
 const FEW = 650;
 
 /** The alchemist's table: a rune is strengthened with others, or three things become one. */
-export class panel_alchemy extends extended(panel, strengthening, creation, merging, talents, holding, awards) {
+export class panel_alchemy extends extended(FullPanel, strengthening, creation, merging, talents, holding, awards) {
   /** What shows only while a rune is strengthened, and what only while something is made */
   strengthenParts: Node[] = [];
   composeParts: Node[] = [];
@@ -153,12 +153,6 @@ export class panel_alchemy extends extended(panel, strengthening, creation, merg
       this.showList('runes');
       this.openStrengthen(record.runeData);
     } else this.btnChooseToggle(null, ComposeTab.runes, true);
-  }
-
-  /** It covers the whole screen, which a sheet would pop onto. */
-  protected override playShow(): void {
-    this.node.opacity = 120;
-    tween(this.node).to(0.2, { opacity: 255 }).start();
   }
 
   /** Runes and things take different room, and fragments need no list. */

@@ -11,7 +11,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -35,7 +35,7 @@ const FLIGHTS = 10;
 const REWARDS = { width: 700, step: 116, margin: 5 };
 
 /** What exploration has brought since the last time, and the places for those whom nets catch. */
-export class panel_offLineReward extends extended(panel, nets) {
+export class panel_offLineReward extends extended(FullPanel, nets) {
   scene!: AwayScene;
   areaName!: Label;
   waves!: Label;

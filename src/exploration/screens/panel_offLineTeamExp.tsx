@@ -4,7 +4,7 @@ import { type Node, prefab, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
@@ -14,7 +14,7 @@ import { itemOffLineHero } from './itemOffLineHero';
 const HEIGHT = 180;
 
 /** The experience that heroes have gained while the player was away. */
-export class panel_offLineTeamExp extends panel {
+export class panel_offLineTeamExp extends FullPanel {
   scene!: AwayScene;
   list!: Node;
 

@@ -12,7 +12,7 @@ import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import type { Ground } from '../../widgets/ground';
 import { Paragraph } from '../../widgets/message';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
@@ -27,7 +27,7 @@ const moveTime = 0.2;
 const TILT = -8;
 
 /** A faction: how it stands to the player, what comes of that, and its story on another card. */
-export class panel_castlePeople extends panel {
+export class panel_castlePeople extends FullPanel {
   land!: Sprite;
   /** In wide windows */
   lands: Ground[] = [];

@@ -15,7 +15,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
@@ -29,7 +29,7 @@ const CONTROLS = 84;
 const PIECE = 142;
 
 /** What a hero wears in one of its slots, and all that it could wear there instead. */
-export class panel_heroEquipment extends panel {
+export class panel_heroEquipment extends FullPanel {
   sheet!: Node;
   equipNode!: Node;
   emptyNode!: Node;

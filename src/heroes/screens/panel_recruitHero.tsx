@@ -15,7 +15,7 @@ import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { isWide, whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
@@ -67,7 +67,7 @@ const STORY_HEIGHT = 42;
 const ONE_LINE = 72;
 
 /** All that there is to know of one hero: who he is, and what he costs where he can be hired. */
-export class panel_recruitHero extends panel {
+export class panel_recruitHero extends FullPanel {
   background!: Node;
   land!: HeroLand;
   purses!: Node;

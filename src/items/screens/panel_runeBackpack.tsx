@@ -15,7 +15,7 @@ import { fill, takeCell } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
 import { closeMenusBeside } from '../../widgets/filterMenu';
 import { Paragraph } from '../../widgets/message';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
@@ -46,7 +46,7 @@ const CARDS = stage.design.height - HEIGHTS.sums - 30 - FOOT;
 const ROOMY = 1300;
 
 /** Where the player gives a hero his runes: the hero's four stones with what they add up to, and the runes of the bag. */
-export class panel_runeBackpack extends panel {
+export class panel_runeBackpack extends FullPanel {
   sheet!: Node;
   slots!: Node;
   effects: Label[] = [];

@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import type { Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
-import { type Children, type Node, tween } from '../../engine';
+import { type Children, clock, type Node, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { fill } from '../../widgets/cells';
@@ -26,6 +26,8 @@ const CELL = 110;
 /** Of the sheet around one row */
 const HEIGHT = 316;
 const ROLLED_UP = 191;
+/** The sheet stands above the middle, where notices show, and ends below the window's upper edge. */
+const [FOOT, HEAD] = [-8, 600];
 /** Degrees a second */
 const RAYS_PACE = 9;
 
@@ -43,7 +45,9 @@ export abstract class rewardPanel extends panel {
     audioMgr.playOneShot('SE007');
     const isRow = rewards.length <= COLUMNS;
     const rows = Math.min(ROWS_IN_SIGHT, Math.max(1, Math.ceil(rewards.length / COLUMNS)));
-    this.panle.height = HEIGHT + (rows - 1) * ROW;
+    const height = HEIGHT + (rows - 1) * ROW;
+    this.panle.height = height;
+    this.panle.y = this.rays.y = Math.min(FOOT + height / 2, HEAD - height / 2);
     this.propsView.height = rows * ROW + 30;
     this.propsView.active = !isRow;
     resMgr.recoverNodeChildern(isRow ? this.propsParent : this.propOneParent);
@@ -57,8 +61,8 @@ export abstract class rewardPanel extends panel {
     });
   }
 
-  override update(seconds: number): void {
-    this.rays.angle -= RAYS_PACE * seconds;
+  override update(): void {
+    this.rays.angle = -RAYS_PACE * clock.calm;
   }
 
   protected unroll(): void {

@@ -25,7 +25,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { GridView, GridViewAdapter, RecycledList } from '../../widgets/recycledViews';
@@ -70,7 +70,7 @@ const { bagPos } = heroMgr.getDataDes();
 const posOf = ({ heroData }: HeroChoice): number => heroData.b[bagPos];
 
 /** A squad is chosen and sent on a commission. */
-export class panel_adventuresUnionTaskInfo extends panel {
+export class panel_adventuresUnionTaskInfo extends FullPanel {
   seal!: Sprite;
   nameLabel!: Label;
   introLabel!: Label;

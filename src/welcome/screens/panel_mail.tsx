@@ -13,7 +13,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ChoiceList, type listView } from '../../widgets/choiceList';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { Panorama } from '../../widgets/panorama';
 import { isWide, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
@@ -24,7 +24,7 @@ import { item_mail } from './item_mail';
 const NOD = 4;
 
 /** The mailbox: what was sent to the player, with what is attached to it */
-export class panel_mail extends panel {
+export class panel_mail extends FullPanel {
   postman!: Sprite;
   list!: listView<MailSummary>;
   emptyNode!: Node;

@@ -10,7 +10,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -42,7 +42,7 @@ const SWARM = 10;
 const IN_ONE_ROW = 5;
 
 /** What a month card gives each day. Behind the first one's gift waits the second one's. */
-export class panel_monthReward extends panel {
+export class panel_monthReward extends FullPanel {
   giver!: Sprite;
   giftBox!: Sprite;
   titleLabel!: Label;

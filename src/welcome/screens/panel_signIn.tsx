@@ -12,14 +12,14 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { panel } from '../../widgets/panel';
+import { FullPanel } from '../../widgets/panel';
 import { TallColumn } from '../../widgets/tallColumn';
 import { type Day, GableDay, WindowDay } from './DayCell';
 
 const LAST = 6;
 
 /** The gifts of the first seven days, each behind a window of the house, the last one under its roof */
-export class panel_signIn extends panel {
+export class panel_signIn extends FullPanel {
   cellParent!: Node;
   bigCell!: GableDay;
 
