@@ -2,6 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { DIAMONDS } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
+import type { Reply } from '../../core/managers';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, type Point, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
@@ -35,6 +36,22 @@ const BURNT = 0.6;
 const CHOSEN = 1;
 const HELD = { scale: 1.12, angle: -3 };
 
+type Answer = [success: Reply, failure: Reply];
+
+/** What differs between the runs: the price of each refresh, and what the server is asked. */
+const runs = {
+  story: {
+    costs: () => cfgMgr.getData('dungeonSettings').storyDungeon.Settings.costDiamond,
+    refresh: (...answer: Answer) => serverMgr.refreshStoryDunBuff(...answer),
+    take: (slot: number, ...answer: Answer) => serverMgr.getStoryDunBuff(slot, ...answer),
+  },
+  page_endlessMap: {
+    costs: () => cfgMgr.getData('EndlessSettings').endlessDBuff.Settings.refreshBuffCost,
+    refresh: (...answer: Answer) => serverMgr.refreshEndlessDBuffs(...answer),
+    take: (slot: number, ...answer: Answer) => serverMgr.pickAEndlessDBuff(slot, ...answer),
+  },
+};
+
 const texts = (): string[] => languageMgr.getManyStateInfo('panel_stroyBuff', 'downLabel');
 
 /** Where the player takes one of three buffs: by drawing its card over the red line. */
@@ -61,7 +78,7 @@ export class panel_stroyBuff extends panel {
   costNode!: Node;
   costLabel!: Label;
 
-  state: 'story' | 'page_endlessMap' = 'story';
+  state: keyof typeof runs = 'story';
   buffs: string[] = [];
   isHaveNewBuffs = false;
   costDiamond: number[] = [];
@@ -83,7 +100,7 @@ export class panel_stroyBuff extends panel {
     });
   }
 
-  override onShow({ state = 'story' }: { state?: 'story' | 'page_endlessMap' } = {}): void {
+  override onShow({ state = 'story' }: { state?: keyof typeof runs } = {}): void {
     super.onShow();
     this.state = state;
     this.movebuffs = this.sellectIndex = null;
@@ -108,8 +125,8 @@ export class panel_stroyBuff extends panel {
       this.chapterLabel.text = chapterRow(chapter)!.Chapter;
       this.topicName.text = topicOf(chapter)?.Name ?? '';
       this.topicText.text = describeTopic(chapter);
-      this.costDiamond = cfgMgr.getData('dungeonSettings').storyDungeon.Settings.costDiamond;
-    } else this.costDiamond = cfgMgr.getData('EndlessSettings').endlessDBuff.Settings.refreshBuffCost;
+    }
+    this.costDiamond = runs[this.state].costs();
     this.refreshLabelBuffs();
     this.refreshGetbuffBtn();
     this.refreshItemBuffs(true);
@@ -192,8 +209,7 @@ export class panel_stroyBuff extends panel {
     else if (this.costDiamond[paid]! > dataMgr.getDiamondNum()) this.notice('钻石不足!!');
     else {
       this.ask<unknown>(
-        (...answer) =>
-          this.state === 'story' ? serverMgr.refreshStoryDunBuff(...answer) : serverMgr.refreshEndlessDBuffs(...answer),
+        (...answer) => runs[this.state].refresh(...answer),
         () => {
           this.clickEnable = false;
           for (const card of this.shownCards) card.showChoose(false);
@@ -269,10 +285,7 @@ export class panel_stroyBuff extends panel {
 
   private chooseBuff(slot: number, card: Node): void {
     this.ask<unknown>(
-      (...answer) =>
-        this.state === 'story'
-          ? serverMgr.getStoryDunBuff(slot, ...answer)
-          : serverMgr.pickAEndlessDBuff(slot, ...answer),
+      (...answer) => runs[this.state].take(slot, ...answer),
       () => {
         // Until the panel has closed, the next offer must not be touched unseen.
         this.clickEnable = false;
