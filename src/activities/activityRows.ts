@@ -11,7 +11,7 @@ import type { ExchangeRow } from '../shop/purchaseGoods';
 export type DateRange = [first: string, last: string];
 
 /** Which of its parts an activity has, and when */
-export interface ActivitySettings {
+interface ActivitySettings {
   activeTimeRange?: DateRange;
   taskTimeRange?: DateRange;
   battleTimeRange?: DateRange;
@@ -78,7 +78,7 @@ export interface DrawPoolElement {
   data?: GivenHero;
 }
 
-export interface ThunderSettings {
+interface ThunderSettings {
   drawPoolElements: Section<Record<string, DrawPoolElement>>;
   /** By place in the pool, from 1, in ten-thousandths */
   drawPoolProbs: Section<Record<string, number>>;
@@ -93,7 +93,7 @@ export interface ThunderSettings {
 }
 
 /** Something unknown that rewards may hold */
-export interface DrawPoolRow {
+interface DrawPoolRow {
   Name: string;
   /** Picture below "UI/" */
   Icon: string;
@@ -112,7 +112,7 @@ export interface TreeRow {
   RewardAfterFirst: RewardEntry[];
 }
 
-export interface TextRow {
+interface TextRow {
   txt: string;
 }
 

@@ -23,7 +23,7 @@ const PAGES_KEPT = 3000;
 const FIRST_DIVISION = 3;
 
 /** How a recorded fight ended, and whether the player attacked in it */
-export interface KnownEnd {
+interface KnownEnd {
   winer: string;
   isAttack: boolean;
 }
@@ -34,7 +34,7 @@ const emptyLegion = (): Legion => ({
   teamLineUps: { order: [...TEAMS], teams: TEAMS.map((index) => ({ index, heroes: [] })) },
 });
 
-export class ArenaMgr {
+class ArenaMgr {
   private arenaData?: Opponent;
   /** Of the side `PLAYER2` */
   private arenaTeam = emptyLegion();

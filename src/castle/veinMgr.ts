@@ -14,12 +14,12 @@ import { sum } from '../core/sum';
 import { toolMgr } from '../core/toolMgr';
 import { serverMgr } from '../net/serverMgr';
 
-export enum VeinType {
+enum VeinType {
   gold,
   diamond,
 }
 
-export type VeinKind = keyof typeof VeinType;
+type VeinKind = keyof typeof VeinType;
 
 const KIND = BATTLETYPE.VEIN_BATTLE;
 const SKILLS = 3;

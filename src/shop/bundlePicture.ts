@@ -4,7 +4,7 @@ import { qualities } from '../core/models/heroRows';
 import type { RewardEntry } from '../core/records';
 import { resMgr } from '../core/resMgr';
 
-export interface ContentPicture {
+interface ContentPicture {
   frame: string | null;
   kind: 'prop' | 'rune' | 'hero';
   /** Of a rune nobody knows yet: the plate that tells its quality */

@@ -52,7 +52,7 @@ export function getRecommended(): number[] {
 }
 
 /** How many of a bundle were bought in the time over which its limit runs */
-export function countBought(id: number | string, type: number): number {
+function countBought(id: number | string, type: number): number {
   const { dayBuy, weekBuy, monthBuy } = dataMgr.getDarkShopData() ?? {};
   switch (type) {
     case BundleType.day:

@@ -27,7 +27,7 @@ export const areTimestampsInSameWeek = (a: number, b: number): Flag =>
   flag(!!isAlike(a, b, 1) && getWeekNumber(a) === getWeekNumber(b));
 
 /** The first of January is week 0, the seven days after it week 1, and so on. */
-export function getWeekNumber(time: number): number {
+function getWeekNumber(time: number): number {
   const newYear = new Date(new Date(time).getFullYear(), 0, 1);
   const correction = newYear.getDay() === 0 ? 1 : 8 - newYear.getDay();
   return Math.ceil(Math.floor((time - newYear.getTime() + correction) / Constant.A_DAAY_TIME) / 7);
@@ -37,7 +37,7 @@ export function getWeekNumber(time: number): number {
 
 const inOrder = <T>(list: T[]): T[] => [...list].sort();
 
-export const arraysAreEqual = (a: unknown[], b: unknown[]): Flag =>
+const arraysAreEqual = (a: unknown[], b: unknown[]): Flag =>
   flag(a.length === b.length && `${inOrder(a)}` === `${inOrder(b)}`);
 
 /** What of the current list differs from what stands at the same place of the stored one */
@@ -49,9 +49,9 @@ export function compareArrays<T>(stored: unknown[], current: T[]): T[] {
 // The record
 
 type Part = 'resident' | 'proof';
-export const parts = {
-  resident: { list: 'residentBundlesID', click: 'clickResident', table: 'materialbundle' },
-  proof: { list: 'proofBundlesID', click: 'clickProof', table: 'passes' },
+const parts = {
+  resident: { click: 'clickResident', table: 'materialbundle' },
+  proof: { click: 'clickProof', table: 'passes' },
 } as const;
 const periods = {
   day: { flag: 'isClickDay', time: 'dayClickTime', isSame: isSameDay },

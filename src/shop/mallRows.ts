@@ -83,7 +83,7 @@ export interface PackRow {
   DoubleTime: number;
 }
 
-export interface PointsRow {
+interface PointsRow {
   point: number;
   Contents: RewardEntry[];
 }

@@ -26,7 +26,7 @@ export enum ENDLESS_ROOM_TYPES {
 }
 
 /** What a room can bring, as reward cells show it. */
-export type RoomReward = (PropChange | EquipGain) & { picked: boolean };
+type RoomReward = (PropChange | EquipGain) & { picked: boolean };
 
 const SLOT = SEEDTYPE.ENDLESSD_SEED;
 

@@ -7,7 +7,7 @@ import type { HeroRecord } from '../core/records';
 import type { ConditionRow } from './unionRows';
 
 /** One condition of a commission, and how many heroes meet it. */
-export interface ConditionResult {
+interface ConditionResult {
   id: number;
   name: string;
   value: string | number;
@@ -33,7 +33,7 @@ const tests: Record<string, Test> = {
   star: { type: 1, passes: ({ b }, _, value) => b[star] >= value },
 };
 
-export class AdUnionMgr {
+class AdUnionMgr {
   /** `LoopGates` id of the boss that is fought, the last digit of which is its level */
   nowBossID!: number;
   /** How many entries this fight is paid, and rewarded, as */

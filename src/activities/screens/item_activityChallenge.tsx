@@ -14,7 +14,7 @@ const pictures = [0, 1, 2, 3, 4, 5].map((i) => `festival/leader${i}`);
 const backgrounds = ['trialChosen', 'trial', 'trialLate', 'trialLateChosen'].map((name) => `festival/${name}`);
 
 /** What a challenge brings, with its name beneath */
-export class ChallengeReward extends Component {
+class ChallengeReward extends Component {
   goods!: item_goodsShelf;
   nameLabel!: Label;
 

@@ -59,7 +59,7 @@ const DIMMING = 0.3;
 const depths: Color[] = ['#8A5E40', '#7C4F44', '#6A4450', '#584058', '#46385E', '#383060'];
 
 /** A reward of a level */
-export class PassReward extends Component {
+class PassReward extends Component {
   goods!: item_goodsShelf;
   lock!: Node;
   /** The claimed mark */

@@ -17,7 +17,7 @@ import type { panel_newYearTree } from './panel_newYearTree';
 const NEST = 2;
 
 /** A gift that hangs on a branch */
-export class TreeGift extends Component {
+class TreeGift extends Component {
   goods!: item_goodsShelf;
   done!: Node;
 

@@ -15,7 +15,7 @@ const DESCRIPTION = 91302;
 /** The props that stand for a hero nobody knows yet, by quality */
 const randomHeroes: Record<string, number> = { UR: 811, SSR: 812, SR: 813, R: 814, N: 815 };
 
-export class OddsRow extends Component {
+class OddsRow extends Component {
   nameLabel!: Label;
   chanceLabel!: Label;
 

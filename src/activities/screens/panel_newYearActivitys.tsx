@@ -35,7 +35,7 @@ const SLOTS = 9;
 const refused = endedOr('网络异常!');
 
 /** A day of the sign-in: a lantern that glows when it can be claimed. */
-export class SignDay extends Component {
+class SignDay extends Component {
   lantern!: Sprite;
   goods!: Sprite;
   countLabel!: Label;
@@ -62,7 +62,7 @@ prefab(
 );
 
 /** A challenge of the spring */
-export class YearBeast extends Component {
+class YearBeast extends Component {
   background!: Sprite;
   num!: Label;
   award!: Node;

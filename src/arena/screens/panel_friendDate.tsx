@@ -35,7 +35,7 @@ const AWAY = 420;
 const RAISED = 14;
 const DROPPED = 110;
 
-export enum DateState {
+enum DateState {
   main,
   /** The own room is open */
   creatRoom,

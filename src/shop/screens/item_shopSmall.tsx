@@ -18,7 +18,7 @@ declare module '../../core/eventMgr' {
 }
 
 export type CardState = 'reduce' | 'none';
-export type CardTime = 'day' | 'week' | 'month' | 'newSpring';
+type CardTime = 'day' | 'week' | 'month' | 'newSpring';
 
 const SPRING_PICTURE = 5;
 

@@ -21,7 +21,7 @@ declare module '../../core/eventMgr' {
 }
 
 /** A buff that the player has, or one of those that the story or the endless run offers */
-export type BuffState = 'self' | 'sellect' | 'page_endlessMap';
+type BuffState = 'self' | 'sellect' | 'page_endlessMap';
 
 const HOLD_TIME = 0.4;
 /** From it on a buff bears a seal. */

@@ -202,7 +202,7 @@ export class page_achievement extends page {
 }
 
 /** On its way to the bag */
-export class FlyingPrize extends Component {
+class FlyingPrize extends Component {
   icon!: Sprite;
 }
 
