@@ -37,6 +37,8 @@ export const creation = methodsOf<panel_alchemy>()({
       canAdd: (step) => this.hasMaterial(step) && this.hasRoom(step),
       canTake: (step) => this.composeCostList[this.chooseIndex]! >= step,
       change: (by) => this.changeRecipe(by),
+      most: () => this.fillRecipe(),
+      least: () => this.changeRecipe(-this.composeCostList[this.chooseIndex]!),
     };
     this.makeTable.showOwned();
     this.chooseProp(null, 0);
@@ -89,10 +91,6 @@ export const creation = methodsOf<panel_alchemy>()({
     }
     this.refreshRecipe();
     guideClick();
-  },
-
-  emptyRecipe(): void {
-    this.changeRecipe(-this.composeCostList[this.chooseIndex]!);
   },
 
   createRunes(): void {

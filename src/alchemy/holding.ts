@@ -18,6 +18,8 @@ export interface Counted {
   canTake(step: number): boolean;
   /** Also draws the new count */
   change(by: number): void;
+  most(): void;
+  least(): void;
 }
 
 export const holding = methodsOf<panel_alchemy>()({

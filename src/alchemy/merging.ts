@@ -42,6 +42,8 @@ export const merging = methodsOf<panel_alchemy>()({
       canAdd: (step) => this.mergeID !== null && this.ownedToMerge() >= PER_MERGE * (this.mergeNum + step),
       canTake: (step) => this.mergeID !== null && this.mergeNum > step,
       change: (by) => this.setMergeNum(this.mergeNum + by),
+      most: () => this.mergeMost(),
+      least: () => this.mergeLeast(),
     };
     this.refreshMergeList(false);
     this.chooseMerge(null);

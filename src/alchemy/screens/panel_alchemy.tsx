@@ -205,13 +205,11 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
   }
 
   btnMax(): void {
-    if (this.chooseType === ComposeTab.runes) this.fillRecipe();
-    else this.mergeMost();
+    this.counted?.most();
   }
 
   btnMin(): void {
-    if (this.chooseType === ComposeTab.runes) this.emptyRecipe();
-    else this.mergeLeast();
+    this.counted?.least();
   }
 
   /** What the golden button does under each tab */
