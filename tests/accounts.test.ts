@@ -66,6 +66,7 @@ it('finds a forgotten account and gives it a new password', async () => {
   await type('idCardBox', idCard);
   await type('realNameBox', '鹅');
   await tap('forgottenPassword/next');
+  await pass(0.3);
   await type('passwordBox', 'gander99');
   await type('passwordBox1', 'gander99');
   await tap('changePassword');

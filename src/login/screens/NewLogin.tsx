@@ -110,6 +110,7 @@ export class newLoginScene extends Component {
 
   showAccountSavePanel(account: { account: string; password: string }): void {
     this.accountSavePanel.showData(account);
+    this.startGame.active = false;
     this.turnTo(this.accountSavePanel);
   }
 

@@ -1,8 +1,11 @@
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
-import { Component, stage } from '../../engine';
+import { Component, type Node, stage } from '../../engine';
 import type { httpServiceRequst } from '../../net/accountClient';
 import type { newLoginScene } from './NewLogin';
+
+/** Seconds in which the second tap of a hasty finger comes */
+const HASTE = 0.25;
 
 type Operation = (typeof httpServiceRequst)['login'];
 
@@ -22,12 +25,22 @@ export abstract class AccountPanel extends Component {
     return !failed;
   }
 
-  /** Logs in. A player who has turned to something else meanwhile stays there. */
   protected logIn(operation: Operation, body: object, refusal: string): void {
-    const success = (info: LoginAccountInfo) => {
-      if (this.node.activeInHierarchy) this.newLoginScene.loginSuccess(info);
-    };
+    const success = (info: LoginAccountInfo) => this.unlessLeft(() => this.newLoginScene.loginSuccess(info));
     this.ask(operation, body, success, refusal);
+  }
+
+  /** Keeps from a form that has just come the second of two quick taps that led to it. */
+  protected spareSecondTap(form: Node): void {
+    form.deaf = true;
+    this.after(HASTE, () => {
+      form.deaf = false;
+    });
+  }
+
+  /** Leads on from an answer. A player who has turned to something else meanwhile stays there. */
+  protected unlessLeft(leadOn: () => void): void {
+    if (this.node.activeInHierarchy) leadOn();
   }
 
   /** Asks the service. A refusal is shown in its own words, or in those given here when it has none. */

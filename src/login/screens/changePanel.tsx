@@ -61,15 +61,14 @@ export class changePanel extends AccountPanel {
   login(): void {
     if (!this.accepts()) return;
     this.isClickEnable = false;
-    // A player who has turned to something else meanwhile stays there.
-    const unlessLeft = (goOn: () => void) => {
+    const answered = (leadOn: () => void) => {
       this.isClickEnable = true;
-      if (this.node.activeInHierarchy) goOn();
+      this.unlessLeft(leadOn);
     };
     logInAgain(
       localStorageMgr.accounts[0],
-      (info) => unlessLeft(() => this.newLoginScene.loginSuccess(info)),
-      () => unlessLeft(() => this.logInOtherwise()),
+      (info) => answered(() => this.newLoginScene.loginSuccess(info)),
+      () => answered(() => this.logInOtherwise()),
     );
   }
 

@@ -33,7 +33,7 @@ export class forgottenAccount extends AccountPanel {
     this.ask(
       httpServiceRequst.getAccountsByIDCards,
       { id_card, name },
-      ({ items = [] }) => this.list(items),
+      ({ items = [] }) => this.unlessLeft(() => this.list(items)),
       '登录失败',
     );
   }

@@ -53,7 +53,9 @@ export class forgottenPassword extends AccountPanel {
       [!isByPhone || toolMgr.matchPhone(this.phoneBox.text), '手机号格式错误'],
       [!isByPhone || toolMgr.matchCode(this.codeBox.text), '验证码格式错误'],
     );
-    if (isReady) this.newPassword.active = true;
+    if (!isReady) return;
+    this.newPassword.active = true;
+    this.spareSecondTap(this.newPassword);
   }
 
   changePassword(): void {
@@ -70,9 +72,9 @@ export class forgottenPassword extends AccountPanel {
       : { id_card: this.idCardBox.text, name: this.realNameBox.text };
     const changed = () => {
       notice('修改密码成功!');
+      this.unlessLeft(() => this.newLoginScene.closeRetrievePanel());
       this.backToProof();
       this.back();
-      this.newLoginScene.closeRetrievePanel();
     };
     const account = this.accountBox.text;
     this.ask(operation, { ...proof, account, password }, changed, '修改密码失败!', () => this.backToProof());

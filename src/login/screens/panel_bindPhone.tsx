@@ -61,11 +61,16 @@ export class panel_bindPhone extends AccountPanel {
   }
 
   showOldPhoneNode(): void {
-    if (this.accepts()) this.showNode(Form.OLD_PHONE);
+    if (this.accepts()) this.turnTo(Form.OLD_PHONE);
   }
 
   showIdCardNode(): void {
-    if (this.accepts()) this.showNode(Form.ID_CARD);
+    if (this.accepts()) this.turnTo(Form.ID_CARD);
+  }
+
+  private turnTo(form: Form): void {
+    this.showNode(form);
+    this.spareSecondTap(this.forms[form]!);
   }
 
   bindPhone(): void {

@@ -31,7 +31,7 @@ export class realNamePanel extends AccountPanel {
     const { account, certificate } = data;
     const bound = () => {
       data.IDCard = id_card;
-      this.newLoginScene.realNameOver(data);
+      this.unlessLeft(() => this.newLoginScene.realNameOver(data));
       warn('身份证绑定成功!');
     };
     const body = { id_card, name: this.realNameEditBox.text, account, certificate };
