@@ -44,7 +44,7 @@ export const ge: LabelTexts = {
     tip6: 'Nach den staatlichen Regeln gegen Spielsucht bei Minderjährigen verlangt jedes Onlinespiel den echten Namen.',
     name: 'Name',
     editBox4: 'Dein echter Name',
-    passWord1: 'Ausweisnummer:',
+    passWord1: 'Ausweis:',
     editBox5: 'Deine Ausweisnummer',
   },
   game: {

@@ -1003,7 +1003,7 @@ export const sp: LabelTexts = {
     forgetAccount: '¿Olvidar esta cuenta aquí? (La cuenta en sí se conserva.)',
     no: 'Cancelar',
     fillIn: 'Rellena estos datos',
-    idCard: 'Documento de identidad (China continental)',
+    idCard: 'Documento (China continental)',
     enterIdCard: 'El número de tu documento..',
     realName: 'Nombre real',
     enterRealName: 'Tu nombre real..',

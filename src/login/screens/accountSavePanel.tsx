@@ -27,16 +27,10 @@ export class accountSavePanel extends AccountPanel {
 
 const Line = ({ caption, bind }: { caption: Words; bind: string }) => (
   <sprite frame="UI/inset" width={560} height={76}>
-    <label {...wordsOf(caption)} {...onSheet.note} pin={{ left: 24, centerY: 0 }} />
-    <label
-      bind={bind}
-      {...onSheet.name}
-      align="left"
-      width={420}
-      height={60}
-      overflow="shrink"
-      pin={{ left: 120, centerY: 0 }}
-    />
+    <row gap={16} pin={{ left: 24, centerY: 0 }}>
+      <label {...wordsOf(caption)} {...onSheet.note} />
+      <label bind={bind} {...onSheet.name} align="left" width={320} height={60} overflow="shrink" />
+    </row>
   </sprite>
 );
 
