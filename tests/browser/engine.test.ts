@@ -123,6 +123,17 @@ test('keeps secrets from run to run, where nothing else can read them', async ()
   expect(await page.evaluate('platform.secrets.unlock().then(() => platform.secrets.get("pin"))')).toBe('1234');
 });
 
+test('remembers for the run what the browser has no room for', async () => {
+  const { page, errors } = opened;
+  await page.evaluate('platform.storage.set("name", "gander")');
+  await page.evaluate('Storage.prototype.setItem = () => { throw new Error("full"); }');
+  await page.evaluate('platform.storage.set("name", "goose")');
+  expect(await page.evaluate('platform.storage.get("name")')).toBe('goose');
+  await page.evaluate('platform.storage.remove("name")');
+  expect(await page.evaluate('platform.storage.get("name")')).toBe(null);
+  errors.length = 0;
+});
+
 test('plays a track from where it is set, round and round, and holds it', async () => {
   const { page } = opened;
   const seconds = (): Promise<number> => page.evaluate('track.position');

@@ -1,5 +1,7 @@
 import { MemoryStorage, type Secrets } from '../storage';
 
+/** Milliseconds for the browser to open its database. Some never do, and the game must begin without. */
+const PATIENCE = 8000;
 const AES = { name: 'AES-GCM', length: 256 };
 
 interface Sealed {
@@ -21,10 +23,9 @@ export class WebSecrets extends MemoryStorage implements Secrets {
   private writing: Promise<unknown> = Promise.resolve();
 
   async unlock(): Promise<boolean> {
+    const tooLate = new Promise<never>((_, failed) => setTimeout(failed, PATIENCE, new Error('no database opens')));
     try {
-      this.vault ??= await openVault();
-      await this.writing;
-      await this.read(this.vault);
+      await Promise.race([this.open(), tooLate]);
     } catch (error) {
       console.warn('This browser keeps no secrets', error);
     }
@@ -42,6 +43,12 @@ export class WebSecrets extends MemoryStorage implements Secrets {
   override remove(name: string): void {
     super.remove(name);
     this.write(({ texts }) => settled(storeOf(texts, 'texts').delete(name)));
+  }
+
+  private async open(): Promise<void> {
+    this.vault ??= await openVault();
+    await this.writing;
+    await this.read(this.vault);
   }
 
   /** One after the other, so that the last one counts. */
