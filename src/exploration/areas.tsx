@@ -97,7 +97,7 @@ export const areas = methodsOf<page_onHook>()({
     this.mainAreaHeroParent.scale = Math.min(HEAD_SCALE, HEADS_WIDTH / (HEAD_WIDTH * heroes.length));
     fill(this.mainAreaHeroParent, item_offlineheroUI, heroes, (cell, heroID) => cell.init({ heroID }, 'areaHero'));
     fill(this.mainAreaPropParent, Speciality, area ? Object.keys(area.Props) : [], (cell, id) => {
-      cell.icon.frame = resMgr.getPropSpriteFrame(id) ?? null;
+      cell.icon.frame = resMgr.getPropSpriteFrame(id);
       cell.tapped = () => this.clickDetail(id);
     });
   },

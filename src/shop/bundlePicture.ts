@@ -20,10 +20,10 @@ export function contentPicture({ type, ID, star, data }: RewardEntry, isLarge = 
     const frame = type === 'random' ? 'UI/randomD' : 'UI/randomSuit';
     return { kind: 'rune', frame, plate: `UI/shop${qualities[star - 1]}` };
   }
-  if (type === 'certainHero') return { kind: 'hero', frame: resMgr.getHeroSpriteFrame(`hero${data.GSID}`) ?? null };
+  if (type === 'certainHero') return { kind: 'hero', frame: resMgr.getHeroSpriteFrame(`hero${data.GSID}`) };
   if (type === 'equip') return { kind: 'prop', frame: `equips/${cfgMgr.getData('equips')[ID]?.Icon}` };
   const row = cfgMgr.getData('Props')[ID];
   if (row?.Type === propType.randomRune) return { kind: 'rune', frame: 'runes/rune1', plate: `UI/shop${row.Quality}` };
   if (isLarge && Number(ID) === CURRENCY_ID.GOLD) return { kind: 'prop', frame: HEAP };
-  return { kind: 'prop', frame: resMgr.getPropSpriteFrame(row?.Icon ?? ID) ?? null };
+  return { kind: 'prop', frame: resMgr.getPropSpriteFrame(row?.Icon ?? ID) };
 }

@@ -34,7 +34,7 @@ class TreeGift extends Component {
 
   private look({ type, ID, num }: RewardEntry): {
     info?: { Name: string; Intro?: string };
-    frame?: string;
+    frame?: string | null;
     text: string;
   } {
     const pool = cfgMgr.getData('DrawPools')[type === 'certainHero' ? NEST : ID];

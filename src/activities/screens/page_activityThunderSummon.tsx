@@ -93,7 +93,7 @@ export class page_activityThunderSummon extends ActivityPage {
     fill(this.poolCells, item_poolLot, groupPool(this.pool), (cell, group, i) =>
       cell.init(group, () => this.itemClick(`${i}`)),
     );
-    this.costIcon.frame = resMgr.getPropSpriteFrame(this.costs[0]!.id) ?? null;
+    this.costIcon.frame = resMgr.getPropSpriteFrame(this.costs[0]!.id);
     this.switchSummonToggle();
   }
 

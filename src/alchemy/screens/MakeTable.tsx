@@ -22,7 +22,7 @@ export class MakeTable extends Component {
 
   showOwned(): void {
     materials.forEach((id, i) => {
-      this.icons[i]!.frame = resMgr.getPropSpriteFrame(id) ?? null;
+      this.icons[i]!.frame = resMgr.getPropSpriteFrame(id);
       this.frames[i]!.frame = `UI/shop${cfgMgr.getData('Props')[id]!.Quality}`;
       this.materialNodes[i]!.opacity = dataMgr.getPropNumById(id) > 0 ? 255 : MISSING;
     });

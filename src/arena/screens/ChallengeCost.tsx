@@ -13,7 +13,7 @@ export class ChallengeCost extends Component {
   refresh(): void {
     const { counter, prop, shown } = nextChallenge();
     this.timesLabel.text = counter;
-    this.costIcon.frame = resMgr.getPropSpriteFrame(prop) ?? null;
+    this.costIcon.frame = resMgr.getPropSpriteFrame(prop);
     this.costLabel.text = `x${shown}`;
   }
 }

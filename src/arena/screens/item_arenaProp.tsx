@@ -50,7 +50,7 @@ export class item_arenaProp extends Component {
     const row = cfgMgr.getData('Props')[propID];
     if (!row) return;
     if (plain.includes(row.Type)) {
-      this.showIcon(resMgr.getPropSpriteFrame(row.Icon) ?? null, PROP_SCALE);
+      this.showIcon(resMgr.getPropSpriteFrame(row.Icon), PROP_SCALE);
       this.showName(row.Name);
       this.numLabel.text = num > 0 ? `x${num}` : '';
       if (showsQuality(Number(propID))) this.qualityBadge.frame = `UI/quality${row.Quality}`;

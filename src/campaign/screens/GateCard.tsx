@@ -59,7 +59,7 @@ export class GateCard extends Component {
 
   private showBoss({ hero, power }: Boss): void {
     const { GSID, Name, Quality } = heroMgr.getHeroRow(hero);
-    this.bossIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.bossIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.bossQuality.frame = `UI/PEXJ_${Quality}`;
     this.bossName.text = Name;
     this.bossPower.text = `${labelKit.text('page_mapGate.power')} ${power}`;

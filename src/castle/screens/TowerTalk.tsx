@@ -94,7 +94,7 @@ export class TowerTalk extends Component {
     this.label_asideTalk.text = '';
     this.talkName.text = cfgMgr.getData('NPC')[person]!.Name;
     const portrait = `force/${person}`;
-    this.talkHead.frame = pictures.find(portrait) ? portrait : (resMgr.getHeroSpriteFrame(`hero${person}`) ?? null);
+    this.talkHead.frame = pictures.find(portrait) ? portrait : resMgr.getHeroSpriteFrame(`hero${person}`);
     this.say(this.label_talk, text);
   }
 

@@ -353,7 +353,7 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     const team = getTeam(BATTLETYPE.TOWER_BATTLE, dataMgr.getOrderNum(false));
     const first = team.find(({ slot }) => slot.hp! > 0) ?? team[0];
     this.token.active = !!first;
-    if (first) this.tokenHero.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(first.hero).GSID}`) ?? null;
+    if (first) this.tokenHero.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(first.hero).GSID}`);
   }
 
   showBuffDes(buff: string): void {

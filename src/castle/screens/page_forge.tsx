@@ -159,7 +159,7 @@ export class page_forge extends page {
   refreshRoom(popsIn = false): void {
     this.hideLists();
     for (const [prop, amount] of Object.entries(this.settings.refreshCost)) {
-      this.refreshCostType.frame = resMgr.getPropSpriteFrame(prop) ?? null;
+      this.refreshCostType.frame = resMgr.getPropSpriteFrame(prop);
       this.refreshCostNum.text = `${amount} `;
     }
     this.chooseId = null;

@@ -16,7 +16,7 @@ export class RoadNet extends Component {
 
   init(slot: CatchNetSet | CaughtHero): void {
     const row = isCaught(slot) ? cfgMgr.getHeroesInofById(slot.heroData.b[heroMgr.getDataDes().ID]) : null;
-    this.hero.frame = row && (resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null);
+    this.hero.frame = row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
     this.spider.active = !row;
     // Nets that are not choosy fly no flag.
     const tier = row ? qualities.indexOf(row.Quality) : tiersOf(slot as CatchNetSet)[1];

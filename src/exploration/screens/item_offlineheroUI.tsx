@@ -70,7 +70,7 @@ export class item_offlineheroUI extends Component {
 
   private showHero(id: number | string): void {
     const { GSID, Quality } = cfgMgr.getHeroesInofById(id);
-    this.heroIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.heroIcon.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.quilityIcon.frame = `UI/shop${Quality}`;
   }
 

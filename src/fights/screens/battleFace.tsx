@@ -89,7 +89,7 @@ export class battleFace extends Component {
     const label = this.maxInjureLabel[side]!;
     if (label.targetNum !== Math.round(damage)) label.init(Math.round(damage));
     const head = this.staticHead[side]!;
-    const frame = resMgr.getHeroSpriteFrame(`head${heroID}`) ?? null;
+    const frame = resMgr.getHeroSpriteFrame(`head${heroID}`);
     if (head.frame === frame) return;
     head.frame = frame;
     const x = side ? HEAD_PLACE : -HEAD_PLACE;

@@ -230,7 +230,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   }
 
   setHeroIcon(name: string): void {
-    this.heroSprite.frame = resMgr.getHeroSpriteFrame(name) ?? null;
+    this.heroSprite.frame = resMgr.getHeroSpriteFrame(name);
   }
 
   setIsGray(isGray: boolean): void {

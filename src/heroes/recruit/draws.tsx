@@ -184,7 +184,7 @@ class Milestone extends Component {
 
   show(draws: number, { ID, num }: { ID: number; num: number }, claimed: number, drawn: number): void {
     this.draws.text = String(draws);
-    this.prop.frame = resMgr.getPropSpriteFrame(ID) ?? null;
+    this.prop.frame = resMgr.getPropSpriteFrame(ID);
     this.num.text = `×${num}`;
     this.received.active = claimed >= draws;
     this.canReceive.active = claimed < draws && draws <= drawn;

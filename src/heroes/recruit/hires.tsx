@@ -185,10 +185,10 @@ export class HireCard extends Component {
     this.onTap = onTap;
     this.frame.frame = `UI/card${Quality}`;
     this.quality.frame = `UI/quality${Quality}`;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.nameLabel.text = Name;
     this.price.text = String(heroPrice);
-    this.currency.frame = resMgr.getPropSpriteFrame(currency) ?? null;
+    this.currency.frame = resMgr.getPropSpriteFrame(currency);
     showTalentPips(this.talents, heroData.t);
   }
 

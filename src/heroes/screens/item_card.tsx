@@ -77,7 +77,7 @@ export class item_card extends Component {
     this.cardIcon.frame = 'UI/cardBack';
     this.cardIcon.node.scaleX = -1;
     this.qualityIcon.frame = `UI/quality${this.heroInfo.Quality}`;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${this.heroInfo.GSID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${this.heroInfo.GSID}`);
     if (this.isRare) this.addEffect(this.gaiEffect, 'drawCard', `mask_${bursts[this.qualityIndex]}`);
   }
 

@@ -9,7 +9,7 @@ export class item_fighter extends Component {
   crown!: Node;
 
   init(hero: string, isAlive: boolean, isLeader: boolean): void {
-    this.face.frame = resMgr.getHeroSpriteFrame(`hero${hero}`) ?? null;
+    this.face.frame = resMgr.getHeroSpriteFrame(`hero${hero}`);
     this.disc.effect = this.face.effect = isAlive ? null : grey;
     this.crack.active = !isAlive;
     this.crown.active = isLeader;

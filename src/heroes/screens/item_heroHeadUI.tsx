@@ -87,8 +87,8 @@ export class item_heroHeadUI extends Component {
     const row = dataMgr.getEquipHeroInfo(this.heroData, b[ID], BATTLETYPE.GATE_BATTLE);
     this.space = row.Space;
     this.kuangIcon.frame = `UI/heroKuang${row.Quality}`;
-    this.spriteIcon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null;
-    this.spriteType.frame = resMgr.getProSpriteFrame(row.Profession) ?? null;
+    this.spriteIcon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
+    this.spriteType.frame = resMgr.getProSpriteFrame(row.Profession);
     this.startNode.frame = `UI/star${row.Quality}`;
     showStars(this.startNode.node, b[star]);
     this.level.text = String(b[level]);

@@ -6,9 +6,6 @@ import { resMgr } from '../../core/resMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { onWood } from '../../widgets/captions';
 
-/** A part of a talent's picture: "SSRQ" is the frame of its quality, "SSRL" the plate and "SSRK" the rays. */
-export const talentFrame = (name: string): string | null => resMgr.getTalentSpriteFrame(name) ?? null;
-
 /** One talent, by its quality, icon and name. A tap tells what it does. */
 export class item_talent extends Component {
   /** Shines behind the two best qualities */
@@ -25,10 +22,10 @@ export class item_talent extends Component {
     this.node.scale = 1;
     this.nameLabel.text = Name;
     this.decoration.node.active = Quality === 'SSR' || Quality === 'UR';
-    this.decoration.frame = talentFrame(`${Quality}K`);
-    this.background.frame = talentFrame(`${Quality}Q`);
-    this.bottom.frame = talentFrame(`${Quality}L`);
-    this.icon.frame = talentFrame(IconName);
+    this.decoration.frame = resMgr.getTalentSpriteFrame(`${Quality}K`);
+    this.background.frame = resMgr.getTalentSpriteFrame(`${Quality}Q`);
+    this.bottom.frame = resMgr.getTalentSpriteFrame(`${Quality}L`);
+    this.icon.frame = resMgr.getTalentSpriteFrame(IconName);
   }
 
   clickTalent(): void {

@@ -227,7 +227,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.land.show(hero.b[ID]);
     this.air.show(`air/${hero.b[ID]}`);
     this.disc.frame = heroObj && teamName !== TEAMNAME.PLAYER ? 'UI/diban2' : 'UI/diban1';
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`);
     this.nameLabel.text = heroInof.Name;
     this.quality.frame = `UI/PEXJ_${heroInof.Quality}`;
     this.rays.color = Constant.talentColor[qualities.indexOf(heroInof.Quality)]!;

@@ -21,7 +21,7 @@ export class panel_heroDetail extends panel {
     super.onShow();
     const row = cfgMgr.getHeroesInofById(ID);
     this.heroName.text = row.Name;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${ID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${ID}`);
     this.quality.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
     showHeroTags(this.tags, row);

@@ -72,7 +72,7 @@ export class panel_heroEquipment extends FullPanel {
     super.onShow();
     this.data = hero;
     this.equip = equip;
-    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero.heroData).GSID}`) ?? null;
+    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero.heroData).GSID}`);
     this.showAll();
   }
 

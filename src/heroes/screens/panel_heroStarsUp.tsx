@@ -83,7 +83,7 @@ export class panel_heroStarsUp extends panel {
     const { GSID, Name, Quality } = this.heroInof;
     this.commonPropID = Constant.commonProp[Quality];
     this.heroName.text = Name;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.quality.frame = `UI/PEXJ_${Quality}`;
     this.endFlight();
     this.emptySlots();
@@ -384,7 +384,7 @@ class starShard extends Component {
 
   init(shard: number, left: number, put: () => void): void {
     const { Name, Icon } = cfgMgr.getData('Props')[shard]!;
-    this.icon.frame = resMgr.getPropSpriteFrame(Icon) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(Icon);
     this.nameLabel.text = Name;
     this.count.text = `${left}`;
     this.put = put;

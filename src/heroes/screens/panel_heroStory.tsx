@@ -37,7 +37,7 @@ export class panel_heroStory extends panel {
     super.onShow();
     const { Name, Quality, Space, Story = [] } = cfgMgr.getHeroesInofById(heroId);
     this.heroName.text = Name;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroId}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroId}`);
     this.quality.frame = `UI/PEXJ_${Quality}`;
     this.space.text = `${Space}`;
     fill(this.buttons, storyButton, Story, (cell, _story, i) => {

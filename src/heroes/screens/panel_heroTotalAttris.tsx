@@ -63,7 +63,7 @@ export class panel_heroTotalAttris extends panel {
     const { star, level } = heroMgr.getDataDes();
     const { Quality } = heroMgr.getHeroRow(heroData);
     this.heroName.text = heroInof.Name;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`);
     this.frame.frame = `UI/heroKuang${heroInof.Quality}`;
     this.quality.frame = `UI/quality${heroInof.Quality}`;
     this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;

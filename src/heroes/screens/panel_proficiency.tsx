@@ -286,7 +286,7 @@ class expProp extends Component {
     const { Icon, Name, Quality } = cfgMgr.getData('Props')[prop]!;
     const own = dataMgr.getPropNumById(prop);
     this.frame.frame = `UI/shop${Quality}`;
-    this.icon.frame = resMgr.getPropSpriteFrame(Icon) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(Icon);
     this.nameLabel.text = Name;
     this.count.text = toolMgr.fixNum(own);
     this.node.opacity = own > 0 ? 255 : PALE;

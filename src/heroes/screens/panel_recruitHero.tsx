@@ -149,12 +149,12 @@ export class panel_recruitHero extends FullPanel {
   private showHero(): void {
     const { Name, Quality, GSID, Space, OriAttri } = this.heroInfo;
     const { heroData } = this.data;
-    const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    const figure = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.land.show(GSID);
     this.rays.color = this.flash.color = rayColors[qualities.indexOf(Quality)]!;
     this.symbol.frame = `UI/PEXJ_${Quality}`;
     this.portraitIcon.frame = this.shadow.frame = figure;
-    this.headIcon.frame = resMgr.getHeroSpriteFrame(`head${GSID}`) ?? null;
+    this.headIcon.frame = resMgr.getHeroSpriteFrame(`head${GSID}`);
     this.nameLabel.text = Name;
     this.space.text = String(Space);
     const rolls = heroMgr.getLiftedRolls(heroData);

@@ -56,7 +56,7 @@ export class panel_starUpChooseHero extends panel {
     const attris = basicAttris(hero, row);
     this.chooseHeroData = hero;
     this.heroName.text = row.Name;
-    this.head.frame = resMgr.getHeroSpriteFrame(`head${row.GSID}`) ?? null;
+    this.head.frame = resMgr.getHeroSpriteFrame(`head${row.GSID}`);
     this.quality.frame = `UI/quality${row.Quality}`;
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key) => {
       cell.init(key, attris[key], hero.a[heroMgr.getDataDes()[key]]!);

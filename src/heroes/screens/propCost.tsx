@@ -20,7 +20,7 @@ export class propCost extends Component {
     const own = dataMgr.getPropNumById(prop);
     const isEnough = own >= need;
     this.prop = prop;
-    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop);
     this.own.text = toolMgr.fixNum(own);
     this.own.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
     this.need.text = `/${need}`;

@@ -22,7 +22,7 @@ export class starSlot extends Component {
     this.head.node.active = !!hero;
     if (hero) this.head.init(hero, 'panel_starUpChooseHero');
     this.shard.node.active = !!shard;
-    if (shard) this.shard.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[shard]!.Icon) ?? null;
+    if (shard) this.shard.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[shard]!.Icon);
   }
 
   fade(seconds: number): void {

@@ -52,7 +52,7 @@ export class item_equipment extends Component {
     [this.quality.node.x, this.quality.node.y] = state ? ON_EDGE : ON_FRAME;
     this.lock.active = !!equip.locked && !this.data;
     this.worn.active = !!this.data;
-    if (this.data) this.wornHero.frame = resMgr.getHeroSpriteFrame(`hero${this.data.heroInof.GSID}`) ?? null;
+    if (this.data) this.wornHero.frame = resMgr.getHeroSpriteFrame(`hero${this.data.heroInof.GSID}`);
   }
 
   click(): void {

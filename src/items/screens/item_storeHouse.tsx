@@ -74,7 +74,7 @@ export class item_storeHouse extends Component {
     this.labelNum.text = this.numBg.active ? toolMgr.fixNum(record.num) : '';
     this.quality.node.active = !!places[place]?.showsQuality;
     this.quality.frame = `UI/quality${row.Quality}`;
-    this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
+    this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon);
     this.showName(row.Name);
   }
 

@@ -273,7 +273,7 @@ export class page_storehouse extends page {
       this.chooseId !== null && canExchange
         ? labelKit.text('page_storehouse.exchange')
         : labelKit.text('page_storehouse.useProp');
-    this.showThing(row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null);
+    this.showThing(row ? resMgr.getPropSpriteFrame(row.Icon) : null);
   }
 
   /** On the barrel */

@@ -74,7 +74,7 @@ export class panel_energyEquipment extends panel {
     this.cell.init({ ...this.equip });
     this.ownGold.text = toolMgr.fixNum(dataMgr.getGoldNum());
     this.ownMaterial.text = toolMgr.fixNum(dataMgr.getPropNumById(prop));
-    const icon = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop) ?? null;
+    const icon = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop);
     for (const sprite of this.materials) sprite.frame = icon;
     this.fullMark.active = !!this.data;
     this.fullMark.x = (this.fullLv / this.maxLv - 0.5) * SLIDER;

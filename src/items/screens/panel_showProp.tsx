@@ -23,7 +23,7 @@ export class panel_showProp extends panel {
   override onShow({ propID }: { propID: number | string }): void {
     super.onShow();
     const row = cfgMgr.getData('Props')[propID];
-    this.nodePropIcon.frame = row ? (resMgr.getPropSpriteFrame(row.Icon) ?? null) : null;
+    this.nodePropIcon.frame = row ? resMgr.getPropSpriteFrame(row.Icon) : null;
     this.labelPropName.text = row?.Name ?? '';
     this.labelDiscribe.text = row?.Intro ?? '';
     if (Number(propID) === WHITE_FLOWER && row) {

@@ -72,7 +72,7 @@ export class panel_useProp extends panel {
     else if (row) {
       this.userNum = Math.min(this.userNum, Math.max(1, this.owned));
       this.propName.text = row.Name;
-      this.iconSprite.frame = resMgr.getPropSpriteFrame(row.Icon) ?? null;
+      this.iconSprite.frame = resMgr.getPropSpriteFrame(row.Icon);
       this.label_propNum.text = toolMgr.fixNum(this.owned);
       this.editorBox.text = `${this.userNum}`;
     }

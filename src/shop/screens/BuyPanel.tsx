@@ -31,12 +31,12 @@ export class BuyPanel extends Component {
     const isRune = Type === propType.rune;
     this.stone.node.active = isRune;
     if (isRune) this.stone.show(GSID, param?.direc ?? 1, param?.star ?? 1);
-    this.icon.frame = isRune ? null : (resMgr.getPropSpriteFrame(Icon) ?? null);
+    this.icon.frame = isRune ? null : resMgr.getPropSpriteFrame(Icon);
     this.propName.text = Name;
     this.intro.text = Intro;
     this.num.text = `${num}`;
     this.price.text = `${Math.ceil(price)}`;
-    this.currency.frame = resMgr.getPropSpriteFrame(currency) ?? null;
+    this.currency.frame = resMgr.getPropSpriteFrame(currency);
     this.node.active = true;
     popIn(this.sheet);
   }

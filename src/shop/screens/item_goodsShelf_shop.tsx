@@ -48,7 +48,7 @@ export class item_goodsShelf_shop extends Component {
     this.sellOut.active = goods.serverData.nowSell === 0;
     for (const [prop, price] of Object.entries(goods.Price)) {
       this.cost.text = `${price}`;
-      this.costIcon.frame = resMgr.getPropSpriteFrame(prop) ?? null;
+      this.costIcon.frame = resMgr.getPropSpriteFrame(prop);
     }
     this.after(0, () => this.marquee.stratMarquee());
   }
@@ -66,7 +66,7 @@ export class item_goodsShelf_shop extends Component {
     } else if (type === 'equip') {
       const row = cfgMgr.getData('equips')[ID];
       const picture = `equips/${row?.Icon}`;
-      if (row) this.show(`${Name}×${num}`, pictures.find(picture) ? picture : undefined);
+      if (row) this.show(`${Name}×${num}`, pictures.find(picture) ? picture : null);
       else console.log('equipInof is null');
     } else if (type !== 'hero') {
       console.error(`Goods of an unknown type: ${type}`);
@@ -74,9 +74,9 @@ export class item_goodsShelf_shop extends Component {
     }
   }
 
-  private show(name: string, picture = 'UI/randomD'): void {
+  private show(name: string, picture: string | null = null): void {
     this.goodsName.text = name;
-    this.goodsIcon.frame = picture;
+    this.goodsIcon.frame = picture ?? 'UI/randomD';
   }
 
   private showLimit(): void {

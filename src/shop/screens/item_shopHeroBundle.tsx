@@ -96,7 +96,7 @@ export class item_shopHeroBundle extends Component {
     this.heads.forEach((head, seat) => {
       const hero = heroes[taken.indexOf(seat)];
       head.node.active = !!hero;
-      if (hero) head.frame = resMgr.getHeroSpriteFrame(`hero${hero.data.GSID}`) ?? null;
+      if (hero) head.frame = resMgr.getHeroSpriteFrame(`hero${hero.data.GSID}`);
     });
     this.heads[MIDDLE]!.node.scale = heroes.length === 1 ? ALONE : 1;
   }

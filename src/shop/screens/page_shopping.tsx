@@ -244,7 +244,7 @@ class CardReward extends Component {
   init(prop: string, count: number, tell: () => void): void {
     const row = cfgMgr.getData('Props')[prop];
     this.plate.frame = `UI/shop${row?.Quality ?? 'None'}`;
-    this.icon.frame = resMgr.getPropSpriteFrame(row?.Icon ?? prop) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(row?.Icon ?? prop);
     this.count.text = `x${count}`;
     this.tell = tell;
   }

@@ -73,7 +73,7 @@ export class panel_addPower extends panel {
     this.tittle.text = languageMgr.getManyStateInfo('panel_addPower', 'power')[kinds.indexOf(this.typeName)];
     this.showRefill(isPower);
     this.resetTime.text = `${Settings.dailyReSetTime}:00`;
-    this.icon.frame = resMgr.getPropSpriteFrame(isPower ? CURRENCY_ID.VIGOUR : CURRENCY_ID.GOLD) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(isPower ? CURRENCY_ID.VIGOUR : CURRENCY_ID.GOLD);
   }
 
   private showOffer(): void {

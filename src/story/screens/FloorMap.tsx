@@ -100,7 +100,7 @@ export class FloorMap extends Component {
 
   /** The player's piece stands on the room that was passed last, and the paper ends before the next ones. */
   private movePiece(map: EndlessRoomNode[], places: Point[]): void {
-    this.pieceFace.frame = resMgr.getHeroSpriteFrame(`hero${avatarOf()}`) ?? null;
+    this.pieceFace.frame = resMgr.getHeroSpriteFrame(`hero${avatarOf()}`);
     const last = map.findLastIndex(({ r }) => r);
     const { x, y } = places[last] ?? { x: 0, y: -40 };
     const next = places.filter((_, i) => isOpen(this.towerGateState[i]!)).map((place) => place.y);

@@ -42,7 +42,7 @@ export class AtlasHero extends Component {
     this.node.active = true;
     this.reward.active = state === HANDBOOK_STATES.OWN;
     this.land.frame = `view/${hero}`;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${hero}`) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${hero}`);
     this.symbol.frame = `UI/PEXJ_${row.Quality}`;
     this.space.text = `${row.Space}`;
     this.heroName.text = row.Name;

@@ -27,7 +27,7 @@ export class Bath extends Component {
   show(hero: HeroRecord | null): void {
     this.rays.active = this.hero.active = !!hero;
     if (!hero) return;
-    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero).GSID}`) ?? null;
+    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero).GSID}`);
     stopTweens(this.hero);
     this.hero.y = -90;
     tween(this.hero).to(0.3, { y: 0 }, 'circOut').start();
@@ -35,9 +35,9 @@ export class Bath extends Component {
 
   /** What the hero is to be washed with hangs beside him, or nothing. */
   showRemedy(prop: number | null): void {
-    const icon = prop === null ? undefined : resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
+    const icon = prop === null ? null : resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
     this.remedy.active = !!icon;
-    this.remedyIcon.frame = icon ?? null;
+    this.remedyIcon.frame = icon;
   }
 
   /** The bubble of the attribute that was washed bursts. */

@@ -40,7 +40,7 @@ export class ExtractResult extends Component {
       : isCopy
         ? labelKit.text('page_extractTalent.copied')
         : labelKit.text('page_extractTalent.result');
-    this.icon.frame = isSuccess ? (resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[talent]!.Icon) ?? null) : null;
+    this.icon.frame = isSuccess ? resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[talent]!.Icon) : null;
     const row = gained === null ? undefined : cfgMgr.getTelentByID(gained);
     this.badge.frame = row ? `UI/quality${row.Quality}` : null;
     this.nameLabel.text = row?.Name ?? ' ';

@@ -49,7 +49,7 @@ class flowerRow extends Component {
   count!: Label;
 
   init(flower: number): void {
-    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[flower]!.Icon) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[flower]!.Icon);
     this.count.text = `${dataMgr.getPropNumById(flower)}`;
   }
 }

@@ -88,7 +88,7 @@ export class atlasHead extends Component {
 
   init(hero: string): void {
     this.hero = hero;
-    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${hero}`) ?? null;
+    this.figure.frame = resMgr.getHeroSpriteFrame(`hero${hero}`);
     this.refresh();
   }
 

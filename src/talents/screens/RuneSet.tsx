@@ -40,7 +40,7 @@ export class RuneSet extends Component {
     this.nameLabel.text = Name;
     states.forEach((state, i) => {
       const isMet = state > LOCKED;
-      this.stones[i]!.frame = isMet ? (resMgr.getPropSpriteFrame('runeBg') ?? null) : 'UI/randomD';
+      this.stones[i]!.frame = isMet ? resMgr.getPropSpriteFrame('runeBg') : 'UI/randomD';
       this.emblems[i]!.frame = isMet ? `runes/${GSID}` : null;
     });
     const unknown = labelKit.text('page_castle.unknown');

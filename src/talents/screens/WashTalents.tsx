@@ -1,7 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import type { HeroRecord, Maybe } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { talentFrame } from '../../heroes/screens/item_talent';
 import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet, onWood } from '../../widgets/captions';
 import { MOST_TALENTS, type TalentWash } from '../wash/rules';
@@ -114,8 +114,8 @@ class itemWashTalent extends Component {
     this.propID = talent;
     this.body.active = true;
     this.nameLabel.text = Name;
-    this.quality.frame = talentFrame(`${Quality}Q`);
-    this.icon.frame = talentFrame(IconName);
+    this.quality.frame = resMgr.getTalentSpriteFrame(`${Quality}Q`);
+    this.icon.frame = resMgr.getTalentSpriteFrame(IconName);
     this.badge.frame = `UI/quality${Quality}`;
   }
 

@@ -2,8 +2,8 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import type { TalentQuality, TalentRow } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
 import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
-import { talentFrame } from '../../heroes/screens/item_talent';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { MOST_TALENTS } from '../wash/rules';
@@ -57,8 +57,8 @@ export class item_chooseTalent extends AltarPlace {
     this.talentInof = row;
     this.rate = row.Quality;
     this.badge.frame = `UI/quality${row.Quality}`;
-    this.frame.frame = talentFrame(`${row.Quality}Q`);
-    this.icon.frame = talentFrame(row.IconName);
+    this.frame.frame = resMgr.getTalentSpriteFrame(`${row.Quality}Q`);
+    this.icon.frame = resMgr.getTalentSpriteFrame(row.IconName);
     this.unChoose();
   }
 

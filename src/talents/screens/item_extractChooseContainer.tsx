@@ -53,7 +53,7 @@ export class item_extractChooseContainer extends AltarPlace {
     const held = dataMgr.getPropNumById(flower);
     this.propID = flower;
     this.index = index;
-    this.icon.frame = resMgr.getPropSpriteFrame(Icon) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(Icon);
     this.badge.frame = `UI/quality${Quality}`;
     this.count.text = `${needed}/${toolMgr.fixNum(held)}`;
     this.count.node.color = held < needed ? colors.red : colors.cream;

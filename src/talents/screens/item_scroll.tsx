@@ -20,7 +20,7 @@ export class item_scroll extends Component {
     const { Icon, Name, Intro, Quality } = cfgMgr.getData('Props')[prop]!;
     const count = dataMgr.getPropNumById(prop);
     this.propID = prop;
-    this.icon.frame = resMgr.getPropSpriteFrame(Icon) ?? null;
+    this.icon.frame = resMgr.getPropSpriteFrame(Icon);
     this.quality.frame = `UI/quality${Quality}`;
     this.nameLabel.text = Name;
     this.intro.text = Intro;

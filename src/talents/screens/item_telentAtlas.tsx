@@ -4,10 +4,10 @@ import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import type { TalentRow } from '../../core/models/heroRows';
+import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, grey, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { talentFrame } from '../../heroes/screens/item_talent';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { describeTalent, inHandbook } from '../../items/talentText';
@@ -76,9 +76,9 @@ export class item_telentAtlas extends Component {
     const { Name, Quality, IconName } = talent;
     this.nameLabel.text = Name;
     this.unKnow.active = !isMet;
-    this.decoration.frame = isMet && shining.includes(Quality) ? talentFrame(`${Quality}K`) : null;
-    this.background.frame = talentFrame(isMet ? `${Quality}Q` : 'EQ');
-    this.icon.frame = isMet ? talentFrame(IconName) : null;
+    this.decoration.frame = isMet && shining.includes(Quality) ? resMgr.getTalentSpriteFrame(`${Quality}K`) : null;
+    this.background.frame = resMgr.getTalentSpriteFrame(isMet ? `${Quality}Q` : 'EQ');
+    this.icon.frame = isMet ? resMgr.getTalentSpriteFrame(IconName) : null;
     this.description.text = isMet ? describeTalent(talent, inHandbook) : labelKit.text('page_castle.unknown');
   }
 

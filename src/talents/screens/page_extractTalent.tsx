@@ -57,7 +57,7 @@ export enum AniState {
 
 const settings = () => cfgMgr.getData('HeroSettings').FetchHeroTalent.Settings;
 const texts = (key: string): string[] => languageMgr.getManyStateInfo(NAME, key);
-const iconOf = (prop: number) => resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon) ?? null;
+const iconOf = (prop: number) => resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
 
 /** The altar at which a flower draws a talent out of a hero, or copies it. */
 export class page_extractTalent extends page {

@@ -1,6 +1,6 @@
 import type { TalentRow } from '../../core/models/heroRows';
+import { resMgr } from '../../core/resMgr';
 import { type Label, prefab, type Sprite } from '../../engine';
-import { talentFrame } from '../../heroes/screens/item_talent';
 import { localized } from '../../i18n/localizedLabel';
 import { describeTalent } from '../../items/talentText';
 import { BackButton } from '../../widgets/backButton';
@@ -26,9 +26,9 @@ export class panel_heroTalentIntro extends panel {
     if (!talentInof) return;
     const { Name, Quality, IconName } = talentInof;
     this.decoration.node.active = shining.includes(Quality);
-    this.decoration.frame = talentFrame(`${Quality}K`);
-    this.background.frame = talentFrame(`${Quality}Q`);
-    this.icon.frame = talentFrame(IconName);
+    this.decoration.frame = resMgr.getTalentSpriteFrame(`${Quality}K`);
+    this.background.frame = resMgr.getTalentSpriteFrame(`${Quality}Q`);
+    this.icon.frame = resMgr.getTalentSpriteFrame(IconName);
     this.quality.frame = `UI/quality${Quality}`;
     this.nameLabel.text = Name;
     this.description.text = describeTalent(talentInof);

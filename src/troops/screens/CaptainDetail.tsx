@@ -40,7 +40,7 @@ export class CaptainDetail extends Component {
     this.levelLabel.text = hero ? `${hero.b[level]}` : '';
     this.spriteQuality.frame = row ? `UI/PEXJBG_${row.Quality}` : null;
     this.spriteSymbol.frame = row ? `UI/PEXJ_${row.Quality}` : null;
-    this.spriteCapHead.frame = row ? (resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null) : null;
+    this.spriteCapHead.frame = row ? resMgr.getHeroSpriteFrame(`hero${row.GSID}`) : null;
     this.startNode.frame = row ? `UI/star${row.Quality}` : null;
     showStars(this.startNode.node, hero?.b[star] ?? 0);
     this.ranks.active = !!row;
@@ -53,7 +53,7 @@ export class CaptainDetail extends Component {
     this.capTalentBg.active = !!talent;
     this.talentNameLabel.text = talent?.Name ?? '';
     this.talentIntroLabel.text = talent?.Description ?? '';
-    this.spriteTalent.frame = talent ? (resMgr.getTalentSpriteFrame(talent.IconName) ?? null) : null;
+    this.spriteTalent.frame = talent ? resMgr.getTalentSpriteFrame(talent.IconName) : null;
   }
 }
 

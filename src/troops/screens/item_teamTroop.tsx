@@ -55,7 +55,7 @@ export class item_teamTroop extends TeamCell {
     this.pieces = showTeam(this.battleNdoe, team, { state: 'teamTroopHero', isAnimated });
     if (isAnimated) dropIn(this.pieces);
     const leader = team[0]?.hero.b[heroMgr.getDataDes().ID];
-    this.capHead.frame = resMgr.getHeroSpriteFrame(`${this.face}${leader}`) ?? null;
+    this.capHead.frame = resMgr.getHeroSpriteFrame(`${this.face}${leader}`);
     this.countTag(this.pieces);
     this.refreshLineUpFight();
   }

@@ -138,7 +138,7 @@ export class item_troopHero extends Component implements GridPiece {
     if (scale) this.scaleNode.node.scale = scale;
     else console.error('错误的体型');
     this.scaleNode.frame = isOurs ? 'UI/diban1' : 'UI/diban2';
-    this.heroSprite.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`) ?? null;
+    this.heroSprite.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
     this.bloodUI.color = isOurs ? '#2CE642' : '#FF4F31';
     this.nameLabel.text = Name;
     // In the rows of teams it would be too small to read.

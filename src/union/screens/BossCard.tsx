@@ -28,7 +28,7 @@ export class BossCard extends Component {
   init(gate: number, beaten: number): void {
     const { bossID } = cfgMgr.getData('LoopGates')[gate]!;
     const level = levelOf(gate);
-    this.picture.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`) ?? null;
+    this.picture.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`);
     lightStars(this.stars, level);
     this.nameLabel.text = cfgMgr.getHeroesInofById(bossID).Name;
     this.lock.active = beaten < level - 1;

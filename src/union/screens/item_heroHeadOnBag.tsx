@@ -53,8 +53,8 @@ export class item_heroHeadOnBag extends Component {
     this.levelLabel.text = `${b[level]}`;
     this.spaceLabel.text = `${row.Space}`;
     this.frame.frame = `UI/heroKuang${row.Quality}`;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null;
-    this.profession.frame = resMgr.getProSpriteFrame(row.Profession) ?? null;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
+    this.profession.frame = resMgr.getProSpriteFrame(row.Profession);
     showTalentPips(this.talents, t, 1);
     this.talents.scale = Math.min(1, BESIDE_LEVEL / this.talents.width);
     this.showOver(state);

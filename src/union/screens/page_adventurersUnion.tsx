@@ -59,7 +59,7 @@ export class page_adventurersUnion extends page {
     this.compeleTipNode.active = hasDone();
     const gates = cfgMgr.getData('LoopSettings').loopBoss.Settings.BOSS[dataMgr.getLoopDBossLoop()]!;
     const { bossID } = cfgMgr.getData('LoopGates')[gates[0]!]!;
-    this.wanted.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`) ?? null;
+    this.wanted.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`);
   }
 
   onpenTask(): void {

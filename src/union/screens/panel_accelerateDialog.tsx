@@ -48,7 +48,7 @@ export class panel_accelerateDialog extends QuantityPanel {
 
   init(): void {
     const { moneyId } = this.data;
-    this.currency.frame = resMgr.getPropSpriteFrame(moneyId) ?? null;
+    this.currency.frame = resMgr.getPropSpriteFrame(moneyId);
     this.money = dataMgr.getPropNumById(Number(moneyId));
     this.countNeeded();
     this.setEditNum();

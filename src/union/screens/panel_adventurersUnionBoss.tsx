@@ -71,7 +71,7 @@ export class panel_adventurersUnionBoss extends HallPanel {
     this.cfg ??= cfgMgr.getData('LoopSettings').loopBoss.Settings;
     dataMgr.setEditTeamsNum(KIND, 0);
     dataMgr.setEditOrderNum(KIND, 1);
-    this.costIcon.frame = resMgr.getPropSpriteFrame(TICKET) ?? null;
+    this.costIcon.frame = resMgr.getPropSpriteFrame(TICKET);
     this.prePanel.active = false;
     this.changeTimes = 1;
     this.insNode();
@@ -174,7 +174,7 @@ export class panel_adventurersUnionBoss extends HallPanel {
 
   openPrePanel(): void {
     const { bossID, txt } = cfgMgr.getData('LoopGates')[this.cfg!.BOSS[dataMgr.getPreLoopDBossLoop()]!.at(-1)!]!;
-    this.prePicture.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`) ?? null;
+    this.prePicture.frame = resMgr.getHeroSpriteFrame(`hero${bossID}`);
     this.preLimit.text = txt;
     this.preWeek.text = `${labelKit.text('page_battlePass.weekAfter')}${this.weekText(1)}`;
     this.prePanel.active = true;

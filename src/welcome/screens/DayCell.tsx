@@ -61,7 +61,7 @@ abstract class DayCell extends Component {
     const quality = cfgMgr.getData('Heroes')[GSID]?.Quality;
     this.label_num.text = '';
     this.look.active = true;
-    this.icon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? null;
+    this.icon.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
     this.showRarity(quality);
   }
 

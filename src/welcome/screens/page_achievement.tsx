@@ -183,7 +183,7 @@ export class page_achievement extends page {
       this.after(i * SWARM_GAP, () => {
         const { node, icon } = takeCell(FlyingPrize, this.flyParent);
         node.position = start;
-        icon.frame = resMgr.getPropSpriteFrame(prop) ?? null;
+        icon.frame = resMgr.getPropSpriteFrame(prop);
         const { x, y } = start;
         toolMgr.playfruitsTween(node, FLIGHT, goal, () => resMgr.putItem(node), {
           minx: x + 200 - 800 * Math.random(),
