@@ -57,7 +57,7 @@ export class page_task extends page {
     tween(this.rooster).to(3, { y: -8 }, 'smooth').to(0.2, { y: 0 }).foreverCalm().start();
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.init();
   }

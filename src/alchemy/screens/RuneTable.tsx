@@ -45,6 +45,8 @@ export class RuneTable extends Component {
   stone!: RuneStone;
   sockets: RuneStone[] = [];
   streams: Node[] = [];
+  /** The food on its way into the rune */
+  ghosts: RuneStone[] = [];
   sparks!: Node;
   ring!: Sprite;
   runeName!: Label;
@@ -156,8 +158,6 @@ export class RuneTable extends Component {
       .to(0.5, { scale: 1.8, opacity: 0 }, 'quadOut')
       .start();
   }
-
-  ghosts: RuneStone[] = [];
 }
 
 const placeOf = (i: number) => {

@@ -46,6 +46,7 @@ export class item_shopBig extends Component {
   newDiscount = 0;
   currencyType = '';
   sellLimit = 0;
+  /** Only small cards are there for a day, a week or a month. */
   readonly timeType = undefined;
   /** Its time on the stage has ended, or not begun. */
   isTimeOver = false;

@@ -25,7 +25,7 @@ export class page_endlessShop extends page {
   goodsParents!: Node;
   goods: PurchaseGoods[] = [];
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.init();
   }

@@ -48,7 +48,7 @@ export class page_endlessState extends page {
     }
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.clickBtn(null, 'buff');
   }

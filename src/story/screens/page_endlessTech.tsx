@@ -47,7 +47,7 @@ export class page_endlessTech extends page {
     );
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.clickBtn(null, 'toogle1');
   }

@@ -28,7 +28,7 @@ export class page_storyRank extends page {
   pageNum = 0;
   prePage = 0;
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.pageNum = this.prePage = 0;
     resMgr.recoverNodeChildern(this.list);

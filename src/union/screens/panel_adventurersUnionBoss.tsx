@@ -66,7 +66,7 @@ export class panel_adventurersUnionBoss extends HallPanel {
     });
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.cfg ??= cfgMgr.getData('LoopSettings').loopBoss.Settings;
     dataMgr.setEditTeamsNum(KIND, 0);

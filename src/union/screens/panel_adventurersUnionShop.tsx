@@ -25,7 +25,7 @@ export class panel_adventurersUnionShop extends HallPanel {
   shelf!: Node;
   goods: PurchaseGoods[] = [];
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.init();
   }

@@ -49,7 +49,7 @@ export class panel_adventurersUnionTask extends HallPanel {
   private advance = 0;
   private loopRefresh = 0;
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.init();
   }

@@ -75,7 +75,7 @@ export class page_achievement extends page {
     this.addEvent(EventType.ClickReceive, 'achievement', (cell) => this.clickReceive(cell));
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     guideMgr.startGuideById(GUIDE);
     this.bag.opacity = 0;

@@ -76,7 +76,7 @@ export class panel_inviteCode extends panel {
     });
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.rewards = cfgMgr.getData('NewPlayerInit').inviteCodeRewards.Settings.inviteRewards;
     this.isSliding = false;

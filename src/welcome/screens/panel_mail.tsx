@@ -45,7 +45,7 @@ export class panel_mail extends FullPanel {
     this.addEvent(EventType.ClickMail, 'panel_mail', (id) => this.openMail(id));
   }
 
-  override onShow(_record: object = {}): void {
+  override onShow(): void {
     super.onShow();
     this.detailNode.active = false;
     const [first] = this.refreshList();
