@@ -87,7 +87,7 @@ export const carousel = methodsOf<page_shoppingApp>()({
     this.slideStage(-1);
   },
 
-  slideStage(step: 1 | -1): void {
+  slideStage(step: number): void {
     const count = this.recozoneData.length;
     stopTweens(this.row);
     if (count <= 1) {
@@ -110,18 +110,6 @@ export const carousel = methodsOf<page_shoppingApp>()({
   },
 
   hearStage(): void {
-    const moved = (touch: Touch) => touch.startX - touch.x;
-    const lift = (step: 1 | -1 | 0) => {
-      this.touchTime = 0;
-      this.isMove = step !== 0;
-      if (step) this.slideStage(step);
-      else if (this.row.x)
-        tween(this.row)
-          .to(0.15, { x: 0 }, 'smooth')
-          .call(() => this.layStage())
-          .start();
-      if (!step) this.isScorllOver = false;
-    };
     this.touchArea.onTouch({
       first: true,
       start: () => {
@@ -130,13 +118,30 @@ export const carousel = methodsOf<page_shoppingApp>()({
       },
       move: (touch) => {
         this.touchTime = 0;
-        if (Math.abs(moved(touch)) > SWIPE) touch.take();
+        if (stepOf(touch)) touch.take();
         if (touch.taker) this.row.x += touch.deltaX;
         this.layStage();
       },
-      end: (touch) => lift(moved(touch) > SWIPE ? 1 : moved(touch) < -SWIPE ? -1 : 0),
-      cancel: (touch) => lift(moved(touch) > SWIPE ? -1 : moved(touch) < -SWIPE ? 1 : 0),
+      end: (touch) => this.leaveStage(stepOf(touch)),
+      // Whoever leaves the stage with his finger turns it the other way.
+      cancel: (touch) => this.leaveStage(-stepOf(touch)),
     });
+  },
+
+  /** After a mere tap nothing plays by itself until somebody slides on. */
+  leaveStage(step: number): void {
+    this.touchTime = 0;
+    this.isMove = step !== 0;
+    if (step) {
+      this.slideStage(step);
+      return;
+    }
+    this.isScorllOver = false;
+    if (this.row.x === 0) return;
+    tween(this.row)
+      .to(0.15, { x: 0 }, 'smooth')
+      .call(() => this.layStage())
+      .start();
   },
 
   playStage(seconds: number): void {
@@ -145,3 +150,6 @@ export const carousel = methodsOf<page_shoppingApp>()({
     if (this.touchTime > PATIENCE) this.clickRight1();
   },
 });
+
+/** Cards that a finger has moved the stage on by: 1, −1, or 0 for a tap */
+const stepOf = ({ startX, x }: Touch): number => (Math.abs(startX - x) > SWIPE ? Math.sign(startX - x) : 0);
