@@ -1,5 +1,6 @@
 /** What was made flies in face down and turns up, one by one, before the player can go on. */
 
+import { audioMgr } from '../core/audioMgr';
 import { PropState } from '../core/constants';
 import { methodsOf } from '../core/methods';
 import type { PropChange, RuneRecord } from '../core/records';
@@ -35,6 +36,7 @@ interface Card {
 
 export const awards = methodsOf<panel_alchemy>()({
   prepareAward(): void {
+    audioMgr.playOneShot('SE037');
     resMgr.recoverNodeChildern(this.awardArea);
     this.isInShowNorReward = this.isInShowExtrReward = true;
     this.isSkip = false;
@@ -51,6 +53,7 @@ export const awards = methodsOf<panel_alchemy>()({
         .to(FLIGHT, { ...place, scaleX: -1, scaleY: 1 }, 'smooth')
         .call(() => {
           landed?.();
+          audioMgr.playOneShot('SE023');
           card.showCard();
         })
         .start();

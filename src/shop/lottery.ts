@@ -63,7 +63,10 @@ export const lottery = methodsOf<page_shop>()({
         this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
         this.refreshDot();
         this.clickEnable = false;
-        if (drawData.drawsShow[index]!.quality <= GREAT) this.sparks.burst(cell.node.worldPosition);
+        if (drawData.drawsShow[index]!.quality <= GREAT) {
+          audioMgr.playOneShot('SE040');
+          this.sparks.burst(cell.node.worldPosition);
+        }
         cell.drawGoodsAni(() => {
           if (!this.node.active) return;
           this.clickEnable = true;

@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID, DARK_GOLD } from '../../core/constants';
 import { noticeType } from '../../core/managers';
@@ -141,6 +142,7 @@ export class page_activityThunderSummon extends ActivityPage {
         (...answer) => serverMgr.getDrawReward({ costId: id, activity: 'towerEquip', num }, ...answer),
         ({ result }) => {
           this.clickEnable = false;
+          audioMgr.playOneShot('SE037');
           this.summon(2, () => {
             this.openJar();
             this.after(0.5, () => {
@@ -175,6 +177,7 @@ export class page_activityThunderSummon extends ActivityPage {
 
   /** The lid flies off, and it flashes. */
   private openJar(): void {
+    audioMgr.playOneShot('ASE031');
     tween(this.lid).to(0.4, { x: -162, y: -202, angle: 30 }, 'quadOut').start();
     tween(this.arcs).to(0.1, { opacity: 255 }).to(0.1, { opacity: 90 }).to(0.1, { opacity: 255 }).start();
   }
@@ -212,9 +215,11 @@ export class page_activityThunderSummon extends ActivityPage {
       const cell = cells[i];
       const prize = prizes[i];
       if (!cell || !prize) {
+        audioMgr.playOneShot('SE007');
         this.clickEnable = true;
         return;
       }
+      audioMgr.playOneShot('SE023');
       const { width } = cell.node;
       const x = -(width * prizes.length + (prizes.length - 2 - i) * GAP) / 2 + i * width + width / 2;
       const arrive = () =>

@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { RuneRecord } from '../../core/records';
@@ -16,6 +17,7 @@ import { extraValue } from '../../items/screens/item_runeInfo';
 import { RuneStone } from '../../items/screens/RuneStone';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
+import { swell } from '../../widgets/popIn';
 import { MOST_FODDER } from '../strengthening';
 import { socketAt } from './circle';
 
@@ -154,6 +156,10 @@ export class RuneTable extends Component {
     Object.assign(node, { scale: 0.4, opacity: 0 });
     tween(node)
       .delay(MELT + BETWEEN * eaten.length)
+      .call(() => {
+        audioMgr.playOneShot('SE008');
+        swell(this.stone.node);
+      })
       .set({ opacity: 255 })
       .to(0.5, { scale: 1.8, opacity: 0 }, 'quadOut')
       .start();

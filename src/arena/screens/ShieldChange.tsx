@@ -1,4 +1,6 @@
+import { audioMgr } from '../../core/audioMgr';
 import { Animation, type Clip, Component, type Node, prefab, type Sprite, tween, use } from '../../engine';
+import { Sparks } from '../../widgets/Sparks';
 import { shieldOf } from '../division';
 
 const WAY = 150;
@@ -34,6 +36,7 @@ const change = (way: 1 | -1): Clip => ({
       ],
     },
   },
+  marks: way === 1 ? [{ at: 1.2, call: 'celebrate' }] : [],
 });
 
 const clips = { upShow: change(1), downShow: change(-1) };
@@ -44,6 +47,7 @@ export class ShieldChange extends Component {
   glow!: Node;
   nowIcon!: Sprite;
   oldIcon!: Sprite;
+  sparks!: Sparks;
 
   override start(): void {
     tween(this.glow)
@@ -66,6 +70,11 @@ export class ShieldChange extends Component {
   play(clip: keyof typeof clips): void {
     this.animation.play(clip);
   }
+
+  celebrate(): void {
+    audioMgr.playOneShot('SE040');
+    this.sparks.burst(this.node.worldPosition);
+  }
 }
 
 prefab(
@@ -74,5 +83,6 @@ prefab(
     <sprite bindNode="glow" frame="UI/glow" glow width={420} height={420} />
     <sprite bind="oldIcon" name="old" />
     <sprite bind="nowIcon" name="now" />
+    <prefab is={Sparks} bind="sparks" />
   </node>,
 );

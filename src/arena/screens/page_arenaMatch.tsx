@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
@@ -198,6 +199,7 @@ export class page_arenaMatch extends page {
     const { arenaPoint, arenaRanking, duan } = arenaMgr.getArenaInfo();
     const [name, avatar, avatarFrame] = arenaMgr.getPlayerInfo();
     this.searchText.active = false;
+    audioMgr.playOneShot('SE022');
     this.showGate(true);
     this.scoreLabel.text = pointsText(arenaPoint);
     this.rankLabel.text = placeText(arenaRanking);

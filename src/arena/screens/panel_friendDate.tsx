@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { EventType } from '../../core/eventMgr';
 import { noticeType } from '../../core/managers';
@@ -191,7 +192,11 @@ export class panel_friendDate extends page {
       tween(node).to(MEETING, { x }, 'quadOut').start();
     }
     Object.assign(versus, { scale: 1.6, opacity: 0 });
-    tween(versus).delay(MEETING).to(MEETING, { scale: 1, opacity: 255 }, 'quadIn').start();
+    tween(versus)
+      .delay(MEETING)
+      .to(MEETING, { scale: 1, opacity: 255 }, 'quadIn')
+      .call(() => audioMgr.playOneShot('SE018'))
+      .start();
     const { y } = friends;
     tween(friends)
       .to(0.12, { y: y + 20 }, 'quadOut')
@@ -205,6 +210,7 @@ export class panel_friendDate extends page {
     if (this.time <= 1) return;
     this.time -= 1;
     this.count++;
+    audioMgr.playOneShot('SE047');
     if (this.count > STEPS) this.startBattle();
     else this.countLabel.text = `${STEPS - this.count}`;
     if (this.count === STEPS) this.dropFlags();

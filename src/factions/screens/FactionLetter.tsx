@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -36,6 +37,7 @@ export class FactionLetter extends Component {
   nextLetter = (): void => {};
 
   showLetter({ ID, level }: FactionRecord['NPCLetters'][number], upProps: PropChange[] = []): void {
+    audioMgr.playOneShot('SE025');
     const isNew = !this.node.active;
     this.node.active = true;
     fill(this.rewards, item_prop, upProps, (cell, change) => cell.showReward(change));

@@ -22,6 +22,7 @@ import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
+import { Sparks } from '../../widgets/Sparks';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { lottery } from '../lottery';
@@ -30,7 +31,6 @@ import { BuyPanel } from './BuyPanel';
 import { Cabinet } from './Cabinet';
 import { Stall } from './places';
 import { Shopkeeper } from './Shopkeeper';
-import { Sparks } from './Sparks';
 
 const WIDTH = 750;
 const SLIDE = 0.2;

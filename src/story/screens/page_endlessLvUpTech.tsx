@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type RichText, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -6,6 +7,7 @@ import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { place } from '../../widgets/place';
+import { swell } from '../../widgets/popIn';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
@@ -20,6 +22,8 @@ interface Detail {
   /** Where it stands among all that the arrows lead through */
   listIndex?: number;
   showListdata?: TechEntry[];
+  /** Called after each level */
+  learnt?: () => void;
 }
 
 const SLIDE = 0.25;
@@ -43,9 +47,11 @@ export class page_endlessLvUpTech extends page {
   type: Detail['type'] = 'page_endlessTech';
   listIndex = 0;
   showListdata: TechEntry[] = [];
+  private learnt?: () => void;
 
-  override onShow({ type, data, listIndex = 0, showListdata }: Detail): void {
+  override onShow({ type, data, listIndex = 0, showListdata, learnt }: Detail): void {
     super.onShow();
+    this.learnt = learnt;
     this.type = type;
     this.listIndex = listIndex;
     this.showListdata = showListdata ?? (data ? [data] : []);
@@ -97,7 +103,12 @@ export class page_endlessLvUpTech extends page {
     else {
       this.ask(
         (...answer) => serverMgr.upEndLessDTech(data.id, ...answer),
-        () => this.init(),
+        () => {
+          audioMgr.playOneShot('SE008');
+          this.init();
+          swell(this.qualitySprite.node);
+          this.learnt?.();
+        },
       );
     }
   }

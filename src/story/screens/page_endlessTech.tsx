@@ -43,6 +43,7 @@ export class page_endlessTech extends page {
         data,
         listIndex: data.index,
         showListdata: this.showListdata,
+        learnt: () => this.refreshList(true),
       }),
     );
   }

@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -219,6 +220,7 @@ export class page_storyDungeons extends page {
     this.clickStory = this.clickState === 'endless';
     localStorageMgr.setParrClickState(this.clickState);
     this.shopButton.active = true;
+    audioMgr.playOneShot('SE023');
     const { front, behind } = this;
     const aside = (card: Node) => {
       const side = card === this.storyCard ? -1 : 1;
@@ -249,6 +251,7 @@ export class page_storyDungeons extends page {
   }
 
   private showOpenAni(): void {
+    audioMgr.playOneShot('SE024');
     const { front, behind } = this;
     for (const card of [front, behind]) stopTweens(card);
     Object.assign(behind, { x: 0, y: 0, angle: 0 });

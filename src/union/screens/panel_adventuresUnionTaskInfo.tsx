@@ -416,7 +416,12 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
           .to(WAY, { ...GOAL, scale: 0.3, opacity: 0 }, { easing: 'quadIn', onUpdate: hop })
           .start();
     });
-    tween(this.seal.node).delay(WAY).set({ scale: 2 }).to(STAMP, { scale: 1 }, 'quadIn').start();
+    tween(this.seal.node)
+      .delay(WAY)
+      .set({ scale: 2 })
+      .to(STAMP, { scale: 1 }, 'quadIn')
+      .call(() => audioMgr.playOneShot('SE049'))
+      .start();
     this.leaving = this.after(WAY + 2 * STAMP, () => this.btnCloseClick());
   }
 

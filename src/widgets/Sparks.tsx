@@ -1,9 +1,9 @@
-import { Component, type Node, type Point, prefab, stopTweens, tween } from '../../engine';
+import { Component, type Node, type Point, prefab, stopTweens, tween } from '../engine';
 
 const COUNT = 28;
 const SECONDS = 0.7;
 
-/** Fly out of a lot that wins one of the first prizes. */
+/** Fly out of what is rare: one of the first prizes, or the shield of a higher division. */
 export class Sparks extends Component {
   sparks: Node[] = [];
 
