@@ -9,7 +9,7 @@ import { Paragraph } from '../../widgets/message';
 import { page } from '../../widgets/page';
 import { Parchment } from '../../widgets/parchment';
 import { groupPool, readPool } from '../pool';
-import { Storm } from './page_activityThunder';
+import { Storm } from './Storm';
 
 const DESCRIPTION = 91302;
 /** The props that stand for a hero nobody knows yet, by quality */

@@ -1,24 +1,22 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { DARK_GOLD } from '../../core/constants';
 import { noticeType } from '../../core/managers';
 import type { Gains } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Call, type Children, clamp, type Node, prefab, stopTweens, type Touch, tween, use } from '../../engine';
+import { type Call, type Children, clamp, type Node, prefab, stopTweens, type Touch, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
+import type { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
-import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { ActivitysMgr } from '../ActivitysMgr';
@@ -26,10 +24,9 @@ import { isInRange } from '../activityTime';
 import { type Challenge, getStage, readChallenges } from '../trial';
 import { ActivityPage } from './ActivityPage';
 import { CARD_WIDTH, item_activityChallenge } from './item_activityChallenge';
+import { CURRENCIES, Storm, Streaks } from './Storm';
 
 const HELP = 91301;
-/** Stones, coins and dark gold */
-export const CURRENCIES = [9934, 9933, DARK_GOLD];
 /** Cards beside the chosen one come so much closer to it. */
 const CLOSER = 80;
 /** A finger that moves less far doesn't turn the row; one card for so many pixels. */
@@ -183,31 +180,6 @@ export class page_activityThunder extends ActivityPage {
       .start();
   }
 }
-
-/** Wherever the trial is held it rains, to both edges of the window. */
-export const Storm = () => (
-  <node pin="fill">
-    <box opaque color="#35407E" pin="fill" />
-    <TallColumn>
-      <sprite
-        frame="festival/storm"
-        tiled
-        width={5250}
-        height={1624}
-        pin={{ top: 0, centerX: 0 }}
-        with={whenWide({ scale: 1 })}
-      />
-    </TallColumn>
-  </node>
-);
-
-/** Sparks in the air */
-export const Streaks = () => (
-  <node pin="fill" with={use(FallingNodeAnimation, { bind: 'streaks' })}>
-    <node bind="streaks.animationParents" pin="fill" />
-    <box bindNode="streaks.animationCopyNode" color="#FFF2A0" active={false} />
-  </node>
-);
 
 /** A place that a board names */
 const Place = ({ text, onClick, x, children }: { text: Words; onClick: string; x: number; children: Children }) => (

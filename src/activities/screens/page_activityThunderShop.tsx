@@ -20,7 +20,7 @@ import { ActivitysMgr, CountDownLabel } from '../ActivitysMgr';
 import { isInRange, rangeOf } from '../activityTime';
 import { endActivity } from '../ending';
 import { ActivityPage } from './ActivityPage';
-import { Storm } from './page_activityThunder';
+import { Storm } from './Storm';
 
 const HELP = 91303;
 /** Chests, which also pay for what is in them, and coins */

@@ -29,7 +29,8 @@ import { groupPool, type PoolElement, readPool } from '../pool';
 import { ActivityPage } from './ActivityPage';
 import { DrawnPrize } from './DrawnPrize';
 import { item_poolLot } from './item_poolLot';
-import { CURRENCIES, page_activityThunder, Storm, Streaks } from './page_activityThunder';
+import { page_activityThunder } from './page_activityThunder';
+import { CURRENCIES, Storm, Streaks } from './Storm';
 
 const REFRESH_QUESTION = 91304;
 /** The server takes no notice of it. */

@@ -14,7 +14,7 @@ import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { endLessMgr } from '../endLessMgr';
 import { item_endlessTechOrBuff, type TechEntry, type TechList } from './item_endlessTechOrBuff';
-import { Shelves, Study } from './page_endlessTech';
+import { Shelves, Study } from './Study';
 
 type Kind = 'buff' | 'eventBuff';
 

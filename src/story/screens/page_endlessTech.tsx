@@ -1,19 +1,18 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Children, Component, type Node, prefab, Sprite, tween } from '../../engine';
+import { type Node, prefab, Sprite, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
-import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList';
+import { ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
-import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
@@ -21,6 +20,7 @@ import { type Words, wordsOf } from '../../widgets/words';
 import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
 import { item_endlessTechOrBuff, type TechEntry } from './item_endlessTechOrBuff';
+import { Shelves, Study } from './Study';
 
 const HELP = 90301;
 /** A chosen tab hangs lower. */
@@ -115,41 +115,6 @@ const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: nu
       <label {...wordsOf(text)} {...onPicture.title} size={34} width={124} height={50} overflow="shrink" y={6} />
     </sprite>
   </node>
-);
-
-/** What a quill does as long as it shows */
-class Writes extends Component {
-  override start(): void {
-    const { x } = this.node;
-    tween(this.node)
-      .to(0.5, { x: x + 4 }, 'smooth')
-      .to(0.5, { x }, 'smooth')
-      .foreverCalm()
-      .start();
-  }
-}
-
-/** The scribe at his desk, and what hangs over his arms */
-export const Study = ({ children }: { children?: Children }) => (
-  <node width={750} height={640} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 276 })}>
-    <sprite frame="UI/study" with={whenWide({ active: false })} />
-    <sprite frame="UI/scribe" />
-    <sprite frame="UI/quill" x={-222} y={150} with={Writes} />
-    <sprite frame="UI/quillBlue" x={288} y={-84} with={Writes} />
-    {children}
-  </node>
-);
-
-/** Shelves that go on downwards */
-export const Shelves = ({ top, empty }: { top: number; empty?: Words }) => (
-  <sprite
-    frame="UI/techWall"
-    tiled
-    pin={{ left: 0, right: 0, top, bottom: 104 }}
-    with={whenWide({ top: 0, bottom: 0 })}
-  >
-    <ChoiceList bind="list" list={{ paddingTop: 10 }} empty={empty} pin="fill" />
-  </sprite>
 );
 
 prefab(
