@@ -1,7 +1,7 @@
 import { beforeAll, expect, it } from 'vitest';
 import { loadTables } from '../../tests/support/tables';
 import { cfgMgr } from '../core/cfgMgr';
-import { describeLevel, getSkilNumFix } from './techTexts';
+import { describeTech, getSkilNumFix } from './techTexts';
 
 beforeAll(loadTables);
 
@@ -21,8 +21,8 @@ it.each([
 
 it('a technique tells its level and what the next one adds, a buff its plain values', () => {
   const [tech, buff] = [cfgMgr.getData('EndlessTech')[3024]!, cfgMgr.getData('EndlessBuff')[3101]!];
-  expect(describeLevel(tech, 0)).toContain(more('0.00%', ' ', '4.00%'));
-  expect(describeLevel(tech, 4)).toContain('20.00%');
-  expect(describeLevel(buff, 4)).toContain('12.00%');
-  expect(describeLevel({ ...buff, Description: '' }, 4)).toBe('');
+  expect(describeTech(tech, 0)).toContain(more('0.00%', ' ', '4.00%'));
+  expect(describeTech(tech, 4)).toContain('20.00%');
+  expect(describeTech(buff, 4)).toContain('12.00%');
+  expect(describeTech({ ...buff, Description: '' }, 4)).toBe('');
 });

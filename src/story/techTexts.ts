@@ -49,7 +49,7 @@ export function getSkilNumFix(kind: string, current: number, next = current): st
 }
 
 /** The description of a row at a level, for a rich text. */
-export function describeLevel({ Description, Attri, Skill, ...row }: Row, level: number): string {
+export function describeTech({ Description, Attri, Skill, ...row }: Row, level: number): string {
   if (!Description) return '';
   const write = (key: string, value: unknown) => {
     const kind = toolMgr.getTypeString(key) ?? key;

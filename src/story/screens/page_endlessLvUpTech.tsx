@@ -12,7 +12,7 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
-import { describeLevel } from '../techTexts';
+import { describeTech } from '../techTexts';
 import { bookOf, levelOf, type TechEntry, topLevel } from './item_endlessTechOrBuff';
 import { LowTray } from './LowTray';
 
@@ -82,7 +82,7 @@ export class page_endlessLvUpTech extends page {
     this.iconSprite.frame = `buffIcon/${row.Icon}`;
     this.levelLabel.text = level;
     this.nameLabel.text = row.Name;
-    this.skillDes.text = describeLevel(row, levelOf(data));
+    this.skillDes.text = describeTech(row, levelOf(data));
     const price = this.priceOf(data);
     this.bottomNode.active = price !== undefined;
     if (price !== undefined) this.costLabel.text = `${price}/${dataMgr.getPropNumById(DUST)}`;
