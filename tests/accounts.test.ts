@@ -31,7 +31,7 @@ it('moves an account to another phone with codes of both', async () => {
   await type('phone1EditBox', phone);
   await tap(all('panel_bindPhone/ButtonCode')[0]);
   await type('code1EditBox', await server.codeFor(phone));
-  await type('phone2EditBox', otherPhone);
+  await type('phone2EditBox', otherPhone.replace(/(...)(....)/, '$1 $2-'));
   await tap(all('panel_bindPhone/ButtonCode')[1]);
   await type('code2EditBox', await server.codeFor(otherPhone));
   await tap('changeBindOldPhone');

@@ -77,14 +77,17 @@ interface Attributes extends FieldAttributes {
   button: string;
 }
 
+/** Contacts copy a number with blanks or hyphens in it. */
+const digits = { allowed: /\d/ };
+
 /** The box for the phone that gets the code. */
 export const PhoneField = ({ button, ...field }: Attributes) => (
-  <Field keyboard="phone" bindNode={`${button}.phone`} {...field} />
+  <Field keyboard="phone" {...digits} bindNode={`${button}.phone`} {...field} />
 );
 
 /** The box for the code, with its button. */
 export const CodeField = ({ button, ...field }: Attributes) => (
-  <Field keyboard="number" endWidth={142} {...field}>
+  <Field keyboard="number" {...digits} endWidth={142} {...field}>
     <prefab is={ButtonCode} bind={button} pin={{ right: 0, centerY: 0 }} />
   </Field>
 );
