@@ -1,8 +1,8 @@
 /** A hero's three skills, and what they do in words with numbers. */
 import type { PassiveRow, SkillRow } from '../battle/skillRows';
 import { cfgMgr } from '../core/cfgMgr';
+import { fillIn, kindOf } from '../core/fillIn';
 import type { HeroRow } from '../core/models/heroRows';
-import { toolMgr } from '../core/toolMgr';
 
 /** The normal, the energy and the passive skill, as buttons name them */
 export const skillPositions = ['0', '1', '2'] as const;
@@ -35,19 +35,17 @@ export function skillOf({ Nskill, Eskill, Pskill }: HeroRow, position: SkillPos)
 }
 
 /** A value of a skill as its description shows it. */
-export const skillValue = (key: string, value: number): string =>
-  forms[toolMgr.getTypeString(key) ?? '']?.(value) ?? `${value}`;
+export const skillValue = (key: string, value: number): string => forms[kindOf(key)]?.(value) ?? `${value}`;
 
 /** How much of its written chance a skill has in the hands of a hero with this luck. */
 export const luckFactor = (luck: number): number => Math.max(0, luck / 200);
 
 /** The description of a skill at a level. Its chances are the written ones, or those at a `factor` of them. */
-export function describeSkill({ Intro, Value }: SkillRow | PassiveRow, level: number, factor = 1): string {
-  return Object.entries(Value).reduce((text, [key, values]) => {
-    const isChance = toolMgr.getTypeString(key) === 'calProb';
-    return text.replace(key, () => skillValue(key, values[level - 1]! * (isChance ? factor : 1)));
-  }, Intro);
-}
+export const describeSkill = ({ Intro, Value }: SkillRow | PassiveRow, level: number, factor = 1): string =>
+  fillIn(Intro, Value, (key, values: number[]) => skillValue(key, withLuck(key, values[level - 1]!, factor)));
+
+const withLuck = (key: string, value: number, factor: number): number =>
+  kindOf(key) === 'calProb' ? factor * value : value;
 
 const INK = '#462019';
 const GAIN = '#3FD632';
@@ -57,15 +55,14 @@ const plain = ['Range', 'calValue'];
 /** The description as rich text, with what the next level adds to each value in green. */
 export function describeNextLevel({ Intro, Value }: SkillRow | PassiveRow, level: number, factor: number): string {
   const ink = (text: string) => `<color=${INK}>${text}</color>`;
-  const text = Object.entries(Value).reduce((described, [key, values]) => {
-    const kind = toolMgr.getTypeString(key) ?? '';
-    const [now, next] = [values[level - 1]!, values[level]!].map((value) => value * (kind === 'calProb' ? factor : 1));
-    const written = skillValue(key, now!);
-    if (now === next) return described.replace(key, () => written);
-    const isPlain = plain.includes(kind);
-    const gain = isPlain ? (next! - now!).toFixed(2) : skillValue(key, next! - now!);
-    const grown = `${ink(`${written}${isPlain ? '' : ' '}(`)}<color=${GAIN}>${gain}▲</color>${ink(')')}`;
-    return described.replace(key, () => grown);
-  }, Intro);
+  const text = fillIn(Intro, Value, (key, values: number[]) => {
+    const now = withLuck(key, values[level - 1]!, factor);
+    const gain = withLuck(key, values[level]!, factor) - now;
+    const written = skillValue(key, now);
+    if (gain === 0) return written;
+    const isPlain = plain.includes(kindOf(key));
+    const more = isPlain ? gain.toFixed(2) : skillValue(key, gain);
+    return `${ink(`${written}${isPlain ? '' : ' '}(`)}<color=${GAIN}>${more}▲</color>${ink(')')}`;
+  });
   return ink(text);
 }

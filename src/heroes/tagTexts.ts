@@ -1,6 +1,6 @@
 /** What a bond does, in words with numbers. */
+import { fillIn, kindOf } from '../core/fillIn';
 import type { TagRow } from '../core/models/heroRows';
-import { toolMgr } from '../core/toolMgr';
 import { damageKinds } from './skillTexts';
 
 const ofRate = (rate: number) => `${Math.round(100 * rate)}%`;
@@ -17,9 +17,5 @@ const forms: Record<string, (value: number) => string> = {
 };
 
 /** What the bond does once so many heroes share it. */
-export function describeLayer({ Intro, Effect }: TagRow, count: number): string {
-  return Object.entries(Effect?.[count] ?? {}).reduce(
-    (text, [key, value]) => text.replace(key, () => forms[toolMgr.getTypeString(key) ?? '']?.(value) ?? `${value}`),
-    Intro[count] ?? '',
-  );
-}
+export const describeLayer = ({ Intro, Effect }: TagRow, count: number): string =>
+  fillIn(Intro[count] ?? '', Effect?.[count], (key, value) => forms[kindOf(key)]?.(value) ?? value);

@@ -1,5 +1,5 @@
 /** What talents do, in words. Their card, the handbook and the storehouse each write some numbers in a way of their own. */
-import { fillIn, type WriteValue } from '../core/fillIn';
+import { fillIn, kindOf, type WriteValue } from '../core/fillIn';
 import type { TalentRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
 
@@ -18,8 +18,6 @@ export const inHandbook: WriteValue = (key, value) => (converted.has(kindOf(key)
 /** Chances have no decimals there. */
 export const inStorehouse: WriteValue = (key, value) =>
   chances.has(kindOf(key)) ? `${Math.trunc(value / 10)}%` : inHandbook(key, value);
-
-const kindOf = (key: string): string => toolMgr.getTypeString(key) ?? '';
 
 const chances = new Set(['calProb', 'certainProb']);
 

@@ -2,6 +2,7 @@
 
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
+import { fillIn } from '../core/fillIn';
 import { equipMgr } from '../core/models/equipMgr';
 import type { EquipRow } from '../core/models/equipRows';
 import { heroMgr } from '../core/models/heroMgr';
@@ -56,14 +57,12 @@ export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: num
   const colour = Object.keys(Attris).some(grows) ? (ratio >= 1 ? FULL : WEAK) : PLAIN;
   const rimmed = (color: string, text: string) =>
     `<color=${color}><outline color=#380b08 width=1>${text}</outline></color>`;
-  let text = `<color=${PLAIN}>${AttrisDes}</color>`;
-  for (const [key, value] of Object.entries(Attris)) {
+  return fillIn(`<color=${PLAIN}>${AttrisDes}</color>`, Attris, (key, value) => {
     const written = (amount: number) => toolMgr.fixAttriNum(key.slice(1), amount);
     const now = grows(key) ? value * ratio : value;
     const then = grows(key) ? value * aim : value;
     const [ink, arrow] = then < now ? [WEAK, '▼'] : [MORE, '▲'];
     const change = then === now ? '' : rimmed(ink, `(${written(then - now)}${arrow})`);
-    text = text.replace(key, () => rimmed(colour, ` ${written(now)} `) + change);
-  }
-  return text;
+    return rimmed(colour, ` ${written(now)} `) + change;
+  });
 }

@@ -1,7 +1,6 @@
 import type { heroObject } from '../../battle/heroObject';
 import type { BuffRow } from '../../buffs/buffRow';
-import { Constant } from '../../core/constants';
-import { toolMgr } from '../../core/toolMgr';
+import { fillIn, kindOf, type WriteValue } from '../../core/fillIn';
 import { type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
@@ -11,7 +10,7 @@ import { Message } from '../../widgets/message';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
 import { buffTimeText } from '../buffTime';
-import { damageKinds } from '../skillTexts';
+import { damageKinds, skillValue } from '../skillTexts';
 
 /** A buff as it was at one moment. */
 export interface BuffInfo {
@@ -48,35 +47,19 @@ export class panel_buffInfo extends panel {
     this.label_Layer.text = layer ? `${labelKit.text('panel_buffInfo.layers')}${layer}` : '';
   }
 
-  /** Each name of a number gives its first place in the text to that number. */
   refreshSkillDes({ Intro = '', Value, param }: BuffRow): void {
-    let text = Intro;
-    const insert = (values: object | null | undefined, show: (key: string, value: any) => unknown) => {
-      for (const [key, value] of Object.entries(values ?? {})) text = text.replace(key, () => String(show(key, value)));
-    };
-    insert(Value, (key, value) => this.getSkilNumFix(key, value));
-    insert(this.buffParam, (key, value) => this.getSkilNumFix(key, value));
-    insert(param?.attri, (_key, value) => value);
-    this.label_content.text = text;
+    const write: WriteValue = (key, value) => this.getSkilNumFix(key, value);
+    const text = fillIn(fillIn(Intro, Value, write), this.buffParam, write);
+    this.label_content.text = fillIn(text, param?.attri, (_key, value) => value);
   }
 
-  getSkilNumFix(key: string, value: number): string | number {
-    const kind = toolMgr.getTypeString(key) ?? '';
+  /** As in the descriptions of skills, but that damage is no share here. */
+  getSkilNumFix(key: string, value: number): string {
+    const kind = kindOf(key);
     if (damageKinds.includes(kind)) return Number(value).toFixed(1);
-    switch (kind) {
-      case 'certainProb':
-      case 'pHit':
-        return `${(value / 10).toFixed(2)}%`;
-      case 'calProb':
-        return `${((this.buffOnwer?.getLuckFixCalProb(value) ?? value) / 10).toFixed(2)}%`;
-      case 'calTime':
-      case 'totalTime':
-        return (value / Constant.PerSecondFrame).toFixed(2);
-      case 'calHp':
-        return `${(value * 100).toFixed(2)}%`;
-      default:
-        return value;
-    }
+    if (kind === 'pHit') return skillValue('certainProb', value);
+    const now = kind === 'calProb' ? this.buffOnwer?.getLuckFixCalProb(value) : undefined;
+    return skillValue(key, now ?? value);
   }
 }
 
