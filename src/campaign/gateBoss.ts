@@ -23,11 +23,9 @@ export function bossOf({ waveNum, enemies }: GateData): Boss | null {
 }
 
 function countPower(hero: HeroRecord, wave: EnemyRecord[]): number {
-  const { star, level } = heroMgr.getDataDes();
-  const { bType, OriAttri, Tags } = heroMgr.getHeroRow(hero);
+  const { bType, Tags } = heroMgr.getHeroRow(hero);
   const bonds = exchangeSort(countBonds(wave.map(({ ID }) => cfgMgr.getHeroesInofById(ID).Tags)), ({ count }) => count);
-  const attris = { ...OriAttri };
-  heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+  const attris = heroMgr.countAttris(hero);
   const runes = hero.r as RuneRecord[];
   const runeAttris = runeMgr.countRuneTotalAttri(runes);
   const runeAdd = heroMgr.getHeroRuneAdd({ heroData: hero });

@@ -2,7 +2,7 @@
 import { dodgeRate } from '../battle/calObject';
 import { QUALITYCOLOR } from '../core/constants';
 import { heroDataDes, heroMgr } from '../core/models/heroMgr';
-import type { OriAttri, RolledAttri } from '../core/models/heroRows';
+import type { RolledAttri } from '../core/models/heroRows';
 import type { HeroRecord } from '../core/records';
 import { sum } from '../core/sum';
 import type { Label } from '../engine';
@@ -29,14 +29,6 @@ export function attriText(key: string, value: number): string {
 
 /** Evasion counts for less the more there is of it: the chance to dodge, per mille. */
 export const dodgeChance = (evasion: number): number => 1000 * dodgeRate(evasion);
-
-/** The attributes that such rolls give a hero of this star and level. */
-export function attrisBy(hero: HeroRecord, rolls: number[]): OriAttri {
-  const { star, level } = heroMgr.getDataDes();
-  const attris = { ...heroMgr.getHeroRow(hero).OriAttri };
-  heroMgr.correctOriAttri(attris, rolls, hero.b[star], hero.b[level]);
-  return attris;
-}
 
 /** What the hero was born with of an attribute; energy recovery goes by all of it. Not every attribute has a roll. */
 export function rollOf(hero: HeroRecord, key: string): number | undefined {

@@ -48,7 +48,7 @@ export function observeHero(heroData: HeroRecord, kind: BATTLETYPE, hero?: heroO
     heroData,
     heroInof,
     awlaysObserver: !!hero,
-    heroAttri: hero ? hero.getBasicAttris() : basicAttris(heroData, heroInof),
+    heroAttri: hero ? hero.getBasicAttris() : heroMgr.countAttris(heroData, heroInof),
     buffsAttris: {},
     runeAttris: {},
     tagAttri: {},
@@ -68,13 +68,6 @@ export function followBattle(observer: HeroObserver, hero: heroObject): void {
   observer.tagAttri = buffs.getTotleAttrisByType('TAG');
   observer.runeAttris = buffs.getTotleAttrisByType('RUNE');
   observer.talentAttris = buffs.getTotleAttrisByType('TALENT');
-}
-
-export function basicAttris(hero: HeroRecord, { OriAttri }: HeroRow): OriAttri {
-  const { star, level } = heroMgr.getDataDes();
-  const attris = { ...OriAttri };
-  heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
-  return attris;
 }
 
 /** Whoever opens a dialog with an observer may leave out what he doesn't know. */

@@ -4,7 +4,7 @@ import { methodsOf } from '../methods';
 import type { HeroRecord, Maybe, RuneRecord } from '../records';
 import { sum } from '../sum';
 import type { HeroMgr } from './heroMgr';
-import type { Grade, OriAttri } from './heroRows';
+import type { Grade, HeroRow, OriAttri } from './heroRows';
 import { runeMgr } from './runeMgr';
 
 /**
@@ -75,6 +75,14 @@ export const heroAttributes = methodsOf<HeroMgr>()({
       attris[key] = Math.floor((attris[key] * rolls[index[key]]) / 100);
     }
     attris.ER = Math.floor((attris.ER * Math.floor(sum(rolls) / rolls.length)) / 100);
+  },
+
+  /** A hero's attributes outside battles. Its equipment may have changed the row; rolls count as its talents lift them. */
+  countAttris(hero: HeroRecord, row?: HeroRow, rolls?: number[]): OriAttri {
+    const { star, level } = this.getDataDes();
+    const attris = { ...(row ?? this.getHeroRow(hero)).OriAttri };
+    this.correctOriAttri(attris, rolls ?? this.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+    return attris;
   },
 
   /** The attributes with which a hero enters a battle, before any effect. */

@@ -25,9 +25,7 @@ const talentPower: Record<TalentQuality, number> = { N: 0.03, R: 0.08, SR: 0.15,
 export const heroPower = methodsOf<DataMgr>()({
   /** A hero's fight power, by its row with equipment, the runes that it wears and the bonds of its team. */
   getHeroFight(hero: HeroRecord, row: HeroRow, runes: RuneRecord[], bonds: WorkTag[]): number {
-    const { star, level } = heroMgr.getDataDes();
-    const attris = { ...row.OriAttri };
-    heroMgr.correctOriAttri(attris, heroMgr.getLiftedRolls(hero), hero.b[star], hero.b[level]);
+    const attris = heroMgr.countAttris(hero, row);
     const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(runes, hero);
     const runeAdd = heroMgr.getHeroRuneAdd({ heroData: hero });
     const { bType, Tags } = row;

@@ -6,7 +6,7 @@ import { attriName, languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { fill, takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { rollOf, showGrade } from '../attriTexts';
+import { attriText, rollOf, showGrade } from '../attriTexts';
 import { type HeroObserver, totalAttri } from '../heroObserver';
 import { showHeroTags } from './item_HeroTag';
 import { item_HeroTalent, talentsOf } from './item_HeroTalent';
@@ -95,9 +95,6 @@ function pop(chip: Node, from: number, to: number): void {
 const VALUE_X = 20;
 const ALONE_X = 100;
 
-const written = (key: RolledAttri, amount: number): string =>
-  key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${Math.round(amount)}`;
-
 /** One attribute, and the grade of what the hero was born with. */
 export class heroAttri extends Component {
   icon!: Sprite;
@@ -110,7 +107,7 @@ export class heroAttri extends Component {
   init(key: RolledAttri, amount?: number, roll?: number): void {
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
-    this.value.text = amount === undefined ? '' : written(key, amount);
+    this.value.text = amount === undefined ? '' : attriText(key, amount);
     this.value.node.color = inks.plain;
     this.value.outline = null;
     this.value.node.x = showGrade(this.grade, roll) ? VALUE_X : ALONE_X;

@@ -4,7 +4,6 @@ import type { HeroRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { attrisBy } from '../attriTexts';
 import { showSkillIcons } from '../skillIcons';
 import { heroAttri } from './HeroAttris';
 import { talentsOf } from './item_HeroTalent';
@@ -54,7 +53,7 @@ export class HeroDetail extends Component {
     this.symbol.frame = `UI/PEXJ_${row.Quality}`;
     showSkillIcons(this.skills, row);
     const rolls = heroMgr.getLiftedRolls(hero);
-    const attris = attrisBy(hero, rolls);
+    const attris = heroMgr.countAttris(hero);
     fill(this.attris, heroAttri, heroDataDes.a, (cell, key, i) => cell.init(key, attris[key], rolls[i]!));
     fill(this.talents, item_talent, talentsOf(hero), (cell, talent) => cell.init(talent));
   }

@@ -44,7 +44,7 @@ import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
 import { HeroReset, resets, TalentReset } from '../dialog/resets';
 import { Runes, runes } from '../dialog/runes';
 import { Skills, skills } from '../dialog/skills';
-import { basicAttris, fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
+import { fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
 import type { SkillPos } from '../skillTexts';
 import { HeroAttris } from './HeroAttris';
 import { HeroLand } from './HeroLand';
@@ -342,7 +342,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
 
   getHeroAttri(): void {
     const { heroData, heroInof, awlaysObserver } = this.heroObserver;
-    if (!awlaysObserver) this.heroObserver.heroAttri = basicAttris(heroData, heroInof);
+    if (!awlaysObserver) this.heroObserver.heroAttri = heroMgr.countAttris(heroData, heroInof);
   }
 
   refreshAttri(isEntering = false): void {

@@ -20,7 +20,6 @@ import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
-import { basicAttris } from '../heroObserver';
 import { HeroStars, MOST_STARS } from './HeroStars';
 import { propCost } from './propCost';
 import { starSlot } from './starSlot';
@@ -131,7 +130,7 @@ export class panel_heroStarsUp extends panel {
     const { heroData, heroInof } = this;
     const next = { ...heroData, b: [...heroData.b] };
     next.b[heroMgr.getDataDes().star] = Math.min(MOST_STARS, this.star + 1);
-    const [now, then] = [heroData, next].map((hero) => basicAttris(hero, heroInof));
+    const [now, then] = [heroData, next].map((hero) => heroMgr.countAttris(hero, heroInof));
     fill(this.attris, starAttri, shownAttris, (cell, key) => cell.init(key, now![key], then![key]));
   }
 

@@ -12,7 +12,6 @@ import { ChoiceList, ChooseType, type listView } from '../../widgets/choiceList'
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton } from '../../widgets/textButton';
-import { basicAttris } from '../heroObserver';
 import { openSkill, showSkillIcons } from '../skillIcons';
 import { type SkillPos, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
@@ -53,7 +52,7 @@ export class panel_starUpChooseHero extends panel {
 
   private refreshHeroDes(hero: HeroRecord): void {
     const row = heroMgr.getHeroRow(hero);
-    const attris = basicAttris(hero, row);
+    const attris = heroMgr.countAttris(hero);
     this.chooseHeroData = hero;
     this.heroName.text = row.Name;
     this.head.frame = resMgr.getHeroSpriteFrame(`head${row.GSID}`);

@@ -3,7 +3,7 @@ import type { RolledAttri } from '../../core/models/heroRows';
 import type { HeroRecord } from '../../core/records';
 import { sum } from '../../core/sum';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { attrisBy, showGrade } from '../../heroes/attriTexts';
+import { attriText, showGrade } from '../../heroes/attriTexts';
 import { attriName } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
@@ -50,8 +50,7 @@ export class WashAttris extends Component {
   }
 
   private showRoll(attribute: number, hero: HeroRecord, rolls: number[]): void {
-    const key = heroDataDes.a[attribute]!;
-    this.cells[attribute]!.show(key, attrisBy(hero, rolls)[key], rolls[attribute]!);
+    this.cells[attribute]!.show(heroDataDes.a[attribute]!, valueBy(attribute, hero, rolls));
   }
 
   private at(seconds: number, call: () => void): void {
@@ -123,12 +122,7 @@ export class WashAttris extends Component {
   }
 
   private showAttriChange({ before, rolls }: Wash, attribute: number): void {
-    const key = heroDataDes.a[attribute]!;
-    const [old, next] = [before.a[attribute]!, rolls[attribute]!];
-    this.cells[attribute]!.showChange(
-      { amount: attrisBy(before, before.a)[key], roll: old },
-      { amount: attrisBy(before, rolls)[key], roll: next },
-    );
+    this.cells[attribute]!.showChange(valueBy(attribute, before, before.a), valueBy(attribute, before, rolls));
   }
 
   /** The best result shines, if it is good and no loss. */
@@ -143,6 +137,11 @@ export class WashAttris extends Component {
 interface Value {
   amount: number;
   roll: number;
+}
+
+function valueBy(attribute: number, hero: HeroRecord, rolls: number[]): Value {
+  const attris = heroMgr.countAttris(hero, heroMgr.getHeroRow(hero), rolls);
+  return { amount: attris[heroDataDes.a[attribute]!], roll: rolls[attribute]! };
 }
 
 /** On dark wood grades are lighter. */
@@ -176,16 +175,12 @@ class washAttri extends Component {
   newGrade!: Label;
   private key: RolledAttri = 'HP';
 
-  show(key: RolledAttri, amount: number, roll: number): void {
+  show(key: RolledAttri, { amount, roll }: Value): void {
     this.key = key;
     this.icon.frame = `shuxin/${key}`;
     this.text.text = attriName(key);
-    this.value.text = this.write(amount);
+    this.value.text = attriText(key, amount);
     showGrade(this.grade, roll);
-  }
-
-  private write(amount: number): string {
-    return this.key === 'pCTR' ? `${Math.round(amount / 10)}%` : `${amount}`;
   }
 
   /** No change shows any more. */
@@ -200,9 +195,9 @@ class washAttri extends Component {
   }
 
   showChange(old: Value, next: Value): void {
-    this.show(this.key, next.amount, next.roll);
-    this.oldValue.text = this.write(old.amount);
-    this.newValue.text = this.write(next.amount);
+    this.show(this.key, next);
+    this.oldValue.text = attriText(this.key, old.amount);
+    this.newValue.text = attriText(this.key, next.amount);
     showGrade(this.oldGrade, old.roll, lightGrades);
     showGrade(this.newGrade, next.roll, lightGrades);
     const isBetter = next.roll >= old.roll;

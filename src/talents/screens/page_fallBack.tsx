@@ -7,10 +7,8 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { attrisBy } from '../../heroes/attriTexts';
 import { heroAttri } from '../../heroes/screens/HeroAttris';
-import type { HeroOffer } from '../../heroes/screens/HeroBox';
-import { HERO_STEP } from '../../heroes/screens/HeroBox';
+import { HERO_STEP, type HeroOffer } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
 import { HeroPicker } from '../../heroes/screens/HeroPicker';
 import { labelKit } from '../../i18n/labelKit';
@@ -228,7 +226,7 @@ export class page_fallBack extends page {
   /** Both heroes side by side */
   private refreshAttriPanel(): void {
     [this.heroes.old, this.heroes.new].forEach((hero, side) => {
-      const attris = hero && attrisBy(hero, hero.a);
+      const attris = hero && heroMgr.countAttris(hero, heroMgr.getHeroRow(hero), hero.a);
       this.titles[side]!.text = hero ? heroMgr.getHeroRow(hero).Name : '';
       fill(this.columns[side]!, heroAttri, heroDataDes.a, (cell, key, i) => cell.init(key, attris?.[key], hero?.a[i]));
     });
