@@ -1,7 +1,6 @@
 /** Who wears a piece of equipment, and what it does there. */
 
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
-import { cfgMgr } from '../core/cfgMgr';
 import { fillIn } from '../core/fillIn';
 import { equipMgr } from '../core/models/equipMgr';
 import type { EquipRow } from '../core/models/equipRows';
@@ -19,7 +18,7 @@ export interface Wearer {
 
 export function wearerOf({ hPos }: Pick<EquipRecord, 'hPos'>): Wearer | null {
   const hero = typeof hPos === 'number' && dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER)[hPos];
-  return hero ? { heroData: hero, heroInof: cfgMgr.getHeroesInofById(hero.b[heroMgr.getDataDes().ID]) } : null;
+  return hero ? { heroData: hero, heroInof: heroMgr.getHeroRow(hero) } : null;
 }
 
 export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);

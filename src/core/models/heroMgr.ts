@@ -80,6 +80,11 @@ export class HeroMgr extends withMethods(heroAttributes, heroTalents, heroGenera
     return { ...hero, t: [...talents] };
   }
 
+  /** By its place in the bag the server knows a hero. */
+  getHeroBagPos(hero: HeroRecord): number {
+    return hero.b[dataDes.bagPos];
+  }
+
   getHeroAttris(hero: HeroRecord): number[] {
     return hero.a;
   }

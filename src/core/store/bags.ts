@@ -115,7 +115,7 @@ export const bags = methodsOf<DataMgr>()({
 
   /** Whether the player still has a hero whom a screen holds. */
   hasHero(hero: HeroRecord): boolean {
-    return this.heroBag.heroes[hero.b[heroMgr.getDataDes().bagPos]] === hero;
+    return this.heroBag.heroes[heroMgr.getHeroBagPos(hero)] === hero;
   },
 
   /** Who leaves the bag leaves line-ups, runs and equipment too: the next hero in his place has not been chosen. */

@@ -113,10 +113,8 @@ export class item_heroHeadUI extends Component {
 
   /** Where heroes are spent: what keeps this one from it. */
   private showPlaces(): void {
-    const { isLocked, bagPos } = heroMgr.getDataDes();
-    const { b } = this.heroData;
-    const pos = b[bagPos];
-    this.isLockState = !!b[isLocked];
+    const pos = heroMgr.getHeroBagPos(this.heroData);
+    this.isLockState = !!this.heroData.b[heroMgr.getDataDes().isLocked];
     const isAsked = this.state === 'panel_starUpChooseHero';
     const isFree = isAsked && !this.isLockState;
     const isInStory = isFree && dataMgr.getStoryHeroNoStarUp(pos);

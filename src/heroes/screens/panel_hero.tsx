@@ -217,9 +217,9 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   private showHero(hero: HeroRecord): void {
     this.endPress();
     const { battleType, heroObj, teamName } = this.opening;
-    const { ID, bagPos } = heroMgr.getDataDes();
+    const { ID } = heroMgr.getDataDes();
     this.heroObserver = observeHero(hero, battleType, heroObj);
-    this.pos = hero.b[bagPos];
+    this.pos = heroMgr.getHeroBagPos(hero);
     this.closeHeroReset();
     this.closeHeroTalentReset();
     this.enter();

@@ -77,7 +77,7 @@ export class panel_heroEquipment extends FullPanel {
   }
 
   private get heroPos(): number {
-    return this.data.heroData.b[heroMgr.getDataDes().bagPos];
+    return heroMgr.getHeroBagPos(this.data.heroData);
   }
 
   /** Reads again what the hero wears. */

@@ -74,10 +74,9 @@ export class panel_heroStarsUp extends panel {
 
   override onShow({ heroData }: { heroData: HeroRecord }): void {
     super.onShow();
-    const { ID, bagPos } = heroMgr.getDataDes();
     this.heroData = heroData;
-    this.heroID = Number(heroData.b[ID]);
-    this.selfPos = heroData.b[bagPos];
+    this.heroID = Number(heroData.b[heroMgr.getDataDes().ID]);
+    this.selfPos = heroMgr.getHeroBagPos(heroData);
     this.heroInof = heroMgr.getHeroRow(heroData);
     const { GSID, Name, Quality } = this.heroInof;
     this.commonPropID = Constant.commonProp[Quality];
@@ -203,19 +202,21 @@ export class panel_heroStarsUp extends panel {
 
   /** The other copies of the hero that no slot holds, but for the one in this slot, which comes first. */
   private candidates(slot: number): HeroRecord[] {
-    const { ID, bagPos } = heroMgr.getDataDes();
+    const { ID } = heroMgr.getDataDes();
     const held = this.addPropPoslist[slot]!;
     if (held !== null && !isHero(held)) return [];
     const copies = ownHeroes().filter((hero): hero is HeroRecord => {
-      if (!hero || Number(hero.b[ID]) !== this.heroID || hero.b[bagPos] === this.selfPos) return false;
-      return hero.b[bagPos] === held || !this.addPropPoslist.includes(hero.b[bagPos]);
+      if (!hero || Number(hero.b[ID]) !== this.heroID) return false;
+      const pos = heroMgr.getHeroBagPos(hero);
+      return pos !== this.selfPos && (pos === held || !this.addPropPoslist.includes(pos));
     });
-    return copies.sort((a, b) => Number(b.b[bagPos] === held) - Number(a.b[bagPos] === held));
+    const isHeld = (hero: HeroRecord) => heroMgr.getHeroBagPos(hero) === held;
+    return copies.sort((a, b) => Number(isHeld(b)) - Number(isHeld(a)));
   }
 
   /** Takes the hero that was chosen for a slot. */
   addHero(hero: HeroRecord): void {
-    this.change(this.editIndex, hero.b[heroMgr.getDataDes().bagPos]);
+    this.change(this.editIndex, heroMgr.getHeroBagPos(hero));
   }
 
   // The star

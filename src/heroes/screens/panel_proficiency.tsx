@@ -261,7 +261,7 @@ export class panel_proficiency extends panel {
       this.notice('金币不足');
       return;
     }
-    const heroPos = heroData.b[heroMgr.getDataDes().bagPos];
+    const heroPos = heroMgr.getHeroBagPos(heroData);
     this.ask(
       (...answer) => serverMgr.addHeroRuneFix(heroPos, props[this.chooseIndex]!, chooseNum, ...answer),
       () => {

@@ -82,7 +82,7 @@ export class panel_skillLevelUp extends panel {
     if (!this.goldEnough) this.notice('金币不足');
     else if (!this.propEnough) this.notice('道具不足');
     else {
-      const heroPos = this.heroObserver.heroData.b[heroMgr.getDataDes().bagPos];
+      const heroPos = heroMgr.getHeroBagPos(this.heroObserver.heroData);
       this.ask(
         (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
         () => {

@@ -72,10 +72,9 @@ export class panel_starUpChooseHero extends panel {
 
   sureAddHero(): void {
     const hero = this.chooseHeroData;
-    const { bagPos, isLocked } = heroMgr.getDataDes();
-    const pos = hero.b[bagPos];
+    const pos = heroMgr.getHeroBagPos(hero);
     const isNeeded =
-      hero.b[isLocked] ||
+      hero.b[heroMgr.getDataDes().isLocked] ||
       dataMgr.judgeHeroInLine(pos) ||
       dataMgr.getStoryHeroNoStarUp(pos) ||
       dataMgr.getLoopDMissionsByHero().includes(pos);

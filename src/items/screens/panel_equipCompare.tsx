@@ -54,7 +54,7 @@ export class panel_equipCompare extends panel {
   }
 
   private get heroPos(): number {
-    return this.data.heroData.b[heroMgr.getDataDes().bagPos];
+    return heroMgr.getHeroBagPos(this.data.heroData);
   }
 
   heroEquip(): void {

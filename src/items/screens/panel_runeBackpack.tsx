@@ -84,7 +84,7 @@ export class panel_runeBackpack extends FullPanel {
   override onShow({ direc, heroData }: RuneBagData): void {
     super.onShow();
     this.heroData = heroData;
-    this.heroPos = heroData.b[heroMgr.getDataDes().bagPos];
+    this.heroPos = heroMgr.getHeroBagPos(heroData);
     this.sort = true;
     this.filter.onChange = () => this.refreshRuneList(true);
     this.filter.reset();

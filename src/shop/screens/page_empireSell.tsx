@@ -109,7 +109,7 @@ export class page_empireSell extends page {
 
   private pick(hero: HeroRecord): void {
     this.filterSheet.active = false;
-    const pos = hero.b[heroMgr.getDataDes().bagPos];
+    const pos = heroMgr.getHeroBagPos(hero);
     const isNew = !this.costList.includes(pos);
     if (!isNew) this.costList = this.costList.filter((each) => each !== pos);
     else if (this.costList.length < MOST) this.costList.push(pos);
@@ -125,7 +125,7 @@ export class page_empireSell extends page {
   chooseFull(): void {
     const chosen = this.list.chooseFull();
     if (chosen.length === 0) return;
-    this.costList = chosen.map(({ b }) => b[heroMgr.getDataDes().bagPos]);
+    this.costList = chosen.map((hero) => heroMgr.getHeroBagPos(hero));
     this.showChoice();
   }
 

@@ -224,7 +224,7 @@ export class page_stroySelectHero extends page {
   }
 
   private setOut(): void {
-    const heroes = Object.fromEntries(this.listed.map((hero) => [hero.b[heroMgr.getDataDes().bagPos], 1 as const]));
+    const heroes = Object.fromEntries(this.listed.map((hero) => [heroMgr.getHeroBagPos(hero), 1 as const]));
     const { state, chapter } = this;
     this.ask<unknown>(
       (...answer) =>
@@ -266,7 +266,7 @@ export class page_stroySelectHero extends page {
   }
 }
 
-const posOf = (cell: item_heroHeadUI): number => cell.getHeroData().b[heroMgr.getDataDes().bagPos];
+const posOf = (cell: item_heroHeadUI): number => heroMgr.getHeroBagPos(cell.getHeroData());
 
 const getStoryLimit = (chapter: number): number =>
   cfgMgr.getData('dungeonSettings').storyDungeon.Settings.heroSpaceLimit[chapter - 1]!;

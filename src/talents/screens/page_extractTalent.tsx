@@ -334,7 +334,7 @@ export class page_extractTalent extends page {
     this.setTalkState(AniState.OpenOver);
     const before = hero.t.length;
     this.ask(
-      (...answer) => serverMgr.fetchHeroTalent(hero.b[heroMgr.getDataDes().bagPos], talentPos, flower, ...answer),
+      (...answer) => serverMgr.fetchHeroTalent(heroMgr.getHeroBagPos(hero), talentPos, flower, ...answer),
       ({ upProps }) => {
         const isCopy = flower === WHITE_FLOWER;
         const isSuccess = isCopy || hero.t.length < before;

@@ -110,7 +110,7 @@ export class page_fallBack extends page {
   private listHeroes(tags: string[]): ReturnType<HeroOffer['list']> {
     const part = this.chooseTransferPart;
     const other = part === 'old' ? this.heroes.new : part === 'new' ? this.heroes.old : null;
-    const skipped = other ? [other.b[heroMgr.getDataDes().bagPos]] : [];
+    const skipped = other ? [heroMgr.getHeroBagPos(other)] : [];
     const ids = part === 'new' ? [] : (heroMgr.settings.HeroRollback.Settings.heroRollbackPlayer ?? []);
     if (part !== 'new' && ids.length === 0) return { list: [], leftTag: {} };
     return dataMgr.getFliterHeroBag(tags, false, true, undefined, false, [], ids, false, false, skipped);
@@ -239,7 +239,7 @@ export class page_fallBack extends page {
     }
     const reset = () =>
       this.ask(
-        (...answer) => serverMgr.turnBackHeroAllTalents(hero.b[heroMgr.getDataDes().bagPos], ...answer),
+        (...answer) => serverMgr.turnBackHeroAllTalents(heroMgr.getHeroBagPos(hero), ...answer),
         (reply) => {
           toolMgr.showReward(reply);
           this.beginAnew('fallBack');
@@ -249,10 +249,9 @@ export class page_fallBack extends page {
   }
 
   private askForTransfer(old: HeroRecord, next: HeroRecord): void {
-    const { bagPos } = heroMgr.getDataDes();
     const transfer = () =>
       this.ask(
-        (...answer) => serverMgr.transferHeroAttris(old.b[bagPos], next.b[bagPos], ...answer),
+        (...answer) => serverMgr.transferHeroAttris(heroMgr.getHeroBagPos(old), heroMgr.getHeroBagPos(next), ...answer),
         ({ upHeroes }) => {
           const closeCb = () => this.beginAnew('old');
           this.openPanel('panel_recruitHero', { type: 'show', showAnimation: false, heroData: upHeroes[1]!, closeCb });

@@ -308,12 +308,11 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
   }
 
   private wash(hero: HeroRecord, prop: number): void {
-    const { bagPos } = heroMgr.getDataDes();
     const isSingle = this.chooseToogle === WashTab.single;
     const route = isSingle ? 'resetHeroSingleAttri' : 'resetHeroAllAttris';
     const before = toolMgr.clone(hero);
     this.startWash(
-      (...answer) => serverMgr[route](hero.b[bagPos], prop, ...answer),
+      (...answer) => serverMgr[route](heroMgr.getHeroBagPos(hero), prop, ...answer),
       () => {
         this.refreshPropIcon();
         const wash = { before, rolls: hero.a, range: getPropRange(prop) };

@@ -36,7 +36,7 @@ export const implants = methodsOf<page_washAttribute>()({
   sendImplant(hero: HeroRecord, book: number, samePos?: number): void {
     let before = hero.t;
     this.startWash(
-      (...answer) => serverMgr.giveHeroNewTalent(hero.b[heroMgr.getDataDes().bagPos], book, ...answer),
+      (...answer) => serverMgr.giveHeroNewTalent(heroMgr.getHeroBagPos(hero), book, ...answer),
       () => {
         const talents = hero.t;
         if (talents.length === MOST_TALENTS && samePos !== undefined) {
@@ -81,7 +81,7 @@ export const implants = methodsOf<page_washAttribute>()({
     }
     const before = hero.t;
     this.startWash(
-      (...answer) => serverMgr.replaceHeroTalent(hero.b[heroMgr.getDataDes().bagPos], chooseIndex, book, ...answer),
+      (...answer) => serverMgr.replaceHeroTalent(heroMgr.getHeroBagPos(hero), chooseIndex, book, ...answer),
       (report) => {
         this.chooseIndex = null;
         this.goTo('ready');

@@ -56,14 +56,14 @@ export const takingBack = methodsOf<page_washAttribute>()({
   rebackAttris(hero: HeroRecord): void {
     const type = this.chooseToogle === WashTab.single ? 'rebackCostSingle' : 'rebackCostTotal';
     this.ask(
-      (...answer) => serverMgr.rebackHeroAttris(hero.b[heroMgr.getDataDes().bagPos], type, ...answer),
+      (...answer) => serverMgr.rebackHeroAttris(heroMgr.getHeroBagPos(hero), type, ...answer),
       () => this.refreshAfterReturn(hero),
     );
   },
 
   rebackTalent(hero: HeroRecord): void {
     this.ask(
-      (...answer) => serverMgr.rebackHeroTalent(hero.b[heroMgr.getDataDes().bagPos], ...answer),
+      (...answer) => serverMgr.rebackHeroTalent(heroMgr.getHeroBagPos(hero), ...answer),
       ({ upProps }) => {
         const [book] = upProps ?? [];
         const cell = this.talents.cells[this.addIndex];

@@ -160,8 +160,7 @@ export class item_troopHero extends Component implements GridPiece {
   }
 
   private place(slot?: LineUpSlot | null): void {
-    const { bagPos } = heroMgr.getDataDes();
-    this.lineUpData = slot ? { ...slot } : { pos: this.heroData.b[bagPos], x: 0, y: 0 };
+    this.lineUpData = slot ? { ...slot } : { pos: this.getHeroBagPos(), x: 0, y: 0 };
     const { x, y, hp } = this.lineUpData;
     this.startPos = { x, y };
     this.isInLineUp = !!slot;
@@ -206,7 +205,7 @@ export class item_troopHero extends Component implements GridPiece {
   }
 
   getHeroBagPos(): number {
-    return this.heroData.b[heroMgr.getDataDes().bagPos];
+    return heroMgr.getHeroBagPos(this.heroData);
   }
 
   getSpace(): number {

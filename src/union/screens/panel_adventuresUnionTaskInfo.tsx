@@ -66,8 +66,7 @@ const BAR = 450;
 const stops = [0, 100, 250, BAR];
 const MOST = 99;
 const sortTypes = ['quality', 'level', 'star'] as const;
-const { bagPos } = heroMgr.getDataDes();
-const posOf = ({ heroData }: HeroChoice): number => heroData.b[bagPos];
+const posOf = ({ heroData }: HeroChoice): number => heroMgr.getHeroBagPos(heroData);
 
 /** A squad is chosen and sent on a commission. */
 export class panel_adventuresUnionTaskInfo extends FullPanel {
@@ -151,7 +150,7 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
     const { list, leftTag } = dataMgr.getFliterHeroBag(this.filter.fliterList, false, true, false);
     const chosen = new Map(this.selectHeros.map((choice, i) => [posOf(choice), i]));
     this.listHeros = sortData(list, this.sortType, this.sort).map((heroData) => {
-      const pos = heroData.b[bagPos];
+      const pos = heroMgr.getHeroBagPos(heroData);
       const place = chosen.get(pos);
       const choice = { heroData, stateData: { over: place !== undefined, overMission: away.has(pos) } };
       if (place !== undefined) this.selectHeros[place] = choice;
