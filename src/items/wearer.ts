@@ -26,10 +26,6 @@ export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLET
 export const equipRow = ({ id }: Pick<EquipRecord, 'id'>): EquipRow | null =>
   equipMgr.findEquipmentById(Number(id)) ?? null;
 
-/** The charge at which a piece does all that it can. */
-export const fullCharge = (wearer: Wearer | null): number =>
-  wearer ? wearer.heroInof.Space || 8 : equipMgr.getchargeMaxLevel();
-
 const PLAIN = '#44211A';
 const FULL = '#0fffff';
 const WEAK = '#FF0000';

@@ -63,10 +63,14 @@ class EquipMgr {
     return orFallback(this.settings.chargeCostProp?.Settings[equipClass], 9328, 'getCostProp');
   }
 
-  /** How far a piece is charged: against its wearer's space, or the highest charge when nobody wears it. */
+  /** The charge at which a piece does all that it can: its wearer's space, or the highest when nobody wears it. */
+  getFullCharge(hero?: Maybe<HeroRecord>): number {
+    return hero ? heroMgr.getHeroSpace(hero) || 8 : this.getchargeMaxLevel();
+  }
+
+  /** How far a piece is charged. */
   judgeEquipRatio(equip: EquipRecord, hero?: Maybe<HeroRecord>): number {
-    const full = hero ? heroMgr.getHeroSpace(hero) || 8 : this.getchargeMaxLevel();
-    return Math.min(1, (equip.pow ?? 0) / full);
+    return Math.min(1, (equip.pow ?? 0) / this.getFullCharge(hero));
   }
 
   /** Whether a hero may wear a piece; `msg` says what the piece asks for. With `baseRow` its own row counts. */

@@ -1,5 +1,4 @@
-import { cfgMgr } from '../../core/cfgMgr';
-import { heroMgr } from '../../core/models/heroMgr';
+import { equipMgr } from '../../core/models/equipMgr';
 import type { EquipRecord, HeroRecord } from '../../core/records';
 import { Component, type Label, type ProgressBar, prefab, type RichText } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
@@ -8,9 +7,6 @@ import { item_equipment } from '../../items/screens/item_equipment';
 import { chargeText, equipRow } from '../../items/wearer';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-
-/** Space of a hero whose row names none */
-const USUAL_SPACE = 8;
 
 /** A piece of equipment on its hero: how far it is charged there, and what it does. */
 export class WornEquip extends Component {
@@ -24,13 +20,11 @@ export class WornEquip extends Component {
 
   show(equip: EquipRecord, hero: HeroRecord): void {
     const row = equipRow(equip);
-    const space = cfgMgr.getHeroesInofById(hero.b[heroMgr.getDataDes().ID])?.Space || USUAL_SPACE;
-    const level = equip.pow ?? 0;
-    const ratio = Math.min(1, level / space);
+    const ratio = equipMgr.judgeEquipRatio(equip, hero);
     this.equipName.text = row?.Name ?? '';
     this.limit.text = row?.LimitDescri ?? '';
     this.chargeBar.value = ratio;
-    this.chargeText.text = chargeText(level, space);
+    this.chargeText.text = chargeText(equip.pow ?? 0, equipMgr.getFullCharge(hero));
     this.effects.show(row, ratio);
     this.story.text = row?.Intro ?? '';
     this.story.node.active = !!row?.Intro;

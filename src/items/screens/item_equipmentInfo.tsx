@@ -1,4 +1,5 @@
 import { warn } from '../../core/managers';
+import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord } from '../../core/records';
 import { Component, type Label, type Node, type ProgressBar, prefab, type RichText, type Sprite } from '../../engine';
@@ -10,7 +11,7 @@ import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { chargeText, equipRow, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { chargeText, equipRow, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -61,16 +62,15 @@ export class item_equipmentInfo extends Component {
   private refresh(): void {
     const { equip } = this;
     const row = equipRow(equip);
-    const divisor = fullCharge(this.data);
-    const level = equip.pow ?? 0;
-    const ratio = this.isShowfullInfo ? 1 : Math.min(1, level / divisor);
+    const hero = this.data?.heroData;
+    const ratio = this.isShowfullInfo ? 1 : equipMgr.judgeEquipRatio(equip, hero);
     this.cell.init({ ...equip });
     this.equipName.text = row?.Name ?? '';
     this.limit.text = row?.LimitDescri ?? '';
     this.lockSprite.frame = equip.locked ? 'UI/lock' : 'UI/unlock';
     this.lockSprite.node.active = typeof equip.bPos === 'number';
     this.showWearer();
-    this.chargeText.text = chargeText(level, divisor, ratio >= 1);
+    this.chargeText.text = chargeText(equip.pow ?? 0, equipMgr.getFullCharge(hero), ratio >= 1);
     this.chargeBar.value = ratio;
     this.effects.show(row, ratio);
     this.btnCharge.active = !!this.onCharge;

@@ -16,7 +16,7 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { equipRow, fullCharge, type Wearer, wearerOf } from '../wearer';
+import { equipRow, type Wearer, wearerOf } from '../wearer';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -69,7 +69,7 @@ export class panel_energyEquipment extends panel {
     this.data = wearerOf(this.equip);
     this.lv = this.equip.pow ?? 0;
     this.maxLv = equipMgr.getchargeMaxLevel();
-    this.fullLv = fullCharge(this.data);
+    this.fullLv = equipMgr.getFullCharge(this.data?.heroData);
     this.equipName.text = row.Name;
     this.cell.init({ ...this.equip });
     this.ownGold.text = toolMgr.fixNum(dataMgr.getGoldNum());
