@@ -2,9 +2,9 @@ import { equipMgr } from '../../core/models/equipMgr';
 import type { EquipRecord, HeroRecord } from '../../core/records';
 import { Component, type Label, type ProgressBar, prefab, type RichText } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { chargeText, equipRow } from '../../items/equips';
 import { type Effects, EquipEffects } from '../../items/screens/EquipEffects';
 import { item_equipment } from '../../items/screens/item_equipment';
-import { chargeText, equipRow } from '../../items/wearer';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 

@@ -4,7 +4,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { type Words, wordsOf } from '../../widgets/words';
-import { attrisText } from '../wearer';
+import { attrisText } from '../equips';
 
 /** What a piece of equipment does: its attributes, its special effect and its curse, each where it has one. */
 export class Effects extends Component {

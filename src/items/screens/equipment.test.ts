@@ -9,7 +9,7 @@ import { equipMgr } from '../../core/models/equipMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Text, touches } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
-import { attrisText } from '../wearer';
+import { attrisText } from '../equips';
 
 let player: Served;
 

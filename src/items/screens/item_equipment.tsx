@@ -1,11 +1,10 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { equipMgr } from '../../core/models/equipMgr';
 import type { EquipRow } from '../../core/models/equipRows';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, type Sprite } from '../../engine';
+import { equipRow, type Wearer, wearerOf } from '../equips';
 import { giveWay } from '../giveWay';
-import { type Wearer, wearerOf } from '../wearer';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -43,8 +42,8 @@ export class item_equipment extends Component {
     this.equip = equip;
     this.state = state;
     this.data = wearerOf(equip);
-    const row = equipMgr.findEquipmentById(Number(equip.id));
-    equip.equipmentInfo = row ?? null;
+    const row = equipRow(equip);
+    equip.equipmentInfo = row;
     this.shelf.frame = state ? 'UI/shelfLow' : null;
     this.icon.frame = row ? `equips/${row.Icon}` : null;
     this.frame.frame = row?.Rank ? `UI/ZB_equip_${row.Rank}` : 'UI/shopNone';

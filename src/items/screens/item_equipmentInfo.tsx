@@ -11,7 +11,7 @@ import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { chargeText, equipRow, type Wearer, wearerOf } from '../wearer';
+import { chargeText, equipRow, type Wearer, wearerOf } from '../equips';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 

@@ -2,7 +2,6 @@ import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
-import { equipMgr } from '../../core/models/equipMgr';
 import type { TalentQuality } from '../../core/models/heroRows';
 import type { PropRow } from '../../core/models/propRows';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -31,8 +30,8 @@ import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
+import { equipRow, equipTypes, ownEquips } from '../equips';
 import { describeTalent, inStorehouse, talentQualities } from '../talentText';
-import { equipRow, equipTypes, ownEquips } from '../wearer';
 import { BareShelves } from './BareShelves';
 import { item_equipment } from './item_equipment';
 import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
@@ -400,7 +399,7 @@ export class page_storehouse extends page {
 
   refreshEquipList(fromTop: boolean): void {
     const equips = ownEquips().filter((equip): equip is EquipRecord => {
-      const row = equip && equipMgr.findEquipmentById(Number(equip.id));
+      const row = equip && equipRow(equip);
       return !!row && (!this.euqipType || Number(row.Type) === this.euqipType);
     });
     this.showList(item_equipment, equips, 'page_storehouse', !fromTop);

@@ -16,7 +16,7 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { equipRow, type Wearer, wearerOf } from '../wearer';
+import { equipRow, type Wearer, wearerOf } from '../equips';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 

@@ -11,7 +11,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { equipRow, type Wearer } from '../wearer';
+import { equipRow, type Wearer } from '../equips';
 import { item_equipmentInfo } from './item_equipmentInfo';
 
 /** One of a hero's two places for equipment */

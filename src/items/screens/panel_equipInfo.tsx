@@ -2,7 +2,7 @@ import { BATTLETYPE } from '../../core/battleKinds';
 import type { EquipRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
 import { panel } from '../../widgets/panel';
-import { type Wearer, wearerOf } from '../wearer';
+import { type Wearer, wearerOf } from '../equips';
 import { type item_equipmentInfo, LoneCard } from './item_equipmentInfo';
 
 /** Tells about a piece of equipment from the storehouse, and leads to its charging and to whoever wears it. */

@@ -1,5 +1,4 @@
-/** Who wears a piece of equipment, and what it does there. */
-
+/** Equipment as screens tell of it: the player's pieces, who wears them, and what they do. */
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { fillIn } from '../core/fillIn';
 import { equipMgr } from '../core/models/equipMgr';
@@ -26,32 +25,31 @@ export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLET
 export const equipRow = ({ id }: Pick<EquipRecord, 'id'>): EquipRow | null =>
   equipMgr.findEquipmentById(Number(id)) ?? null;
 
+const types = ['page_storehouse.filterName', 'panel_hero.weapon', 'panel_hero.armour', 'panel_hero.pendant'] as const;
+
+/** What filters of equipment offer: all, then each kind */
+export const equipTypes = () => types.map((text, i) => ({ key: String(i), text: labelKit.text(text) }));
+
+// What a piece does, as rich text
+
 const PLAIN = '#44211A';
 const FULL = '#0fffff';
 const WEAK = '#FF0000';
 const MORE = '#3FD632';
 
-/** What filters of equipment offer: all, then each kind */
-export const equipTypes = () =>
-  (['page_storehouse.filterName', 'panel_hero.weapon', 'panel_hero.armour', 'panel_hero.pendant'] as const).map(
-    (text, i) => ({
-      key: String(i),
-      text: labelKit.text(text),
-    }),
-  );
+const rimmed = (color: string, text: string | number): string =>
+  `<color=${color}><outline color=#380b08 width=1>${text}</outline></color>`;
 
-/** How far a piece is charged, as rich text. */
+/** How far it is charged. */
 export const chargeText = (level: number, full: number, isFull = level >= full): string =>
   `<color=#555555>${labelKit.text('panel_hero.chargeRate')}</color>` +
-  `<color=${isFull ? FULL : WEAK}><outline color=#380b08 width=1>${level}</outline></color>` +
+  rimmed(isFull ? FULL : WEAK, level) +
   `<color=#555555>/${full}</color>`;
 
-/** What attributes a piece gives, as rich text: at a share of its charge, and how that would change at another. */
+/** What attributes it gives: at a share of its charge, and how that would change at another. */
 export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: number, aim = ratio): string {
   const grows = (key: string) => key.startsWith('X');
   const colour = Object.keys(Attris).some(grows) ? (ratio >= 1 ? FULL : WEAK) : PLAIN;
-  const rimmed = (color: string, text: string) =>
-    `<color=${color}><outline color=#380b08 width=1>${text}</outline></color>`;
   return fillIn(`<color=${PLAIN}>${AttrisDes}</color>`, Attris, (key, value) => {
     const written = (amount: number) => toolMgr.fixAttriNum(key.slice(1), amount);
     const now = grows(key) ? value * ratio : value;
