@@ -11,6 +11,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
+import { fadeIn } from '../../widgets/popIn';
 import { Ribbon } from '../../widgets/ribbon';
 import { TextButton } from '../../widgets/textButton';
 
@@ -41,6 +42,7 @@ export class TowerTalk extends Component {
 
   play(talk: number): void {
     this.node.active = true;
+    fadeIn(this.node);
     this.wait(null);
     this.eventInof = cfgMgr.getData('Talk')[talk]!;
     this.label_asideTalk.text = this.told.text = '';

@@ -562,7 +562,8 @@ prefab(
           pin={{ left: 22, top: 58 }}
         />
       </sprite>
-      <node bind="banners" y={140} />
+      {/* Above the room where the teams are */}
+      <node bind="banners" y={245} />
     </Scene>
     <Sidebar>
       <sprite frame="UI/counter" tiled height={LOWER} pin={{ left: 0, right: 0, bottom: 0 }} block>

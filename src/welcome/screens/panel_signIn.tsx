@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { RewardEntry } from '../../core/records';
@@ -14,7 +15,7 @@ import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { FullPanel } from '../../widgets/panel';
 import { TallColumn } from '../../widgets/tallColumn';
-import { type Day, GableDay, WindowDay } from './DayCell';
+import { type Day, GableDay, LIGHTING, WindowDay } from './DayCell';
 
 const LAST = 6;
 
@@ -78,8 +79,13 @@ export class panel_signIn extends FullPanel {
     this.ask(
       (...answer) => serverMgr.gainSevenDayReward(Number(day), ...answer),
       (reply) => {
+        audioMgr.playOneShot('SE043');
         this.refresh();
-        toolMgr.showReward(reply);
+        this.clickEnable = false;
+        this.after(LIGHTING, () => {
+          this.clickEnable = true;
+          gameScene.whenFree(() => toolMgr.showReward(reply));
+        });
       },
       // A hero waits until there is room for him.
       (reply) => {
