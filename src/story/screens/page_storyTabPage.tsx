@@ -1,6 +1,7 @@
+import { audioMgr } from '../../core/audioMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, stopTweens, tween } from '../../engine';
+import { clock, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
@@ -85,7 +86,10 @@ export class page_storyTabPage extends page {
         .call(() => this.tellChapter())
         .start();
     if (next) tween(next.node).to(SLIDE, { scale: 0.95 }, 'smooth').to(0.2, { scale: 0.9 }, 'smooth').start();
-    this.later(UNLOCK, () => next?.setMask(false));
+    this.later(UNLOCK, () => {
+      audioMgr.playOneShot('SE009');
+      next?.setMask(false);
+    });
     this.later(END, () => this.closeClick());
   }
 
@@ -104,8 +108,8 @@ export class page_storyTabPage extends page {
     });
   }
 
-  override update(seconds: number): void {
-    this.rays.angle -= 12 * seconds;
+  override update(): void {
+    this.rays.angle = -12 * clock.calm;
   }
 
   override closeClick(): void {

@@ -157,7 +157,7 @@ export class page_stroyHeroTroop extends runPreview {
       this.runHead.refresh();
     }
     this.after(0.05, () => audioMgr.playOneShot('SE033'));
-    this.showViews(true);
+    this.showViews(true, 0);
     if (!isFleeing) {
       this.init();
       return;
