@@ -55,11 +55,13 @@ export class FallingNodeAnimation extends Component {
     tween(streak)
       .to(GROWING * seconds, { scale: 1 })
       .to((FLYING - GROWING) * seconds, { scale: 0 }, 'quadOut')
+      .calm()
       .start();
     const fade = (_: Node, progress: number) => (streak.opacity = 255 * Math.max(0, 1 - 2 * progress));
     tween(streak)
       .to(FLYING * seconds, { x: 0 }, { easing: 'quadOut', onUpdate: fade })
       .call(() => this.land(streak))
+      .calm()
       .start();
   }
 

@@ -6,7 +6,7 @@ import type { Gains, PropChange, Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Node, prefab, type Sprite, stopTweens, type Toggle, tween, use } from '../../engine';
+import { Component, clock, type Node, prefab, type Sprite, stopTweens, type Toggle, tween, use } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import type { ActivityBase } from '../../net/routes/activities';
@@ -40,9 +40,12 @@ const GAP = 20;
 /** Turns around, as fast as it is told to. */
 class Whirl extends Component {
   speed = 0;
+  private seen = clock.calm;
 
-  override update(seconds: number): void {
-    if (this.speed > 0) this.node.angle -= 30 * this.speed * seconds;
+  override update(): void {
+    const passed = clock.calm - this.seen;
+    this.seen += passed;
+    if (this.speed > 0) this.node.angle -= 30 * this.speed * passed;
   }
 }
 

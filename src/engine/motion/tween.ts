@@ -92,10 +92,15 @@ export class Tween<T extends object = object> implements Step {
     return this.repeat(Number.POSITIVE_INFINITY);
   }
 
-  /** The same for what moves slowly, in steps too small to be seen: a window in which nothing else happens rests between. */
-  foreverCalm(): this {
+  /** Moves in fewer steps, where nobody looks closely: a window in which nothing else happens rests between them. */
+  calm(): this {
     this.isCalm = true;
-    return this.forever();
+    return this;
+  }
+
+  /** For what moves slowly and without end. */
+  foreverCalm(): this {
+    return this.calm().forever();
   }
 
   start(): this {
