@@ -1,6 +1,5 @@
 import type { heroObject } from '../../battle/heroObject';
 import { BATTLETYPE, TEAMNAME } from '../../core/battleKinds';
-import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
 import type { Asked, Reply } from '../../core/managers';
@@ -51,6 +50,7 @@ import { HeroLand } from './HeroLand';
 import { HeroStars, MOST_STARS } from './HeroStars';
 import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
+import { tellSource } from './propCost';
 
 /** Frames between two looks at a hero in battle */
 export const ObserverInterval = 3;
@@ -427,10 +427,8 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.openPanel('panel_heroTotalAttris', { heroObserver: this.heroObserver });
   }
 
-  /** Tells where a prop is to be found. */
   clickPropFrom(prop: number): void {
-    const { Name, Comesfrom } = cfgMgr.getData('Props')[prop]!;
-    this.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
+    tellSource(prop);
   }
 
   // Equipment

@@ -1,10 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { LabelColor } from '../../core/constants';
 import { managers } from '../../core/managers';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { propIcon } from '../../items/propIcon';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
@@ -20,7 +20,7 @@ export class propCost extends Component {
     const own = dataMgr.getPropNumById(prop);
     const isEnough = own >= need;
     this.prop = prop;
-    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop);
+    this.icon.frame = propIcon(prop);
     this.own.text = toolMgr.fixNum(own);
     this.own.node.color = isEnough ? LabelColor.enough : LabelColor.notEnough;
     this.need.text = `/${need}`;
@@ -28,9 +28,14 @@ export class propCost extends Component {
   }
 
   clickDetail(): void {
-    const { Name, Comesfrom } = cfgMgr.getData('Props')[this.prop]!;
-    managers.gameScene.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
+    tellSource(this.prop);
   }
+}
+
+/** Tells where a prop is to be found. */
+export function tellSource(prop: number): void {
+  const { Name, Comesfrom } = cfgMgr.getData('Props')[prop]!;
+  managers.gameScene.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
 }
 
 prefab(

@@ -1,7 +1,6 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import type { HeroRecord } from '../../core/records';
-import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { propIcon } from '../../items/propIcon';
 import { item_heroHeadUI } from './item_heroHeadUI';
 
 /** A place for a hero, or for a shard in its stead, that goes into a star. */
@@ -22,7 +21,7 @@ export class starSlot extends Component {
     this.head.node.active = !!hero;
     if (hero) this.head.init(hero, 'panel_starUpChooseHero');
     this.shard.node.active = !!shard;
-    if (shard) this.shard.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[shard]!.Icon);
+    if (shard) this.shard.frame = propIcon(shard);
   }
 
   fade(seconds: number): void {

@@ -4,7 +4,6 @@ import { noticeType } from '../../core/managers';
 import { equipMgr } from '../../core/models/equipMgr';
 import type { EquipRow } from '../../core/models/equipRows';
 import type { EquipRecord } from '../../core/records';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { type Label, type Node, prefab, type Slider, type Sprite } from '../../engine';
@@ -17,6 +16,7 @@ import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { equipRow, type Wearer, wearerOf } from '../equips';
+import { propIcon } from '../propIcon';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -74,7 +74,7 @@ export class panel_energyEquipment extends panel {
     this.cell.init({ ...this.equip });
     this.ownGold.text = toolMgr.fixNum(dataMgr.getGoldNum());
     this.ownMaterial.text = toolMgr.fixNum(dataMgr.getPropNumById(prop));
-    const icon = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]?.Icon ?? prop);
+    const icon = propIcon(prop);
     for (const sprite of this.materials) sprite.frame = icon;
     this.fullMark.active = !!this.data;
     this.fullMark.x = (this.fullLv / this.maxLv - 0.5) * SLIDER;

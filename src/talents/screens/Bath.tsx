@@ -1,8 +1,8 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import { heroDataDes, heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { propIcon } from '../../items/propIcon';
 import { whenWide } from '../../widgets/place';
 
 const WIDTH = 750;
@@ -35,7 +35,7 @@ export class Bath extends Component {
 
   /** What the hero is to be washed with hangs beside him, or nothing. */
   showRemedy(prop: number | null): void {
-    const icon = prop === null ? null : resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
+    const icon = prop === null ? null : propIcon(prop);
     this.remedy.active = !!icon;
     this.remedyIcon.frame = icon;
   }

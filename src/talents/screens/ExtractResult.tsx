@@ -1,9 +1,9 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { propIcon } from '../../items/propIcon';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { popIn } from '../../widgets/popIn';
@@ -40,7 +40,7 @@ export class ExtractResult extends Component {
       : isCopy
         ? labelKit.text('page_extractTalent.copied')
         : labelKit.text('page_extractTalent.result');
-    this.icon.frame = isSuccess ? resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[talent]!.Icon) : null;
+    this.icon.frame = isSuccess ? propIcon(talent) : null;
     const row = gained === null ? undefined : cfgMgr.getTelentByID(gained);
     this.badge.frame = row ? `UI/quality${row.Quality}` : null;
     this.nameLabel.text = row?.Name ?? ' ';

@@ -1,9 +1,9 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { WHITE_FLOWER } from '../../core/constants';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { propIcon } from '../../items/propIcon';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -49,7 +49,7 @@ class flowerRow extends Component {
   count!: Label;
 
   init(flower: number): void {
-    this.icon.frame = resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[flower]!.Icon);
+    this.icon.frame = propIcon(flower);
     this.count.text = `${dataMgr.getPropNumById(flower)}`;
   }
 }

@@ -16,6 +16,7 @@ import { allHeroes, HeroPicker } from '../../heroes/screens/HeroPicker';
 import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { propIcon } from '../../items/propIcon';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
@@ -57,7 +58,6 @@ export enum AniState {
 
 const settings = () => cfgMgr.getData('HeroSettings').FetchHeroTalent.Settings;
 const texts = (key: string): string[] => languageMgr.getManyStateInfo(NAME, key);
-const iconOf = (prop: number) => resMgr.getPropSpriteFrame(cfgMgr.getData('Props')[prop]!.Icon);
 
 /** The altar at which a flower draws a talent out of a hero, or copies it. */
 export class page_extractTalent extends page {
@@ -370,7 +370,7 @@ export class page_extractTalent extends page {
 /** A flower that the player lacks is faint. */
 function showFlower(icon: Sprite, count: Label, flower: number, before: string): void {
   const held = dataMgr.getPropNumById(flower);
-  icon.frame = iconOf(flower);
+  icon.frame = propIcon(flower);
   icon.node.opacity = held > 0 ? 255 : 110;
   count.text = `${before}${toolMgr.fixNum(held)}`;
   count.node.color = held > 0 ? colors.cream : LACKING;
