@@ -1,6 +1,7 @@
 /** Equipment as screens tell of it: the player's pieces, who wears them, and what they do. */
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { fillIn } from '../core/fillIn';
+import { managers } from '../core/managers';
 import { equipMgr } from '../core/models/equipMgr';
 import type { EquipRow } from '../core/models/equipRows';
 import { heroMgr } from '../core/models/heroMgr';
@@ -18,6 +19,16 @@ export interface Wearer {
 export function wearerOf({ hPos }: Pick<EquipRecord, 'hPos'>): Wearer | null {
   const hero = typeof hPos === 'number' && dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER)[hPos];
   return hero ? { heroData: hero, heroInof: heroMgr.getHeroRow(hero) } : null;
+}
+
+/** Opens the wearer's own dialog. */
+export function visit({ heroData }: Wearer): void {
+  managers.gameScene.openPanel('panel_hero', {
+    type: 'troop',
+    showtags: [],
+    heroData,
+    battleType: BATTLETYPE.GATE_BATTLE,
+  });
 }
 
 export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);

@@ -4,7 +4,7 @@ import type { TalentRow } from '../core/models/heroRows';
 import { toolMgr } from '../core/toolMgr';
 
 /** The choices of a menu that narrows a list of talents. */
-export const talentQualities = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
+export const talentChoices = ['ALL', 'T', 'UR', 'SSR', 'SR', 'R', 'N'].map((key) => ({ key, text: key }));
 
 /** A talent's description, with each of its values in place of its first name. */
 export function describeTalent({ Description, Attri, Skill }: TalentRow, write: WriteValue = onCard): string {

@@ -11,7 +11,7 @@ import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { BareShelves } from '../../items/screens/BareShelves';
-import { talentQualities } from '../../items/talentText';
+import { talentChoices } from '../../items/talentText';
 import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
@@ -128,7 +128,7 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     this.addEvent(EventType.ClickProp, 'panel_alchemy_talent', (id) => this.clickProp(id));
     this.runeFilter.onChange = (keepsPlace) => this.refreshRuneList(keepsPlace);
     this.talentMenu.init(
-      talentQualities.filter(({ key }) => key !== 'T'),
+      talentChoices.filter(({ key }) => key !== 'T'),
       (key) => this.clickSortTalentQuality(key as Quality | 'ALL'),
     );
     closeMenusBeside(this.node, [...this.runeFilter.menus, this.talentMenu]);

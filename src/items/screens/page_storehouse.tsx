@@ -30,15 +30,14 @@ import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
-import { equipRow, equipTypes, ownEquips } from '../equips';
-import { describeTalent, inStorehouse, talentQualities } from '../talentText';
+import { equipRow, equipTypes, ownEquips, visit } from '../equips';
+import { describeTalent, inStorehouse, talentChoices } from '../talentText';
 import { BareShelves } from './BareShelves';
 import { item_equipment } from './item_equipment';
 import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
 import { item_rune } from './item_rune';
 import { item_runeInfo } from './item_runeInfo';
 import { item_storeHouse } from './item_storeHouse';
-import { visited } from './panel_equipInfo';
 import { RuneFilter } from './RuneFilter';
 
 const PROPS_MAX = 500;
@@ -122,7 +121,7 @@ export class page_storehouse extends page {
     this.runeFilter.onChange = () => this.refreshRuneList(true);
     this.equipFilter.init(equipTypes(), (key) => this.switchEquipType(Number(key)));
     this.talentMenu.init(
-      talentQualities,
+      talentChoices,
       (key) => this.clickSortTalentQuality(key as TalentQuality),
       labelKit.text('page_storehouse.talentXiala'),
     );
@@ -374,7 +373,7 @@ export class page_storehouse extends page {
     resMgr.recoverNodeChildern(this.cardHost);
     const card = takeCell(item_equipmentInfo, this.cardHost);
     card.onCharge = () => this.openPanel('panel_energyEquipment', equip);
-    card.onVisit = () => card.data && this.openPanel('panel_hero', visited(card.data));
+    card.onVisit = () => card.data && visit(card.data);
     card.init({ equip, showFull: typeof equip.hPos !== 'number' });
     this.showThing(`equips/${equipRow(equip)?.Icon}`);
     this.runeDetail.active = true;

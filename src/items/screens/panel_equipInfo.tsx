@@ -1,8 +1,7 @@
-import { BATTLETYPE } from '../../core/battleKinds';
 import type { EquipRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
 import { panel } from '../../widgets/panel';
-import { type Wearer, wearerOf } from '../equips';
+import { visit, type Wearer, wearerOf } from '../equips';
 import { type item_equipmentInfo, LoneCard } from './item_equipmentInfo';
 
 /** Tells about a piece of equipment from the storehouse, and leads to its charging and to whoever wears it. */
@@ -32,20 +31,8 @@ export class panel_equipInfo extends panel {
   showEquipHeroPanel(): void {
     if (!this.clickEnable || !this.data) return;
     this.closeClick();
-    this.openPanel('panel_hero', visited(this.data));
+    visit(this.data);
   }
 }
-
-/** Opens the hero who wears something. */
-export const visited = ({ heroData }: Wearer) => ({
-  type: 'troop' as const,
-  showtags: [],
-  heroData,
-  itemHeroCom: null,
-  listIndex: 0,
-  showListdata: null,
-  teamName: null,
-  battleType: BATTLETYPE.GATE_BATTLE,
-});
 
 prefab(panel_equipInfo, <LoneCard bindNote="note" />);

@@ -17,7 +17,7 @@ import { helpBlocks } from '../../i18n/helpBlocks';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { item_storeHouse } from '../../items/screens/item_storeHouse';
-import { talentQualities } from '../../items/talentText';
+import { talentChoices } from '../../items/talentText';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
@@ -111,7 +111,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     super.onLoad();
     this.addEvent(EventType.AddMoveHero, NAME, (hero) => this.clickHero(hero));
     this.addEvent(EventType.ClickProp, NAME, (prop) => (this.clickPropID = Number(prop)));
-    this.talentMenu.init(talentQualities, (key) => this.clickSortTalentQuality(key as TalentQuality));
+    this.talentMenu.init(talentChoices, (key) => this.clickSortTalentQuality(key as TalentQuality));
     closeMenusBeside(this.node, [this.talentMenu]);
     this.attris.onFound = (attribute) => this.bath.burst(attribute);
     this.talents.onTap = (index) => this.chooseChangeTalent(index);
