@@ -2,8 +2,9 @@ import { audioMgr } from '../../core/audioMgr';
 import { MAP_GATE_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { lightStars } from '../../widgets/lightStars';
 
 declare module '../../core/eventMgr' {
@@ -29,7 +30,7 @@ export interface ListedGate {
 }
 
 /** A gate of a map, or a layer of the snow dungeon. */
-export class item_gate extends Component {
+export class item_gate extends Choosable {
   bg!: Sprite;
   nodeLock!: Sprite;
   nodeStarParent!: Node;
@@ -37,8 +38,6 @@ export class item_gate extends Component {
   /** The next one to fight */
   nodeCur!: Sprite;
   labelNum!: Label;
-  /** The cell is chosen */
-  nodeKuang!: Node;
 
   /** The kind of list, and the key under which taps are told */
   state = '';
@@ -58,14 +57,6 @@ export class item_gate extends Component {
     this.labelNum.text = `${level}`;
     lightStars(this.nodeStars, state - PASS);
     this.unChoose();
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   click(): void {

@@ -5,10 +5,11 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Call, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Call, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { guideMgr } from '../../shell/guideMgr';
 import { onPicture } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { limitForRun, runOf } from '../runLimits';
@@ -42,7 +43,7 @@ const HOLD_TIME = 0.1;
 const watchesItself = ['page_noviceLineup', 'expedition'];
 
 /** One hero in a list. The screen's name, its state, decides what the cell tells of the hero and what a tap means. */
-export class item_heroHeadUI extends Component {
+export class item_heroHeadUI extends Choosable {
   kuangIcon!: Sprite;
   spriteIcon!: Sprite;
   spriteType!: Sprite;
@@ -50,8 +51,6 @@ export class item_heroHeadUI extends Component {
   level!: Label;
   yuLabel!: Label;
   copyParent!: Node;
-  /** The cell is chosen */
-  nodeKuang!: Node;
   /** The hero is locked, on a commission of the union, in a line-up, on the story run's roster */
   lock!: Node;
   inLoop!: Node;
@@ -132,14 +131,6 @@ export class item_heroHeadUI extends Component {
 
   getHeroData(): HeroRecord {
     return this.heroData;
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   click(): void {

@@ -1,9 +1,10 @@
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { RuneRecord } from '../../core/records';
-import { Component, grey, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { grey, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { giveWay } from '../giveWay';
@@ -25,10 +26,9 @@ const BELOW = -500;
 const revealed = ['alchemy_nor', 'alchemy_extr'];
 
 /** A rune on its piece of shelf, 142 × 176. `state` names the screen that it lies on. */
-export class item_rune extends Component {
+export class item_rune extends Choosable {
   shelf!: Sprite;
   stone!: RuneStone;
-  nodeKuang!: Node;
   level!: Label;
   stars!: Node;
   extr!: Node;
@@ -73,14 +73,6 @@ export class item_rune extends Component {
 
   click(): void {
     eventMgr.dispatchEvent(EventType.ClickPackRune, this.state, this.runeData);
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   /** Turns up a rune that was just made. */

@@ -4,8 +4,9 @@ import type { PropRow } from '../../core/models/propRows';
 import { resMgr } from '../../core/resMgr';
 import type { PropEntry } from '../../core/store/bags';
 import { toolMgr } from '../../core/toolMgr';
-import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { onSheet, onWood } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { giveWay } from '../giveWay';
 
 declare module '../../core/eventMgr' {
@@ -42,12 +43,11 @@ const places: Record<string, { tell?: Tell; showsQuality?: boolean }> = {
 };
 
 /** A prop on its piece of shelf, 178 × 204: pieces side by side are the whole shelf. */
-export class item_storeHouse extends Component {
+export class item_storeHouse extends Choosable {
   shelf!: Sprite;
   spriteicon!: Sprite;
   labelNum!: Label;
   numBg!: Node;
-  nodeKuang!: Node;
   labelName!: Label;
   nameBg!: Node;
   quality!: Sprite;
@@ -87,14 +87,6 @@ export class item_storeHouse extends Component {
 
   click(): void {
     if (this.propInof) places[this.isSelect]?.tell?.(this.propInof);
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   // Things that were made turn up one by one.

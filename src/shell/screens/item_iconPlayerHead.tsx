@@ -3,7 +3,8 @@ import { HANDBOOK_STATES } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, grey, type Node, prefab, type Sprite } from '../../engine';
+import { grey, prefab, type Sprite } from '../../engine';
+import { Choosable } from '../../widgets/choosable';
 import { showAvatar, showFrame } from '../../widgets/playerHead';
 
 declare module '../../core/eventMgr' {
@@ -16,9 +17,8 @@ declare module '../../core/eventMgr' {
 type HeadKind = 'settingHead' | 'settingHeadKuang';
 
 /** A picture of players or a frame to choose: those of heroes whom the player has met, and those that he owns. */
-export class item_iconPlayerHead extends Component {
+export class item_iconPlayerHead extends Choosable {
   head!: Sprite;
-  nodeKuang!: Node;
   private data = 0;
   private state: HeadKind = 'settingHead';
   private isUnLock = false;
@@ -32,14 +32,6 @@ export class item_iconPlayerHead extends Component {
     if (isHero) showAvatar(this.head, `${data}`);
     else showFrame(this.head, `${data}`);
     this.head.effect = this.isUnLock ? null : grey;
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   click(): void {

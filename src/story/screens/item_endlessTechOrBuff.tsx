@@ -1,6 +1,7 @@
 import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
-import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { colors } from '../../widgets/colors';
 import { endLessMgr } from '../endLessMgr';
 
@@ -44,13 +45,12 @@ export function bookOf(entry: TechEntry): { frame: string; level: string } {
 }
 
 /** A technique or a buff as a book on the scribe's shelves. */
-export class item_endlessTechOrBuff extends Component {
+export class item_endlessTechOrBuff extends Choosable {
   maskNode!: Node;
   qualityKuang!: Sprite;
   iconSprite!: Sprite;
   levelLabel!: Label;
   nameLabel!: Label;
-  chosen!: Node;
 
   state: TechList = 'page_endlessTech';
   data!: TechEntry;
@@ -67,14 +67,6 @@ export class item_endlessTechOrBuff extends Component {
     this.maskNode.active = levelOf(entry) === 0;
   }
 
-  choose(): void {
-    this.chosen.active = true;
-  }
-
-  unChoose(): void {
-    this.chosen.active = false;
-  }
-
   click(): void {
     console.log(this.nameLabel.text);
     const key: KeyOf<EventType.ClickProp, TechEntry> = this.state;
@@ -87,7 +79,7 @@ prefab(
   <node width={187} height={184}>
     {/* The board goes on behind the last book. */}
     <sprite frame="UI/techShelf" width={752} height={52} anchorX={0} x={-94} y={-66} />
-    <sprite bindNode="chosen" frame="UI/chosen" width={144} height={152} y={22} active={false} />
+    <sprite bindNode="nodeKuang" frame="UI/chosen" width={144} height={152} y={22} active={false} />
     <sprite bind="qualityKuang" width={112} height={129} y={19}>
       <sprite bind="iconSprite" width={66} height={66} x={6} y={14} />
       <sprite bindNode="maskNode" frame="UI/shade" width={112} height={126} opacity={130} />

@@ -1,10 +1,7 @@
-import { Component, type Node } from '../../engine';
+import { Choosable } from '../../widgets/choosable';
 
 /** A place for a talent or a flower, of which the player can choose one. */
-export abstract class AltarPlace extends Component {
-  /** Frames the one that is chosen */
-  nodeKuang!: Node;
-
+export abstract class AltarPlace extends Choosable {
   /** What lies there */
   propID: number | null = null;
   index = 0;
@@ -19,14 +16,6 @@ export abstract class AltarPlace extends Component {
 
   setIndex(index: number): void {
     this.index = index;
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   /** Chooses this place, and none beside it. */

@@ -2,18 +2,18 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr, guideClick } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Label, prefab, type Sprite } from '../../engine';
 import { onSheet } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 import { colors } from '../../widgets/colors';
 
 /** A scroll or tome that heroes are washed with, and how many of it the player has. */
-export class item_scroll extends Component {
+export class item_scroll extends Choosable {
   icon!: Sprite;
   quality!: Sprite;
   nameLabel!: Label;
   intro!: Label;
   count!: Label;
-  nodeKuang!: Node;
   propID = 0;
 
   init(prop: number): void {
@@ -27,14 +27,6 @@ export class item_scroll extends Component {
     this.count.text = `${count}`;
     this.count.node.color = count > 0 ? colors.ink : colors.red;
     this.icon.node.opacity = count > 0 ? 255 : 120;
-  }
-
-  choose(): void {
-    this.nodeKuang.active = true;
-  }
-
-  unChoose(): void {
-    this.nodeKuang.active = false;
   }
 
   click(): void {

@@ -3,9 +3,10 @@ import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { onPicture } from '../../widgets/captions';
+import { Choosable } from '../../widgets/choosable';
 
 /** What keeps a hero from being chosen: he is chosen already, or away on another commission. */
 export interface HeroState {
@@ -20,7 +21,7 @@ const STARS = 5;
 const BESIDE_LEVEL = 80;
 
 /** A hero who can be sent on a commission. */
-export class item_heroHeadOnBag extends Component {
+export class item_heroHeadOnBag extends Choosable {
   frame!: Sprite;
   portrait!: Sprite;
   profession!: Sprite;
@@ -28,7 +29,6 @@ export class item_heroHeadOnBag extends Component {
   levelLabel!: Label;
   spaceLabel!: Label;
   talents!: Node;
-  selection!: Node;
   overNode!: Node;
   chosenMark!: Node;
   awayMark!: Node;
@@ -74,14 +74,6 @@ export class item_heroHeadOnBag extends Component {
     this.callback(event, data);
   }
 
-  choose(): void {
-    this.selection.active = true;
-  }
-
-  unChoose(): void {
-    this.selection.active = false;
-  }
-
   getSpace(): number {
     return this.space;
   }
@@ -111,7 +103,7 @@ prefab(
         <sprite bindNode="chosenMark" frame="UI/tick" width={70} height={70} />
         <sprite bindNode="awayMark" frame="UI/GHYX_YD_MX" width={92} height={92} />
       </node>
-      <sprite bindNode="selection" frame="UI/chosen" width={140} height={166} active={false} />
+      <sprite bindNode="nodeKuang" frame="UI/chosen" width={140} height={166} active={false} />
     </node>
   </button>,
 );
