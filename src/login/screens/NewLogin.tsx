@@ -132,7 +132,6 @@ export class newLoginScene extends Component {
 
   private turnTo(panel?: Component): void {
     this.turns++;
-    this.cover.hideProgress();
     for (const each of this.panels) each.active = each === panel?.node;
     if (panel) popIn(panel.node.find('panel')!);
   }
@@ -178,6 +177,7 @@ export class newLoginScene extends Component {
   }
 
   private initLogin(): void {
+    this.cover.hideProgress();
     this.btnClickChangePlayer.active = true;
     this.aboutButton.active = true;
     const isSentBack = serverMgr.getForce() && localStorageMgr.accounts.length > 0;
