@@ -89,6 +89,11 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
     // What wide windows show of the main scene in place of some of that
     wideCamp: { ...onSheet(folders, 'boards'), ...pick(folders, ['wideFloor/grass', 'wideHorizon/grass']) },
     kit: onSheet(folders, 'kit'),
+    // Where everybody goes first: to his team, over the world map to a gate, and through a battle
+    journey: {
+      ...onSheet(folders, 'troops', 'cards', 'marks', 'gates', 'Maps', 'tray'),
+      ...within(folders, ['tag', 'map', 'effect', 'damage']),
+    },
     PreloadImages: within(folders, preloaded),
     loadImages: within(folders, others),
     resources: within(folders, onDemand),
@@ -200,9 +205,9 @@ function merge(...all: Folders[]): Folders {
   return merged;
 }
 
-function onSheet(folders: Folders, sheet: string): Record<string, Picture> {
+function onSheet(folders: Folders, ...sheets: string[]): Record<string, Picture> {
   const all = Object.entries(within(folders, Object.keys(folders)));
-  return Object.fromEntries(all.filter(([, picture]) => picture.sheet === sheet));
+  return Object.fromEntries(all.filter(([, picture]) => sheets.includes(picture.sheet!)));
 }
 
 function pick(folders: Folders, paths: string[]): Record<string, Picture> {

@@ -93,10 +93,11 @@ async function prepareCamp(): Promise<void> {
   await game;
 }
 
-/** What the next screens need. The music is as large as all of it. */
+/** What the next screens need. The music is as large as what comes before it. */
 async function loadKit(): Promise<void> {
   await assets.preload('kit');
   await assets.unpack('kit');
   await cfgMgr.bring('later').catch(console.error);
   audioMgr.play('BGMusic', true);
+  await assets.preload('journey');
 }
