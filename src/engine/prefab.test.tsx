@@ -1,22 +1,22 @@
 import { expect, test } from 'vitest';
 import { Component, instantiate, Label, type Node, prefab, Sprite, use } from '.';
 
-class item_talent extends Component {
+class item_mark extends Component {
   mark: Sprite | null = null;
   colors: string[] = [];
 }
-prefab(item_talent, <sprite width={20} height={20} bind="mark" />);
+prefab(item_mark, <sprite width={20} height={20} bind="mark" />);
 
 class Eye extends Component {
   closed: Node | null = null;
   strength = 1;
 }
 
-class item_gate extends Component {
+class item_door extends Component {
   name!: Label;
   stars: Node[] = [];
   eye!: Eye;
-  talent!: item_talent;
+  talent!: item_mark;
   pressed: unknown[] = [];
 
   click(node: Node, data: string): void {
@@ -25,7 +25,7 @@ class item_gate extends Component {
 }
 
 const gate = prefab(
-  item_gate,
+  item_door,
   <sprite width={116} height={110} onClick="click" data="first">
     <label bind="name" size={34} text="4" />
     {[0, 1, 2].map((i) => (
@@ -34,14 +34,14 @@ const gate = prefab(
     <node name="eye" with={use(Eye, { bind: 'eye', strength: 3 })}>
       <node name="closed" bind="eye.closed" />
     </node>
-    <prefab is={item_talent} bind="talent" y={-30} />
+    <prefab is={item_mark} bind="talent" y={-30} />
   </sprite>,
 );
 
 test('a prefab binds what its component names', () => {
   const node = instantiate(gate);
-  const cell = node.getComponent(item_gate)!;
-  expect(node.name).toBe('item_gate');
+  const cell = node.getComponent(item_door)!;
+  expect(node.name).toBe('item_door');
   expect(cell.name).toBeInstanceOf(Label);
   expect(cell.name.text).toBe('4');
   expect(cell.stars.map((star) => star.x)).toEqual([-30, 0, 30]);
@@ -49,5 +49,5 @@ test('a prefab binds what its component names', () => {
   expect(cell.eye.closed!.name).toBe('closed');
   expect(cell.talent.mark).toBeInstanceOf(Sprite);
   expect(cell.talent.node.y).toBe(-30);
-  expect(node.getComponent('item_gate')).toBe(cell);
+  expect(node.getComponent('item_door')).toBe(cell);
 });

@@ -38,7 +38,6 @@ const speakAgain = silence();
 
 // Node.js has a WebSocket of its own only from version 22 on.
 globalThis.WebSocket = WebSocket as any;
-Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secrets: new MemorySecrets() });
 
 pomelo.disconnect();
 // Each file has the server listened to anew, once.
@@ -49,6 +48,8 @@ Object.assign(netSettings, untouched.netSettings);
 // A player who was on his way into the game holds up nobody's loading.
 clearStage();
 refill(line, new Line());
+// Screens may store something as they go.
+Object.assign(platform, untouched.platform, { storage: new MemoryStorage(), secrets: new MemorySecrets() });
 Object.assign(managers, untouched.scene);
 pictures.missing.clear();
 
