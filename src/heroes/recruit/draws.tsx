@@ -190,15 +190,11 @@ class Milestone extends Component {
     this.canReceive.active = claimed < draws && draws <= drawn;
     this.chest.frame = draws <= drawn ? 'UI/runeProGet' : 'UI/runeProUnGet';
   }
-
-  claim(): void {
-    this.onClaim();
-  }
 }
 
 prefab(
   Milestone,
-  <node width={110} height={150} onClick="claim">
+  <node width={110} height={150} onClick="onClaim">
     <sprite bindNode="canReceive" frame="UI/glow" scale={1.2} />
     <sprite bind="chest" width={64} height={64} />
     <sprite bindNode="received" frame="UI/tick" width={34} height={34} x={28} y={-16} />

@@ -191,15 +191,11 @@ export class HireCard extends Component {
     this.currency.frame = resMgr.getPropSpriteFrame(currency);
     showTalentPips(this.talents, heroData.t);
   }
-
-  click(): void {
-    this.onTap();
-  }
 }
 
 prefab(
   HireCard,
-  <node width={212} height={244} onClick="click">
+  <node width={212} height={244} onClick="onTap">
     <sprite bind="frame" y={10} />
     <sprite frame="UI/diban1" width={172} height={172} y={28} />
     <sprite bind="portrait" width={172} height={172} y={28} />

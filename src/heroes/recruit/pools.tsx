@@ -49,7 +49,7 @@ export const pools = methodsOf<page_recruit>()({
       stopTweens(card.node);
       Object.assign(card.node, { x, scale });
       card.show(this.pools[i]);
-      card.onDetail = (pool) => this.clickPoolDetail(pool);
+      card.onDetail = () => this.clickPoolDetail(this.pools[i]!);
     });
     // The first stands in front of all others, the last behind them.
     for (const i of [1, 0]) this.poolCards[i]!.node.siblingIndex = 99;
@@ -135,13 +135,11 @@ export class PoolCard extends Component {
   time!: Label;
   rate!: Label;
   detail!: Node;
-  onDetail = (_pool: UpPool): void => {};
-  private pool!: UpPool;
+  onDetail = (): void => {};
 
   show(pool?: UpPool): void {
     this.node.active = !!pool;
     if (!pool) return;
-    this.pool = pool;
     const { pic, name, upHeroes } = pool;
     const [isBetter, isNormal] = languageMgr.getManyStateInfo('page_recruit', 'rate');
     const isUp = upHeroes.length > 0;
@@ -150,10 +148,6 @@ export class PoolCard extends Component {
     this.detail.active = this.time.node.active = isUp;
     this.time.text = toolMgr.getWeekRange();
     this.rate.text = isUp ? `${upHeroes.map(nameOf).join('、')} ${isBetter}` : ` ${isNormal}`;
-  }
-
-  tellDetail(): void {
-    this.onDetail(this.pool);
   }
 }
 
@@ -196,7 +190,7 @@ prefab(
       bindNode="detail"
       frame="UI/question"
       reach={18}
-      onClick="tellDetail"
+      onClick="onDetail"
       with={ClickSound}
       pin={{ right: 68, bottom: 104 }}
     />

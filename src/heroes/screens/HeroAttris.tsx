@@ -144,15 +144,11 @@ export class heroAttri extends Component {
       .to(POP, { scale: 1 }, 'smooth')
       .start();
   }
-
-  click(): void {
-    this.onTap();
-  }
 }
 
 prefab(
   heroAttri,
-  <node width={339} height={60} onClick="click">
+  <node width={339} height={60} onClick="onTap">
     <sprite frame="UI/inset" opacity={110} pin="fill" />
     <sprite bind="icon" width={42} height={42} x={-142} />
     <label bind="text" {...onSheet.text} align="left" width={112} height={54} overflow="shrink" x={-60} />

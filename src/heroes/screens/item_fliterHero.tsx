@@ -42,7 +42,7 @@ export class item_fliterHero extends Component {
       group.init(names[groups.indexOf(key)], offered, (tag) => this.clickFliterTag(tag));
     });
     fill(this.deteleTagList, tagChip, this.fliterList, (chip, tag) => {
-      chip.init(tag, (chosen) => this.clickDeleteTag(chosen), true);
+      chip.init(tag, () => this.clickDeleteTag(tag), true);
     });
   }
 
@@ -72,7 +72,7 @@ class tagGroup extends Component {
 
   init(title: string, tags: string[], choose: (tag: string) => void): void {
     this.title.text = title;
-    fill(this.tags, tagChip, tags, (chip, tag) => chip.init(tag, choose));
+    fill(this.tags, tagChip, tags, (chip, tag) => chip.init(tag, () => choose(tag)));
   }
 }
 
@@ -81,11 +81,10 @@ class tagChip extends Component {
   icon!: Sprite;
   nameLabel!: Label;
   cancelMark!: Node;
-  private tag = '';
-  private choose = (_tag: string): void => {};
+  choose = (): void => {};
 
-  init(tag: string, choose: (tag: string) => void, isChosen = false): void {
-    Object.assign(this, { tag, choose });
+  init(tag: string, choose: () => void, isChosen = false): void {
+    this.choose = choose;
     this.plate.frame = isChosen ? 'UI/buttonGreen' : 'UI/plaque';
     this.icon.frame = `tag/${tag}W`;
     this.nameLabel.text = cfgMgr.getTagDataByName(tag).Name;
@@ -93,15 +92,11 @@ class tagChip extends Component {
     this.node.width = isChosen ? 156 : 132;
     this.node.height = isChosen ? 48 : 56;
   }
-
-  click(): void {
-    this.choose(this.tag);
-  }
 }
 
 prefab(
   tagChip,
-  <button reach={4} onClick="click">
+  <button reach={4} onClick="choose">
     <sprite bind="plate" pin="fill" />
     <sprite bind="icon" width={36} height={36} pin={{ left: 8, centerY: 0 }} />
     <label bind="nameLabel" {...onWood.small} width={76} height={36} overflow="shrink" pin={{ left: 48, centerY: 0 }} />

@@ -380,7 +380,7 @@ class starShard extends Component {
   icon!: Sprite;
   nameLabel!: Label;
   count!: Label;
-  private put = (): void => {};
+  put = (): void => {};
 
   init(shard: number, left: number, put: () => void): void {
     const { Name, Icon } = cfgMgr.getData('Props')[shard]!;
@@ -389,15 +389,11 @@ class starShard extends Component {
     this.count.text = `${left}`;
     this.put = put;
   }
-
-  click(): void {
-    this.put();
-  }
 }
 
 prefab(
   starShard,
-  <button frame="UI/buttonBrown" width={306} height={80} onClick="click">
+  <button frame="UI/buttonBrown" width={306} height={80} onClick="put">
     <sprite bind="icon" width={56} height={56} x={-112} y={2} />
     <label
       bind="nameLabel"

@@ -74,7 +74,7 @@ prefab(storyText, <label bind="text" {...onSheet.text} lineHeight={43} align="le
 class storyButton extends Component {
   text!: Label;
   lock!: Node;
-  private read = (): void => {};
+  read = (): void => {};
 
   init(index: number, isChosen: boolean, read: () => void): void {
     this.text.text = languageMgr.withBlank(labelKit.text('panel_heroStory.heroStroy')) + (index + 1);
@@ -82,15 +82,11 @@ class storyButton extends Component {
     this.lock.active = index > 0;
     this.read = read;
   }
-
-  click(): void {
-    this.read();
-  }
 }
 
 prefab(
   storyButton,
-  <sprite frame="UI/tab" width={204} height={68} onClick="click">
+  <sprite frame="UI/tab" width={204} height={68} onClick="read">
     <label bind="text" size={26} bold width={140} height={40} overflow="shrink" />
     <sprite bindNode="lock" frame="UI/lock" scale={0.5} x={82} />
   </sprite>,

@@ -280,7 +280,7 @@ class expProp extends Component {
   nameLabel!: Label;
   count!: Label;
   mark!: Node;
-  private choose = (): void => {};
+  choose = (): void => {};
 
   init(prop: number, choose: () => void): void {
     const { Icon, Name, Quality } = cfgMgr.getData('Props')[prop]!;
@@ -293,15 +293,11 @@ class expProp extends Component {
     this.mark.active = false;
     this.choose = choose;
   }
-
-  click(): void {
-    this.choose();
-  }
 }
 
 prefab(
   expProp,
-  <node width={146} height={184} onClick="click">
+  <node width={146} height={184} onClick="choose">
     <sprite bind="frame" width={136} height={136} y={20}>
       <sprite bind="icon" width={92} height={92} y={4} />
       <label bind="count" {...onPicture.count} align="right" width={120} height={32} y={-48} />

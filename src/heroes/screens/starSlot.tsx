@@ -27,23 +27,15 @@ export class starSlot extends Component {
   fade(seconds: number): void {
     tween(this.content).to(seconds, { opacity: 0 }, 'quadOut').start();
   }
-
-  clickAddHero(): void {
-    this.onChoose();
-  }
-
-  clickDelProp(): void {
-    this.onTakeOut();
-  }
 }
 
 prefab(
   starSlot,
-  <sprite frame="UI/slot" width={140} height={166} onClick="clickAddHero">
+  <sprite frame="UI/slot" width={140} height={166} onClick="onChoose">
     <sprite bindNode="plus" frame="UI/plus" />
     <node bind="content" width={140} height={166}>
       <prefab is={item_heroHeadUI} bind="head" />
-      <sprite bind="shard" width={104} height={104} onClick="clickDelProp" />
+      <sprite bind="shard" width={104} height={104} onClick="onTakeOut" />
     </node>
   </sprite>,
 );

@@ -229,10 +229,6 @@ class useFaction extends Component {
     this.favour.text = `${favour}(${row.Favo[levelOf(marks, favour)]!.name})`;
     this.mark.active = false;
   }
-
-  click(): void {
-    this.choose();
-  }
 }
 
 /** Which of a faction's five moods its favour comes to: the first mark that is reached on either side of 0 */
@@ -243,7 +239,7 @@ function levelOf(marks: number[], favour: number): number {
 
 prefab(
   useFaction,
-  <button frame="UI/sheet" {...FACTION} onClick="click">
+  <button frame="UI/sheet" {...FACTION} onClick="choose">
     <sprite bind="icon" width={92} height={92} y={30} />
     <label bind="text" {...onSheet.small} color={colors.ink} width={144} height={28} overflow="shrink" y={-32} />
     <progress bind="bar" frame="UI/track" bar="UI/fillGold" width={136} height={18} y={-54} />
@@ -265,15 +261,11 @@ class useRune extends Component {
     this.choose = choose;
     this.mark.active = false;
   }
-
-  click(): void {
-    this.choose();
-  }
 }
 
 prefab(
   useRune,
-  <button frame="UI/slot" width={150} height={150} onClick="click">
+  <button frame="UI/slot" width={150} height={150} onClick="choose">
     <sprite bind="icon" width={108} height={108} y={14} />
     <label bind="text" {...onWood.small} width={136} height={28} overflow="shrink" y={-56} />
     <sprite bindNode="mark" name="mark" frame="UI/chosen" width={164} height={164} active={false} />

@@ -24,15 +24,11 @@ export class runeSlot extends Component {
     this.ground.active = !rune;
     this.level.text = rune ? `+${rune.b[level]}` : '';
   }
-
-  click(): void {
-    this.choose();
-  }
 }
 
 prefab(
   runeSlot,
-  <button width={112} height={116} onClick="click">
+  <button width={112} height={116} onClick="choose">
     <sprite bindNode="ground" frame="UI/slot" width={104} height={108} />
     <prefab is={RuneStone} bind="stone" scale={1.1} />
     <label bind="level" {...onPicture.count} y={-36} />

@@ -55,10 +55,6 @@ export class AtlasHero extends Component {
     this.node.active = false;
   }
 
-  gainHeroAward(): void {
-    this.claim();
-  }
-
   clickHeroStory(index: number): void {
     audioMgr.playOneShot('SE006');
     if (index > 0) notice('暂未解锁');
@@ -70,22 +66,18 @@ export class AtlasHero extends Component {
 class storyMark extends Component {
   text!: Label;
   lock!: Node;
-  private read = (): void => {};
+  read = (): void => {};
 
   init(index: number, read: () => void): void {
     this.text.text = languageMgr.withBlank(labelKit.text('page_atlas.heroStroy')) + (index + 1);
     this.lock.active = index > 0;
     this.read = read;
   }
-
-  click(): void {
-    this.read();
-  }
 }
 
 prefab(
   storyMark,
-  <button name="story" frame="UI/buttonBrown" width={210} height={68} onClick="click">
+  <button name="story" frame="UI/buttonBrown" width={210} height={68} onClick="read">
     <label bind="text" {...onWood.name} width={150} height={40} overflow="shrink" y={3} />
     <sprite bindNode="lock" frame="UI/lock" scale={0.5} x={82} y={3} />
   </button>,
@@ -112,7 +104,7 @@ prefab(
     <sprite frame="UI/close" name="closeHeroDes" reach={20} pin={{ right: 16, top: 16 }} onClick="closeHeroDes" />
     <node bind="reward" pin={{ right: 88, top: 256 }}>
       <sprite frame="UI/halo" width={216} height={134} />
-      <TextButton text={localized('page_atlas.claim')} width={150} height={80} size={36} onClick="gainHeroAward" />
+      <TextButton text={localized('page_atlas.claim')} width={150} height={80} size={36} onClick="claim" />
     </node>
     <label {...onSheet.heading} with={localized('page_atlas.tittle')} pin={{ left: 6, top: 420 }} />
     <row bind="tags" gap={8} anchorX={0} pin={{ left: 138, top: 410 }} />

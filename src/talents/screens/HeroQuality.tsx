@@ -69,10 +69,6 @@ export class HeroQuality extends Component {
     this.bar.node.width = BAR - (isShown ? REWARD : 0);
     this.bar.value = Math.min(1, this.bar.value);
   }
-
-  click(): void {
-    this.claim();
-  }
 }
 
 /** One hero of the handbook: his token, or his shadow as long as nobody has met him. */
@@ -151,7 +147,7 @@ prefab(
       <node bind="award">
         <sprite frame="effect/rays" color="#FFC850" opacity={150} width={260} height={260} x={116} />
         <sprite frame="UI/chest" width={116} height={116} x={116} y={2} />
-        <TextButton text={localized('page_atlas.claim')} width={142} height={82} size={36} x={252} onClick="click" />
+        <TextButton text={localized('page_atlas.claim')} width={142} height={82} size={36} x={252} onClick="claim" />
       </node>
     </node>
     <grid bind="heads" width={692} columns={COLUMNS} gap={25} lineGap={21} padding={[29, 11, 0, 15]} />

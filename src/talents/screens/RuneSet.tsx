@@ -49,10 +49,6 @@ export class RuneSet extends Component {
     this.story.text = collected === WHOLE ? Story : unknown;
     this.award.active = states.every((state) => state === OWN);
   }
-
-  click(): void {
-    this.claim();
-  }
 }
 
 const text = {
@@ -100,7 +96,7 @@ prefab(
         width={130}
         height={66}
         pin={{ right: 28, top: 12 }}
-        onClick="click"
+        onClick="claim"
       />
     </node>
   </node>,

@@ -47,10 +47,6 @@ export class WashCosts extends Component {
     this.moneyOwn.text = `/${toolMgr.fixNum(own)}`;
     this.timeTip.active = isReplacing && isActiveTime_replaceFavorable();
   }
-
-  clearProp(): void {
-    this.onClear();
-  }
 }
 
 /** For some days it is cheaper. */
@@ -73,7 +69,7 @@ prefab(
         <label bind="propNeed" {...sum} bold />
         <label bind="propOwn" {...sum} />
       </row>
-      <ClearButton bindNode="btnClear" name="clearProp" onClick="clearProp" />
+      <ClearButton bindNode="btnClear" name="clearProp" onClick="onClear" />
     </sprite>
     <sprite frame="UI/plaque" width={310} pin={{ right: 0, top: 0, bottom: 0 }}>
       <sprite bind="moneyIcon" width={68} height={68} x={-108} />

@@ -65,15 +65,15 @@ it('shows who was met and who was not, and rewards each meeting once', async () 
   expect(notice).toHaveBeenLastCalledWith(noticeType.LOG, '英雄未解锁');
   expect(all('page_atlas/AtlasHero')).toEqual([]);
   await tap(head('10103'));
-  expect(all('page_atlas/AtlasHero/gainHeroAward')).toEqual([]);
+  expect(all('page_atlas/AtlasHero/claim')).toEqual([]);
   await tap('page_atlas/closeHeroDes');
 
   await tap(head('10101'));
   expect(read('page_atlas/AtlasHero')).toContain(cfgMgr.getHeroesInofById(10101).Name);
   player.drop('handbookHandle.gainHeroAward');
-  expect(await take('page_atlas/AtlasHero/gainHeroAward')).toContain('5');
+  expect(await take('page_atlas/AtlasHero/claim')).toContain('5');
   expect(gained()).toBe(5);
-  expect(all('page_atlas/AtlasHero/gainHeroAward')).toEqual([]);
+  expect(all('page_atlas/AtlasHero/claim')).toEqual([]);
   await tap('page_atlas/closeHeroDes');
   expect(hasDot(head('10101'))).toBe(false);
   expect(hasDot(see('page_atlas/hero'))).toBe(false);
@@ -86,7 +86,7 @@ it('rewards the player once who has met all heroes of a quality', async () => {
     heroes.quaPoint = { N: listed().N!.length, R: listed().R!.length - 1 };
   });
   expect(rows('HeroQuality/award')).toHaveLength(1);
-  await take('page_atlas/HeroQuality/award/click');
+  await take('page_atlas/HeroQuality/award/claim');
   expect(gained()).toBe(50);
   expect(rows('HeroQuality/award')).toEqual([]);
   await tap(RUNES);
@@ -108,7 +108,7 @@ it('tells of a rune set what its stones let guess, and pays each milestone once'
   expect(texts(claimed!)[2]).toBe(cfgMgr.getData('Runes')[4004]!.Story);
   expect(Story).not.toBe('未知');
   expect(rows('RuneSet/award')).toHaveLength(1);
-  await take(within(whole!, 'click'));
+  await take(within(whole!, 'claim'));
   expect(gained()).toBe(50);
   expect(rows('RuneSet/award')).toEqual([]);
 

@@ -305,15 +305,11 @@ class fallBackSlot extends Component {
     this.addMark.active = !row;
     this.changeMark.active = this.title.active = !!row;
   }
-
-  click(): void {
-    this.choose();
-  }
 }
 
 prefab(
   fallBackSlot,
-  <node width={300} height={340} onClick="click">
+  <node width={300} height={340} onClick="choose">
     <sprite bindNode="glow" frame="effect/rays" color="#FFE08A" width={480} height={480} y={20} />
     <sprite frame="UI/diban1" width={320} height={320} y={20} />
     <sprite bind="portrait" width={320} height={320} y={20} />
