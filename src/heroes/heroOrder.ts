@@ -1,13 +1,10 @@
 /** The order in which lists show heroes. */
 import { exchangeSort } from '../core/exchangeSort';
-import { heroMgr } from '../core/models/heroMgr';
-import { qualities } from '../core/models/heroRows';
+import { heroDataDes, heroMgr } from '../core/models/heroMgr';
+import { qualities, type RolledAttri } from '../core/models/heroRows';
 import type { HeroRecord } from '../core/records';
 
-const rolled = ['HP', 'PATT', 'MATT', 'PDEF', 'MDEF', 'SPD', 'LUCK', 'pCTR'] as const;
-
-type Rolled = (typeof rolled)[number];
-const isRolled = (key: string): key is Rolled => (rolled as readonly string[]).includes(key);
+const isRolled = (key: string): key is RolledAttri => (heroDataDes.a as readonly string[]).includes(key);
 
 /** What a hero has of a sort key. Who has fallen in a run comes after all others. */
 export function getHeroTypeNum(hero: HeroRecord, key: string): number {

@@ -229,9 +229,9 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     this.drawBlock.active = this.chosenPool.active = this.rateButton.active = !isShowAdPanel;
     this.refreshBlock.active = isShowAdPanel;
     this.beginnerTip.node.active = dataMgr.getPropNumById(CURRENCY_ID.MAIN_PROGRESS) <= BEGINNER;
-    this.tabButtons.forEach((tab, i) => {
-      showTab(tab, !!i === isShowAdPanel);
-    });
+    const [draws, hires] = this.tabButtons;
+    showTab(draws!, !isShowAdPanel);
+    showTab(hires!, isShowAdPanel);
   }
 
   // Doors

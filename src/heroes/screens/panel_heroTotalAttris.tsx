@@ -1,4 +1,6 @@
 import { heroMgr } from '../../core/models/heroMgr';
+import type { RolledAttri } from '../../core/models/heroRows';
+import type { Maybe } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, type Node, prefab, type ScrollView, type Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
@@ -38,24 +40,7 @@ export class panel_heroTotalAttris extends panel {
   override onShow({ heroObserver }: { heroObserver: HeroObserver }): void {
     super.onShow();
     this.showHero(heroObserver);
-    const { heroData, heroAttri, runeAttris, talentAttris, tagAttri } = heroObserver;
-    const graded = (key: string, value: number): Line => ({ key, value, roll: rollOf(heroData, key) });
-    const total = allAttris.map((key) => {
-      const value = battleAttri(heroObserver, key);
-      return graded(key, key === 'pDoge' ? dodgeChance(value) : value);
-    });
-    const own = ownAttris.map((key) => graded(key, (heroAttri as Record<string, number> | undefined)?.[key] ?? 0));
-    const parts = [runeAttris, talentAttris, tagAttri].map((part) =>
-      Object.entries(part ?? {}).map(([key, value]): Line => ({ key, value })),
-    );
-    const [runes, talents, tags, hero, all]: string[] = languageMgr.getManyStateInfo(
-      'panel_heroTotalAttris',
-      'lebelTittle',
-    );
-    const sections = [total, own, ...parts];
-    fill(this.sections, attriSection, [all, hero, runes, talents, tags], (cell, title, i) => {
-      cell.init(title!, sections[i]!);
-    });
+    this.showSections(heroObserver);
     this.view.scrollTo({ y: 0 });
   }
 
@@ -69,6 +54,26 @@ export class panel_heroTotalAttris extends panel {
     this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;
     this.stars.show(heroData.b[star], Quality);
     showHeroTalents(this.talents, heroData);
+  }
+
+  private showSections(observer: HeroObserver): void {
+    const { heroData, heroAttri, runeAttris, talentAttris, tagAttri } = observer;
+    const [runes, talents, tags, own, all] = languageMgr.getManyStateInfo('panel_heroTotalAttris', 'lebelTittle');
+    const graded = (key: string, value = 0): Line => ({ key, value, roll: rollOf(heroData, key) });
+    const total = (key: string) => {
+      const value = battleAttri(observer, key);
+      return key === 'pDoge' ? dodgeChance(value) : value;
+    };
+    const linesOf = (added: Maybe<Record<string, number>>) =>
+      Object.entries(added ?? {}).map(([key, value]): Line => ({ key, value }));
+    const sections: [title: string, lines: Line[]][] = [
+      [all, allAttris.map((key) => graded(key, total(key)))],
+      [own, ownAttris.map((key) => graded(key, heroAttri?.[key as RolledAttri]))],
+      [runes, linesOf(runeAttris)],
+      [talents, linesOf(talentAttris)],
+      [tags, linesOf(tagAttri)],
+    ];
+    fill(this.sections, attriSection, sections, (cell, [title, lines]) => cell.init(title, lines));
   }
 }
 

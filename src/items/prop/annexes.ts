@@ -13,12 +13,14 @@ import { propTexts, type ShoppingReward } from './shown';
 export const annexes = methodsOf<item_prop>()({
   drawAnnex(kind: string, annex: RewardEntry): void {
     this.makePlate('None');
-    if (kind === 'equip') {
-      this.drawEquip(annex.ID);
-      return;
-    }
     this.type = propType.random;
     switch (kind) {
+      case 'equip':
+        this.drawEquip(annex.ID);
+        break;
+      case 'prop':
+        this.drawAnnexProp(annex);
+        break;
       case 'hero':
         this.propID = annex.ID;
         this.drawAnnexHero(annex.ID, annex.quality);
@@ -36,18 +38,18 @@ export const annexes = methodsOf<item_prop>()({
       case 'runeHalfSuit':
         this.drawRuneSet(qualities[annex.star - 1], '1');
         this.detailNameData = this.detailLabelData = propTexts('nameLabel')[1]!;
-        break;
-      case 'prop': {
-        const row = this.takeRow(annex.ID);
-        this.type = propType.random;
-        if (!row) return;
-        this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
-        this.num = annex.num;
-        this.setNum(`x${annex.num}`);
-        this.detailNameData = row.Name;
-        this.detailLabelData = row.Intro;
-      }
     }
+  },
+
+  drawAnnexProp({ ID, num }: RewardEntry): void {
+    const row = this.takeRow(ID);
+    this.type = propType.random;
+    if (!row) return;
+    this.drawIcon(resMgr.getPropSpriteFrame(row.Icon));
+    this.num = num;
+    this.setNum(`x${num}`);
+    this.detailNameData = row.Name;
+    this.detailLabelData = row.Intro;
   },
 
   drawAnnexHero(id: number | string, quality?: string): void {

@@ -14,8 +14,8 @@ import {
   refuseImplant,
   refuseReplacement,
   TalentWashState,
+  WashTab,
 } from './rules';
-import { WashTab } from './tabs';
 
 export const implants = methodsOf<page_washAttribute>()({
   implant(hero: HeroRecord, book: number): void {

@@ -7,6 +7,10 @@ import type { HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 
+/** What can be done to a hero, by the page's tabs: one attribute washed or all, a talent implanted or replaced. */
+export const WashTab = { single: '0', all: '1', implant: '2', replace: '3' } as const;
+export type WashTab = (typeof WashTab)[keyof typeof WashTab];
+
 export const MOST_TALENTS = 6;
 /** "超凡之心" beats only in plain heroes. */
 const HUMBLE_HEART = 2010;

@@ -11,8 +11,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { takeCell } from '../../widgets/cells';
 import type { page_washAttribute } from '../screens/page_washAttribute';
-import { isActiveTime, withdrawCost } from './rules';
-import { WashTab } from './tabs';
+import { isActiveTime, WashTab, withdrawCost } from './rules';
 
 const { GOLD } = CURRENCY_ID;
 /** What stands in the line that tells the price under the talents */
