@@ -4,6 +4,7 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet } from '../../widgets/captions';
 import { lightStars } from '../../widgets/lightStars';
+import { ClickSound } from '../../widgets/textButton';
 import { TreeClimbers } from './TreeClimbers';
 
 /** From the gate's middle to its sign, which hangs higher where no number hangs below the gate */
@@ -71,7 +72,7 @@ prefab(
   TreeGate,
   <node width={270} height={230}>
     <sprite bindNode="steps" frame="UI/steps" />
-    <button name="clickGate" onClick="clickGate" width={270} height={230} pressedScale={0.97}>
+    <button name="clickGate" onClick="clickGate" width={270} height={230} pressedScale={0.97} with={ClickSound}>
       <sprite bind="door" />
       {[-90, 90].map((x) => (
         <sprite bind="lanterns" x={x} y={50} anchorY={1} />
@@ -86,7 +87,7 @@ prefab(
         </row>
       </sprite>
     </button>
-    <button bindNode="detailBtn" name="detailBtn" frame="UI/round" onClick="clickGateDetail">
+    <button bindNode="detailBtn" name="detailBtn" frame="UI/round" onClick="clickGateDetail" with={ClickSound}>
       <sprite frame="UI/gateScroll" width={54} height={54} />
     </button>
   </node>,

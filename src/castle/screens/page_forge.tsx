@@ -239,7 +239,10 @@ export class page_forge extends page {
     else
       this.ask(
         (...answer) => serverMgr.goHigherLayer(...answer),
-        () => this.init(),
+        () => {
+          audioMgr.playOneShot('SE017');
+          this.init();
+        },
       );
   }
 

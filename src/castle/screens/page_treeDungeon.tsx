@@ -13,7 +13,7 @@ import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { PageTitle } from '../../widgets/pageTitle';
 import { TallColumn } from '../../widgets/tallColumn';
-import { WoodButton } from '../../widgets/textButton';
+import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { Counter } from '../../widgets/wood';
 import { treeMgr } from '../treeMgr';
 import { showProps } from './showProps';
@@ -321,6 +321,7 @@ const Foot = () => (
         width={398}
         height={100}
         onClick="openDayReward"
+        with={ClickSound}
         pin={{ right: 24, centerY: -4 }}
       >
         <label
@@ -343,7 +344,14 @@ const Foot = () => (
         active={false}
         pin={{ right: -24, centerY: 78 }}
       />
-      <button name="receiveReward" width={116} height={124} onClick="receiveReward" pin={{ right: 42, centerY: 72 }}>
+      <button
+        name="receiveReward"
+        width={116}
+        height={124}
+        onClick="receiveReward"
+        with={ClickSound}
+        pin={{ right: 42, centerY: 72 }}
+      >
         <sprite bind="treeReward" frame="UI/SJS_05" width={116} height={124} />
       </button>
     </TallColumn>

@@ -6,6 +6,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
 import { POINTS } from '../mall';
 import type { PackRow } from '../mallRows';
 
@@ -66,7 +67,7 @@ function addUp(list: Count[]): item_darkGold['content'] {
 
 prefab(
   item_darkGold,
-  <button width={222} height={420} onClick="click">
+  <button width={222} height={420} onClick="click" with={ClickSound}>
     <sprite frame="UI/bundle4" pin="fill" />
     <row gap={6} y={184}>
       <label bind="amount" {...onPicture.count} size={28} />

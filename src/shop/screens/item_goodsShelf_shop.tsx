@@ -6,6 +6,7 @@ import { type LabelKey, labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { Marquee } from '../../widgets/Marquee';
+import { ClickSound } from '../../widgets/textButton';
 import type { PurchaseGoods } from '../purchaseGoods';
 
 /** By the kind of limit */
@@ -91,7 +92,7 @@ export class item_goodsShelf_shop extends Component {
 
 prefab(
   item_goodsShelf_shop,
-  <button frame="UI/sheet" width={222} height={292} onClick="click">
+  <button frame="UI/sheet" width={222} height={292} onClick="click" with={ClickSound}>
     <mask
       bindNode="nameWindow"
       width={212}

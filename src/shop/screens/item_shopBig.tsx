@@ -3,6 +3,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
 import { contentPicture } from '../bundlePicture';
 import { countdownText, windowLeft } from '../bundleTime';
 import type { BundleRow } from '../mallRows';
@@ -95,7 +96,7 @@ export class item_shopBig extends Component {
 
 prefab(
   item_shopBig,
-  <button width={666} height={340} pressedScale={0.98} onClick="buyShop">
+  <button width={666} height={340} pressedScale={0.98} onClick="buyShop" with={ClickSound}>
     <sprite bind="background" frame="UI/glow" width={460} height={400} />
     <sprite bindNode="heroDisc" frame="UI/diban1" width={250} height={250} y={14} />
     <sprite bind="plate" width={170} height={170} y={14} />

@@ -7,6 +7,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
 import { getZoneFactor } from '../mall';
 import type { BundleRow } from '../mallRows';
 import { BundlePrice } from './BundlePrice';
@@ -109,7 +110,7 @@ export const getCut = (factor: number): number => (factor === 1 ? 0 : Math.floor
 
 prefab(
   item_shopHeroBundle,
-  <button width={226} height={346} onClick="btnBundle">
+  <button width={226} height={346} onClick="btnBundle" with={ClickSound}>
     <sprite frame="UI/box" />
     <sprite bind="heads" width={170} height={170} x={-46} y={-34} />
     <sprite bind="heads" width={176} height={176} y={-16} />

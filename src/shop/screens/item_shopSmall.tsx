@@ -4,6 +4,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { labelKit } from '../../i18n/labelKit';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
 import { contentPicture } from '../bundlePicture';
 import { countdownText, timeLeft, windowLeft } from '../bundleTime';
 import { countLeft } from '../mall';
@@ -121,7 +122,7 @@ export class item_shopSmall extends Component {
 
 prefab(
   item_shopSmall,
-  <button width={222} height={354} onClick="buy">
+  <button width={222} height={354} onClick="buy" with={ClickSound}>
     <sprite bind="background" pin="fill" />
     <label bind="bundleName" {...onPicture.count} size={26} width={200} height={36} overflow="shrink" y={150} />
     <sprite bind="plate" width={136} height={136} y={46}>

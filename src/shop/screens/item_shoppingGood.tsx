@@ -5,6 +5,7 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { ClickSound } from '../../widgets/textButton';
 import type { RechargeRow } from '../mallRows';
 import { inYuan, isFirst, limitText, packName, packsLeft } from '../recharge';
 import { SoldOut } from './places';
@@ -63,7 +64,7 @@ export class item_shoppingGood extends Component {
 
 prefab(
   item_shoppingGood,
-  <button width={222} height={330} pressedScale={0.9} onClick="click">
+  <button width={222} height={330} pressedScale={0.9} onClick="click" with={ClickSound}>
     <node bind="body">
       <sprite frame="UI/bundle1" width={222} height={330} />
       <label bind="goodName" {...onPicture.count} size={26} width={196} height={36} overflow="shrink" y={138} />

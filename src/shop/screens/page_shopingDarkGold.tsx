@@ -17,6 +17,7 @@ import { PageTitle } from '../../widgets/pageTitle';
 import { whenWide } from '../../widgets/place';
 import { Purse } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { ClickSound } from '../../widgets/textButton';
 import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../mall';
 import { hasNewPoints, notePoints } from '../mallMarks';
 import { item_darkGold } from './item_darkGold';
@@ -157,7 +158,15 @@ export class page_shopingDarkGold extends page {
 }
 
 const Tab = ({ part, text }: { part: Part; text: 'btnDark' | 'btnAdd' }) => (
-  <sprite bind="partTabs" name={`part${part}`} x={part === '0' ? -215 : 45} width={244} onClick="clickTab" data={part}>
+  <sprite
+    bind="partTabs"
+    name={`part${part}`}
+    x={part === '0' ? -215 : 45}
+    width={244}
+    onClick="clickTab"
+    data={part}
+    with={ClickSound}
+  >
     <label name="text" size={30} bold with={localized(`page_shopingDarkGold.${text}`)} />
     {part === '1' ? <sprite bindNode="dot" frame="UI/redDot" x={112} y={26} /> : null}
   </sprite>

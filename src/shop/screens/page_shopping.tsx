@@ -261,7 +261,7 @@ prefab(
 );
 
 const TabButton = ({ index, text }: { index: number; text: Words }) => (
-  <button name={`tab${index}`} width={222} height={72} onClick="clickTab" data={String(index)}>
+  <button name={`tab${index}`} width={222} height={72} onClick="clickTab" data={String(index)} with={ClickSound}>
     <sprite bind="tabs" frame="UI/tab" width={222} height={72}>
       <label name="text" {...wordsOf(text)} size={29} bold />
     </sprite>

@@ -375,7 +375,7 @@ const Sign = ({ tab, text, x, children }: SignAttributes) => (
     {[-46, 46].map((at) => (
       <sprite frame="UI/cord" x={at} y={656} />
     ))}
-    <sprite bind="signs" name={tab} frame="UI/shopSign" reach={10} onClick="clickSign" data={tab}>
+    <sprite bind="signs" name={tab} frame="UI/shopSign" reach={10} onClick="clickSign" data={tab} with={ClickSound}>
       <label bind="signTexts" size={29} bold with={localized(`page_shoppingApp.${text}`)} />
     </sprite>
     {children}
@@ -385,7 +385,7 @@ const Sign = ({ tab, text, x, children }: SignAttributes) => (
 const partTexts = ['btnSpecial', 'btnResource', 'btnProof', 'newSpring'] as const;
 
 const PartTab = ({ index }: { index: number }) => (
-  <sprite bind="partTabs" name={partNames[index]} onClick="clickPartTab" data={partNames[index]}>
+  <sprite bind="partTabs" name={partNames[index]} onClick="clickPartTab" data={partNames[index]} with={ClickSound}>
     <label name="text" size={28} bold with={localized(`page_shoppingApp.${partTexts[index]!}`)} />
     {partNames[index]! in dotIndex ? (
       <sprite bindNode="dots" frame="UI/redDot" pin={{ right: -2, top: -4 }} active={false} />

@@ -390,7 +390,7 @@ const Middle = ({ card, text }: { card: Card; text: Words }) => (
     onClick="clickCenterToPage"
     data={card}
     pin={{ top: 10, centerX: 0 }}
-    with={whenWide({ centerX: -372 })}
+    with={[ClickSound, whenWide({ centerX: -372 })]}
   >
     <row frame="UI/plaque" padding={[24, 8, 16, 8]} gap={10} pin={{ top: 414, centerX: 0 }}>
       <label {...onWood.name} {...wordsOf(text)} />

@@ -1,4 +1,5 @@
 import { makeEventHeroes } from '../../battle/replay';
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -114,6 +115,7 @@ export class panel_endlessReady extends panel {
       this.upLabel.text = cfgMgr.getData('EndlessSettings').endlesstext.Settings[texts[type]];
       this.showAwards();
     }
+    if (isOutcome && (this.reward.active || this.heroNode.active)) audioMgr.playOneShot('SE007');
   }
 
   /** The tray comes up from the foot. */
