@@ -3,7 +3,7 @@
  * stand here as the code has them, without the marks at their ends. One with a number is said alike with any other, unless
  * that has a text of its own.
  */
-import { extract, wash } from '../src/core/helpTexts';
+import { compose, extract, idleDes, wash } from '../src/core/helpTexts';
 
 /** What shows for a moment */
 export const notices = [
@@ -402,8 +402,11 @@ export const updates = [
   'kb)',
 ] as const;
 
-/** What the workshops for heroes answer to a tap on their question mark */
-export const helps = [...wash, ...extract].flatMap(({ tittle, content }) => [tittle, ...content]);
+/** What screens answer to a tap on their question mark */
+export const helps = [...wash, ...extract, ...compose, ...idleDes].flatMap(({ tittle, content }) => [
+  tittle,
+  ...content,
+]);
 
 /** The translations of such a list, in its order. */
 export function inOrder<Text extends string>(said: readonly Text[], translations: Record<Text, string>): string[] {

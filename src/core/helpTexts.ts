@@ -6,7 +6,7 @@ export interface HelpSection {
 }
 
 /** For the alchemy panel: one section for each of its tabs, in their order. */
-export const compose: HelpSection[] = [
+export const compose = [
   {
     tittle: '符文合成',
     content: [
@@ -33,7 +33,7 @@ export const compose: HelpSection[] = [
     tittle: '雪荆花合成',
     content: ['1.三朵相同的雪荆花可合成一朵高一品级的雪荆花。', '2.最高品级的雪荆花无法继续合成。'],
   },
-];
+] as const satisfies HelpSection[];
 
 /** For the page on which heroes are washed and get talents. */
 export const wash = [
@@ -58,7 +58,7 @@ export const wash = [
 ] as const satisfies HelpSection[];
 
 /** For the page of exploration. */
-export const idleDes: HelpSection[] = [
+export const idleDes = [
   {
     tittle: '探索队伍',
     content: [
@@ -97,7 +97,7 @@ export const idleDes: HelpSection[] = [
       '3.奖励累计满20小时后请及时领取。',
     ],
   },
-];
+] as const satisfies HelpSection[];
 
 /** For the ritual that draws talents out of heroes. */
 export const extract = [

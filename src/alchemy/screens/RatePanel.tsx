@@ -1,6 +1,7 @@
 import { compose } from '../../core/helpTexts';
 import type { Quality } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
+import { helpBlocks } from '../../i18n/helpBlocks';
 import { localized } from '../../i18n/localizedLabel';
 import { onWood } from '../../widgets/captions';
 import { Paragraph } from '../../widgets/message';
@@ -13,7 +14,12 @@ const HIDDEN = -60;
 export class RatePanel extends Component {
   ratePanel!: Node;
   rates: Label[] = [];
+  rules!: Label;
   isShowRate = false;
+
+  override onLoad(): void {
+    this.rules.text = helpBlocks([compose[0]])[0]!.text;
+  }
 
   /** Nothing for an empty recipe */
   showShares(shares: number[] | null): void {
@@ -59,7 +65,7 @@ prefab(
       ))}
     </node>
     <sprite frame="UI/panel" width={712} height={272} y={-444}>
-      <Paragraph text={compose[0]!.content.join('\n')} size={26} lineHeight={50} width={640} height={210} />
+      <Paragraph bind="rules" size={26} lineHeight={50} width={640} height={210} />
     </sprite>
   </node>,
 );

@@ -7,6 +7,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { isPassed } from '../../core/store/mapProgress';
 import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
@@ -275,7 +276,7 @@ export class page_onHook extends extended(page, areas) {
       ...content.map((text) => ({ text, isTitle: false })),
     ]);
     fill(this.tipsParent, HelpLine, lines, (cell, { text, isTitle }) => {
-      Object.assign(cell.label, { text, bold: isTitle, size: isTitle ? 32 : 27 });
+      Object.assign(cell.label, { text: languageMgr.translate(text), bold: isTitle, size: isTitle ? 32 : 27 });
       cell.label.node.color = isTitle ? colors.faded : colors.ink;
     });
   }
