@@ -241,7 +241,7 @@ export const sp: LabelTexts = {
     goal1: 'El capitán conserva al menos el 20% de vida',
     goal2: 'Vence en 60 segundos',
     goal3: 'No cae ningún héroe',
-    speed: 'Velocidad',
+    speed: 'Ritmo',
     begin: 'A luchar',
   },
   page_castle: {
