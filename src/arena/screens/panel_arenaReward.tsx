@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { type Label, type Node, type Point, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -42,6 +43,7 @@ export class panel_arenaReward extends panel {
       node.opacity = 0;
       node.position = placeOf(i, award.length);
     });
+    audioMgr.playOneShot('SE007');
     this.after(POP_DELAY, () => {
       for (const cell of cells) if (cell.node.parent) cell.heroShow();
     });

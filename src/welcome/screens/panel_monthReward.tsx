@@ -61,7 +61,10 @@ export class panel_monthReward extends FullPanel {
     this.after(1, () => this.setClickEnable(true));
     audioMgr.playOneShot('SE007');
     this.showGiver();
-    const cells = fill(this.rewards, item_prop, award, (cell, change) => cell.init(PropState.REWARD, 'prop', change));
+    const cells = fill(this.rewards, item_prop, award, (cell, change) => {
+      cell.init(PropState.REWARD, 'prop', change);
+      cell.node.opacity = 0;
+    });
     this.sheet.height = award.length > IN_ONE_ROW ? 400 : 228;
     this.after(0.3, () => {
       for (const cell of cells) if (cell.isValid) cell.heroShow();
