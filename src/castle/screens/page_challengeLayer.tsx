@@ -36,6 +36,8 @@ import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { whenWide } from '../../widgets/place';
+import { fadeIn } from '../../widgets/popIn';
+import { Shade } from '../../widgets/shade';
 import { Scene, Sidebar } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
@@ -334,6 +336,7 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
 
   openBigMap(): void {
     this.bigMapPanel.active = true;
+    fadeIn(this.bigMapPanel);
     this.refreshProgress();
   }
 
@@ -571,13 +574,7 @@ prefab(
       </sprite>
       <prefab is={TeamTabs} bind="tabs" pin={{ bottom: FOOT + SHEET - 4, centerX: 0 }} />
       <SmallTroop />
-      <sprite
-        bindNode="showBg"
-        frame="UI/shade"
-        opacity={120}
-        pin={{ left: -2000, right: -2000, top: -200, bottom: 0 }}
-        block
-      />
+      <Shade bindNode="showBg" opacity={120} pin={{ left: -2000, right: -2000, top: -200, bottom: 0 }} />
       <BigTroop />
       <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }} block>
         <WoodButton
