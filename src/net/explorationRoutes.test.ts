@@ -9,6 +9,7 @@ import {
   other,
   type RouteCase,
   rune,
+  SILENCE,
   sent,
 } from '../../tests/support/routes';
 import { managers } from '../core/managers';
@@ -143,7 +144,7 @@ const drawsStored = { 'hotelDrawHeroes.drawTimes': 5 };
 const pool = { UpPoolName: 'UP_1', poolID: 2 };
 
 test.each<RouteCase>([
-  ['refreshHires', [], 'refreshHires', {}, { drawHeroCards: hires }, hiresStored],
+  ['refreshHires', [], 'refreshHires', {}, { drawHeroCards: hires }, hiresStored, SILENCE],
   [
     'refreshHiresByProp',
     [],
@@ -152,7 +153,7 @@ test.each<RouteCase>([
     { drawHeroCards: hires, upProps: counts },
     { ...hiresStored, ...gold },
   ],
-  ['resetHotelAdTimes', [], 'resetDailyRefreshTimes', {}, { drawHeroCards: hires }, hiresStored],
+  ['resetHotelAdTimes', [], 'resetDailyRefreshTimes', {}, { drawHeroCards: hires }, hiresStored, SILENCE],
   [
     'hireAHotelHero',
     [0, hero, 9903, 500],

@@ -1,6 +1,5 @@
 /** Activities that run for some time: their tasks, and what is earned in them. */
 import { type Asked, managers, type Reply, warn } from '../../core/managers';
-import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { CODES } from '../codes';
 import { takeRewards } from './props';
@@ -93,9 +92,7 @@ export const activities = {
   /** Fills the pool again; the caller hears nothing once the activity is over. */
   refreshDrawList: whileItRuns(
     route('gameLogic_refreshDrawList', 'caller', (reply) => {
-      const { upProps, ...others } = reply.result;
-      takeRewards(others);
-      dataMgr.refreshProps(upProps);
+      takeRewards(reply.result);
       return reply;
     }),
     false,

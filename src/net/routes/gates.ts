@@ -84,31 +84,21 @@ export const gates = methodsOf<ServerMgr>()({
     );
   },
 
-  enterTower(towerLayer: number, groupID: number, success?: () => void, failure?: Reply): void {
-    const take = (reply: { towerInfo: TowerRecord }) => {
-      dataMgr.refresTowerData(reply.towerInfo);
-      success?.();
-    };
-    this.ask('gameLogic_enterTower', { towerLayer, groupID }, take, failure);
-  },
+  enterTower: route('gameLogic_enterTower', ['towerLayer', 'groupID'], ({ towerInfo }) => {
+    dataMgr.refresTowerData(towerInfo);
+  }),
 
   enterBattle: route('gameLogic_enterBattle', ['roomID', 'teamID']),
 
-  reportTowerBattle(
-    battleReport: BattleReport,
-    heroesInfo: LineUpSlot[],
-    enemyInfo: EnemyState,
-    success?: () => void,
-    failure?: Reply,
-  ): void {
-    const take = (reply: Pick<TowerRecord, 'roomRecord'>) => {
+  reportTowerBattle: route(
+    'gameLogic_reportTowerBattle',
+    ['battleReport', 'heroesInfo', 'enemyInfo'],
+    ({ roomRecord }, { battleReport }) => {
       const [openRoom] = dataMgr.getBattleRoom()?.split('|') ?? [];
       if (Number(openRoom) === Number(battleReport.gateID)) dataMgr.clearBattleRoom();
-      dataMgr.setRoomRecord(reply.roomRecord);
-      success?.();
-    };
-    this.ask('gameLogic_reportTowerBattle', { battleReport, heroesInfo, enemyInfo }, take, failure);
-  },
+      dataMgr.setRoomRecord(roomRecord);
+    },
+  ),
 
   /** Passes a room without a battle. */
   passRoom: route('gameLogic_passRoom', ['roomID', 'teamID'], ({ teamID, teamInfo, layersInfo, report }) => {
@@ -125,14 +115,10 @@ export const gates = methodsOf<ServerMgr>()({
   }),
 
   /** Goes up by a room that leads on. */
-  enterNextLayer(layer: number, roomID: Id, success?: () => void, failure?: Reply): void {
-    const take = (reply: { layerID: number; towerLayers: TowerRecord['layers'] }) => {
-      dataMgr.setNowLayer(reply.layerID);
-      dataMgr.setTowerLayers(reply.towerLayers);
-      success?.();
-    };
-    this.ask('gameLogic_enterNextLayer', { layer, roomID }, take, failure);
-  },
+  enterNextLayer: route('gameLogic_enterNextLayer', ['layer', 'roomID'], ({ layerID, towerLayers }) => {
+    dataMgr.setNowLayer(layerID);
+    dataMgr.setTowerLayers(towerLayers);
+  }),
 
   /** Leaves a tower battle, which may cost the team a buff. */
   quitBattle: route(

@@ -35,20 +35,15 @@ declare module './route' {
   }
 }
 
-function takeOffers<Reply extends Offers>(reply: Reply): Reply {
-  dataMgr.freshDrawHeroCards(reply.drawHeroCards);
-  return reply;
-}
-
 export const hotel = {
   refreshHires: route('gameLogic_refreshHires', [], takeOffers),
+  resetHotelAdTimes: route('gameLogic_resetHotelAdTimes', [], takeOffers),
 
   refreshHiresByProp: route('gameLogic_refreshHiresByProp', [], (reply) => {
+    takeOffers(reply);
     dataMgr.refreshProps(reply.upProps);
-    return takeOffers(reply);
+    return reply;
   }),
-
-  resetHotelAdTimes: route('gameLogic_resetHotelAdTimes', [], takeOffers),
 
   /** Hires the hero of an offer. */
   hireAHotelHero: route('gameLogic_buyHireHero', ['order', 'heroData', 'currency', 'costNum'], (reply, { order }) => {
@@ -93,3 +88,7 @@ export const hotel = {
     return takeProps(reply);
   }),
 };
+
+function takeOffers({ drawHeroCards }: Offers): void {
+  dataMgr.freshDrawHeroCards(drawHeroCards);
+}

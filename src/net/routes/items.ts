@@ -79,11 +79,11 @@ export const items = {
   }),
 
   /** Merges attribute essences, three at a time; likewise below flowers. */
-  mixAttriJZ: route('gameLogic_mixAttriJZ', ['propID', 'num'], takeProps<PropsReply>),
-  mixFlowers: route('gameLogic_mixFlowers', ['propID', 'num'], takeProps<PropsReply>),
+  mixAttriJZ: route('gameLogic_mixAttriJZ', ['propID', 'num'], takeProps),
+  mixFlowers: route('gameLogic_mixFlowers', ['propID', 'num'], takeProps),
   /** Merges talent books of one quality. */
-  mixTalentJZ: route('gameLogic_mixTalentJZ', ['useProps', 'propQuality'], takeProps<PropsReply>),
-  URTalents2SSR: route('gameLogic_URTalents2SSR', ['useProps'], takeProps<PropsReply>),
+  mixTalentJZ: route('gameLogic_mixTalentJZ', ['useProps', 'propQuality'], takeProps),
+  URTalents2SSR: route('gameLogic_URTalents2SSR', ['useProps'], takeProps),
 
   /** Sells heroes, whose runes come back. */
   sellHeroes: route('gameLogic_sellHeroes', ['sellHeroes'], (reply) => {

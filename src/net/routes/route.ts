@@ -51,7 +51,8 @@ type ArgumentsOf<Request, Made> = Made extends readonly PropertyKey[]
  * Makes the method of `serverMgr` that asks a route. It takes what the request is made of, then a callback for success
  * and one for failure.
  * @param made tells how the request is made; the arguments of a function can't have defaults
- * @param take writes the reply into the player's store and gives what the caller hears; else that is the reply itself
+ * @param take writes the reply into the player's store and gives what the caller hears, if anything; else that is the
+ *   reply itself
  */
 export function route<K extends Key, const Made extends Maker<RequestOf<Named<K>>>, Heard = ReplyOf<Named<K>>>(
   key: K,
@@ -73,7 +74,8 @@ export function route<K extends Key, const Made extends Maker<RequestOf<Named<K>
     const [success, failure] = args.slice(count) as [((heard: Heard) => void)?, Reply?];
     const hear = (reply: ReplyOf<Named<K>>) => {
       const heard = take(reply, request);
-      success?.(heard);
+      if (heard === undefined) (success as (() => void) | undefined)?.();
+      else success?.(heard);
     };
     this.ask(key, request, hear, failure);
   };

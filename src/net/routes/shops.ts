@@ -126,7 +126,7 @@ export const shops = methodsOf<ServerMgr>()({
   buyGiftPack: route('gameLogic_buyGiftPack', ['giftPackId'], takeRecharge),
   buyVIPCard: route('gameLogic_buyVIPCard', ['VIPCardId'], takeRecharge),
   /** Claims what a month card gives each day. */
-  gainDaiyMonthCard: route('gameLogic_gainDaiyMonthCard', ['VIPCardId'], (reply) => takeProps(reply)),
+  gainDaiyMonthCard: route('gameLogic_gainDaiyMonthCard', ['VIPCardId'], takeProps),
 
   /** Brings the dark-gold shop to a new day. */
   updateDarkGoldShop: route('gameLogic_updateDarkGoldShop', [], ({ darkShopInfo, report }) => {
