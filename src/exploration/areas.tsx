@@ -151,15 +151,11 @@ export const areas = methodsOf<page_onHook>()({
 class Speciality extends Component {
   icon!: Sprite;
   tapped = (): void => {};
-
-  tap(): void {
-    this.tapped();
-  }
 }
 
 prefab(
   Speciality,
-  <sprite frame="UI/inset" width={88} height={88} onClick="tap">
+  <sprite frame="UI/inset" width={88} height={88} onClick="tapped">
     <sprite bind="icon" width={66} height={66} />
   </sprite>,
 );

@@ -12,17 +12,13 @@ const MUCH = 100;
 export class AnswerButton extends Component {
   label_talk!: Label;
   favos_node!: Node;
-  private choose?: () => void;
+  choose = (): void => {};
 
   init(text: string, favo: Record<string, number> | undefined, choose: () => void): void {
     this.choose = choose;
     this.label_talk.text = text;
     this.favos_node.active = !!favo;
     fill(this.favos_node, FavourPreview, Object.entries(favo ?? {}), (cell, preview) => cell.init(...preview));
-  }
-
-  click(): void {
-    this.choose?.();
   }
 }
 
@@ -48,7 +44,7 @@ prefab(
 
 prefab(
   AnswerButton,
-  <button frame="UI/answer" width={702} height={112} onClick="click" with={ClickSound}>
+  <button frame="UI/answer" width={702} height={112} onClick="choose" with={ClickSound}>
     <sprite frame="UI/answerQuill" width={54} height={54} pin={{ left: 24, centerY: 3 }} />
     <label
       bind="label_talk"

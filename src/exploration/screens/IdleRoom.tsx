@@ -63,10 +63,6 @@ export class IdleRoom extends Component {
     tween(this.node).to(Constant.SHOWROOMTIME, { opacity: 255 }).start();
   }
 
-  tap(): void {
-    this.tapped();
-  }
-
   /** The paper over it fades, and its lock springs open. */
   unlock(): void {
     this.bg.opacity = COVER.fades;
@@ -78,7 +74,7 @@ export class IdleRoom extends Component {
 
 prefab(
   IdleRoom,
-  <node width={150} height={150} onClick="tap">
+  <node width={150} height={150} onClick="tapped">
     <sprite bindNode="light" frame="UI/glow" scale={3.4} />
     <sprite bind="icon">
       <prefab is={AreaSails} />

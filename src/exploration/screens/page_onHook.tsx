@@ -300,10 +300,6 @@ class RegionTab extends Component {
     this.nameLabel.text = Name;
     this.chosen.active = isChosen;
   }
-
-  tap(): void {
-    this.tapped();
-  }
 }
 
 class HelpLine extends Component {
@@ -312,7 +308,7 @@ class HelpLine extends Component {
 
 prefab(
   RegionTab,
-  <node width={226} height={82} onClick="tap" with={ClickSound}>
+  <node width={226} height={82} onClick="tapped" with={ClickSound}>
     <sprite bind="icon" />
     <sprite bindNode="chosen" frame="UI/chosen" width={242} height={98} />
     <label

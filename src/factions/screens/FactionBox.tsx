@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Component, type Label, type Node, prefab, type Sprite, use } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { ClickSound } from '../../widgets/textButton';
@@ -14,17 +14,13 @@ const SCROLL = { whole: 700, besideOwl: 560 };
 export class item_organizationHead_new extends Component {
   head!: Sprite;
   nameLabel!: Label;
-  private tapped = (): void => {};
+  tapped = (): void => {};
 
   init(faction: string, tapped: () => void): void {
     const { Master, Name } = cfgMgr.getData('Organize')[faction]!;
     this.head.frame = `force/${Master}`;
     this.nameLabel.text = Name;
     this.tapped = tapped;
-  }
-
-  tap(): void {
-    this.tapped();
   }
 }
 
@@ -54,7 +50,7 @@ export class FactionBox extends Component {
 
 prefab(
   item_organizationHead_new,
-  <node width={PLACE} height={HEAD} onClick="tap" with={use(ClickSound)}>
+  <node width={PLACE} height={HEAD} onClick="tapped" with={ClickSound}>
     <sprite bind="head" width={HEAD} height={HEAD} />
     <label bind="nameLabel" {...onPicture.count} active={false} />
   </node>,

@@ -77,10 +77,6 @@ export class FactionLetter extends Component {
       .start();
   }
 
-  tapNext(): void {
-    this.nextLetter();
-  }
-
   /** What was in the letter flies to where such things are kept. */
   showFlyReward(): void {
     for (const node of [...this.rewards.children]) {
@@ -134,7 +130,7 @@ prefab(
           text={localized('page_castle.nextBtn')}
           width={216}
           height={88}
-          onClick="tapNext"
+          onClick="nextLetter"
           x={226}
           y={134}
         />

@@ -181,7 +181,7 @@ class FavourPoint extends Component {
   drop!: Sprite;
   icon!: Sprite;
   item_over!: Node;
-  private tapped = (): void => {};
+  tapped = (): void => {};
 
   init(point: RelationPoint, tapped: () => void): void {
     const { x, favoValue, hasEquipment, buffIcon, over } = point;
@@ -192,15 +192,11 @@ class FavourPoint extends Component {
     this.item_over.active = over;
     this.tapped = tapped;
   }
-
-  tap(): void {
-    this.tapped();
-  }
 }
 
 prefab(
   FavourPoint,
-  <node width={67} height={100} anchorY={1} reach={8} onClick="tap">
+  <node width={67} height={100} anchorY={1} reach={8} onClick="tapped">
     <sprite bind="drop" y={-50} />
     <sprite bind="icon" width={34} height={34} y={-66} />
     <sprite bindNode="item_over" frame="UI/tick" scale={0.7} x={20} y={-86} />
