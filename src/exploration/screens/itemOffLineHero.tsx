@@ -18,23 +18,24 @@ interface Growth {
   addLevel: number;
 }
 
-/** What experience does to a hero who takes so much space. A breach stops it. */
+/** What experience does to a hero who takes so much space: it fills level after level, up to a breach. */
 export function growthOf({ oldL, oriExp, addExp }: HeroLevelExp, space: number, levels: HeroLevelRow[]): Growth {
-  let startRate = -1;
-  let held = oriExp;
-  let more = addExp;
-  for (let row = oldL - 1; row <= LAST_ROW; row++) {
-    const need = space * (levels[row]?.UpExp ?? 0) || 1;
-    const rate = (held + more) / need;
-    const addLevel = row - (oldL - 1);
-    const isBreach = !!levels[row]?.BreachUp;
-    if (startRate < 0) startRate = held / (isBreach && rate >= 1 ? need + more : need);
-    if (startRate > 1) startRate = 0;
-    if (rate < 1 || isBreach) return { startRate, endRate: Math.min(1, rate), addLevel };
-    more = held + more - need;
-    held = 0;
+  const needOf = (row: number) => space * (levels[row]?.UpExp ?? 0) || 1;
+  const isBreach = (row: number) => !!levels[row]?.BreachUp;
+  const first = oldL - 1;
+  let held = oriExp + addExp;
+  const isStopped = isBreach(first) && held >= needOf(first);
+  const startRate = oriExp / (needOf(first) + (isStopped ? addExp : 0));
+  let row = first;
+  while (row <= LAST_ROW && held >= needOf(row) && !isBreach(row)) {
+    held -= needOf(row);
+    row++;
   }
-  return { startRate, endRate: 1, addLevel: LAST_ROW + 1 - (oldL - 1) };
+  return {
+    startRate: startRate > 1 ? 0 : startRate,
+    endRate: row > LAST_ROW ? 1 : Math.min(1, held / needOf(row)),
+    addLevel: row - first,
+  };
 }
 
 /** A hero, and how he has grown while the player was away. */
