@@ -4,8 +4,9 @@ import { Constant, CURRENCY_ID } from '../../src/core/constants';
 import { dropsOfWave, sumOf } from '../../src/core/idleDrops';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
+import { isCaught, isNet } from '../../src/core/store/catchSlots';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import type { CatchNetSet, CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
+import type { CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
 import type { Id } from '../../src/net/routes/records';
 import { addHero, addUp, areTwins, countOf, GOLD, gain, HERO_EXP, spend } from '../bags';
@@ -82,7 +83,6 @@ export const idleHandle: Family<'idleHandle'> = {
     return { idleInfo: idle };
   },
 
-  /** The kind of a net is ten times the tier of heroes plus the tier of talents that it takes. */
   addCatchSet(player, { pos, catchSet }, { now }) {
     const { idle } = player.playerData;
     const { catchAim, catchSells } = settings().CatchHero.Settings;
@@ -167,9 +167,6 @@ function bringHeroes(idle: IdleRecord, { random }: Context): void {
   idle.boughtHeroes = [];
   idle.leftAreas = [];
 }
-
-const isNet = (slot: unknown): slot is CatchNetSet => !!slot && typeof slot === 'object' && 'type' in slot;
-const isCaught = (slot: unknown): slot is CaughtHero => !!slot && typeof slot === 'object' && 'heroData' in slot;
 
 /** The hero that the client met, made anew from its seeds. Who was bought has left the field. */
 function findRoamer(player: Player, { heroSeedIndex, idleHeroType, heroData_client }: any): CaughtHero {

@@ -15,8 +15,8 @@ import { heroMgr } from '../core/models/heroMgr';
 import type { FieldType, IdleAreaRow } from '../core/models/heroRows';
 import type { LineUpSlot } from '../core/records';
 import { resMgr } from '../core/resMgr';
+import { isNet } from '../core/store/catchSlots';
 import { dataMgr } from '../core/store/dataMgr';
-import type { CatchNetSet } from '../core/store/playerData';
 import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
 import { guideMgr } from '../shell/guideMgr';
@@ -331,8 +331,7 @@ class Exploration {
   initCatch(): void {
     const { catchHeroes } = dataMgr.getIdleData();
     this.offlineFitHero = catchHeroes!.flatMap((slot, index) => {
-      const { type, time } = (slot ?? {}) as CatchNetSet;
-      return type ? [{ index, type, time, isCatch: this.unanswered.nets.has(index) }] : [];
+      return isNet(slot) ? [{ ...slot, index, isCatch: this.unanswered.nets.has(index) }] : [];
     });
   }
 

@@ -4,6 +4,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { CURRENCY_ID } from '../core/constants';
 import { guideClick } from '../core/eventMgr';
 import { methodsOf } from '../core/methods';
+import { isNet, isTaken, tiersOf } from '../core/store/catchSlots';
 import { dataMgr } from '../core/store/dataMgr';
 import { grey, type Label, type Sprite, stopTweens, tween } from '../engine';
 import type { LabelKey } from '../i18n/labelKit';
@@ -18,7 +19,6 @@ import { Beside } from '../widgets/sideBySide';
 import { LEAST_HEIGHT } from '../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
 import { OnHook } from './OnHook';
-import { isCaught, isNet, tiersOf } from './screens/item_offlineheroUI';
 import type { panel_offLineReward } from './screens/panel_offLineReward';
 
 const TRAY_HEIGHT = 700;
@@ -34,7 +34,7 @@ export const nets = methodsOf<panel_offLineReward>()({
     this.tray.y = -TRAY_HEIGHT;
     tween(this.tray).to(0.2, { y: 0 }, 'quadOut').start();
     const net = this.slots[slot];
-    [this.chooseHeroLevel, this.chooseTalentLevel] = isNet(net) ? tiersOf(net) : [1, 1];
+    [this.chooseHeroLevel, this.chooseTalentLevel] = isNet(net) ? tiersOf(net.type) : [1, 1];
     this.setToggleHeroTip();
     this.setToggleTalentTip();
     this.refreshZhu();
@@ -84,13 +84,13 @@ export const nets = methodsOf<panel_offLineReward>()({
 
   refreshSureBtn(): void {
     const slot = this.slots[this.chooseIndex];
-    this.sureBtn.active = !isNet(slot) && !isCaught(slot);
+    this.sureBtn.active = !isTaken(slot);
     this.cancelBtn.active = isNet(slot);
   },
 
   addCatchSet(): void {
     const slot = this.slots[this.chooseIndex];
-    if (isNet(slot) || isCaught(slot)) this.notice('已布置蛛网');
+    if (isTaken(slot)) this.notice('已布置蛛网');
     else if (this.price > dataMgr.getPropNumById(NETS)) this.notice('蛛网不足');
     else {
       this.ask(

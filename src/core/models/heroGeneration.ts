@@ -9,6 +9,7 @@ import { managers } from '../managers';
 import { methodsOf } from '../methods';
 import type { HeroRecord } from '../records';
 import { drawByWeight, pickByWeight } from '../seededPick';
+import { tiersOf } from '../store/catchSlots';
 import { dataMgr } from '../store/dataMgr';
 import { sum } from '../sum';
 import { toolMgr } from '../toolMgr';
@@ -32,7 +33,7 @@ interface FieldHero {
   seedArry: number[];
 }
 
-/** A net in a catch slot. The tens digit of its type picks heroes, the units digit their talents. */
+/** A net in a catch slot */
 export interface CatchNet<Hero extends FieldHero = FieldHero> {
   type: number;
   isCatch: boolean;
@@ -203,8 +204,9 @@ export const heroGeneration = methodsOf<HeroMgr>()({
 
   /** Whether nets of a kind are for such heroes. */
   suitsNet(hero: HeroRecord, type: number): boolean {
-    const heroes = netHeroes[Math.floor(type / 10)];
-    const talents = netTalents[type % 10];
+    const [heroTier, talentTier] = tiersOf(type);
+    const heroes = netHeroes[heroTier];
+    const talents = netTalents[talentTier];
     if (heroes === undefined || talents === undefined) return false;
     const isWanted = !heroes || heroes.includes(this.getHeroQuality(hero));
     return isWanted && (!talents || this.getTalentRows(hero.t).some(({ Quality }) => talents.includes(Quality)));

@@ -3,9 +3,9 @@ import { Constant } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import { qualities } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
+import { isCaught, tiersOf } from '../../core/store/catchSlots';
 import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Node, prefab, type Sprite } from '../../engine';
-import { isCaught, tiersOf } from './item_offlineheroUI';
 import { Climb, Wriggle } from './netMoves';
 
 /** One of the player's nets by the road, with whom it has caught. */
@@ -19,7 +19,7 @@ export class RoadNet extends Component {
     this.hero.frame = row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
     this.spider.active = !row;
     // Nets that are not choosy fly no flag.
-    const tier = row ? qualities.indexOf(row.Quality) : tiersOf(slot as CatchNetSet)[1];
+    const tier = isCaught(slot) ? qualities.indexOf(row!.Quality) : tiersOf(slot.type)[1];
     this.flag.active = !!row || tier > 1;
     this.flag.color = Constant.talentColor[tier]!;
   }

@@ -4,8 +4,9 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { notice } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
+import { isCaught, isNet, tiersOf } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { CatchNetSet, CaughtHero, IdleRecord } from '../../core/store/playerData';
+import type { CaughtHero, IdleRecord } from '../../core/store/playerData';
 import { Component, type Node, prefab, type Sprite } from '../../engine';
 import { Climb } from './netMoves';
 
@@ -15,20 +16,12 @@ declare module '../../core/eventMgr' {
   }
 }
 
-type Slot = NonNullable<IdleRecord['catchHeroes']>[number] | undefined;
-
 /** A catch slot, and the hero in it, if there is one. */
 export interface CatchSlot {
-  item: Slot;
+  item: NonNullable<IdleRecord['catchHeroes']>[number] | undefined;
   index: number;
   idleHero?: CaughtHero;
 }
-
-export const isNet = (slot: Slot): slot is CatchNetSet => !!slot && typeof slot === 'object' && 'type' in slot;
-export const isCaught = (slot: Slot): slot is CaughtHero => !!slot && typeof slot === 'object' && 'heroData' in slot;
-
-/** A net's kind is ten times the tier of heroes plus the tier of talents. */
-export const tiersOf = ({ type }: CatchNetSet): [hero: number, talent: number] => [Math.floor(type / 10), type % 10];
 
 const tierQualities: Record<number, string> = { 2: 'SR', 3: 'SSR' };
 
@@ -83,7 +76,7 @@ export class item_offlineheroUI extends Component {
       this.showHero(item.heroData.b[heroMgr.getDataDes().ID]);
       this.ropes.active = true;
     } else if (isNet(item)) {
-      const [heroTier, talentTier] = tiersOf(item);
+      const [heroTier, talentTier] = tiersOf(item.type);
       const quality = tierQualities[heroTier];
       this.background.frame = 'UI/GJL_10';
       this.quilityIcon.frame = quality ? `UI/shop${quality}` : null;

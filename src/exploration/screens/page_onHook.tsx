@@ -3,9 +3,9 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
+import { isTaken } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isPassed } from '../../core/store/mapProgress';
-import type { CatchNetSet, CaughtHero } from '../../core/store/playerData';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -26,7 +26,6 @@ import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { AreaDetail, AreaSheet, areas, Sources } from '../areas';
 import type { IdleRegionRow, RegionRoom } from '../regionRows';
 import { IdleRoom, OPENING_TIME } from './IdleRoom';
-import { isCaught, isNet } from './item_offlineheroUI';
 import { RoadNet } from './RoadNet';
 import { Roads } from './Roads';
 
@@ -263,8 +262,8 @@ export class page_onHook extends extended(page, areas) {
 
   /** They stand by the road. */
   private refreshNets(): void {
-    const taken = dataMgr.getIdleData().catchHeroes!.filter((slot) => isNet(slot) || isCaught(slot));
-    fill(this.nets, RoadNet, taken, (net, slot) => net.init(slot as CatchNetSet | CaughtHero));
+    const taken = dataMgr.getIdleData().catchHeroes!.filter(isTaken);
+    fill(this.nets, RoadNet, taken, (net, slot) => net.init(slot));
   }
 
   // Help

@@ -2,6 +2,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
+import { isTaken } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
@@ -113,8 +114,7 @@ export class panel_offLineReward extends extended(FullPanel, nets) {
     fill(this.saveHeroParent, item_offlineheroUI, slots, (cell, item, index) =>
       cell.init({ item, index }, 'preSaveHero'),
     );
-    const taken = slots.filter((slot) => slot && typeof slot === 'object').length;
-    this.saveNum.text = `${taken}/${OnHook.reserveHero.num}`;
+    this.saveNum.text = `${slots.filter(isTaken).length}/${OnHook.reserveHero.num}`;
   }
 
   clickToHireHero({ index, idleHero }: CatchSlot): void {
