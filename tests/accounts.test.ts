@@ -53,8 +53,8 @@ it('finds a forgotten account and gives it a new password', async () => {
   await tapSoon('showAccount');
   await tap('search');
   expect(notices()).toContain('身份证格式错误');
-  await type('forgottenAccount/idCard', `${idCard.toLowerCase()}yz`);
-  await type('forgottenAccount/realName', '鹅 ');
+  await type('forgottenAccount/idCardBox', `${idCard.toLowerCase()}yz`);
+  await type('forgottenAccount/realNameBox', '鹅 ');
   await tap('search');
   await tapSoon('account_item');
   expect(read('LoginPanel/accountEditBox')).toBe('qm000001');

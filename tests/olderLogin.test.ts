@@ -118,7 +118,7 @@ it('offers who was sent back the accounts of the device, and forgets those that 
   await tap('changePanel/login');
   await appears('welcome');
   expect(read('welcome')).toContain('qm000001');
-  await tapSoon('btnClickChangePlayer');
+  await tapSoon('showChangePanel');
   await tapSoon('changePanel/item_savedAccount/del');
   await tapSoon('btnDelAccount');
   await appears('loginPanel');

@@ -4,10 +4,10 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { Parchment } from '../../widgets/parchment';
-import { TextButton, WoodButton } from '../../widgets/textButton';
-import { AccountFields } from './accountFields';
+import { WoodButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
+import { AccountFields, FormButton } from './loginParts';
 
 /** How the player proves who he is. The account service numbers the two the other way round. */
 export enum LoginType {
@@ -104,14 +104,7 @@ prefab(
       <column bind="LoginNode" gap={20} pin={{ top: 130, centerX: 0 }} active={false}>
         <AccountFields />
       </column>
-      <TextButton
-        text={localized('panel_setting.logIn')}
-        size={36}
-        width={320}
-        height={92}
-        pin={{ top: 330, centerX: 0 }}
-        onClick="login"
-      />
+      <FormButton text={localized('panel_setting.logIn')} pin={{ top: 330, centerX: 0 }} onClick="login" />
       <row gap={15} pin={{ bottom: 44, centerX: 0 }}>
         <WoodButton
           text={localized('panel_setting.byPassword')}

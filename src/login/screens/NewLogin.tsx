@@ -18,6 +18,7 @@ import { changeTipes } from './changeTipes';
 import { enterServer } from './enterServer';
 import { item_server } from './item_server';
 import { LoginPanel } from './LoginPanel';
+import { CornerButtons } from './loginParts';
 import { realNamePanel } from './realNamePanel';
 import { registerPanel } from './registerPanel';
 import { retrievePanel } from './retrievePanel';
@@ -284,21 +285,7 @@ prefab(
   newLoginScene,
   <node>
     <prefab is={startCover} bind="cover" />
-    <row gap={4} pin={{ right: 8, top: 24 }}>
-      <IconButton
-        bindNode="btnClickChangePlayer"
-        icon="UI/people"
-        text={localized('panel_setting.changeUser')}
-        active={false}
-        onClick="showChangePanel"
-      />
-      <IconButton
-        bindNode="btnClickChangeLaguage"
-        icon="UI/languages"
-        text={localized('Login.changeLanguage')}
-        active={false}
-        onClick="showLaguage"
-      />
+    <CornerButtons>
       <IconButton
         bindNode="aboutButton"
         icon="UI/handbook"
@@ -307,9 +294,9 @@ prefab(
         onClick="showAbout"
       />
       <IconButton bindNode="testButton" icon="UI/settings" text="测试" active={false} onClick="showTestPanel" />
-    </row>
+    </CornerButtons>
     <prefab is={changeTipes} bind="tips" pin={{ centerX: 0, bottom: 30 }} />
-    <column bind="startGame" name="startGame" gap={24} pin={{ centerX: 0, bottom: 150 }} active={false}>
+    <column bind="startGame" gap={24} pin={{ centerX: 0, bottom: 150 }} active={false}>
       <prefab is={item_server} bind="loginServerNode" />
       <TextButton text={localized('Login.intoGame')} size={42} width={380} height={110} onClick="intoGameScene" />
     </column>

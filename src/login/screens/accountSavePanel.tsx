@@ -4,9 +4,9 @@ import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
-import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { AccountPanel } from './accountPanel';
+import { FormButton } from './loginParts';
 
 /** Shows a new account with its password, for the player to keep, and logs in with it. */
 export class accountSavePanel extends AccountPanel {
@@ -51,14 +51,7 @@ prefab(
         overflow="shrink"
         pin={{ top: 308, centerX: 0 }}
       />
-      <TextButton
-        text={localized('Login.sure')}
-        size={36}
-        width={300}
-        height={92}
-        pin={{ bottom: 52, centerX: 0 }}
-        onClick="login"
-      />
+      <FormButton text={localized('Login.sure')} width={300} pin={{ bottom: 52, centerX: 0 }} onClick="login" />
     </Parchment>
   </node>,
 );

@@ -23,7 +23,7 @@ export class accountWait extends Component {
 prefab(
   accountWait,
   <node>
-    <sprite bindNode="sign" name="sign" frame="UI/plate" width={300} height={84} active={false}>
+    <sprite bindNode="sign" frame="UI/plate" width={300} height={84} active={false}>
       <row gap={14}>
         <Hourglass width={48} height={48} />
         <label with={localized('panel_setting.wait')} size={30} color={colors.cream} />

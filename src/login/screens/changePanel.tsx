@@ -8,6 +8,7 @@ import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
+import { FormButton } from './loginParts';
 import { logInAgain, showTipByLoginTye } from './savedAccount';
 
 const ENTRY = 84;
@@ -118,7 +119,6 @@ prefab(
     <Parchment title={localized('panel_setting.changeUser')} bindNode="sheet" width={660} height={HEIGHT}>
       <button
         bindNode="btnChangeAccount"
-        name="btnChangeAccount"
         frame="UI/edit"
         width={560}
         height={ENTRY}
@@ -130,7 +130,7 @@ prefab(
       </button>
       <column bind="copyParent" gap={4} pin={{ top: 130 + ENTRY + 6, centerX: 0 }} />
       <column gap={18} pin={{ bottom: 50, centerX: 0 }}>
-        <TextButton text={localized('Login.intoGame')} size={36} width={320} height={92} onClick="login" />
+        <FormButton text={localized('Login.intoGame')} onClick="login" />
         <WoodButton text={localized('panel_setting.otherAccount')} width={320} onClick="logInOtherwise" />
       </column>
     </Parchment>

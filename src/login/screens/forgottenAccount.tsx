@@ -5,10 +5,9 @@ import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
-import { Field, IdCardField } from '../../widgets/field';
 import { account_item } from './account_item';
 import { AccountPanel } from './accountPanel';
-import { column, RetrievePage } from './retrievePage';
+import { HolderFields, RetrievePage } from './retrievePage';
 
 interface FoundAccount {
   account: string;
@@ -16,8 +15,8 @@ interface FoundAccount {
 
 /** Finds the accounts of the holder of an ID card, and takes the chosen one to the login. */
 export class forgottenAccount extends AccountPanel {
-  idCard!: EditBox;
-  realName!: EditBox;
+  idCardBox!: EditBox;
+  realNameBox!: EditBox;
   found!: Node;
   listView!: Node;
 
@@ -26,8 +25,8 @@ export class forgottenAccount extends AccountPanel {
   }
 
   search(): void {
-    const id_card = this.idCard.text;
-    const name = this.realName.text;
+    const id_card = this.idCardBox.text;
+    const name = this.realNameBox.text;
     const isReady = this.accepts([toolMgr.matchIdCard(id_card), '身份证格式错误'], [name !== '', '姓名不能为空']);
     if (!isReady) return;
     this.ask(
@@ -65,18 +64,7 @@ prefab(
   <node pin="fill">
     <RetrievePage hint={localized('panel_setting.fillIn')} onBack="back" onClick="search">
       <column gap={20} pin={{ top: 190, centerX: 0 }}>
-        <IdCardField
-          column={column}
-          caption={localized('panel_setting.idCard')}
-          placeholder={localized('panel_setting.enterIdCard')}
-          bind="idCard"
-        />
-        <Field
-          column={column}
-          caption={localized('panel_setting.realName')}
-          placeholder={localized('panel_setting.enterRealName')}
-          bind="realName"
-        />
+        <HolderFields caption={localized('panel_setting.idCard')} />
       </column>
     </RetrievePage>
     <RetrievePage hint={localized('panel_setting.yourAccounts')} onBack="backToSearch" bindNode="found" active={false}>

@@ -4,11 +4,11 @@ import { type EditBox, type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
-import { Field, IdCardField } from '../../widgets/field';
+import { Field } from '../../widgets/field';
 import { WoodButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
-import { column, RetrievePage } from './retrievePage';
+import { column, HolderFields, RetrievePage } from './retrievePage';
 
 /** How a player proves that an account is his. */
 enum Proof {
@@ -117,18 +117,7 @@ prefab(
           />
         </column>
         <column bind="byIdCard" gap={18} active={false}>
-          <IdCardField
-            column={column}
-            caption={localized('panel_setting.boundIdCard')}
-            placeholder={localized('panel_setting.enterIdCard')}
-            bind="idCardBox"
-          />
-          <Field
-            column={column}
-            caption={localized('panel_setting.realName')}
-            placeholder={localized('panel_setting.enterRealName')}
-            bind="realNameBox"
-          />
+          <HolderFields caption={localized('panel_setting.boundIdCard')} />
         </column>
       </column>
       <WoodButton

@@ -12,17 +12,16 @@ import { pomelo } from '../../net/pomelo';
 import { serverMgr } from '../../net/serverMgr';
 import { Clouds } from '../../widgets/Clouds';
 import { Field } from '../../widgets/field';
-import { IconButton } from '../../widgets/iconButton';
 import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { AccountFields, NewPasswordFields } from './accountFields';
 import { accountSavePanel } from './accountSavePanel';
 import { accountWait } from './accountWait';
 import { changePanel } from './changePanel';
 import { changeTipes } from './changeTipes';
 import { enterServer } from './enterServer';
+import { AccountFields, CornerButtons, FormButton, NewPasswordFields } from './loginParts';
 import { realNamePanel } from './realNamePanel';
 import { startCover } from './startCover';
 import { subarea } from './subarea';
@@ -454,24 +453,7 @@ prefab(
   loginScene,
   <node>
     <prefab is={startCover} bind="cover" />
-    <row gap={4} pin={{ right: 8, top: 24 }}>
-      <IconButton
-        bindNode="btnClickChangePlayer"
-        name="btnClickChangePlayer"
-        icon="UI/people"
-        text={localized('panel_setting.changeUser')}
-        active={false}
-        onClick="showChangePanel"
-      />
-      <IconButton
-        bindNode="btnClickChangeLaguage"
-        name="btnClickChangeLaguage"
-        icon="UI/languages"
-        text={localized('Login.changeLanguage')}
-        active={false}
-        onClick="showLaguage"
-      />
-    </row>
+    <CornerButtons />
     <prefab is={changeTipes} bind="tips" pin={{ centerX: 0, bottom: 30 }} />
     <TextButton
       bindNode="startGame"
@@ -491,14 +473,7 @@ prefab(
         <column gap={20} pin={{ top: 130, centerX: 0 }}>
           <AccountFields onChange="detectSpecialSymbols" />
         </column>
-        <TextButton
-          text={localized('panel_setting.logIn')}
-          size={36}
-          width={320}
-          height={92}
-          pin={{ top: 330, centerX: 0 }}
-          onClick="btnLogin"
-        />
+        <FormButton text={localized('panel_setting.logIn')} pin={{ top: 330, centerX: 0 }} onClick="btnLogin" />
         <row gap={15} pin={{ bottom: 44, centerX: 0 }}>
           <WoodButton
             bindNode="btnLoginBack"
@@ -531,14 +506,7 @@ prefab(
           />
           <NewPasswordFields {...line} onChange="detectSpecialSymbols" />
         </column>
-        <TextButton
-          text={localized('Login.register')}
-          size={36}
-          width={320}
-          height={92}
-          pin={{ bottom: 60, centerX: 0 }}
-          onClick="btnRegister"
-        />
+        <FormButton text={localized('Login.register')} pin={{ bottom: 60, centerX: 0 }} onClick="btnRegister" />
       </Parchment>
     </node>
     <prefab is={accountSavePanel} bind="accountSavePanel" active={false} />

@@ -9,6 +9,7 @@ import { Parchment } from '../../widgets/parchment';
 import { popIn } from '../../widgets/popIn';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import type { Words } from '../../widgets/words';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
 
@@ -132,6 +133,14 @@ const line = { column: 170 };
 const form = { gap: 18, pin: { top: 130, centerX: 0 } } as const;
 const code = { ...line, placeholder: localized('panel_setting.enterCode') };
 
+/** Changes the phone, or leads to the other form that does. */
+const ChangeButtons = ({ other, onOther, onClick }: { other: Words; onOther: string; onClick: string }) => (
+  <row gap={20}>
+    <WoodButton text={other} width={290} height={84} onClick={onOther} />
+    <TextButton text={localized('panel_setting.changePhone')} width={290} height={84} onClick={onClick} />
+  </row>
+);
+
 prefab(
   panel_bindPhone,
   <node pin="fill">
@@ -171,15 +180,11 @@ prefab(
           button="codeButton2"
         />
         <CodeField {...code} caption={localized('panel_setting.code')} bind="code2EditBox" button="codeButton2" />
-        <row gap={20}>
-          <WoodButton text={localized('panel_setting.lostPhone')} width={290} height={84} onClick="showIdCardNode" />
-          <TextButton
-            text={localized('panel_setting.changePhone')}
-            width={290}
-            height={84}
-            onClick="changeBindOldPhone"
-          />
-        </row>
+        <ChangeButtons
+          other={localized('panel_setting.lostPhone')}
+          onOther="showIdCardNode"
+          onClick="changeBindOldPhone"
+        />
       </column>
       <column bind="forms" {...form} onSend="changeBindPhoneByIdCard">
         <IdCardField
@@ -202,20 +207,11 @@ prefab(
           button="codeButton4"
         />
         <CodeField {...code} caption={localized('panel_setting.newCode')} bind="code4EditBox" button="codeButton4" />
-        <row gap={20}>
-          <WoodButton
-            text={localized('panel_setting.useOldPhone')}
-            width={290}
-            height={84}
-            onClick="showOldPhoneNode"
-          />
-          <TextButton
-            text={localized('panel_setting.changePhone')}
-            width={290}
-            height={84}
-            onClick="changeBindPhoneByIdCard"
-          />
-        </row>
+        <ChangeButtons
+          other={localized('panel_setting.useOldPhone')}
+          onOther="showOldPhoneNode"
+          onClick="changeBindPhoneByIdCard"
+        />
       </column>
       <WoodButton text={localized('other.return1')} width={220} pin={{ bottom: 44, centerX: 0 }} onClick="close" />
     </Parchment>

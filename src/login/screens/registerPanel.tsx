@@ -4,10 +4,9 @@ import { localized } from '../../i18n/localizedLabel';
 import { httpServiceRequst } from '../../net/accountClient';
 import { onSheet } from '../../widgets/captions';
 import { Parchment } from '../../widgets/parchment';
-import { TextButton } from '../../widgets/textButton';
-import { NewPasswordFields } from './accountFields';
 import { AccountPanel } from './accountPanel';
 import { type ButtonCode, CodeField, PhoneField } from './ButtonCode';
+import { FormButton, NewPasswordFields } from './loginParts';
 
 /** Makes an account for a phone. */
 export class registerPanel extends AccountPanel {
@@ -80,14 +79,7 @@ prefab(
         overflow="shrink"
         pin={{ top: 499, centerX: 0 }}
       />
-      <TextButton
-        text={localized('panel_setting.register')}
-        size={36}
-        width={320}
-        height={92}
-        pin={{ bottom: 60, centerX: 0 }}
-        onClick="btnRegister"
-      />
+      <FormButton text={localized('panel_setting.register')} pin={{ bottom: 60, centerX: 0 }} onClick="btnRegister" />
     </Parchment>
   </node>,
 );

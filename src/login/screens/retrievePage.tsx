@@ -1,6 +1,7 @@
 import type { Children, NodeAttributes } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
+import { Field, IdCardField } from '../../widgets/field';
 import { Parchment } from '../../widgets/parchment';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
@@ -36,4 +37,22 @@ export const RetrievePage = ({
       {onClick ? <TextButton text={text} width={260} height={84} onClick={onClick} /> : null}
     </row>
   </Parchment>
+);
+
+/** Whose account it is, by the ID card that is bound to it */
+export const HolderFields = ({ caption }: { caption: Words }) => (
+  <>
+    <IdCardField
+      column={column}
+      caption={caption}
+      placeholder={localized('panel_setting.enterIdCard')}
+      bind="idCardBox"
+    />
+    <Field
+      column={column}
+      caption={localized('panel_setting.realName')}
+      placeholder={localized('panel_setting.enterRealName')}
+      bind="realNameBox"
+    />
+  </>
 );

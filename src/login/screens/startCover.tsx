@@ -91,7 +91,7 @@ prefab(
     <Backdrop bind="backdrop" opacity={0} />
     <Title bindNode="logo" />
     <label bind="versionLabel" {...onWood.small} opacity={150} pin={{ left: 24, top: 20 }} />
-    <node bind="progress" name="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
+    <node bind="progress" width={560} height={90} pin={{ centerX: 0, bottom: 130 }}>
       <label
         bind="percent"
         text="0%"
@@ -104,27 +104,9 @@ prefab(
       />
       <OpeningBar bind="bar" y={-10} />
     </node>
-    <box
-      bindNode="failure"
-      name="failure"
-      width={600}
-      height={230}
-      radius={18}
-      color="#2B211C"
-      border="#8A5C36"
-      active={false}
-    >
+    <box bindNode="failure" width={600} height={230} radius={18} color="#2B211C" border="#8A5C36" active={false}>
       <label with={localized('panel_setting.noStart')} size={30} color={colors.cream} y={50} />
-      <box
-        name="retry"
-        width={220}
-        height={72}
-        radius={16}
-        color="#D9862A"
-        border={colors.gold}
-        y={-48}
-        onClick="retry"
-      >
+      <box width={220} height={72} radius={16} color="#D9862A" border={colors.gold} y={-48} onClick="retry">
         <label with={localized('panel_setting.tryAgain')} size={32} bold color="#FFFFFF" />
       </box>
     </box>

@@ -1,6 +1,9 @@
-/** Lines that the forms of both logins share. What one of them needs besides is added to each line. */
+/** What both logins are made of. What a form needs besides is added to each of its lines. */
+import type { Children } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { Field, type FieldAttributes, PasswordField } from '../../widgets/field';
+import { IconButton } from '../../widgets/iconButton';
+import { TextButton } from '../../widgets/textButton';
 
 type More = Pick<FieldAttributes, 'column' | 'onChange'>;
 
@@ -40,4 +43,30 @@ export const NewPasswordFields = (more: More) => (
       {...more}
     />
   </>
+);
+
+/** The large button that sends a form */
+export const FormButton = (attributes: Parameters<typeof TextButton>[0]) => (
+  <TextButton size={36} width={320} height={92} {...attributes} />
+);
+
+/** The buttons in the upper corner, which come when the game has loaded */
+export const CornerButtons = ({ children }: { children?: Children }) => (
+  <row gap={4} pin={{ right: 8, top: 24 }}>
+    <IconButton
+      bindNode="btnClickChangePlayer"
+      icon="UI/people"
+      text={localized('panel_setting.changeUser')}
+      active={false}
+      onClick="showChangePanel"
+    />
+    <IconButton
+      bindNode="btnClickChangeLaguage"
+      icon="UI/languages"
+      text={localized('Login.changeLanguage')}
+      active={false}
+      onClick="showLaguage"
+    />
+    {children}
+  </row>
 );
