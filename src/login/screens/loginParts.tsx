@@ -45,7 +45,7 @@ export const NewPasswordFields = (more: More) => (
   </>
 );
 
-/** The large button that sends a form */
+/** The large button that leads on from a sheet */
 export const FormButton = (attributes: Parameters<typeof TextButton>[0]) => (
   <TextButton size={36} width={320} height={92} {...attributes} />
 );

@@ -1,9 +1,9 @@
 import { type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
-import { TextButton } from '../../widgets/textButton';
 import { AccountPanel } from './accountPanel';
 import { forgottenAccount } from './forgottenAccount';
 import { forgottenPassword } from './forgottenPassword';
+import { FormButton } from './loginParts';
 import { RetrievePage } from './retrievePage';
 
 /** Helps players who have forgotten their account or its password. */
@@ -29,20 +29,8 @@ prefab(
   <node pin="fill">
     <RetrievePage hint="" onBack="back">
       <column gap={36} y={10}>
-        <TextButton
-          text={localized('panel_setting.lostTheAccount')}
-          width={380}
-          height={100}
-          size={36}
-          onClick="showAccount"
-        />
-        <TextButton
-          text={localized('panel_setting.lostThePassword')}
-          width={380}
-          height={100}
-          size={36}
-          onClick="showPassword"
-        />
+        <FormButton text={localized('panel_setting.lostTheAccount')} width={380} height={100} onClick="showAccount" />
+        <FormButton text={localized('panel_setting.lostThePassword')} width={380} height={100} onClick="showPassword" />
       </column>
     </RetrievePage>
     <prefab is={forgottenAccount} bindNode="account" active={false} />

@@ -1,5 +1,4 @@
 /** Accounts that the device keeps. */
-
 import type { LoginAccountInfo } from '../../core/localStorageMgr';
 import { warn } from '../../core/managers';
 import { httpServiceRequst } from '../../net/accountClient';

@@ -56,10 +56,6 @@ const staticEventResults = {
   },
 };
 
-function takeResults(report: object, writers: typeof results): void {
-  for (const [part, value] of Object.entries(report)) writers[part]?.(value);
-}
-
 export const factions = {
   ask4NewEvent: route('gameLogic_ask4NewEvent', [], (reply) => {
     dataMgr.setEvent(reply.upInfo.events);
@@ -115,3 +111,7 @@ export const factions = {
 
   getBasicEventsInfo: route('gameLogic_getBasicEventsInfo', 'caller'),
 };
+
+function takeResults(report: object, writers: typeof results): void {
+  for (const [part, value] of Object.entries(report)) writers[part]?.(value);
+}

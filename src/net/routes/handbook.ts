@@ -3,7 +3,7 @@ import type { Quality } from '../../core/models/heroRows';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { Handbook } from '../../core/store/playerData';
 import { takeRewards } from './props';
-import type { Rewards } from './records';
+import type { Id, Rewards } from './records';
 import { route } from './route';
 
 interface Award extends Rewards {
@@ -14,11 +14,11 @@ declare module './route' {
   interface Routes {
     handbookHandle: {
       getHandbookData(): { handbook: Handbook };
-      gainHeroAward(request: { heroQuality: Quality; heroID: number | string }): Award;
+      gainHeroAward(request: { heroQuality: Quality; heroID: Id }): Award;
       gainHeroProgressAward(request: { quality: Quality }): Award;
-      gainRuneAward(request: { runeID: number | string }): Award;
+      gainRuneAward(request: { runeID: Id }): Award;
       gainRuneProgressAward(): Award;
-      gainTalentAward(request: { shortID: number | string }): Award;
+      gainTalentAward(request: { shortID: Id }): Award;
       gainTalentProgressAward(): Award;
     };
   }

@@ -55,6 +55,7 @@ export const player = methodsOf<ServerMgr>()({
   explorationTeam(heroes: LineUpSlot[]): void {
     this.ask('gameLogic_setExploreTeams', { heroes }, ({ result }) => {
       managers.OnHook.setIsIdleLinUpChange(true);
+      // What the player has changed since he sent this differs from it, and stays.
       dataMgr.playerData.exploreLineUp.heroes = heroes;
       dataMgr.refreshLineUp(BATTLETYPE.IDLE_BATTLE, result.exploreLineUp);
       dataMgr.setIdleDataTeamPower(result.teamPower);
