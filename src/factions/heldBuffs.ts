@@ -1,11 +1,10 @@
 /** What factions do for a player, in words. */
 import { cfgMgr } from '../core/cfgMgr';
-import { FavoType } from '../core/constants';
+import type { FavoType } from '../core/constants';
 import { fillIn } from '../core/fillIn';
-import { dataMgr } from '../core/store/dataMgr';
-import { getFavourState } from '../core/store/favour';
 import type { FactionBuffRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
+import { standingOf } from '../events/favours';
 
 export interface TellableBuff {
   row: FactionBuffRow;
@@ -30,11 +29,6 @@ export function tellBuffs(levels: Record<string, number> = {}): TellableBuff[] {
 
 /** How a faction stands to the player: below, at or above the neutral state. */
 export function getOrganizeFavoType(faction: string): FavoType {
-  const flags = faction && dataMgr.getNPCEventsFlag(faction);
   if (!faction) console.error('ID错误');
-  if (!flags) return FavoType.nor;
-  const state = getFavourState(cfgMgr.getData('Organize')[faction]!, dataMgr.getRelations(faction), flags);
-  return state < NEUTRAL ? FavoType.bad : state > NEUTRAL ? FavoType.good : FavoType.nor;
+  return standingOf(faction).type;
 }
-
-export const NEUTRAL = 2;

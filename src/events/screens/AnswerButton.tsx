@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { FavoType } from '../../core/constants';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -30,7 +31,7 @@ class FavourPreview extends Component {
     const { Icon, Name } = cfgMgr.getData('Organize')[faction]!;
     this.icon.frame = `force/${Icon}`;
     this.label.text = `${Name}:${change}`;
-    this.label.node.color = favourColors[change > MUCH ? 'good' : change < -MUCH ? 'bad' : 'plain'];
+    this.label.node.color = favourColors[change > MUCH ? FavoType.good : change < -MUCH ? FavoType.bad : FavoType.nor];
   }
 }
 

@@ -25,7 +25,8 @@ import { Message } from '../../widgets/message';
 import { popIn } from '../../widgets/popIn';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
-import { FavourBar, favourShare } from './FavourBar';
+import { favourShare, isTold } from '../favours';
+import { FavourBar } from './FavourBar';
 
 /** What the server has given besides props, whose counts stand in the event itself */
 export interface Granted {
@@ -140,8 +141,6 @@ export class EventResult extends Component {
     flyRewards(this.rewards.children, true);
   }
 }
-
-export const isTold = (faction: string): boolean => !!cfgMgr.getData('Organize')[faction]?.Intro;
 
 function rewardsOf({ addProps = {}, addEquip, addInitHero }: EventAward, granted: Granted): Shown[] {
   const props = Object.entries(addProps).flatMap(([propID, num]) => {

@@ -1,22 +1,17 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { FavoType } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { FactionRow } from '../../core/store/factionRows';
-import { getFavourState } from '../../core/store/favour';
-import { Component, clamp, type Label, type Node, prefab, type Sprite } from '../../engine';
-import { labelKit } from '../../i18n/labelKit';
+import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onSheet, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { favourShare, standingOf } from '../favours';
 
 const WIDTH = 310;
-const NEUTRAL = 2;
-/** Favour that rises, that falls, and that stays as it is */
-export const favourColors = { good: '#8FE04A', bad: '#FF7A62', plain: colors.cream } as const;
-
-/** How far a favour has come between war and alliance, from 0 to 1. */
-export function favourShare({ FavoRange }: FactionRow, favour: number): number {
-  const [least, most] = [FavoRange.FavosValue[0]!, FavoRange.FavosValue.at(-1)!];
-  return clamp((favour - least) / (most - least), 0, 1);
-}
+export const favourColors = {
+  [FavoType.bad]: '#FF7A62',
+  [FavoType.nor]: colors.cream,
+  [FavoType.good]: '#8FE04A',
+} as const;
 
 /** How a faction stands to the player, and how that has just changed. */
 export class FavourBar extends Component {
@@ -42,11 +37,9 @@ export class FavourBar extends Component {
     this.arrow.color = change > 0 ? '#FFFFFF' : '#FF0000';
     this.changeLabel.text = `${change}`;
 
-    const flags = dataMgr.getNPCEventsFlag(faction);
-    const state = flags ? getFavourState(row, favour, flags) : NEUTRAL;
-    this.stateLabel.text = flags ? row.Favo[state]!.name : labelKit.text('page_castle.unknown');
-    this.stateLabel.node.color =
-      state === NEUTRAL ? favourColors.plain : state > NEUTRAL ? favourColors.good : favourColors.bad;
+    const { type, name } = standingOf(faction);
+    this.stateLabel.text = name;
+    this.stateLabel.node.color = favourColors[type];
   }
 }
 

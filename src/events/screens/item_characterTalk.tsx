@@ -12,7 +12,7 @@ declare module '../../core/eventMgr' {
   }
 }
 
-export type Speaker = 'player' | 'npc' | 'aside';
+export type Who = 'player' | 'npc' | 'aside';
 /** A line of a dialogue, or an answer; the last thing in it is the step that follows. */
 export type Line = Stage | [text: string, next: number];
 
@@ -37,7 +37,7 @@ export class item_characterTalk extends Component {
   headNode!: Node;
   head!: Sprite;
 
-  who: Speaker = 'aside';
+  who: Who = 'aside';
   private line!: Line;
   private readonly typing = new Typing();
 
@@ -45,7 +45,7 @@ export class item_characterTalk extends Component {
    * Shows a line, and its speaker's face if he hasn't just spoken. Before others speak they think, for as long as they
    * need to come and to open their mouths.
    */
-  init(who: Speaker, line: Line, bubbleTime = 0, portraitTime = 0, hasHead = true): void {
+  init(who: Who, line: Line, bubbleTime = 0, portraitTime = 0, hasHead = true): void {
     this.cancelCalls();
     this.who = who;
     this.line = line;

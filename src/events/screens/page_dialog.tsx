@@ -22,11 +22,12 @@ import { isWide, whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { ASIDE, BATTLE, branchAt, CHANCE, CHOICE, findReward, NPC, type PlayedEvent, RESULT } from '../eventPaths';
+import { isTold } from '../favours';
 import { TalkState } from '../typing';
 import { AnswerButton } from './AnswerButton';
-import { EventResult, type Granted, isTold } from './EventResult';
+import { EventResult, type Granted } from './EventResult';
 import { FavourBar } from './FavourBar';
-import { item_characterTalk, type Line, type Speaker as Who } from './item_characterTalk';
+import { item_characterTalk, type Line, type Who } from './item_characterTalk';
 import { Speaker } from './Speaker';
 
 /** What an event is played with; after its battle the page goes on where it was. */

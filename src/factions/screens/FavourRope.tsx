@@ -3,7 +3,7 @@ import { equipMgr } from '../../core/models/equipMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRow } from '../../core/store/factionRows';
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
-import { favourShare } from '../../events/screens/FavourBar';
+import { favourShare } from '../../events/favours';
 import { labelKit } from '../../i18n/labelKit';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -161,7 +161,7 @@ function pointsOf(faction: string, { FavoRange, Favo }: FactionRow): RelationPoi
     const equipId = Number(equipment?.[0]);
     const isGiven = i === 0 ? flags?.native : i === thresholds.length - 1 && flags?.active;
     return {
-      x: LENGTH * favourShare({ FavoRange } as FactionRow, favoValue),
+      x: LENGTH * favourShare({ FavoRange }, favoValue),
       favoValue,
       hasBuff: !!buffs,
       buffTtile: told.map(({ text }) => text).join(''),

@@ -1,9 +1,8 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { getFavourState } from '../../core/store/favour';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
-import { labelKit } from '../../i18n/labelKit';
+import { standingOf } from '../../events/favours';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -19,7 +18,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
-import { NEUTRAL, type TellableBuff, tellBuffs } from '../heldBuffs';
+import { type TellableBuff, tellBuffs } from '../heldBuffs';
 import { FavourRope } from './FavourRope';
 
 /** Half of the time in which the cards change places, and the tilt of the one behind */
@@ -47,6 +46,7 @@ export class panel_castlePeople extends FullPanel {
 
   data!: { ID: string };
   isStory = false;
+  /** The colours of friends, of foes and of all others */
   readonly color1 = '#78fd46';
   readonly color2 = '#f9dc4d';
   readonly color3 = '#b38563';
@@ -70,15 +70,12 @@ export class panel_castlePeople extends FullPanel {
     this.head.frame = `force/${row.Master}`;
     this.land.frame = `force/${row.thumbnail}`;
     for (const ground of this.lands) ground.land = ID;
-    const favour = dataMgr.getRelations(ID);
-    const flags = dataMgr.getNPCEventsFlag(ID);
-    const state = flags ? getFavourState(row, favour, flags) : NEUTRAL;
-    const color = state > NEUTRAL ? this.color1 : state < NEUTRAL ? this.color2 : this.color3;
-    for (const label of this.favours) label.text = `${favour}`;
+    for (const label of this.favours) label.text = `${dataMgr.getRelations(ID)}`;
     for (const label of this.names) label.text = row.Name;
+    const { type, name } = standingOf(ID);
     for (const label of this.states) {
-      label.text = flags ? row.Favo[state]!.name : labelKit.text('page_castle.unknown');
-      label.node.color = color;
+      label.text = name;
+      label.node.color = [this.color2, this.color3, this.color1][type]!;
     }
     this.intro.text = row.Intro;
     fill(this.buffs, HeldBuff, tellBuffs(dataMgr.getNPCBuff(ID)), (cell, buff) => cell.init(buff));
