@@ -7,6 +7,9 @@ export enum TalkState {
   TalkOver,
 }
 
+/** Seconds for which somebody thinks before he says a text */
+export const thinkingTime = (text: string): number => 0.02 * text.length;
+
 /** A text on its way to a label. */
 export class Typing {
   state = TalkState.TalkOver;

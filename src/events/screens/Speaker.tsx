@@ -13,10 +13,8 @@ import {
 } from '../../engine';
 import { onSheet } from '../../widgets/captions';
 import { Ribbon } from '../../widgets/ribbon';
-import { TalkState, Typing } from '../typing';
+import { TalkState, Typing, thinkingTime } from '../typing';
 
-/** Seconds for which somebody thinks of each character */
-const THINKING = 0.02;
 const HOME = -17;
 const AWAY = -340;
 
@@ -71,7 +69,7 @@ export class Speaker extends Component {
     this.bubble.scale = seconds > 0 ? 0 : 1;
     if (seconds > 0) tween(this.bubble).to(seconds, { scale: 1 }, 'smooth').start();
     this.dots.active = true;
-    this.waiting = this.after(seconds + THINKING * text.length, () => {
+    this.waiting = this.after(seconds + thinkingTime(text), () => {
       this.dots.active = false;
       this.typing.state = TalkState.Talking;
     });

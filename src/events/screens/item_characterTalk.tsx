@@ -4,7 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import type { Stage } from '../../core/store/factionRows';
 import { Component, type Label, type Node, prefab, Sprite } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { TalkState, Typing } from '../typing';
+import { TalkState, Typing, thinkingTime } from '../typing';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -23,8 +23,6 @@ const looks = {
   npc: { frame: 'UI/npcBg', ink: colors.ink, align: 'left', place: 'start', mostWidth: 560 },
   aside: { frame: 'UI/caption', ink: colors.ink, align: 'center', place: 'center', mostWidth: 650 },
 } as const;
-/** Milliseconds for which somebody thinks of each character */
-const THINKING = 20;
 
 /** Where the text stands in a line of each speaker */
 const textIn = { player: 0, npc: 2, aside: 1 };
@@ -63,7 +61,7 @@ export class item_characterTalk extends Component {
     this.typing.state = TalkState.Talking;
     if (who === 'npc') {
       this.typing.state = TalkState.Thinking;
-      this.after((THINKING * text.length) / 1000 + bubbleTime + portraitTime, () => {
+      this.after(thinkingTime(text) + bubbleTime + portraitTime, () => {
         this.typing.state = TalkState.Talking;
       });
     }
