@@ -2,15 +2,13 @@ import { BATTLETYPE } from '../../core/battleKinds';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, clock, type Node, prefab, type Sprite } from '../../engine';
+import { Component, prefab, type Sprite, use } from '../../engine';
+import { Turning } from '../../widgets/Turning';
 
-/** Degrees a second */
-const TURN = 6;
 const KIND = BATTLETYPE.GATE_BATTLE;
 
 /** The leaders of the three teams, who wait on the balcony of the next gate. */
 export class TreeClimbers extends Component {
-  rays!: Node;
   /** Of the first team's leader, and of those behind him */
   first!: Sprite;
   others: Sprite[] = [];
@@ -25,10 +23,6 @@ export class TreeClimbers extends Component {
       face.frame = (hero && resMgr.getHeroSpriteFrame(`hero${heroMgr.getHeroRow(hero).GSID}`)) ?? null;
     });
   }
-
-  override update(): void {
-    this.rays.angle = TURN * clock.calm;
-  }
 }
 
 const Leader = ({ bind, size, x, y }: { bind: string; size: number; x: number; y: number }) => (
@@ -40,7 +34,16 @@ const Leader = ({ bind, size, x, y }: { bind: string; size: number; x: number; y
 prefab(
   TreeClimbers,
   <node>
-    <sprite bindNode="rays" frame="effect/rays" glow color="#FFC864" opacity={110} width={520} height={520} y={10} />
+    <sprite
+      frame="effect/rays"
+      glow
+      color="#FFC864"
+      opacity={110}
+      width={520}
+      height={520}
+      y={10}
+      with={use(Turning, { pace: 6 })}
+    />
     <Leader bind="others" size={92} x={-83} y={-2} />
     <Leader bind="others" size={92} x={82} y={-2} />
     <Leader bind="first" size={128} x={0} y={-8} />

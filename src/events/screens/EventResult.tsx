@@ -3,16 +3,7 @@ import { PropState, propType } from '../../core/constants';
 import type { EquipRecord, HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EventAward } from '../../core/store/factionRows';
-import {
-  Component,
-  type Label,
-  type Node,
-  type NodeAttributes,
-  prefab,
-  type Sprite,
-  stopTweens,
-  tween,
-} from '../../engine';
+import { Component, type Label, type Node, type NodeAttributes, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import type { Shown } from '../../items/prop/shown';
 import { item_prop } from '../../items/screens/item_prop';
@@ -25,6 +16,7 @@ import { Message } from '../../widgets/message';
 import { popIn } from '../../widgets/popIn';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
+import { Turning } from '../../widgets/Turning';
 import { favourShare, isTold } from '../favours';
 import { FavourBar } from './FavourBar';
 
@@ -45,7 +37,6 @@ const POP_GAP = 0.06;
 
 /** What an event has brought, and before it the faction that the player has met there for the first time. */
 export class EventResult extends Component {
-  rays!: Node;
   resultPanel!: Node;
   favours!: Node;
   rewards!: Node;
@@ -63,14 +54,12 @@ export class EventResult extends Component {
 
   hide(): void {
     this.cancelCalls();
-    stopTweens(this.rays);
     this.node.active = false;
     fill(this.rewards, item_prop, [], () => {});
   }
 
   show(award: EventAward, granted: Granted, newNpc?: string | null): void {
     this.node.active = true;
-    tween(this.rays).by(40, { angle: -360 }).foreverCalm().start();
     const shown = rewardsOf(award, granted);
     this.heroes = shown.flatMap(([, kind, record]) => (kind === 'hero' ? (record as HeroRecord) : []));
     const favours = Object.entries(award.favo ?? {}).filter(([faction]) => isTold(faction));
@@ -166,7 +155,7 @@ prefab(
   EventResult,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <sprite bindNode="rays" frame="effect/rays" color="#FFE08A" scale={2} opacity={110} y={60} />
+    <sprite frame="effect/rays" color="#FFE08A" scale={2} opacity={110} y={60} with={Turning} />
     <node bind="newNpc" width={660} height={640} onClick="closeNewNpc">
       <sprite frame="UI/panel" pin="fill" />
       <sprite bind="npcIcon" width={170} height={170} pin={{ centerX: 0, top: 62 }} />

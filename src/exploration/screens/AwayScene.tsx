@@ -1,16 +1,15 @@
-import { Component, clock, type Node, prefab, type Tags, use } from '../../engine';
+import { Component, type Node, prefab, type Tags, use } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { Glint } from '../../widgets/Glint';
 import { Panorama } from '../../widgets/panorama';
 import { whenWide } from '../../widgets/place';
 import { Showpiece } from '../../widgets/sideBySide';
+import { Turning } from '../../widgets/Turning';
 import { TallColumn } from '../../widgets/tallColumn';
 import { Explorers, type Places } from './Explorers';
 
 const WIDTH = 750;
 const SCENE = 672;
-/** Degrees a second */
-const RAYS_PACE = 9;
 /** On the gold in the chest */
 const glints = [
   [-52, 22],
@@ -39,10 +38,6 @@ export class AwayScene extends Component {
     this.shut.active = !hasLoot;
     this.explorers.show(around);
   }
-
-  override update(): void {
-    if (this.rays.active) this.rays.angle = -RAYS_PACE * clock.calm;
-  }
 }
 
 prefab(
@@ -70,7 +65,7 @@ prefab(
         color="#FFE9A8"
         opacity={150}
         pin={{ top: -195, centerX: 0 }}
-        with={whenWide({ top: 210 })}
+        with={[Turning, whenWide({ top: 210 })]}
       />
       <node pin={{ top: 470, centerX: 0 }} with={whenWide({ top: 880 })}>
         <sprite bindNode="open" frame="UI/treasure" scale={1.35}>

@@ -10,12 +10,14 @@ import {
   stage,
   stopTweens,
   tween,
+  use,
 } from '../../engine';
 import { item_fighter } from '../../heroes/screens/item_fighter';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { whenWide } from '../../widgets/place';
+import { Turning } from '../../widgets/Turning';
 
 export interface Fighter {
   id: string;
@@ -53,7 +55,6 @@ export class ResultScene extends Component {
   land!: Sprite;
   gloom!: Node;
   shine!: Node;
-  rays!: Node;
   all!: Node;
   laurel!: Node;
   trophy!: Node;
@@ -64,10 +65,6 @@ export class ResultScene extends Component {
   fail!: Label;
   fighters!: Node;
   papers: Node[] = [];
-
-  override onLoad(): void {
-    tween(this.rays).by(60, { angle: -360 }).foreverCalm().start();
-  }
 
   /** The land covers its place, and all who stand there are seen whole. */
   fit(place: Size & Point): void {
@@ -159,7 +156,7 @@ prefab(
     <sprite bindNode="gloom" frame="UI/light" color="#2F558C" opacity={110} pin="fill" />
     <node bind="all">
       <node bind="shine">
-        <sprite bindNode="rays" frame="effect/rays" y={190} scale={1.9} opacity={150} />
+        <sprite frame="effect/rays" y={190} scale={1.9} opacity={150} with={use(Turning, { pace: -6 })} />
         {Array.from({ length: 30 }, (_, i) => (
           <sprite
             bindNode="papers"

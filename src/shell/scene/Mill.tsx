@@ -1,6 +1,6 @@
 import { placeOf } from '../../core/store/mapProgress';
-import { Component, prefab } from '../../engine';
-import { Sails } from '../../widgets/Sails';
+import { Component, prefab, use } from '../../engine';
+import { Turning } from '../../widgets/Turning';
 
 const MILL = 5020;
 /** Where the axle lies, from there */
@@ -16,6 +16,6 @@ export class Mill extends Component {
 prefab(
   Mill,
   <node>
-    <sprite frame="map/sails" {...AXLE} with={Sails} />
+    <sprite frame="map/sails" {...AXLE} with={use(Turning, { pace: -45 })} />
   </node>,
 );

@@ -2,7 +2,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import type { Reward } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
-import { type Children, clock, type Node, tween } from '../../engine';
+import { type Children, type Node, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { fill } from '../../widgets/cells';
@@ -10,6 +10,7 @@ import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
+import { Turning } from '../../widgets/Turning';
 import type { Words } from '../../widgets/words';
 import { gameScene } from '../gameScene';
 
@@ -28,8 +29,6 @@ const HEIGHT = 316;
 const ROLLED_UP = 191;
 /** The sheet stands above the middle, where notices show, and ends below the window's upper edge. */
 const [FOOT, HEAD] = [-8, 600];
-/** Degrees a second */
-const RAYS_PACE = 9;
 
 /** What the dialogs that show rewards have in common: things drop onto the sheet, and fly to where they belong at the end. */
 export abstract class rewardPanel extends panel {
@@ -61,10 +60,6 @@ export abstract class rewardPanel extends panel {
     });
   }
 
-  override update(): void {
-    this.rays.angle = -RAYS_PACE * clock.calm;
-  }
-
   protected unroll(): void {
     const { height } = this.panle;
     this.panle.height = ROLLED_UP;
@@ -94,7 +89,7 @@ export function flyRewards(cells: readonly Node[], isOnDropLayer = false): void 
 export const RewardSheet = ({ title, children }: { title: Words; children?: Children }) => (
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <sprite bindNode="rays" frame="effect/rays" scale={1.4} color="#FFE08A" opacity={110} />
+    <sprite bindNode="rays" frame="effect/rays" scale={1.4} color="#FFE08A" opacity={110} with={Turning} />
     <sprite bindNode="panle" frame="UI/panel" width={710} height={HEIGHT}>
       <row bind="propOneParent" gap={21} pin={{ centerX: 0, top: 98 }} />
       <scroll bindNode="propsView" width={690} pin={{ centerX: 0, top: 70 }}>

@@ -1,12 +1,13 @@
 import { audioMgr } from '../../core/audioMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { clock, type Label, type Node, prefab, stopTweens, tween } from '../../engine';
+import { type Label, type Node, prefab, stopTweens, tween, use } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { page } from '../../widgets/page';
+import { Turning } from '../../widgets/Turning';
 import { chapterRow, lastChapter, readCapped } from '../chapters';
 import { item_storyPage } from './item_storyPage';
 
@@ -34,7 +35,6 @@ const END = 1.4;
 /** The cards of the chapters move on by one: the next is open. */
 export class page_storyTabPage extends page {
   cards!: Node;
-  rays!: Node;
   nextPage!: Node;
   chapterTitle!: Label;
   chapterName!: Label;
@@ -108,10 +108,6 @@ export class page_storyTabPage extends page {
     });
   }
 
-  override update(): void {
-    this.rays.angle = -12 * clock.calm;
-  }
-
   override closeClick(): void {
     this.cancelCalls();
     super.closeClick();
@@ -124,7 +120,7 @@ prefab(
   <node pin="fill" block>
     <Backdrop frame="UI/table" />
     <node name="panel" pin="fill">
-      <sprite bindNode="rays" frame="effect/rays" scale={1.7} color="#FFD060" opacity={70} />
+      <sprite frame="effect/rays" scale={1.7} color="#FFD060" opacity={70} with={use(Turning, { pace: -12 })} />
       <label bindNode="nextPage" {...onWood.heading} size={40} with={localized('page_storyTabPage.nextPage')} y={250} />
       <label bind="chapterTitle" {...onWood.heading} size={34} y={270} />
       <label bind="chapterName" {...onWood.name} size={46} y={212} />
