@@ -17,10 +17,10 @@ import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
-import { CatchTray, NetRules, nets } from '../nets';
 import { OnHook } from '../OnHook';
 import { AwayScene, AwayTitle } from './AwayScene';
 import { type CatchSlot, item_offlineheroUI } from './item_offlineheroUI';
+import { CatchTray, NetRules, nets } from './nets';
 
 interface Settled {
   /** What was gained; missing when nothing was collected */

@@ -1,29 +1,28 @@
 /** What areas bring: the explored one on the sheet under the map, and a tapped one over it. */
 
-import { cfgMgr } from '../core/cfgMgr';
-import { Constant, CURRENCY_ID } from '../core/constants';
-import { type DropShares, dropsOfWave, sumOf } from '../core/idleDrops';
-import { methodsOf } from '../core/methods';
-import type { IdleAreaRow } from '../core/models/heroRows';
-import { resMgr } from '../core/resMgr';
-import { dataMgr } from '../core/store/dataMgr';
-import { Component, prefab, type Sprite, stopTweens, tween } from '../engine';
-import type { LabelKey } from '../i18n/labelKit';
-import { labelKit } from '../i18n/labelKit';
-import { localized } from '../i18n/localizedLabel';
-import { item_storeHouse } from '../items/screens/item_storeHouse';
-import { serverMgr } from '../net/serverMgr';
-import { gameScene } from '../shell/gameScene';
-import { onSheet, onWood } from '../widgets/captions';
-import { fill } from '../widgets/cells';
-import { ChoiceList } from '../widgets/choiceList';
-import { colors } from '../widgets/colors';
-import { Paragraph } from '../widgets/message';
-import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
-import { OnHook } from './OnHook';
-import { AreaSails } from './screens/AreaSails';
-import { item_offlineheroUI } from './screens/item_offlineheroUI';
-import type { page_onHook } from './screens/page_onHook';
+import { cfgMgr } from '../../core/cfgMgr';
+import { Constant, CURRENCY_ID } from '../../core/constants';
+import { type DropShares, dropsOfWave, sumOf } from '../../core/idleDrops';
+import { methodsOf } from '../../core/methods';
+import type { IdleAreaRow } from '../../core/models/heroRows';
+import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
+import { Component, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { type LabelKey, labelKit } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
+import { item_storeHouse } from '../../items/screens/item_storeHouse';
+import { serverMgr } from '../../net/serverMgr';
+import { gameScene } from '../../shell/gameScene';
+import { onSheet, onWood } from '../../widgets/captions';
+import { fill } from '../../widgets/cells';
+import { ChoiceList } from '../../widgets/choiceList';
+import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { OnHook } from '../OnHook';
+import { AreaSails } from './AreaSails';
+import { item_offlineheroUI } from './item_offlineheroUI';
+import type { page_onHook } from './page_onHook';
 
 /** Where the table of sources stands behind the sheet, and over the map */
 const TABLE_IN = -85;

@@ -1,25 +1,25 @@
 /** Nets: what each is to catch is chosen in a drawer over the slots. */
 
-import { cfgMgr } from '../core/cfgMgr';
-import { CURRENCY_ID } from '../core/constants';
-import { guideClick } from '../core/eventMgr';
-import { methodsOf } from '../core/methods';
-import { isNet, isTaken, tiersOf } from '../core/store/catchSlots';
-import { dataMgr } from '../core/store/dataMgr';
-import { grey, type Label, type Sprite, stopTweens, tween } from '../engine';
-import type { LabelKey } from '../i18n/labelKit';
-import { localized } from '../i18n/localizedLabel';
-import { serverMgr } from '../net/serverMgr';
-import { onWood } from '../widgets/captions';
-import { colors } from '../widgets/colors';
-import { Paragraph } from '../widgets/message';
-import { Parchment } from '../widgets/parchment';
-import { Shade } from '../widgets/shade';
-import { Beside } from '../widgets/sideBySide';
-import { LEAST_HEIGHT } from '../widgets/tallColumn';
-import { ClickSound, TextButton, WoodButton } from '../widgets/textButton';
-import { OnHook } from './OnHook';
-import type { panel_offLineReward } from './screens/panel_offLineReward';
+import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID } from '../../core/constants';
+import { guideClick } from '../../core/eventMgr';
+import { methodsOf } from '../../core/methods';
+import { isNet, isTaken, tiersOf } from '../../core/store/catchSlots';
+import { dataMgr } from '../../core/store/dataMgr';
+import { grey, type Label, type Sprite, stopTweens, tween } from '../../engine';
+import type { LabelKey } from '../../i18n/labelKit';
+import { localized } from '../../i18n/localizedLabel';
+import { serverMgr } from '../../net/serverMgr';
+import { onWood } from '../../widgets/captions';
+import { colors } from '../../widgets/colors';
+import { Paragraph } from '../../widgets/message';
+import { Parchment } from '../../widgets/parchment';
+import { Shade } from '../../widgets/shade';
+import { Beside } from '../../widgets/sideBySide';
+import { LEAST_HEIGHT } from '../../widgets/tallColumn';
+import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
+import { OnHook } from '../OnHook';
+import type { panel_offLineReward } from './panel_offLineReward';
 
 const TRAY_HEIGHT = 700;
 /** Of a tile that isn't chosen, and of one that is */
