@@ -55,12 +55,11 @@ export class random_event extends Component {
   }
 
   initEvent(): void {
-    const { eventsNextResetTime, lastEventTime } = dataMgr.getNPCaEvents();
+    const events = dataMgr.getNPCaEvents();
     this.time = 0;
     this.isAsking = false;
-    this.lastEventTime = lastEventTime;
-    this.setResetTime(eventsNextResetTime);
-    this.refreshAll();
+    this.lastEventTime = events.lastEventTime;
+    this.showEvents(events);
   }
 
   override update(seconds: number): void {
@@ -72,8 +71,9 @@ export class random_event extends Component {
     this.showRefresh();
   }
 
-  private setResetTime(time?: number | null): void {
-    if (typeof time === 'number') this.eventsNextResetTime = time;
+  private showEvents({ eventsNextResetTime }: { eventsNextResetTime?: number | null }): void {
+    if (typeof eventsNextResetTime === 'number') this.eventsNextResetTime = eventsNextResetTime;
+    if (this.isValid) this.refreshAll();
   }
 
   private refreshAll(): void {
@@ -142,10 +142,9 @@ export class random_event extends Component {
     if (this.isAsking) return;
     this.isAsking = true;
     serverMgr.dailyResetEvent(
-      ({ eventsNextResetTime }) => {
+      (reply) => {
         this.isAsking = false;
-        this.setResetTime(eventsNextResetTime);
-        if (this.isValid) this.refreshAll();
+        this.showEvents(reply);
       },
       () => {
         this.isAsking = false;
@@ -202,10 +201,9 @@ export class random_event extends Component {
       this.isAsking = false;
     };
     serverMgr.refreshEvents(
-      ({ eventsNextResetTime }) => {
+      (reply) => {
         answered();
-        this.setResetTime(eventsNextResetTime);
-        if (this.isValid) this.refreshAll();
+        this.showEvents(reply);
       },
       () => {
         answered();

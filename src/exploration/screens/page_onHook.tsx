@@ -90,12 +90,11 @@ export class page_onHook extends extended(page, areas) {
     super.onLoad();
     // A finger that moves draws the map along, also when it came down on a room.
     let isDrawn = false;
-    const start = () => {
-      isDrawn = false;
-    };
     this.touchNode.onTouch({
       first: true,
-      start,
+      start: () => {
+        isDrawn = false;
+      },
       move: (touch) => {
         if (!isDrawn && Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < SLOP) return;
         if (!isDrawn) touch.take();
