@@ -6,6 +6,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { onSheet, onWood } from '../../widgets/captions';
 import { MOST_TALENTS, type TalentWash } from '../wash/rules';
 import { FLASHES, STEP, searchFor } from '../wash/search';
+import { TalentPlace } from './TalentPlace';
 
 const MOVING = 0.5;
 
@@ -26,7 +27,7 @@ export class WashTalents extends Component {
 
   /** Marks one talent. */
   choose(place: number): void {
-    for (const cell of this.cells) cell.mark.active = cell.getIndex() === place;
+    for (const cell of this.cells) cell.nodeKuang.active = cell.getIndex() === place;
   }
 
   chooseChangeTalent(_cell: Node, place: number): void {
@@ -79,8 +80,7 @@ const describe = (talent: number): string => {
 
 const STRIP = { shown: -54, hidden: -20 };
 
-class itemWashTalent extends Component {
-  mark!: Node;
+class itemWashTalent extends TalentPlace {
   body!: Node;
   nameLabel!: Label;
   badge!: Sprite;
@@ -89,8 +89,6 @@ class itemWashTalent extends Component {
   frame!: Node;
   strip!: Node;
   changeLabel!: Label;
-  private propID: number | null = null;
-  private index = 0;
 
   init(talent: number, index: number): void {
     this.hide(index);
@@ -106,7 +104,7 @@ class itemWashTalent extends Component {
     node.position = placeOf(index);
     node.opacity = frame.opacity = 255;
     strip.y = STRIP.hidden;
-    for (const each of [this.mark, frame, strip, this.body]) each.active = false;
+    for (const each of [this.nodeKuang, frame, strip, this.body]) each.active = false;
   }
 
   private show(talent: number): void {
@@ -117,18 +115,6 @@ class itemWashTalent extends Component {
     this.quality.frame = resMgr.getTalentSpriteFrame(`${Quality}Q`);
     this.icon.frame = resMgr.getTalentSpriteFrame(IconName);
     this.badge.frame = `UI/quality${Quality}`;
-  }
-
-  getID(): number | null {
-    return this.propID;
-  }
-
-  getIndex(): number {
-    return this.index;
-  }
-
-  setIndex(index: number): void {
-    this.index = index;
   }
 
   flash(): void {
@@ -169,7 +155,7 @@ prefab(
     <sprite bindNode="strip" frame="UI/track" width={330} height={42} active={false}>
       <label bind="changeLabel" {...onWood.small} width={312} height={34} overflow="shrink" />
     </sprite>
-    <sprite bindNode="mark" frame="UI/chosen" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} active={false} />
+    <sprite bindNode="nodeKuang" frame="UI/chosen" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} active={false} />
     <sprite bindNode="frame" frame="UI/chosen" pin={{ left: -4, right: -4, top: -4, bottom: -4 }} active={false} />
   </node>,
 );

@@ -7,7 +7,7 @@ import { clock, type Node, prefab, type Sprite, tween } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { MOST_TALENTS } from '../wash/rules';
-import { AltarPlace } from './AltarPlace';
+import { TalentPlace } from './TalentPlace';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -20,7 +20,7 @@ const LONG = 0.5;
 const SHRINKING = 0.1;
 
 /** One of a hero's six places for talents. A tap chooses the talent there, a long press tells what it does. */
-export class item_chooseTalent extends AltarPlace {
+export class item_chooseTalent extends TalentPlace {
   badge!: Sprite;
   frame!: Sprite;
   icon!: Sprite;

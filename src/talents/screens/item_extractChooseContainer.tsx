@@ -6,7 +6,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { type Label, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { onPress } from '../../widgets/press';
-import { AltarPlace } from './AltarPlace';
+import { TalentPlace } from './TalentPlace';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -20,7 +20,7 @@ const SHRINKING = 0.1;
 const DETAIL_RISE = 100;
 
 /** A flower that the player has for the ritual, or an empty place. A finger that rests on it learns more. */
-export class item_extractChooseContainer extends AltarPlace {
+export class item_extractChooseContainer extends TalentPlace {
   icon!: Sprite;
   badge!: Sprite;
   count!: Label;

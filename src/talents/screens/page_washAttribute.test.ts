@@ -167,7 +167,7 @@ it.each<[RouteName, 0 | 1 | 2 | 3, number]>([
   await tap('resetHeroAttris');
   await appears('resetHeroAttris');
   expect([paid(prop)[0], all('closeClick').length]).toEqual([before, 1]);
-  expect(page.talents.cells.findIndex(({ mark }) => mark.active)).toBe(tab === 3 ? 2 : -1);
+  expect(page.talents.cells.findIndex(({ nodeKuang }) => nodeKuang.active)).toBe(tab === 3 ? 2 : -1);
 
   player.drop(route);
   await tap('resetHeroAttris');

@@ -1,7 +1,7 @@
 import { Choosable } from '../../widgets/choosable';
 
-/** A place for a talent or a flower, of which the player can choose one. */
-export abstract class AltarPlace extends Choosable {
+/** A place for a talent, or for a flower that draws one out. The player can choose what lies there. */
+export abstract class TalentPlace extends Choosable {
   /** What lies there */
   propID: number | null = null;
   index = 0;
@@ -21,7 +21,7 @@ export abstract class AltarPlace extends Choosable {
   /** Chooses this place, and none beside it. */
   protected chooseAlone(): void {
     for (const { components } of this.node.parent!.children) {
-      for (const place of components) if (place instanceof AltarPlace) place.unChoose();
+      for (const place of components) if (place instanceof TalentPlace) place.unChoose();
     }
     this.choose();
   }
