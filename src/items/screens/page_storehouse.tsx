@@ -15,24 +15,23 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { Backdrop } from '../../widgets/backdrop';
-import { onSheet, onWood } from '../../widgets/captions';
+import { onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from '../../widgets/choiceList';
-import { colors } from '../../widgets/colors';
 import { closeMenusBeside, FilterMenu } from '../../widgets/filterMenu';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
-import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece, setCell } from '../../widgets/sideBySide';
 import { TextButton } from '../../widgets/textButton';
 import { equipRow, equipTypes, ownEquips, visit } from '../equips';
-import { describeTalent, inStorehouse, talentChoices } from '../talentText';
+import { talentChoices } from '../talentText';
 import { BareShelves } from './BareShelves';
+import { BARREL_HEIGHT, Barrel } from './Barrel';
 import { item_equipment } from './item_equipment';
 import { ALONE, item_equipmentInfo } from './item_equipmentInfo';
 import { item_rune } from './item_rune';
@@ -53,7 +52,7 @@ type Tab = 'props' | 'runes' | 'talents' | 'equips';
 const tabs: Tab[] = ['props', 'runes', 'talents', 'equips'];
 
 /** Where the cabinet's tabs stand: under the thing that is shown, under the sums and filters alone, or beside both */
-const LOW = 604;
+const LOW = BARREL_HEIGHT;
 const HIGH = 360;
 const BESIDE = 20;
 /** The width of a thing on its shelf */
@@ -70,14 +69,9 @@ type Stored = PropEntry | RuneRecord | EquipRecord;
 
 /** All that the player has: props, runes, talents and equipment, each on shelves of their own. */
 export class page_storehouse extends page {
-  shown!: Node;
-  rays!: Node;
-  thing!: Sprite;
+  barrel!: Barrel;
+  /** On its way to the barrel */
   flying!: Sprite;
-  paper!: Node;
-  labelName!: Label;
-  labelIntro!: Label;
-  labelStory!: Label;
   sums!: Node;
   sum1!: Label;
   sum2!: Label;
@@ -183,7 +177,7 @@ export class page_storehouse extends page {
     const { cabinet, beside, tab, canChoose } = this;
     const before = cabinet.widget!.top!;
     const top = isWide() ? BESIDE : canChoose ? LOW : HIGH;
-    this.shown.active = canChoose || isWide();
+    this.barrel.node.active = canChoose || isWide();
     setCell(beside, canChoose ? THING : SMALL);
     place(cabinet, { top, bottom: isWide() ? 0 : FOOT });
     const isRoomy = isWide() && beside.width > ROOMY;
@@ -260,27 +254,11 @@ export class page_storehouse extends page {
   refreshPropDes(row?: PropRow): void {
     const id = Number(row?.GSID);
     if (id !== this.chooseId) this.chooseId = null;
-    this.paper.active = !!row;
-    this.labelName.text = row?.Name ?? '';
-    this.labelIntro.text = row?.Intro ?? '';
-    const talent = cfgMgr.getTelentByID(id);
-    this.labelStory.text = [row?.Story, talent && describeTalent(talent, inStorehouse)].filter(Boolean).join('\n');
+    this.barrel.showProp(row);
     const canExchange = this.talent2FlowerList.includes(id);
     this.useButton.active = !!row?.UseProp && (canExchange || !usedElsewhere.includes(row.UseProp));
-    this.useLabel.text =
-      this.chooseId !== null && canExchange
-        ? labelKit.text('page_storehouse.exchange')
-        : labelKit.text('page_storehouse.useProp');
-    this.showThing(row ? resMgr.getPropSpriteFrame(row.Icon) : null);
-  }
-
-  /** On the barrel */
-  private showThing(frame: string | null): void {
-    this.rays.active = !!frame;
-    if (frame === this.thing.frame) return;
-    this.thing.frame = frame;
-    this.thing.node.scale = 0.6;
-    tween(this.thing.node).to(0.2, { scale: 1 }, 'circOut').start();
+    const isExchange = this.chooseId !== null && canExchange;
+    this.useLabel.text = labelKit.text(isExchange ? 'page_storehouse.exchange' : 'page_storehouse.useProp');
   }
 
   /** What was tapped comes over from its shelf. */
@@ -289,7 +267,8 @@ export class page_storehouse extends page {
       (each) => each.getComponent(item_storeHouse)?.propInof?.GSID === row.GSID,
     );
     if (!cell) return;
-    const { thing, flying } = this;
+    const { flying, barrel } = this;
+    const { thing } = barrel;
     const { node } = flying;
     flying.frame = thing.frame;
     node.worldPosition = thing.node.worldPosition;
@@ -353,7 +332,7 @@ export class page_storehouse extends page {
   openEquipRune(rune: RuneRecord): void {
     resMgr.recoverNodeChildern(this.cardHost);
     takeCell(item_runeInfo, this.cardHost).init(null, null, rune, true);
-    this.showThing(`runes/${rune.b[runeMgr.getDataDes().ID]}`);
+    this.barrel.put(`runes/${rune.b[runeMgr.getDataDes().ID]}`);
     this.runeDetail.active = true;
   }
 
@@ -375,7 +354,7 @@ export class page_storehouse extends page {
     card.onCharge = () => this.openPanel('panel_energyEquipment', equip);
     card.onVisit = () => card.data && visit(card.data);
     card.init({ equip, showFull: typeof equip.hPos !== 'number' });
-    this.showThing(`equips/${equipRow(equip)?.Icon}`);
+    this.barrel.put(`equips/${equipRow(equip)?.Icon}`);
     this.runeDetail.active = true;
   }
 
@@ -459,57 +438,7 @@ prefab(
     <Showpiece name="panel" least={stage.design.height}>
       <Purses props={[CURRENCY_ID.GOLD, DIAMONDS]} with={whenWide({ top: 36, right: 30 })} />
 
-      <node
-        bind="shown"
-        width={750}
-        height={LOW}
-        pin={{ top: 0, centerX: 0 }}
-        with={whenWide({ top: 352, scale: 1.1 })}
-      >
-        <sprite
-          bindNode="rays"
-          frame="effect/rays"
-          width={480}
-          height={480}
-          color="#FFE08A"
-          opacity={170}
-          x={-198}
-          y={-80}
-        />
-        <sprite frame="UI/barrel" pin={{ left: 66, top: 458 }} />
-        <sprite bind="thing" width={184} height={184} x={-198} y={-76} />
-        <sprite bindNode="paper" frame="UI/panel" width={372} height={296} pin={{ right: 18, top: 290 }}>
-          <Ribbon text={localized('page_storehouse.bar')} width={216} height={60} pin={{ top: -30, centerX: 0 }} />
-          <label
-            bind="labelName"
-            {...onSheet.name}
-            width={320}
-            height={40}
-            overflow="shrink"
-            pin={{ top: 36, centerX: 0 }}
-          />
-          <sprite frame="UI/divider" width={290} pin={{ top: 80, centerX: 0 }} />
-          <label
-            bind="labelIntro"
-            {...onSheet.small}
-            color={colors.ink}
-            lineHeight={30}
-            width={320}
-            height={64}
-            overflow="shrink"
-            pin={{ top: 90, centerX: 0 }}
-          />
-          <label
-            bind="labelStory"
-            {...onSheet.small}
-            lineHeight={28}
-            width={320}
-            height={114}
-            overflow="shrink"
-            pin={{ top: 158, centerX: 0 }}
-          />
-        </sprite>
-      </node>
+      <prefab is={Barrel} bind="barrel" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 352, scale: 1.1 })} />
 
       <Footer height={FOOT}>
         <WayBack />
