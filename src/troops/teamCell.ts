@@ -26,6 +26,10 @@ export abstract class TeamCell extends Component {
   /** Seconds of a long press, how the cell tells of it and of taps, and how small a finger makes it */
   protected abstract readonly touch: { holdTime: number; hold(): void; tap(): void; pressed?: number };
   protected abstract look(chooseState: ChooseState, isHeld: boolean): void;
+  /** Draws the team anew. */
+  protected abstract draw(): void;
+  /** Slides to a place among the three. With `isLast` the cell rests there. */
+  abstract moveToIndex(index: number, chosenIndex?: number, isLast?: boolean): void;
 
   override onLoad(): void {
     const { holdTime, hold, tap, pressed = 0.9 } = this.touch;
@@ -46,6 +50,17 @@ export abstract class TeamCell extends Component {
           .to(0.1, { scale: isPressed ? pressed : 1 })
           .start(),
     });
+  }
+
+  /** One alone has the middle place. */
+  init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
+    Object.assign(this, { state, orderIndex, clickEnable: true });
+    this.choose(chooseState, false);
+    this.isCanTouch = state === 'three';
+    this.isCanClick = state === 'three' || state === 'loop';
+    this.moveToIndex(state === 'three' ? index : 2, chosenIndex, true);
+    this.index = index;
+    this.draw();
   }
 
   setClickChoose(): void {

@@ -3,7 +3,7 @@ import { EventType, eventMgr } from '../../core/eventMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Color, type Label, type Point, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
-import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
+import { ChooseState, TeamCell } from '../teamCell';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -25,13 +25,7 @@ export class item_team extends TeamCell {
     tap: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'clickTeam', this),
   };
 
-  init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
-    Object.assign(this, { state, orderIndex });
-    this.choose(chooseState, false);
-    const isOneOfThree = state === 'three';
-    this.clickEnable = this.isCanTouch = this.isCanClick = isOneOfThree;
-    this.moveToIndex(isOneOfThree ? index : 2, chosenIndex);
-    this.index = index;
+  protected draw(): void {
     this.refreshCapicity();
   }
 
@@ -64,7 +58,7 @@ export class item_team extends TeamCell {
     return this.chooseState === ChooseState.Choose ? colors.ink : '#5F4F3C';
   }
 
-  /** Slides to a place: 1 left, 2 in the middle, 3 right. The chosen team is wider, and the others make way. */
+  /** 1 is left, 2 in the middle, 3 right. The chosen team is wider, and the others make way. */
   moveToIndex(index: number, chosenIndex?: number): void {
     const isChosen = this.chooseState === ChooseState.Choose;
     const middle = chosenIndex === 1 ? 25 : -25;

@@ -10,7 +10,7 @@ import { type Label, type Node, type Point, prefab, type Sprite, type Tween, twe
 import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { countTag, dropIn, getTeam, showTeam } from '../team';
-import { ChooseState, TeamCell, type TeamMode } from '../teamCell';
+import { ChooseState, TeamCell } from '../teamCell';
 import type { item_troopHero } from './item_troopHero';
 
 declare module '../../core/eventMgr' {
@@ -39,13 +39,7 @@ export class item_teamTroop extends TeamCell {
     tap: () => eventMgr.dispatchEvent(EventType.ClickTeam, 'clickTeamTroop', this),
   };
 
-  init(state: TeamMode, chooseState: ChooseState, orderIndex: number, index: number, chosenIndex?: number): void {
-    Object.assign(this, { state, orderIndex, clickEnable: true });
-    this.choose(chooseState, false);
-    this.isCanTouch = state === 'three';
-    this.isCanClick = state === 'three' || state === 'loop';
-    this.moveToIndex(state === 'three' ? index : 2, chosenIndex, true);
-    this.index = index;
+  protected draw(): void {
     this.refreshTroopBattle(false);
   }
 
@@ -86,7 +80,7 @@ export class item_teamTroop extends TeamCell {
     this.shake = shake.forever().start();
   }
 
-  /** Slides to a place: 1 is the top one. With `isLast` the row rests there. */
+  /** 1 is the top one. */
   moveToIndex(index: number, _chosenIndex?: number, isLast = false): void {
     const { x, y } = this.places;
     const slide = tween(this.node).to(0.2, { x, y: y[index - 1]! }, 'smooth');
