@@ -1,8 +1,9 @@
 /** The icons of a hero's three skills, and what a tap on one tells. */
-import { managers } from '../core/managers';
+
 import type { HeroRow } from '../core/models/heroRows';
 import type { Sprite } from '../engine';
 import { languageMgr } from '../i18n/languageMgr';
+import { gameScene } from '../shell/gameScene';
 import { type SkillPos, skillOf, skillPositions } from './skillTexts';
 
 export function showSkillIcons(icons: Sprite[], hero: HeroRow): void {
@@ -14,5 +15,5 @@ export function showSkillIcons(icons: Sprite[], hero: HeroRow): void {
 /** Opens the dialog that tells what a skill does at a level. */
 export function openSkill(hero: HeroRow, position: SkillPos, skillLevel: number): void {
   const type = languageMgr.getManyStateInfo('public', 'labelType')[position];
-  managers.gameScene.openPanel('panel_skillInfo', { type, skillLevel, skillInfo: skillOf(hero, position) });
+  gameScene.openPanel('panel_skillInfo', { type, skillLevel, skillInfo: skillOf(hero, position) });
 }

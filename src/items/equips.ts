@@ -1,7 +1,7 @@
 /** Equipment as screens tell of it: the player's pieces, who wears them, and what they do. */
+
 import { BATTLETYPE, TEAMNAME } from '../core/battleKinds';
 import { fillIn } from '../core/fillIn';
-import { managers } from '../core/managers';
 import { equipMgr } from '../core/models/equipMgr';
 import type { EquipRow } from '../core/models/equipRows';
 import { heroMgr } from '../core/models/heroMgr';
@@ -10,6 +10,7 @@ import type { EquipRecord, HeroRecord, Maybe } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { labelKit } from '../i18n/labelKit';
+import { gameScene } from '../shell/gameScene';
 
 export interface Wearer {
   heroData: HeroRecord;
@@ -23,7 +24,7 @@ export function wearerOf({ hPos }: Pick<EquipRecord, 'hPos'>): Wearer | null {
 
 /** Opens the wearer's own dialog. */
 export function visit({ heroData }: Wearer): void {
-  managers.gameScene.openPanel('panel_hero', {
+  gameScene.openPanel('panel_hero', {
     type: 'troop',
     showtags: [],
     heroData,

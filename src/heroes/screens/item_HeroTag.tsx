@@ -1,8 +1,8 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers } from '../../core/managers';
 import type { HeroRow } from '../../core/models/heroRows';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 
@@ -23,7 +23,7 @@ export class item_HeroTag extends Component {
 
   clickTag(): void {
     audioMgr.playOneShot('SE006');
-    managers.gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.tag) });
+    gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.tag) });
   }
 }
 

@@ -1,13 +1,13 @@
-import { managers } from '../../core/managers';
 import type { HeroRecord } from '../../core/records';
 import { type Node, prefab } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { fill } from '../../widgets/cells';
 import { item_talent, TalentChip } from './item_talent';
 
 /** A talent in the hero's dialogs, where a tap on it makes no sound. */
 export class item_HeroTalent extends item_talent {
   override clickTalent(): void {
-    managers.gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof });
+    gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof });
   }
 }
 

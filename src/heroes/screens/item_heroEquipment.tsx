@@ -1,10 +1,10 @@
 import { BATTLETYPE } from '../../core/battleKinds';
-import { managers } from '../../core/managers';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { EquipRecord, HeroRecord, Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { gameScene } from '../../shell/gameScene';
 import { TextButton } from '../../widgets/textButton';
 import type { HeroState } from '../heroObserver';
 import { WornEquip } from './WornEquip';
@@ -55,7 +55,7 @@ export class item_heroEquipment extends Component {
   }
 
   showEquipPage(): void {
-    managers.gameScene.openPanel('panel_heroEquipment', { hero: this.data, equip: this.equip });
+    gameScene.openPanel('panel_heroEquipment', { hero: this.data, equip: this.equip });
   }
 }
 

@@ -1,9 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers } from '../../core/managers';
 import type { TalentRow } from '../../core/models/heroRows';
 import { resMgr } from '../../core/resMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import { onWood } from '../../widgets/captions';
 
 /** One talent, by its quality, icon and name. A tap tells what it does. */
@@ -30,7 +30,7 @@ export class item_talent extends Component {
 
   clickTalent(): void {
     audioMgr.playOneShot('SE006');
-    managers.gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof });
+    gameScene.openPanel('panel_heroTalentIntro', { talentInof: this.talentInof });
   }
 }
 

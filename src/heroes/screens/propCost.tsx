@@ -1,10 +1,10 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { LabelColor } from '../../core/constants';
-import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, prefab, type Sprite } from '../../engine';
 import { propIcon } from '../../items/propIcon';
+import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 
@@ -35,7 +35,7 @@ export class propCost extends Component {
 /** Tells where a prop is to be found. */
 export function tellSource(prop: number): void {
   const { Name, Comesfrom } = cfgMgr.getData('Props')[prop]!;
-  managers.gameScene.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
+  gameScene.openPanel('panel_tip', { tittle: Name, content: Comesfrom ?? '' });
 }
 
 prefab(

@@ -5,12 +5,12 @@ import { enterAs, heroAt } from '../../../tests/support/player';
 import { loadTables } from '../../../tests/support/tables';
 import { PropState, propType } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { managers } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import { Sprite } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 import type { Shown } from '../prop/shown';
 import { item_prop } from './item_prop';
 
@@ -116,7 +116,7 @@ it('draws a covered lot however long it is held, and shows the card of a hero', 
   await hold(cell.node, 0.6);
   expect(drawn).toHaveBeenCalledOnce();
 
-  const open = vi.spyOn(managers.gameScene, 'openPanel').mockImplementation(() => {});
+  const open = vi.spyOn(gameScene, 'openPanel').mockImplementation(() => {});
   const heroData = heroAt(0, 10101);
   cell.init(REWARD, 'hero', heroData);
   await hold(cell.node, 0.6);

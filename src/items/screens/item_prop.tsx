@@ -1,7 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { PropState, propType } from '../../core/constants';
 import { EventType, eventMgr, type KeyOf } from '../../core/eventMgr';
-import { managers } from '../../core/managers';
 import { extended } from '../../core/methods';
 import type { HeroRow } from '../../core/models/heroRows';
 import type { PropRow } from '../../core/models/propRows';
@@ -12,6 +11,7 @@ import type { StoreGoods } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type ComponentType, grey, type Label, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
+import { gameScene } from '../../shell/gameScene';
 import { onPicture } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -304,7 +304,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
   private release(): void {
     this.lift();
     if (this.state === PropState.REWARD && this.itemType === 'hero') {
-      managers.gameScene.openPanel('panel_recruitHero', { type: 'show', heroData: this.data, showAnimation: false });
+      gameScene.openPanel('panel_recruitHero', { type: 'show', heroData: this.data, showAnimation: false });
     } else if (this.state === PropState.GOODS && this.goodState && !this.isHeld) this.tell('storeGoods');
     else if (this.state === PropState.DRAWS && this.data.state) this.tell('drawGoods');
     else if (this.state === PropState.ACHIEVEMENT) this.tell('achievement');

@@ -1,8 +1,8 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { managers } from '../../core/managers';
 import type { WorkTag } from '../../core/store/heroPower';
 import { Component, type Label, type Node, prefab, type RichText, type Sprite } from '../../engine';
+import { gameScene } from '../../shell/gameScene';
 
 const typeBg = ['UI/bondNone', 'UI/bondPennant', 'UI/bondPennantStrong', 'UI/bondPennantFull'];
 const WIDTH = 166;
@@ -58,7 +58,7 @@ export class item_teamTag extends Component {
 
   clickTag(): void {
     audioMgr.playOneShot('SE006');
-    managers.gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.data.GSID) });
+    gameScene.openPanel('panel_heroTagIntro', { tagInof: cfgMgr.getTagDataByName(this.data.GSID) });
   }
 }
 
