@@ -1,9 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
-import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
 import { type Label, type Node, type Point, prefab } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
+import { eachFlight } from '../../shell/screens/rewardPanel';
 import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { panel } from '../../widgets/panel';
@@ -13,9 +13,6 @@ import { type ArenaPropEntry, item_arenaProp } from './item_arenaProp';
 const COLUMNS = 5;
 const STEP = { x: 131, y: 176 };
 const POP_DELAY = 0.3;
-/** Of these a handful flies */
-const money = [DIAMONDS, CURRENCY_ID.GOLD, CURRENCY_ID.VIGOUR];
-const HANDFUL = 10;
 
 interface Opening {
   award: ArenaPropEntry[];
@@ -53,11 +50,7 @@ export class panel_arenaReward extends panel {
   override closeClick(): void {
     if (!this.clickEnable) return;
     for (const node of this.list.children) {
-      const cell = node.getComponent(item_arenaProp)!;
-      const [id, count] = [cell.getPropID(), cell.getNum()];
-      if (!id || count < 0) continue;
-      const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
-      for (let i = 0; i < flights; i++) gameScene.flyTo(node.worldPosition, id);
+      eachFlight(node.getComponent(item_arenaProp)!, (prop) => gameScene.flyTo(node.worldPosition, prop));
     }
     super.closeClick();
   }

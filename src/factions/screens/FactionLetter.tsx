@@ -9,15 +9,14 @@ import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
 import { gameScene } from '../../shell/gameScene';
+import { eachFlight } from '../../shell/screens/rewardPanel';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { popIn, swell } from '../../widgets/popIn';
 import { TextButton } from '../../widgets/textButton';
 
-/** These fly one by one, but not more than so many. */
-const counted = [9902, 9903, 9904];
-const MOST_FLIGHTS = 10;
+/** Seconds from one coin that flies to the next */
 const FLIGHT_GAP = 0.05;
 /** Of the sheet above its lines, and below them in the envelope */
 const MARGINS = 300;
@@ -80,14 +79,10 @@ export class FactionLetter extends Component {
   /** What was in the letter flies to where such things are kept. */
   showFlyReward(): void {
     for (const node of [...this.rewards.children]) {
-      const cell = node.getComponent(item_prop)!;
-      const [prop, count] = [cell.getPropID(), cell.getNum()];
-      if (!prop || count < 0) continue;
-      const flights = counted.includes(Number(prop)) ? Math.min(count, MOST_FLIGHTS) : 1;
       const start = node.worldPosition;
-      for (let k = 0; k < flights; k++) {
-        gameScene.after(FLIGHT_GAP * k, () => gameScene.flyTo({ ...start }, prop, false, node));
-      }
+      eachFlight(node.getComponent(item_prop)!, (prop, flight) => {
+        gameScene.after(FLIGHT_GAP * flight, () => gameScene.flyTo({ ...start }, prop, false, node));
+      });
     }
   }
 }

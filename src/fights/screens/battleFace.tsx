@@ -29,6 +29,7 @@ const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
 /** How far the heads of the hardest strikers stand from the middle of their half of the statistics */
 const HEAD_PLACE = 43;
+
 /** What stands around a battle on the screen: its name and clock, bonds, the hardest strikers, and the player's buttons. */
 export class battleFace extends Component {
   host!: gameBattle;

@@ -15,7 +15,6 @@ import type { Words } from '../../widgets/words';
 import { gameScene } from '../gameScene';
 
 const POP_DELAY = 0.3;
-/** Of these a handful flies, not one */
 const money = [DIAMONDS, CURRENCY_ID.GOLD, CURRENCY_ID.VIGOUR];
 const HANDFUL = 10;
 
@@ -75,14 +74,23 @@ export abstract class rewardPanel extends panel {
 export function flyRewards(cells: readonly Node[], isOnDropLayer = false): void {
   for (const node of [...cells]) {
     const cell = node.getComponent(item_prop)!;
-    const id = cell.getPropID();
-    const count = cell.getNum();
-    if (!id || count < 0) continue;
-    const flights = money.includes(Number(id)) ? Math.min(count, HANDFUL) : 1;
     const from = node.worldPosition;
-    cell.nameLabel.text = '';
-    for (let flight = 0; flight < flights; flight++) gameScene.flyTo({ ...from }, id, isOnDropLayer, node);
+    eachFlight(cell, (prop) => {
+      cell.nameLabel.text = '';
+      gameScene.flyTo({ ...from }, prop, isOnDropLayer, node);
+    });
   }
+}
+
+/** Has everything fly that stands for a reward: a handful of money, and one of all else. */
+export function eachFlight(
+  reward: Pick<item_prop, 'getPropID' | 'getNum'>,
+  fly: (prop: number | string, flight: number) => void,
+): void {
+  const [prop, count] = [reward.getPropID(), reward.getNum()];
+  if (!prop || count < 0) return;
+  const flights = money.includes(Number(prop)) ? Math.min(count, HANDFUL) : 1;
+  for (let flight = 0; flight < flights; flight++) fly(prop, flight);
 }
 
 /** The sheet of such a dialog, under a ribbon with its title. A tap anywhere closes it. */
