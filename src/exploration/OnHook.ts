@@ -121,12 +121,8 @@ class Exploration {
     const now = dataMgr.getTime();
     // Where the clock was put back, the wait begins anew.
     this.lastBattleTime = Math.min(this.lastBattleTime, now);
-    const passed = now - this.lastBattleTime;
-    const seconds = Math.floor(passed / Constant.A_SEC_TIME);
-    if (seconds <= WAVE_TIME)
-      say(
-        `${labelKit.text('page_onHook.nextWave')}${WAVE_TIME - seconds}${labelKit.text('page_battleResult.moveTime')}`,
-      );
+    const left = WAVE_TIME - Math.floor((now - this.lastBattleTime) / Constant.A_SEC_TIME);
+    if (left >= 0) say(`${labelKit.text('page_onHook.nextWave')}${left}${labelKit.text('page_battleResult.moveTime')}`);
     else if (!this.getArea()) say('请先选择挂机地区');
     else if (this.getTeam().length === 0) say('探索阵容尚未配置，无法开启探索');
     else if (!this.judgeHeroRandSeedsChange()) say('下一波敌人还在准备中!!');
@@ -352,11 +348,11 @@ class Exploration {
     const { nets } = this.unanswered;
     nets.add(net.index);
     const report = [heroData, currency, cost, idleHeroType, heroSeedIndex, net.index] as const;
-    const isCaught = () => {
+    const confirmed = () => {
       nets.delete(net.index);
       caught();
     };
-    serverMgr.addAIdleHero2Catch(...report, isCaught, () => nets.delete(net.index));
+    serverMgr.addAIdleHero2Catch(...report, confirmed, () => nets.delete(net.index));
   }
 
   setIsCatch(caught: boolean): void {

@@ -4,6 +4,7 @@ import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { isTaken } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
+import type { IdleRecord } from '../../core/store/playerData';
 import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
@@ -105,7 +106,7 @@ export class panel_offLineReward extends extended(FullPanel, nets) {
 
   // Nets, and who is in them
 
-  get slots(): NonNullable<ReturnType<typeof dataMgr.getIdleData>['catchHeroes']> {
+  get slots(): NonNullable<IdleRecord['catchHeroes']> {
     return dataMgr.getIdleData().catchHeroes!;
   }
 
