@@ -6,6 +6,8 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { type TellableBuff, tellBuffs } from '../heldBuffs';
 
+const ARROW = 0.58;
+
 /** What one faction does for the player. */
 export class BuffBlock extends Component {
   head!: Sprite;
@@ -30,8 +32,6 @@ class BuffLine extends Component {
     this.label.text = text;
   }
 }
-
-const ARROW = 0.58;
 
 prefab(
   BuffLine,

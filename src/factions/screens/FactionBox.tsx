@@ -10,20 +10,6 @@ const PLACE = 132;
 /** Of the list, which begins behind the drapes and ends there, or beside the owl */
 const SCROLL = { whole: 700, besideOwl: 560 };
 
-/** The head of a faction, who leans on the rail of his box. */
-export class item_organizationHead_new extends Component {
-  head!: Sprite;
-  nameLabel!: Label;
-  tapped = (): void => {};
-
-  init(faction: string, tapped: () => void): void {
-    const { Master, Name } = cfgMgr.getData('Organize')[faction]!;
-    this.head.frame = `force/${Master}`;
-    this.nameLabel.text = Name;
-    this.tapped = tapped;
-  }
-}
-
 /** A box at the theatre, with all factions of one mind. */
 export class FactionBox extends Component {
   box!: Sprite;
@@ -45,6 +31,20 @@ export class FactionBox extends Component {
 
   show(factions: string[], tapped: (faction: string) => void): void {
     fill(this.heads, item_organizationHead_new, factions, (cell, faction) => cell.init(faction, () => tapped(faction)));
+  }
+}
+
+/** The head of a faction, who leans on the rail of his box. */
+class item_organizationHead_new extends Component {
+  head!: Sprite;
+  nameLabel!: Label;
+  tapped = (): void => {};
+
+  init(faction: string, tapped: () => void): void {
+    const { Master, Name } = cfgMgr.getData('Organize')[faction]!;
+    this.head.frame = `force/${Master}`;
+    this.nameLabel.text = Name;
+    this.tapped = tapped;
   }
 }
 

@@ -44,9 +44,9 @@ export class item_gate extends Choosable {
   data = LOCKED;
   gateNum = 0;
 
-  init({ level, state }: ListedGate, kind = 'gate'): void {
+  init({ level, state }: ListedGate, kind: keyof typeof looks = 'gate'): void {
     Object.assign(this, { state: kind, data: state, gateNum: level });
-    const [open, locked, next] = looks[kind === 'gate' ? 'gate' : 'snow'];
+    const [open, locked, next] = looks[kind];
     this.bg.frame = open;
     this.nodeLock.frame = locked;
     this.nodeLock.node.active = state <= LOCKED;
