@@ -4,6 +4,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { Component, prefab, type Sprite, use } from '../../engine';
 import { Turning } from '../../widgets/Turning';
+import { Token } from '../../widgets/token';
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 
@@ -25,12 +26,6 @@ export class TreeClimbers extends Component {
   }
 }
 
-const Leader = ({ bind, size, x, y }: { bind: string; size: number; x: number; y: number }) => (
-  <sprite frame="UI/diban1" width={size} height={size} x={x} y={y}>
-    <sprite bind={bind} width={size} height={size} />
-  </sprite>
-);
-
 prefab(
   TreeClimbers,
   <node>
@@ -44,8 +39,8 @@ prefab(
       y={10}
       with={use(Turning, { pace: 6 })}
     />
-    <Leader bind="others" size={92} x={-83} y={-2} />
-    <Leader bind="others" size={92} x={82} y={-2} />
-    <Leader bind="first" size={128} x={0} y={-8} />
+    <Token bind="others" size={92} x={-83} y={-2} />
+    <Token bind="others" size={92} x={82} y={-2} />
+    <Token bind="first" size={128} x={0} y={-8} />
   </node>,
 );

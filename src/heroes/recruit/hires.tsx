@@ -1,4 +1,5 @@
 /** Heroes for hire: six offers, and the ways to have others come. */
+
 import { adMgr, ScenarioID } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID } from '../../core/constants';
@@ -16,6 +17,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { Token } from '../../widgets/token';
 import type { page_recruit } from '../screens/page_recruit';
 
 const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;
@@ -197,8 +199,7 @@ prefab(
   HireCard,
   <node width={212} height={244} onClick="onTap">
     <sprite bind="frame" y={10} />
-    <sprite frame="UI/diban1" width={172} height={172} y={28} />
-    <sprite bind="portrait" width={172} height={172} y={28} />
+    <Token bind="portrait" size={172} y={28} />
     <sprite bind="quality" x={64} y={102} scale={0.9} />
     <column bind="talents" gap={2} anchorY={1} x={-82} y={104} />
     <label bind="nameLabel" {...onSheet.text} bold width={176} height={34} overflow="shrink" y={-62} />

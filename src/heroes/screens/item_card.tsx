@@ -8,6 +8,7 @@ import { resMgr } from '../../core/resMgr';
 import { Component, type Node, prefab, Skeleton, type Sprite, stopTweens, tween, use } from '../../engine';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
+import { Token } from '../../widgets/token';
 
 declare module '../../core/eventMgr' {
   interface Events {
@@ -182,8 +183,7 @@ prefab(
     <node bind="content" width={208} height={224}>
       <sprite bind="cardIcon" />
       <node bind="heroHead" y={8}>
-        <sprite frame="UI/diban1" width={192} height={192} />
-        <sprite bind="portrait" width={192} height={192} />
+        <Token bind="portrait" size={192} />
       </node>
       <sprite bind="qualityIcon" y={-78} scale={1.15} />
       <column bind="talents" gap={2} anchorY={1} x={-76} y={90} />

@@ -5,6 +5,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
+import { Token } from '../../widgets/token';
 import { HeroKind } from './HeroKind';
 import { showHeroTags } from './item_HeroTag';
 
@@ -33,8 +34,7 @@ prefab(
   panel_heroDetail,
   <Dialog title="" bindTitle="heroName" width={728} height={1160} onClose="closeClick">
     <node width={210} height={210} pin={{ left: 34, top: 116 }}>
-      <sprite frame="UI/diban1" width={250} height={250} />
-      <sprite bind="portrait" width={250} height={250} />
+      <Token bind="portrait" size={250} />
       <sprite bind="quality" width={72} height={72} x={-84} y={78} />
     </node>
     <row gap={10} pin={{ left: 284, top: 122 }}>

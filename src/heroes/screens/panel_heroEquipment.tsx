@@ -19,6 +19,7 @@ import { FullPanel } from '../../widgets/panel';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 import type { HeroSlot } from './item_heroEquipment';
 import { WornEquip } from './WornEquip';
 
@@ -201,8 +202,7 @@ prefab(
         </node>
       </sprite>
       <node active={false} pin={{ top: 930, centerX: 0 }} with={whenWide({ active: true })}>
-        <sprite frame="UI/diban1" width={480} height={480} />
-        <sprite bind="figure" width={480} height={480} />
+        <Token bind="figure" size={480} />
       </node>
       <BackButton width={200} height={80} pin={{ centerX: -250, bottom: 18 }} />
     </Showpiece>

@@ -20,6 +20,7 @@ import { panel } from '../../widgets/panel';
 import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 import { HeroStars, MOST_STARS } from './HeroStars';
 import { propCost } from './propCost';
 import { starSlot } from './starSlot';
@@ -420,8 +421,7 @@ prefab(
     <Shade />
     <Parchment bindNode="sheet" title="" bindTitle="heroName" width={710} height={1180}>
       <node bind="token" pin={{ left: 30, top: 108 }} width={220} height={220}>
-        <sprite frame="UI/diban1" width={250} height={250} />
-        <sprite bind="portrait" width={250} height={250} />
+        <Token bind="portrait" size={250} />
         <sprite bind="quality" width={72} height={72} x={-88} y={82} />
         <sprite bindNode="flash" frame="effect/ring" width={360} height={360} color="#FFE27A" glow active={false} />
       </node>

@@ -13,6 +13,7 @@ import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { showTab } from '../../widgets/showTab';
 import { WoodButton } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 
 /** Characters that one label takes */
 const LONGEST = 1117;
@@ -98,8 +99,7 @@ prefab(
     <Shade onClick="closeClick" />
     <Parchment title="" bindTitle="heroName" width={710} height={1000}>
       <node width={220} height={220} pin={{ top: 112, centerX: 0 }}>
-        <sprite frame="UI/diban1" width={260} height={260} />
-        <sprite bind="portrait" width={260} height={260} />
+        <Token bind="portrait" size={260} />
       </node>
       <sprite bind="quality" pin={{ left: 80, top: 170 }} />
       <row gap={10} pin={{ right: 70, top: 200 }}>

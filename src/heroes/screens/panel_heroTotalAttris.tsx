@@ -46,11 +46,11 @@ export class panel_heroTotalAttris extends panel {
 
   private showHero({ heroData, heroInof }: HeroObserver): void {
     const { star, level } = heroMgr.getDataDes();
-    const { Quality } = heroMgr.getHeroRow(heroData);
-    this.heroName.text = heroInof.Name;
-    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${heroInof.GSID}`);
-    this.frame.frame = `UI/heroKuang${heroInof.Quality}`;
-    this.quality.frame = `UI/quality${heroInof.Quality}`;
+    const { Name, GSID, Quality } = heroInof;
+    this.heroName.text = Name;
+    this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${GSID}`);
+    this.frame.frame = `UI/heroKuang${Quality}`;
+    this.quality.frame = `UI/quality${Quality}`;
     this.level.text = `${labelKit.text('other.level')}: ${heroData.b[level]}`;
     this.stars.show(heroData.b[star], Quality);
     showHeroTalents(this.talents, heroData);

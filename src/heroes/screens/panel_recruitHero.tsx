@@ -23,6 +23,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { LEAST_HEIGHT, TallColumn } from '../../widgets/tallColumn';
 import { WoodButton } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 import { openSkill, showSkillIcons } from '../skillIcons';
 import { type SkillPos, skillPositions } from '../skillTexts';
 import { heroAttri } from './HeroAttris';
@@ -355,8 +356,7 @@ prefab(
       <node bind="portrait" width={PORTRAIT} height={PORTRAIT} anchorY={0} y={STAND}>
         <node y={PORTRAIT / 2}>
           <sprite bind="shadow" width={560} height={560} x={22} y={-14} effect={silhouette()} opacity={0} />
-          <sprite frame="UI/diban1" width={530} height={530} />
-          <sprite bind="portraitIcon" width={530} height={530} />
+          <Token bind="portraitIcon" size={530} />
           <sprite bind="symbol" width={110} height={110} x={-230} y={150} />
         </node>
         <Ribbon text="" bindLabel="nameLabel" width={460} height={76} y={6} />

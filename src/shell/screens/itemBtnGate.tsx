@@ -9,6 +9,7 @@ import { sum } from '../../core/sum';
 import { Component, type Label, type Node, type ProgressBar, prefab, Sprite, stopTweens, tween } from '../../engine';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { Token } from '../../widgets/token';
 
 /** Pictures of a chapter: all stars won, passed, and what fills its bar */
 const looks = [
@@ -94,8 +95,6 @@ prefab(
         <label bind="label_passageName" size={22} bold color={colors.cream} width={42} height={30} overflow="shrink" />
       </sprite>
     </sprite>
-    <sprite bindNode="token" frame="UI/diban1" width={110} height={110}>
-      <sprite bind="face" width={110} height={110} />
-    </sprite>
+    <Token bindNode="token" bind="face" size={110} />
   </button>,
 );

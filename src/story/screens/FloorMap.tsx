@@ -6,6 +6,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { Component, clamp, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { fill } from '../../widgets/cells';
 import { avatarOf } from '../../widgets/playerHead';
+import { Token } from '../../widgets/token';
 import { STAGES } from '../chapters';
 import { isOpen, juageState, type RoomState } from '../endlessRooms';
 import { FloorRoom, tones } from './FloorRoom';
@@ -224,8 +225,7 @@ prefab(
       <node bind="roadNode" />
       <node bind="mapNode" />
       <node bind="piece" width={120} height={120} y={34}>
-        <sprite frame="UI/diban1" width={120} height={120} />
-        <sprite bind="pieceFace" width={120} height={120} />
+        <Token bind="pieceFace" size={120} />
       </node>
     </node>
   </node>,

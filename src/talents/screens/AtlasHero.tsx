@@ -16,6 +16,7 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Ribbon } from '../../widgets/ribbon';
 import { TextButton } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 
 const WIDTH = 692;
 const LAND = 396;
@@ -92,8 +93,7 @@ prefab(
       <sprite frame="effect/rays" opacity={130} width={620} height={620} y={20} />
     </mask>
     <node pin={{ top: 170, centerX: 0 }}>
-      <sprite frame="UI/diban1" width={300} height={300} />
-      <sprite bind="portrait" width={300} height={300} />
+      <Token bind="portrait" size={300} />
     </node>
     <Ribbon text="" bindLabel="heroName" width={420} pin={{ top: 312, centerX: 0 }} />
     <sprite bind="symbol" width={92} height={92} pin={{ left: 18, top: 18 }} />

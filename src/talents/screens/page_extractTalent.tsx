@@ -31,6 +31,7 @@ import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 import { ExtractResult } from './ExtractResult';
 import { FlowerBag } from './FlowerBag';
 import { type item_chooseTalent, showTalentPlaces } from './item_chooseTalent';
@@ -404,8 +405,7 @@ const Altar = () => (
       );
     })}
     <node y={70} width={320} height={320} onClick="clickAddHero" data="0">
-      <sprite frame="UI/diban1" width={360} height={360} />
-      <sprite bind="portrait" width={360} height={360} />
+      <Token bind="portrait" size={360} />
       <sprite bindNode="addMark" frame="UI/plus" scale={2.2} />
     </node>
   </node>

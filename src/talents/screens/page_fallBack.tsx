@@ -27,6 +27,7 @@ import { Ribbon } from '../../widgets/ribbon';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
+import { Token } from '../../widgets/token';
 import { showTalentPlaces } from './item_chooseTalent';
 import { Land } from './Land';
 import { WorkButton } from './workshop';
@@ -311,8 +312,7 @@ prefab(
   fallBackSlot,
   <node width={300} height={340} onClick="choose">
     <sprite bindNode="glow" frame="effect/rays" color="#FFE08A" width={480} height={480} y={20} />
-    <sprite frame="UI/diban1" width={320} height={320} y={20} />
-    <sprite bind="portrait" width={320} height={320} y={20} />
+    <Token bind="portrait" size={320} y={20} />
     <sprite bindNode="addMark" frame="UI/plus" scale={2} y={20} />
     <sprite bindNode="changeMark" frame="UI/round" scale={0.8} x={116} y={120}>
       <sprite frame="UI/refresh" width={50} height={50} />

@@ -17,6 +17,7 @@ import {
 } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { Ribbon } from '../../widgets/ribbon';
+import { Token } from '../../widgets/token';
 
 export interface Day {
   name: string;
@@ -169,8 +170,7 @@ prefab(
     <node bind="canRecive">
       <sprite frame="UI/glow" glow color="#FFD86A" width={560} height={560} y={34} />
     </node>
-    <sprite frame="UI/diban1" width={276} height={276} y={34} />
-    <sprite bind="icon" width={276} height={276} y={34} />
+    <Token bind="icon" size={276} y={34} />
     <sprite bindNode="recived" frame="UI/tick" width={150} height={150} y={34} />
     <sprite bind="rarity" width={96} height={48} x={-104} y={144} />
     <label bind="label_num" {...onPicture.count} />
