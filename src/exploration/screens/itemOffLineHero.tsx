@@ -64,14 +64,14 @@ export class itemOffLineHero extends Component {
   /** The bar fills once for each level, and then as far as it goes. */
   begin(): void {
     const { endRate, addLevel } = this.growth;
-    const fill = tween(this.addBar);
+    const filling = tween(this.addBar);
     for (let level = 1; level <= addLevel; level++) {
-      fill.to(1, { value: 1 }).call(() => {
+      filling.to(1, { value: 1 }).call(() => {
         this.oldBar.value = this.addBar.value = 0;
         this.levelLabel.text = `Lv +${level}`;
       });
     }
-    fill
+    filling
       .to(1, { value: endRate })
       .call(() => {
         if (endRate === 1) this.oldBar.value = 0;

@@ -79,7 +79,7 @@ export class ResultScene extends Component {
   }
 
   /** In wide windows the land is all there is to see, and who stands there stands aside. */
-  fill(x: number): void {
+  standAside(x: number): void {
     const { width, height } = stage.size;
     Object.assign(this.node, { width, height, x: 0, y: 0 });
     Object.assign(this.land.node, { scale: 1, y: 0 });

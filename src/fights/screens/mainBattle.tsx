@@ -13,6 +13,12 @@ const SEED = 45000;
 const DROP_TIME = 2;
 const START_TIME = 0.5;
 
+interface Opening {
+  data: IdleWave;
+  enemiesData: IdleAreaRow['Enemies'];
+  battleType: BATTLETYPE;
+}
+
 /** The idle battle of the camp: fights the waves that exploration sends, one after another. */
 export class mainBattle extends BattleStage {
   private isStarted = false;
@@ -22,15 +28,7 @@ export class mainBattle extends BattleStage {
     this.view.host = this;
   }
 
-  init({
-    data,
-    enemiesData,
-    battleType,
-  }: {
-    data: IdleWave;
-    enemiesData: IdleAreaRow['Enemies'];
-    battleType: BATTLETYPE;
-  }): void {
+  init({ data, enemiesData, battleType }: Opening): void {
     this.recoverGame();
     const id = ++this.battleId;
     this.isStarted = false;

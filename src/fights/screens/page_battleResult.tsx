@@ -79,10 +79,14 @@ export class page_battleResult extends page {
   override update(): void {
     const { width, height } = this.node;
     const table = this.sheets.height + TABLE_HEAD + TABLE_FOOT;
-    const x = isWide() ? (width - TABLE_WIDTH) / 2 - AIR : 0;
-    Object.assign(this.table, { width: isWide() ? TABLE_WIDTH : width, height: table, x, y: (table - height) / 2 });
-    if (isWide()) this.scene.fill(-(TABLE_WIDTH + AIR) / 2);
-    else this.scene.fit({ width, height: height - table, x: 0, y: table / 2 });
+    const y = (table - height) / 2;
+    if (isWide()) {
+      Object.assign(this.table, { width: TABLE_WIDTH, height: table, x: (width - TABLE_WIDTH) / 2 - AIR, y });
+      this.scene.standAside(-(TABLE_WIDTH + AIR) / 2);
+    } else {
+      Object.assign(this.table, { width, height: table, x: 0, y });
+      this.scene.fit({ width, height: height - table, x: 0, y: table / 2 });
+    }
   }
 
   private fighters(side = TEAMNAME.PLAYER) {
