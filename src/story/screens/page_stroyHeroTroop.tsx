@@ -384,10 +384,7 @@ export class page_stroyHeroTroop extends runPreview {
   private closeAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
     this.closeCaptain();
-    for (const piece of this.board.pieces) {
-      piece.setCapKuang(false);
-      piece.isCanTouch = true;
-    }
+    this.board.endCandidacy();
   }
 
   private closeCaptain(): void {

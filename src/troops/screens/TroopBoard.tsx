@@ -106,11 +106,19 @@ export class TroopBoard extends Component {
     return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
 
-  /** Marks whom a tap would make the leader; until it is done, a long press chooses like a tap. */
+  /** Marks whom a tap would make the leader; until `endCandidacy` a long press chooses like a tap. */
   markCandidate(candidate: item_troopHero | null): void {
     for (const piece of this.pieces) {
       piece.setCapKuang(piece === candidate);
       piece.isCanTouch = false;
+    }
+  }
+
+  /** Nobody is to be chosen any more: pieces can be carried again. */
+  endCandidacy(): void {
+    for (const piece of this.pieces) {
+      piece.setCapKuang(false);
+      piece.isCanTouch = true;
     }
   }
 

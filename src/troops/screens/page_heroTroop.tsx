@@ -454,10 +454,7 @@ export class page_heroTroop extends page {
   closeAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
     this.showCaptainMode(false);
-    for (const piece of this.board.pieces) {
-      piece.setCapKuang(false);
-      piece.isCanTouch = true;
-    }
+    this.board.endCandidacy();
     this.saveLineUps();
   }
 
