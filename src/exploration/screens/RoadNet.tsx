@@ -1,4 +1,3 @@
-import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { heroMgr } from '../../core/models/heroMgr';
 import { qualities } from '../../core/models/heroRows';
@@ -15,7 +14,7 @@ export class RoadNet extends Component {
   flag!: Node;
 
   init(slot: CatchNetSet | CaughtHero): void {
-    const row = isCaught(slot) ? cfgMgr.getHeroesInofById(slot.heroData.b[heroMgr.getDataDes().ID]) : null;
+    const row = isCaught(slot) ? heroMgr.getHeroRow(slot.heroData) : null;
     this.hero.frame = row && resMgr.getHeroSpriteFrame(`hero${row.GSID}`);
     this.spider.active = !row;
     // Nets that are not choosy fly no flag.

@@ -50,7 +50,7 @@ export class itemOffLineHero extends Component {
 
   init(heroData: HeroRecord | null | undefined, expData: HeroLevelExp): void {
     if (!heroData) return;
-    const heroInof = cfgMgr.getHeroesInofById(heroData.b[heroMgr.getDataDes().ID]);
+    const heroInof = heroMgr.getHeroRow(heroData);
     const head =
       this.headParent.children[0]?.getComponent(item_heroHeadUI) ?? takeCell(item_heroHeadUI, this.headParent);
     head.init(heroData, 'page_offLineExp');
