@@ -1,9 +1,8 @@
 /** The tower's rules of the road, which the server checks too: which rooms can be reached, and what some buffs do at once. */
 import { cfgMgr } from '../core/cfgMgr';
 import { TOWERROOMSTATE } from '../core/constants';
-import { fillIn } from '../core/fillIn';
+import { fillIn, kindOf } from '../core/fillIn';
 import { dataMgr } from '../core/store/dataMgr';
-import { toolMgr } from '../core/toolMgr';
 import type { RegionRoom } from '../exploration/regionRows';
 import type { Gaps } from '../exploration/roads';
 
@@ -62,4 +61,4 @@ export function describeRoomBuff(buff: string): string {
 }
 
 const valueText = (key: string, value: number): string =>
-  toolMgr.getTypeString(key) === 'certainProb' ? `${Math.floor(value / 10)}%` : `${value}`;
+  kindOf(key) === 'certainProb' ? `${Math.floor(value / 10)}%` : `${value}`;

@@ -1,8 +1,9 @@
 /** What chapters and buffs of the runs do, in words. */
 import type { StoryTopicRow } from '../battle/effectRows';
 import { cfgMgr } from '../core/cfgMgr';
-import { fillIn, type WriteValue } from '../core/fillIn';
+import { fillIn, kindOf, type WriteValue } from '../core/fillIn';
 import { toolMgr } from '../core/toolMgr';
+import { damageKinds } from '../heroes/skillTexts';
 import { chapterRow } from './chapters';
 
 export const topicOf = (chapter: number): StoryTopicRow | undefined =>
@@ -34,17 +35,12 @@ export function describeEnemyBuff(chapter: number, gate: number): { Name: string
   return { Name, Icon, text };
 }
 
-const shares = new Set(
-  'calPDa calRPDa calPCu calMDa calMFDa calMPDa calMLDa calMDDa calMWDa calMSDa calMTDa calMIDa calRMDa calMCu'.split(
-    ' ',
-  ),
-);
-const chances = new Set(['certainProb', 'pHit', 'calProb']);
+const chances = ['certainProb', 'pHit', 'calProb'];
 
 /** On the chapter's page: whole numbers, and frames as seconds. */
 export const inBrief: WriteValue = (key, value) => {
-  const kind = toolMgr.getTypeString(key) ?? '';
-  if (shares.has(kind)) return `${Math.round(value * 100)}%`;
-  if (chances.has(kind)) return `${Math.floor(value / 10)}%`;
+  const kind = kindOf(key);
+  if (damageKinds.includes(kind)) return `${Math.round(value * 100)}%`;
+  if (chances.includes(kind)) return `${Math.floor(value / 10)}%`;
   return kind === 'totalTime' ? Math.floor(value / 60) : value;
 };

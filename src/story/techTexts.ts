@@ -1,6 +1,5 @@
 /** What techniques and buffs of the endless run do, in words: the values of a level, and what the next one adds. */
-import { fillIn } from '../core/fillIn';
-import { toolMgr } from '../core/toolMgr';
+import { fillIn, kindOf } from '../core/fillIn';
 import type { endLessMgr } from './endLessMgr';
 
 type Row = NonNullable<ReturnType<typeof endLessMgr.getBuffCfgData>>;
@@ -52,7 +51,7 @@ export function getSkilNumFix(kind: string, current: number, next = current): st
 export function describeTech({ Description, Attri, Skill, ...row }: Row, level: number): string {
   if (!Description) return '';
   const write = (key: string, value: unknown) => {
-    const kind = toolMgr.getTypeString(key) ?? key;
+    const kind = kindOf(key);
     return Array.isArray(value)
       ? getSkilNumFix(kind, value[level], value[level + 1])
       : getSkilNumFix(kind, Number(value));
