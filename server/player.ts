@@ -120,7 +120,7 @@ export function bringUpToDate(player: Player): void {
   finishChapters(playerData);
   if (playerData.storyDungeon.topPass && !playerData.storyDungeon.myRank) noteRank(player);
   readyForTheArena(playerData);
-  countMirrorLayers(playerData);
+  renewTower(playerData);
   // The union's board once hung empty.
   if (!playerData.loopD?.missions.length) delete playerData.loopD;
 }
@@ -143,10 +143,12 @@ function readyForTheArena(playerData: PlayerData): void {
   newArenaInfo.seasonTopDuan ||= newArenaInfo.nowDuan;
 }
 
-/** Layers of the tower were passed before anybody counted them. */
-function countMirrorLayers({ PropsBag, tower: { layers } }: PlayerData): void {
+/** Before anybody counted the layers that were passed, the tower was built otherwise: no way may lead to its open battle now. */
+function renewTower({ PropsBag, tower }: PlayerData): void {
+  if (CURRENCY_ID.MIRROR_PROGRESS in PropsBag) return;
   const isPassed = (rooms: TowerLayer) => typeof rooms === 'number' || rooms.at(-1)! > TOWERROOMSTATE.noSeek;
-  PropsBag[CURRENCY_ID.MIRROR_PROGRESS] ??= Object.values(layers).filter(isPassed).length;
+  PropsBag[CURRENCY_ID.MIRROR_PROGRESS] = Object.values(tower.layers).filter(isPassed).length;
+  tower.battleRoom = null;
 }
 
 /** A clock that was ahead has been set right: the player goes on from now. */

@@ -133,12 +133,14 @@ it('gives what a talk of the tower brings only once, also where there are two', 
   expect(tower.towerLineUps[1].buffs).toEqual({ B1009: 1, B1011: 1 });
 });
 
-it('counts the layers that players passed before anybody counted them', () => {
+it('knows the layers that players passed while the tower was built otherwise, and opens no battle of then', () => {
   const { PropsBag, tower } = me.player.playerData;
   Object.assign(tower.layers, { 1: [2, 2, 3], 2: [2, 2, 1], 3: 2 });
+  tower.battleRoom = '107|1';
   bringUpToDate(me.player);
-  expect(PropsBag[9916]).toBe(2);
+  expect([PropsBag[9916], tower.battleRoom]).toEqual([2, null]);
   tower.layers[2] = [2, 2, 2];
+  tower.battleRoom = '106|1';
   bringUpToDate(me.player);
-  expect(PropsBag[9916]).toBe(2);
+  expect([PropsBag[9916], tower.battleRoom]).toEqual([2, '106|1']);
 });
