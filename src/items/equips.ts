@@ -28,6 +28,10 @@ export function visit({ heroData }: Wearer): void {
     type: 'troop',
     showtags: [],
     heroData,
+    itemHeroCom: null,
+    listIndex: 0,
+    showListdata: null,
+    teamName: null,
     battleType: BATTLETYPE.GATE_BATTLE,
   });
 }

@@ -3,6 +3,7 @@ import type { Player } from '../../../server/player';
 import { all, close, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
+import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { managers, noticeType } from '../../core/managers';
 import { equipMgr } from '../../core/models/equipMgr';
@@ -94,6 +95,24 @@ it('the card of a piece from the storehouse shows the full charge where nobody w
   await tap('panel_equipInfo/clickCharge');
   await opened('panel_energyEquipment');
   expect(all('panel_equipInfo')).toEqual([]);
+});
+
+it('from the card of a worn piece the player gets to its wearer, alone and not as one of a list', async () => {
+  const equip = dataMgr.equipBag.equips.find((each) => typeof each?.hPos === 'number')!;
+  await open('panel_equipInfo', equip);
+  const openPanel = vi.spyOn(gameScene, 'openPanel');
+  await tap('panel_equipInfo/clickVisit');
+  await opened('panel_hero');
+  expect(openPanel).toHaveBeenCalledWith('panel_hero', {
+    type: 'troop',
+    showtags: [],
+    heroData: dataMgr.heroBag.heroes[equip.hPos!],
+    itemHeroCom: null,
+    listIndex: 0,
+    showListdata: null,
+    teamName: null,
+    battleType: BATTLETYPE.GATE_BATTLE,
+  });
 });
 
 it('the second tap of a hasty finger leaves the card open that the first one has opened', async () => {

@@ -401,8 +401,8 @@ export class page_heroTroop extends page {
     this.openHero({ showtags: [], heroData: cell.getHeroData(), itemHeroCom: cell, listIndex, showListdata });
   }
 
-  private openHero(opening: Omit<ShownHero, 'type' | 'battleType'>): void {
-    this.openPanel('panel_hero', { type: 'troop', battleType: KIND, ...opening });
+  private openHero(opening: Omit<ShownHero, 'type' | 'teamName' | 'battleType'>): void {
+    this.openPanel('panel_hero', { type: 'troop', teamName: null, battleType: KIND, ...opening });
   }
 
   /** A hero has been changed in its own dialog. */

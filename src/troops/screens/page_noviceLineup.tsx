@@ -381,6 +381,7 @@ export class page_noviceLineup extends page {
       type: 'novice',
       showtags: this.workTags,
       heroData: node.getComponent(item_troopHero)!.getHeroData(),
+      teamName: null,
       battleType: BATTLETYPE.GATE_BATTLE,
     });
   }
