@@ -26,6 +26,7 @@ export class item_team extends TeamCell {
   };
 
   protected draw(): void {
+    this.clickEnable = this.state === 'three';
     this.refreshCapicity();
   }
 

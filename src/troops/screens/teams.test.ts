@@ -69,7 +69,7 @@ it.each([
   await pass(0.3);
   await tap(tab.node);
   await hold(tab.node, 0.15);
-  expect([read('item_team'), told]).toEqual([space, heard]);
+  expect([read('item_team'), told, tab.clickEnable]).toEqual([space, heard, mode === 'three']);
 });
 
 it('draws the heroes of a team that are there and have room', async () => {
