@@ -11,7 +11,7 @@ it.each([
   ['calProb', 200 * luckFactor(100), '10.00%'],
   ['calProb', 200 * luckFactor(-50), '0.00%'],
   ['calTime', 90, '1.50'],
-  ['Range', 3, '3'],
+  ['Range', 3, 3],
 ])('a value %s of %d is written as %s', (key, value, text) => expect(skillValue(key, value)).toBe(text));
 
 it('every hero has three skills whose descriptions hold numbers for all their keys', () => {

@@ -35,7 +35,7 @@ export function skillOf({ Nskill, Eskill, Pskill }: HeroRow, position: SkillPos)
 }
 
 /** A value of a skill as its description shows it. */
-export const skillValue = (key: string, value: number): string => forms[kindOf(key)]?.(value) ?? `${value}`;
+export const skillValue = (key: string, value: number): string | number => forms[kindOf(key)]?.(value) ?? value;
 
 /** How much of its written chance a skill has in the hands of a hero with this luck. */
 export const luckFactor = (luck: number): number => Math.max(0, luck / 200);

@@ -54,7 +54,7 @@ export class panel_buffInfo extends panel {
   }
 
   /** As in the descriptions of skills, but that damage is no share here. */
-  getSkilNumFix(key: string, value: number): string {
+  getSkilNumFix(key: string, value: number): string | number {
     const kind = kindOf(key);
     if (damageKinds.includes(kind)) return Number(value).toFixed(1);
     if (kind === 'pHit') return skillValue('certainProb', value);
