@@ -124,5 +124,9 @@ it('knows a long press itself where no list watches it', async () => {
   expect(told).toEqual([]);
   cell.setKeepTouchTrue();
   await pass(0.2);
-  expect(told).toEqual(['AddMoveHero page_noviceLineup hero']);
+  expect(told.splice(0)).toEqual(['AddMoveHero page_noviceLineup hero']);
+  cell.setKeepTouchTrue();
+  cell.node.active = false;
+  await pass(0.2);
+  expect(told).toEqual([]);
 });

@@ -144,13 +144,16 @@ export class item_heroHeadUI extends Choosable {
   /** A finger came down on a cell that stands in no list. */
   setKeepTouchTrue(): void {
     this.setKeepTouchFalse();
-    if (!watchesItself.includes(this.state)) return;
-    // The cell may have left its place under the finger.
-    this.holding = this.after(HOLD_TIME, () => this.node.activeInHierarchy && this.keepTouch());
+    if (watchesItself.includes(this.state)) this.holding = this.after(HOLD_TIME, () => this.keepTouch());
   }
 
   setKeepTouchFalse(): void {
     this.holding?.cancel();
+  }
+
+  /** The cell has left its place under the finger. */
+  override onDisable(): void {
+    this.setKeepTouchFalse();
   }
 }
 
