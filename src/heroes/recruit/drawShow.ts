@@ -95,15 +95,16 @@ export const drawShow = methodsOf<page_recruit>()({
   /** The hero behind a rare card is shown at full length; then the next card turns. While some are left they can be skipped. */
   introduce(card: item_card): void {
     const hasMore = this.cardIndex < this.cards.length;
-    gameScene.whenFree(() =>
+    gameScene.whenFree(() => {
+      if (!this.isValid) return;
       this.openPanel('panel_recruitHero', {
         type: 'show',
         heroData: card.heroData,
         showAnimation: true,
         closeCb: () => card.openNext(),
         passCb: hasMore ? () => this.skipShow() : undefined,
-      }),
-    );
+      });
+    });
   },
 
   /** Turns all that is left at once, and lists who has come. */

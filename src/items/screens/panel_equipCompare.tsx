@@ -45,7 +45,7 @@ export class panel_equipCompare extends panel {
     this.equip2 = equip2;
     this.side1.active = !!equip1;
     // Nothing takes its own place.
-    this.side2.active = !!equip2 && equip2.bPos !== equip1?.bPos;
+    this.side2.active = !!equip2 && (!equip1 || equip2.bPos !== equip1.bPos);
     this.card1.onCharge = () => this.showEquip1EnergyEquipPanel();
     this.card2.onCharge = () => this.showEquip2EnergyEquipPanel();
     if (equip1) this.card1.init({ hero, equip: equip1, showFull: true });
