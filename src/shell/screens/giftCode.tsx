@@ -57,7 +57,14 @@ export class giftCode extends Component {
 
 prefab(
   giftCode,
-  <Dialog title={localized('panel_setting.giftIntro')} bindNode="sheet" width={600} height={540} onClose="closeGift">
+  <Dialog
+    title={localized('panel_setting.giftIntro')}
+    bindNode="sheet"
+    width={600}
+    height={540}
+    onSend="gainGiftCode"
+    onClose="closeGift"
+  >
     <Entry bind="giftEditBox" pin={{ top: 130, centerX: 0 }} placeholder={localized('panel_setting.editBox1')} />
     <label with={localized('panel_setting.title1')} {...onSheet.heading} pin={{ top: 234, centerX: 0 }} />
     <label

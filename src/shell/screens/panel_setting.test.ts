@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { all, read, tap, type } from '../../../tests/support/headless';
+import { all, read, see, tap, type, until } from '../../../tests/support/headless';
 import { hearNotices } from '../../../tests/support/notices';
 import { enter, open } from '../../../tests/support/playing';
 import { dataMgr } from '../../core/store/dataMgr';
+import { EditBox } from '../../engine';
 
 const notices = hearNotices();
 
@@ -39,8 +40,8 @@ it('takes a gift code once, and makes a player wait who guesses', async () => {
   const diamonds = player.count(9902);
   vi.spyOn(dataMgr, 'getTime').mockReturnValue(Date.now() + 11000);
   await type('giftEditBox', ' GOOSE FEATHER ');
-  await tap('gainGiftCode');
-  expect(player.count(9902)).toBeGreaterThan(diamonds);
+  see('giftEditBox').getComponent(EditBox)!.enter();
+  await until(() => player.count(9902) > diamonds);
   await tap(all('gainGiftCode')[0]!).catch(() => {});
   expect(dataMgr.judgeGiftCode('GOOSEFEATHER')).toBe(true);
 });

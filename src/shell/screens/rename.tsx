@@ -75,7 +75,14 @@ export class rename extends Component {
 
 prefab(
   rename,
-  <Dialog title={localized('panel_setting.rename')} bindNode="sheet" width={600} height={520} onClose="closeRename">
+  <Dialog
+    title={localized('panel_setting.rename')}
+    bindNode="sheet"
+    width={600}
+    height={520}
+    onSend="changeName"
+    onClose="closeRename"
+  >
     <Entry bind="nameEditBox" pin={{ top: 130, centerX: 0 }} placeholder={localized('panel_setting.editBox2')} />
     <row gap={8} pin={{ top: 224, centerX: 0 }}>
       <sprite bindNode="reNmaeCostNode" frame="prop/9902" width={36} height={36} />

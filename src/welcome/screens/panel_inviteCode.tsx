@@ -281,7 +281,7 @@ prefab(
   panel_inviteCode,
   <node pin="fill">
     <Shade onClick="closeClick" />
-    <Parchment title={localized('game.invite')} width={720} height={900} onClose="closeClick">
+    <Parchment title={localized('game.invite')} width={720} height={900} onSend="gainGiftCode" onClose="closeClick">
       <label
         bindNode="titleNode"
         {...onSheet.heading}
