@@ -45,11 +45,12 @@ export const mailGiftCodeHandle: Family<'mailGiftCodeHandle'> = {
     return take(player, due);
   },
 
+  /** Phones begin a word with one capital at most. */
   gainGiftCode(player, { giftCode }) {
-    insist(typeof giftCode === 'string' && Object.hasOwn(giftCodes, giftCode), CODES.NOT_OK);
-    insist(!dataMgr.judgeGiftCode(giftCode), CODES.NOT_OK);
-    player.playerData.giftCode[giftCode] = 1;
-    return { report: grant(player, giftCodes[giftCode]) };
+    const code = String(giftCode).toUpperCase();
+    insist(Object.hasOwn(giftCodes, code) && !dataMgr.judgeGiftCode(code), CODES.NOT_OK);
+    player.playerData.giftCode[code] = 1;
+    return { report: grant(player, giftCodes[code]) };
   },
 };
 

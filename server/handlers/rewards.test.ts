@@ -32,9 +32,9 @@ it('has mails for newcomers and, each month, for all; what is attached is taken 
   expect(mails()).toMatchObject([{ mailType: 'public', state: 1 }]);
 });
 
-it('opens a gift for a code, once', () => {
+it('opens a gift for a code, once, in whatever letters', () => {
   const open = (giftCode: unknown) => me.ask('mailGiftCodeHandle.gainGiftCode', { giftCode });
-  const { upProps, addHeroes } = open('GOOSEFEATHER').report;
+  const { upProps, addHeroes } = open('Goosefeather').report;
   expect([upProps![DIAMONDS], addHeroes![0].b[0]]).toEqual([500, '10101']);
   for (const code of ['GOOSEFEATHER', 'constructor', undefined]) expect(open(code)).toBe(2000);
 });
