@@ -69,7 +69,7 @@ export class HeroAttris extends Component {
       chip.node.x = (i + 0.5) * TALENT;
       pop(chip.node, 0, 1);
     });
-    for (const surplus of children.slice(talents.length)) pop(surplus, surplus.scale, 0);
+    for (const surplus of children.slice(talents.length)) pop(surplus, surplus.squeeze, 0);
     this.talents.scale = Math.min(1, width / (talents.length * TALENT || 1));
     this.talentShield.active = true;
     this.talentShield.width = width;
@@ -77,7 +77,6 @@ export class HeroAttris extends Component {
   }
 
   showTags({ heroInof }: HeroObserver): void {
-    // All stand in their places before they grow.
     for (const { node } of showHeroTags(this.tags, heroInof, WIDTH)) pop(node, 0, 1);
   }
 }
@@ -85,8 +84,8 @@ export class HeroAttris extends Component {
 /** A chip that shrinks to nothing goes back to its pool. */
 function pop(chip: Node, from: number, to: number): void {
   stopTweens(chip);
-  chip.scale = from;
-  const motion = tween(chip).to(POP, { scale: to });
+  chip.squeeze = from;
+  const motion = tween(chip).to(POP, { squeeze: to });
   if (to === 0) motion.call(() => resMgr.putItem(chip));
   motion.start();
 }

@@ -15,6 +15,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { guideMgr } from '../../shell/guideMgr';
 import type { HeroState } from '../heroObserver';
+import type { HeroAttris } from './HeroAttris';
 import type { panel_hero, ShownHero } from './panel_hero';
 
 const SWORDSMAN = '10104';
@@ -54,6 +55,20 @@ async function begin(props: Record<number, number> = { [SEEDS]: 20000, [STONES]:
 }
 
 beforeEach(() => silence());
+
+it('tags keep their places when their row is measured while they grow', async () => {
+  await begin();
+  await show();
+  see('HeroAttris').getComponent<HeroAttris>('HeroAttris')!.showTags(dialog().heroObserver);
+  await pass(0.05);
+  see('HeroAttris/tags').layout!.invalidate();
+  await pass(1);
+  const tags = all('HeroAttris/tags/item_HeroTag');
+  expect(tags.length).toBeGreaterThan(1);
+  tags.slice(1).forEach((tag, i) => {
+    expect(tag.x - tags[i]!.x).toBeGreaterThan((tag.width + tags[i]!.width) / 2);
+  });
+});
 
 describe('a first hero', () => {
   it('rises by a tap, by a hold and by a breach, and gives all of it back', async () => {
