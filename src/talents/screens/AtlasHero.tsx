@@ -104,7 +104,14 @@ prefab(
     <sprite frame="UI/close" name="closeHeroDes" reach={20} pin={{ right: 16, top: 16 }} onClick="closeHeroDes" />
     <node bind="reward" pin={{ right: 88, top: 256 }}>
       <sprite frame="UI/halo" width={216} height={134} />
-      <TextButton text={localized('page_atlas.claim')} width={150} height={80} size={36} onClick="claim" />
+      <TextButton
+        text={localized('page_atlas.claim')}
+        width={150}
+        height={80}
+        size={36}
+        name="gainHeroAward"
+        onClick="claim"
+      />
     </node>
     <label {...onSheet.heading} with={localized('page_atlas.tittle')} pin={{ left: 6, top: 420 }} />
     <row bind="tags" gap={8} anchorX={0} pin={{ left: 138, top: 410 }} />

@@ -65,15 +65,15 @@ it('shows who was met and who was not, and rewards each meeting once', async () 
   expect(notice).toHaveBeenLastCalledWith(noticeType.LOG, '英雄未解锁');
   expect(all('page_atlas/AtlasHero')).toEqual([]);
   await tap(head('10103'));
-  expect(all('page_atlas/AtlasHero/claim')).toEqual([]);
+  expect(all('page_atlas/AtlasHero/gainHeroAward')).toEqual([]);
   await tap('page_atlas/closeHeroDes');
 
   await tap(head('10101'));
   expect(read('page_atlas/AtlasHero')).toContain(cfgMgr.getHeroesInofById(10101).Name);
   player.drop('handbookHandle.gainHeroAward');
-  expect(await take('page_atlas/AtlasHero/claim')).toContain('5');
+  expect(await take('page_atlas/AtlasHero/gainHeroAward')).toContain('5');
   expect(gained()).toBe(5);
-  expect(all('page_atlas/AtlasHero/claim')).toEqual([]);
+  expect(all('page_atlas/AtlasHero/gainHeroAward')).toEqual([]);
   await tap('page_atlas/closeHeroDes');
   expect(hasDot(head('10101'))).toBe(false);
   expect(hasDot(see('page_atlas/hero'))).toBe(false);
