@@ -11,6 +11,7 @@ import type { page_battleResult } from '../fights/screens/page_battleResult';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { guideMgr } from '../shell/guideMgr';
+import { isWide } from '../widgets/place';
 
 /** Whoever was invited has done his duty once this map is passed; test servers then open their shop of diamonds. */
 const INVITED_UNTIL = 5040;
@@ -22,9 +23,10 @@ export const gateBattle: Fight = {
   challenge: {
     intoPage: 'gate',
     teams: 'single',
+    // Only in wide windows does the team stand beside gates that are still locked.
     refusal({ gateNum = 1, mapIDNum }) {
       const state = dataMgr.getMapeRecordByID(mapIDNum!)[gateIndex(mapIDNum!, gateNum - 1)];
-      return state ? null : '关卡未解锁';
+      return isWide() && !state ? '关卡未解锁' : null;
     },
     open: ({ gateNum = 1, mapIDNum }, group, ...answer) =>
       serverMgr.startChallengeGate(group, Number(mapIDNum), gateIndex(mapIDNum!, gateNum - 1), ...answer),

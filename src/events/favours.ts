@@ -9,15 +9,25 @@ import { labelKit } from '../i18n/labelKit';
 
 const NEUTRAL = 2;
 
-/** On which side a faction stands, and the name of that: unknown while the player hasn't met it. */
+/** On which side a faction stands, and the name of that. */
 export function standingOf(faction: string): { type: FavoType; name: string } {
-  const flags = dataMgr.getNPCEventsFlag(faction);
-  if (!flags) return { type: FavoType.nor, name: labelKit.text('page_castle.unknown') };
-  const row = cfgMgr.getData('Organize')[faction]!;
-  const state = getFavourState(row, dataMgr.getRelations(faction), flags);
-  const type = state < NEUTRAL ? FavoType.bad : state > NEUTRAL ? FavoType.good : FavoType.nor;
-  return { type, name: row.Favo[state]!.name };
+  const state = stateOf(faction);
+  const name = state === null ? labelKit.text('page_castle.unknown') : rowOf(faction).Favo[state]!.name;
+  return { type: sideOf(faction), name };
 }
+
+export function sideOf(faction: string): FavoType {
+  const state = stateOf(faction) ?? NEUTRAL;
+  return state < NEUTRAL ? FavoType.bad : state > NEUTRAL ? FavoType.good : FavoType.nor;
+}
+
+/** From war to alliance; null while the player hasn't met the faction. */
+function stateOf(faction: string): number | null {
+  const flags = dataMgr.getNPCEventsFlag(faction);
+  return flags ? getFavourState(rowOf(faction), dataMgr.getRelations(faction), flags) : null;
+}
+
+const rowOf = (faction: string): FactionRow => cfgMgr.getData('Organize')[faction]!;
 
 /** How far a favour has come between war and alliance, from 0 to 1. */
 export function favourShare({ FavoRange }: Pick<FactionRow, 'FavoRange'>, favour: number): number {

@@ -91,6 +91,10 @@ class Exploration {
     const area = this.getArea();
     if (area) managers.camp.changeMainFloor(area.Floor);
     this.setOnHookState(onHookState.PAUSE);
+  }
+
+  /** Has the pictures of the team come before its first wave. */
+  bringTeam(): void {
     const bag = dataMgr.getOriHeroBag(BATTLETYPE.IDLE_BATTLE);
     resMgr.bringHeroes(this.getTeam().flatMap(({ pos }) => bag[pos]?.b[heroMgr.getDataDes().ID] ?? []));
   }

@@ -4,7 +4,7 @@ import type { FavoType } from '../core/constants';
 import { fillIn } from '../core/fillIn';
 import type { FactionBuffRow } from '../core/store/rows';
 import { toolMgr } from '../core/toolMgr';
-import { standingOf } from '../events/favours';
+import { sideOf } from '../events/favours';
 
 export interface TellableBuff {
   row: FactionBuffRow;
@@ -30,5 +30,5 @@ export function tellBuffs(levels: Record<string, number> = {}): TellableBuff[] {
 /** How a faction stands to the player: below, at or above the neutral state. */
 export function getOrganizeFavoType(faction: string): FavoType {
   if (!faction) console.error('ID错误');
-  return standingOf(faction).type;
+  return sideOf(faction);
 }

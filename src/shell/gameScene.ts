@@ -292,6 +292,7 @@ export class GameScene extends extended(
     // Whoever left the game in the middle of a challenge may begin another.
     ActivitysMgr.challengeingName = '';
     OnHook.init(() => this.refreshBox());
+    OnHook.bringTeam();
   }
 
   /** The login went behind clouds, which part when there is something to see: a new player has no camp yet. */

@@ -275,11 +275,11 @@ export const AreaDetail = () => (
 );
 
 const sources: LabelKey[] = ['page_onHook.mainLabel', 'page_onHook.towerLabel', 'page_onHook.teamLabel'];
-const drops: LabelKey[] = [
-  'page_onHook.knowLabel',
-  'page_onHook.goldLabel',
-  'page_onHook.comLabel',
-  'page_onHook.specLabel',
+const drops: [key: string, name: LabelKey][] = [
+  ['Know', 'page_onHook.knowLabel'],
+  ['Gold', 'page_onHook.goldLabel'],
+  ['Com', 'page_onHook.comLabel'],
+  ['Spec', 'page_onHook.specLabel'],
 ];
 const cell = { size: 26, width: 164, height: 34, overflow: 'shrink' } as const;
 
@@ -291,9 +291,11 @@ export const Sources = () => (
       {sources.map((source, column) => (
         <label with={localized(source)} {...cell} bold color={colors.faded} x={170 * column - 80} y={88} />
       ))}
-      {drops.map((drop, row) => [
+      {drops.map(([key, drop], row) => [
         <label with={localized(drop)} {...cell} bold color={colors.ink} x={-250} y={46 - 42 * row} />,
-        ...sources.map((_, column) => <label bind="shares" {...cell} x={170 * column - 80} y={46 - 42 * row} />),
+        ...['mainLabel', 'towerLabel', 'teamLabel'].map((source, column) => (
+          <label name={source + key} bind="shares" {...cell} x={170 * column - 80} y={46 - 42 * row} />
+        )),
       ])}
     </sprite>
   </node>

@@ -152,6 +152,17 @@ it('tells what brings how much', () => {
   expect(team).toEqual([4, 12, 27].map((strength) => strength * Settings.idleGold.teamPower));
 });
 
+it('the table of sources tells of each drop what has no part in it', async () => {
+  await explore({ idleArea: 101 });
+  await open('page_onHook', {});
+  await tap('swatchBaseDetail');
+  const sources = ['mainLabel', 'towerLabel', 'teamLabel'];
+  const idle = ['Know', 'Gold', 'Com', 'Spec'].map((drop) =>
+    sources.filter((source) => read(source + drop) === '无关'),
+  );
+  expect(idle).toEqual([[], ['towerLabel'], ['mainLabel', 'teamLabel'], ['mainLabel']]);
+});
+
 it.each([false, true])('a night away is paid for once, also when the line drops: %s', async (isDropped) => {
   const night = 8 * Constant.A_HOUR_TIME;
   const player = await explore({ doIdleWaves: 0, unlockedIdleArea: { 101: 30 }, idleArea: 101 }, (player) => {

@@ -35,7 +35,7 @@ export class FactionBox extends Component {
 }
 
 /** The head of a faction, who leans on the rail of his box. */
-class item_organizationHead_new extends Component {
+export class item_organizationHead_new extends Component {
   head!: Sprite;
   nameLabel!: Label;
   tapped = (): void => {};

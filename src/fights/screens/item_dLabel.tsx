@@ -84,8 +84,8 @@ export class item_dLabel extends Component {
   private findRoom(): void {
     // A blow may still fall when the field is gone.
     const others = (this.node.parent?.children ?? []).flatMap((node) => {
-      const other = node.getComponent(item_dLabel)!;
-      return other === this || other.labelData.num === 0 || node.opacity < FRESH ? [] : other;
+      const other = node.getComponent(item_dLabel);
+      return !other?.labelData?.num || other === this || node.opacity < FRESH ? [] : other;
     });
     const { label, node, onwer } = this;
     const lowest = label.node.y + onwer.node.y - node.y;

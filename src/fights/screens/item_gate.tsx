@@ -16,7 +16,7 @@ declare module '../../core/eventMgr' {
 
 const { LOCKED, CHALLENGE, PASS } = MAP_GATE_STATES;
 
-/** Of cells that are open, locked, and the next to fight: on the campaign, and in the ice */
+/** Of cells that are open, locked, and the next to fight: on the campaign, and in the ice as in any other list */
 const looks = {
   gate: ['UI/XS_09', 'UI/gateLocked', 'UI/gateChosen'],
   snow: ['UI/XS_07', 'UI/layerFrozen', null],
@@ -44,9 +44,9 @@ export class item_gate extends Choosable {
   data = LOCKED;
   gateNum = 0;
 
-  init({ level, state }: ListedGate, kind: keyof typeof looks = 'gate'): void {
+  init({ level, state }: ListedGate, kind = 'gate'): void {
     Object.assign(this, { state: kind, data: state, gateNum: level });
-    const [open, locked, next] = looks[kind];
+    const [open, locked, next] = looks[kind === 'gate' ? 'gate' : 'snow'];
     this.bg.frame = open;
     this.nodeLock.frame = locked;
     this.nodeLock.node.active = state <= LOCKED;

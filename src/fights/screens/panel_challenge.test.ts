@@ -105,6 +105,15 @@ describe('no battle begins', () => {
       '关卡怪物异常消失，请退出后重试！',
     ],
     [
+      'when the server knows that the gate is locked',
+      { intoPage: 'gate', gateNum: 2, mapIDNum: 5010 },
+      () => {
+        delete dataMgr.getMapeRecord()[5010];
+        refuse();
+      },
+      '关卡怪物异常消失，请退出后重试！',
+    ],
+    [
       'with one of three teams empty',
       { intoPage: 'tree' },
       () => (group(6).teams[1]!.heroes = []),

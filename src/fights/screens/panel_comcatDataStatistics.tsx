@@ -11,7 +11,7 @@ import { panel } from '../../widgets/panel';
 import { showTab } from '../../widgets/showTab';
 import { item_result, sumOf } from './item_result';
 
-enum SortType {
+export enum SortType {
   damage = 0,
   cure = 1,
   hurt = 2,
