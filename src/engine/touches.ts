@@ -27,10 +27,11 @@ class Touches {
     return [...this.running.values()].map(({ touch }) => touch);
   }
 
-  /** For what a finger carries about: gives the one that came down on a node last, and takes all others away. */
+  /** For what a finger carries about: gives the last that came down on a node, or anywhere, and takes all others away. */
   keepOne(node: Node): Touch | undefined {
     const followed = [...this.running.values()];
-    const kept = followed.findLast(({ followers }) => followers.some((each) => each.node === node))?.touch;
+    const onNode = followed.findLast(({ followers }) => followers.some((each) => each.node === node));
+    const kept = (onNode ?? followed.at(-1))?.touch;
     for (const { touch } of followed) if (touch !== kept) this.cancel(touch.id);
     return kept;
   }

@@ -6,10 +6,12 @@ import { silence } from '../../../tests/support/silence';
 import { veinMgr } from '../../castle/veinMgr';
 import { BATTLETYPE } from '../../core/battleKinds';
 import { MAP_DIFFCULTY_STATES } from '../../core/constants';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import type { LineUpGroup } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
+import { stage, touches } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import type { item_teamTroop } from '../../troops/screens/item_teamTroop';
@@ -203,6 +205,17 @@ describe('one team', () => {
     const before = cells();
     await carry(0, x, y);
     expect([cells(), notices]).toEqual([before, ['错误的位置']]);
+  });
+
+  it('a hero taken up by an event follows the finger that is down', async () => {
+    const cell = (x: number, y: number) => stage.toWindow(panel().board.grid.toScreen({ x: 50 * x, y: 50 * y }));
+    const [from, to] = [cell(4, 4), cell(7, 5)];
+    touches.start(0, from.x, from.y);
+    eventMgr.dispatchEvent(EventType.GetMoveHero, 'chanllengeHero', pieces()[1]!.node);
+    touches.move(0, to.x, to.y);
+    touches.end(0, to.x, to.y);
+    await pass(0.2);
+    expect(cells()[1]).toEqual({ x: 7, y: 5 });
   });
 
   it('changes to another line-up, and keeps what was changed in the first', async () => {
