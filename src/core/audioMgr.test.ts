@@ -61,12 +61,3 @@ it('plays skill sounds on three sources in turn, at the volume of the settings',
   audioMgr.playOneShot('');
   expect(vi.mocked(sources[1].playOnce).mock.calls).toEqual([['SE006', 0.5]]);
 });
-
-it('plays an interface sound once, however many start it at the same moment', () => {
-  const heard = () => vi.mocked(sources[1].playOnce).mock.calls.map(([name]) => name);
-  for (const name of ['SE006', 'SE006', 'SE007']) audioMgr.playOneShot(name);
-  expect(heard()).toEqual(['SE006', 'SE007']);
-  clock.advance(1 / 60);
-  audioMgr.playOneShot('SE006');
-  expect(heard()).toHaveLength(3);
-});

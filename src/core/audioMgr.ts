@@ -1,5 +1,5 @@
 /** The game's sound: one music track, interface sounds, and skill sounds that may overlap. */
-import { clock, platform, type SoundSource } from '../engine';
+import { platform, type SoundSource } from '../engine';
 import { localStorageMgr } from './localStorageMgr';
 import { resMgr } from './resMgr';
 
@@ -11,8 +11,6 @@ export class AudioMgr {
   private effects?: SoundSource;
   private skillEffects: SoundSource[] = [];
   private skillSounds = 0;
-  /** When each interface sound last began */
-  private readonly begun = new Map<string, number>();
 
   private BGMVolume = 1;
   private effectVolume = 1;
@@ -43,11 +41,9 @@ export class AudioMgr {
     music.play();
   }
 
-  /** An interface sound. Where a button and what it does both click it is heard once, not twice as loud. */
+  /** An interface sound. */
   playOneShot(name: string, _loop = false, volume = 1): void {
-    if (this.begun.get(name) === clock.now || !resMgr.getAudioByName(name)) return;
-    this.begun.set(name, clock.now);
-    this.effects?.playOnce(name, volume * this.effectVolume);
+    if (resMgr.getAudioByName(name)) this.effects?.playOnce(name, volume * this.effectVolume);
   }
 
   playSkillShot(name: string, _loop = false, volume = 0.7): void {

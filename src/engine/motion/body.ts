@@ -74,9 +74,7 @@ export class Body extends Part {
     } else {
       // The ground can wait for what falls onto it.
       const opening = this.fixed ? line.free().then(() => physics.open()) : physics.open();
-      opening.then((opened) => {
-        if (this.running && !this.body) this.build(opened);
-      });
+      opening.then((opened) => this.enter(opened));
     }
   }
 
@@ -96,6 +94,10 @@ export class Body extends Part {
     const { x, y } = this.body.getPosition();
     this.node.worldPosition = { x: x * METRE, y: y * METRE };
     this.node.angle = this.body.getAngle() / RADIANS;
+  }
+
+  enter(opened: Opened): void {
+    if (this.running && !this.body) this.build(opened);
   }
 
   private build({ planck, world }: Opened): void {

@@ -29,7 +29,10 @@ class Physics {
       const world = new planck.World({ gravity: this.gravity, allowSleep: true });
       world.on('end-contact', (contact) => this.noteEnd(contact));
       this.world = world;
-      return { planck, world };
+      const opened = { planck, world };
+      // What falls already needs the ground, which would have waited longer.
+      for (const body of this.bodies) body.enter(opened);
+      return opened;
     });
     this.opening.catch(() => {
       this.opening = null;

@@ -1,4 +1,5 @@
 import { sounds } from '../assets';
+import { clock } from '../clock';
 import { clamp } from '../geometry';
 import { positionIn, type SoundSource } from '../sound';
 import { clips, speaker } from './clips';
@@ -16,6 +17,7 @@ const SOON = 0.5;
 class Voice {
   loop = false;
   onEnd: (() => void) | null = null;
+  readonly madeAt = clock.now;
   private readonly output = speaker.createGain();
   private node: AudioBufferSourceNode | null = null;
   private startedAt: number | null = null;
@@ -150,6 +152,8 @@ export class WebSound implements SoundSource {
   playOnce(clip: string, volume: number): void {
     // What nobody can hear yet must not sound all at once later.
     if (speaker.state !== 'running') return;
+    // Where a button and what it does both click it is heard once, not twice as loud.
+    for (const voice of this.effects) if (voice.clip === clip && voice.madeAt === clock.now) return;
     const voice = new Voice(clip);
     voice.volume = volume;
     voice.onEnd = () => this.effects.delete(voice);
