@@ -72,7 +72,7 @@ it('leads back to the login when the server has fallen before the last step', as
   expect(all('Clouds')).toEqual([]);
 });
 
-it('keeps players out of a server that is being worked on, until it is back', async () => {
+it('keeps players out of a server that is being worked on', async () => {
   await server.start({ zones: { windmill: '风车丘陵' } });
   await startGame(server);
   await tapSoon('intoGameScene');
@@ -82,16 +82,11 @@ it('keeps players out of a server that is being worked on, until it is back', as
   await tap('startGame/item_server');
   await until(() => all('subarea/item_server').length > 1);
   expect(read('subarea')).toMatch('最近登录 鹅毛镇 全部服务器 风车丘陵 (推荐)');
-
-  await startGame(server);
-  await appears('startGame');
-  await server.kill();
-  await server.start();
-  await tap('intoGameScene');
-  await until(() => read('startGame').includes('(推荐)'));
 });
 
 it('loses nothing when the server falls in the midst of ten requests', async () => {
+  await server.kill();
+  await server.start();
   loginSettings.test = true;
   await startGame(server);
   await tapSoon('showChangePanel');

@@ -1,7 +1,7 @@
 /** What the server says unasked, and what the client tells it of battles that it was given to replay. */
 import type { BattleInfo } from '../battle/replay';
 import { EventType, eventMgr } from '../core/eventMgr';
-import { managers, noticeType, type ReplayReport } from '../core/managers';
+import { managers, noticeType, type ReplayReport, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { pomelo } from './pomelo';
@@ -46,7 +46,9 @@ export const pushes = methodsOf<ServerMgr>()({
       this._isConnect2GameServer = false;
     };
     const kicked = (): void => {
-      if (this.gameServerIsGame()) this.leave();
+      if (!this.gameServerIsGame()) return;
+      warn('强制下线,请稍后登录');
+      this.backLogin();
     };
     const ofTheLine = { disconnect: lost, 'io-error': lost, close: lost, onLeave: left, onKick: kicked };
     const listeners: typeof news = { ...ofTheLine, ...news };

@@ -1,10 +1,9 @@
 /** Mending a lost line, and the way back to the login where that fails or the server wants it. */
 import { Constant } from '../core/constants';
-import { managers, type Reply, warn } from '../core/managers';
+import { managers, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import { clock, faults, stage } from '../engine';
-import { CODES } from './codes';
 import { loadingNetwork } from './loadingNetwork';
 import { pomelo } from './pomelo';
 import type { ServerMgr } from './serverMgr';
@@ -39,12 +38,7 @@ export const reconnecting = methodsOf<ServerMgr>()({
       this.endReconnection();
       mended();
     };
-    const failure: Reply = (reply) => {
-      // The player has entered elsewhere meanwhile, which ended this login.
-      if (reply?.code === CODES.ERROR_LOGIN_WRONG) this.leave();
-      else this.tryAgain(mended, givenUp);
-    };
-    this.connectGameServer('reconnect', this._connectData!, success, failure);
+    this.connectGameServer('reconnect', this._connectData!, success, () => this.tryAgain(mended, givenUp));
   },
 
   /** After a failed attempt */
@@ -67,12 +61,6 @@ export const reconnecting = methodsOf<ServerMgr>()({
   giveUp(givenUp: () => void): void {
     this.endReconnection();
     givenUp();
-    this.backLogin();
-  },
-
-  /** The server wants the player to go. */
-  leave(): void {
-    warn('强制下线,请稍后登录');
     this.backLogin();
   },
 

@@ -248,19 +248,6 @@ describe('A lost line', () => {
     expect(managers.noticeMgr.show).not.toHaveBeenCalled();
   });
 
-  test('is given up at once when the player has entered elsewhere meanwhile', async () => {
-    const came: unknown[] = [];
-    await cutLine();
-    answers[ENTRY] = () => ({ code: 1105 });
-    ask('a', came);
-    await wait(0.1);
-    expect(came).toEqual([['a', 'fails', lost]]);
-    expect(managers.noticeMgr.show).toHaveBeenCalledWith(noticeType.WARNING, '强制下线,请稍后登录');
-    await wait(60);
-    expect(lines).toHaveLength(2);
-    expect(stage.load).toHaveBeenCalledOnce();
-  });
-
   test('is opened anew when the server can serve nobody; a second refusal is final', async () => {
     const came: unknown[] = [];
     answers.a = () => ({ code: 503 });

@@ -28,8 +28,6 @@ import { subarea } from './subarea';
 import { testRegister } from './testRegister';
 import { welcome } from './welcome';
 
-const ignore = (): void => {};
-
 /**
  * Where every run begins and every return to the login ends: loads the game, logs the player in, and leads over the gate
  * and the choice of a server into the main scene.
@@ -163,14 +161,16 @@ export class newLoginScene extends Component {
       this.subareaPanel.init(info);
       return;
     }
-    const found = () => {
+    const found = this.unlessTurned((servers: ServerInfo[]) => {
+      info.serverInfo = findIn(servers, info.serverInfo);
       serverMgr._connectData = info;
-      this.showEntry(info);
-    };
-    this.askServer(info, found, () => {
+      this.showEntry(info, info);
+    });
+    const failed = this.unlessTurned(() => {
       warn('服务器请求失败！');
       this.showLoginPanel(false);
     });
+    askServerList(info, found, failed);
   }
 
   changeSelectSubarea(): void {
@@ -220,8 +220,7 @@ export class newLoginScene extends Component {
     const entered = () => {
       warn('测试登录！');
       this.turnTo();
-      this.showServer(serverMgr._connectData!);
-      this.showEntry(saved);
+      this.showEntry(serverMgr._connectData!, saved);
       this.btnClickChangeLaguage.active = true;
     };
     const failed = () => {
@@ -242,23 +241,10 @@ export class newLoginScene extends Component {
     serverMgr.connectGameServerGate('playerLogin', info, connected, failed);
   }
 
-  /** Asks the gate how the chosen server is doing. */
-  private askServer(info: LoginAccountInfo, shown: () => void, failed: () => void): void {
-    const show = (servers: ServerInfo[]) => {
-      info.serverInfo = findIn(servers, info.serverInfo);
-      this.showServer(info);
-      shown();
-    };
-    askServerList(info, this.unlessTurned(show), this.unlessTurned(failed));
-  }
-
-  private showServer({ serverInfo }: LoginAccountInfo): void {
-    this.loginServerNode.init(serverInfo, () => this.changeSelectSubarea());
-  }
-
-  private showEntry(player: LoginAccountInfo): void {
+  private showEntry(info: LoginAccountInfo, player: LoginAccountInfo): void {
     this.btnClickChangePlayer.active = true;
     this.startGame.active = true;
+    this.loginServerNode.init(info.serverInfo, () => this.changeSelectSubarea());
     this.welcome.showWelCome(showTipByLoginTye(player));
   }
 
@@ -269,8 +255,6 @@ export class newLoginScene extends Component {
     if (!this.isClickEnable) return;
     if (info.serverInfo.hasFind === false) {
       warn('服务器正在维护！');
-      // As soon as it is back the next tap leads in.
-      this.askServer(info, ignore, ignore);
       return;
     }
     this.isClickEnable = false;
