@@ -89,10 +89,12 @@ class LanguageMgr {
     const table = cfgMgr.jsonData[this.language];
     if (this.language === 'zn' || !table) return text;
     const bare = text.replace(MARKS_AT_END, '');
+    const listOf = (texts: CodeTexts, [section, key]: (typeof SAID)[number]) =>
+      (texts[section]?.Content[key] ?? []) as string[];
     const find = (isMeant: (said: string) => boolean): string | undefined => {
-      for (const [section, key] of SAID) {
-        const i = (cfgMgr.getData('zn')[section]!.Content[key] as string[]).findIndex(isMeant);
-        if (i >= 0) return (table[section]!.Content[key] as string[])[i];
+      for (const place of SAID) {
+        const i = listOf(cfgMgr.getData('zn'), place).findIndex(isMeant);
+        if (i >= 0) return listOf(table, place)[i];
       }
     };
     const same = find((said) => said === text || said === bare);

@@ -97,21 +97,30 @@ it('keeps the newest screen in front, of whichever kind it is', async () => {
   expect(shown()).toEqual([[], []]);
 });
 
-it('goes on with the camp when all screens are closed, one opened twice and a page beneath a dialog, too', async () => {
-  const isPaused = () => gameScene.campMoveNode.x !== 0;
-  for (const name of ['page_a', 'panel_d', 'page_b']) await open(name);
+const isPaused = () => gameScene.campMoveNode.x !== 0;
+
+it('goes on with the camp when a page has closed beneath the last dialog, but not for a dialog alone', async () => {
   gameScene.pauseIdleBattle();
-  await open('page_a');
-  expect(shown()).toEqual([
-    ['panel_d', 'page_b', 'page_a'],
-    [1, 2, 2],
-  ]);
   await open('panel_d');
+  close('panel_d');
+  expect(isPaused()).toBe(true);
+  await open('page_a');
   await open('panel_d');
   close('page_a');
-  close('page_b');
   expect([isPaused(), shown()[0]]).toEqual([true, ['panel_d']]);
   close('panel_d');
+  expect([isPaused(), shown()]).toEqual([false, [[], []]]);
+});
+
+it('counts a page that was opened twice once more after it has closed, until another opens', async () => {
+  await open('page_a');
+  gameScene.pauseIdleBattle();
+  await open('page_a');
+  expect(shown()).toEqual([['page_a'], [2, 2]]);
+  close('page_a');
+  expect([isPaused(), shown()]).toEqual([true, [[], [2]]]);
+  await open('page_b');
+  close('page_b');
   expect([isPaused(), shown()]).toEqual([false, [[], []]]);
 });
 

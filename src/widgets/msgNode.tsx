@@ -5,10 +5,10 @@ import { colors } from './colors';
 
 const SPEED = 200;
 const FROM_TOP = 220;
-/** A long message is cut into chunks, which follow each other without a gap. */
+/** A long message is cut into chunks, each with room for so many Chinese characters. */
 const CHUNK = 30;
-/** What a Chinese character needs, and any other at most */
 const CHARACTER_WIDTH = 33;
+const CHUNK_WIDTH = CHUNK * CHARACTER_WIDTH;
 
 /** A strip across the top of the screen on which a message runs: twice, or until the player closes it. */
 export class msgNode extends Component {
@@ -53,17 +53,21 @@ export class msgNode extends Component {
 
   private write(text: string): void {
     this.parentNode.destroyChildren();
-    let start = 0;
-    for (const chunk of text.match(new RegExp(`.{1,${CHUNK}}`, 'gsu')) ?? ['']) {
+    const chunks = text.match(new RegExp(`.{1,${CHUNK}}`, 'gsu')) ?? [''];
+    let written = 0;
+    chunks.forEach((chunk, i) => {
       const node = this.labelNode.node.clone();
       const label = node.getComponent(Label)!;
       label.text = chunk;
-      node.x = start;
+      node.x = CHUNK_WIDTH * i;
+      // Narrow letters don't fill their room: what follows them is drawn further left, so that no gap shows.
+      node.anchorX = (node.x - written) / (label.block.width || 1);
+      written += label.block.width;
       node.active = true;
       node.parent = this.parentNode;
-      this.end = -(CHARACTER_WIDTH * chunk.length + stage.size.width / 2 + start);
-      start += label.block.width;
-    }
+    });
+    const last = chunks.length - 1;
+    this.end = -(CHARACTER_WIDTH * chunks[last].length + stage.size.width / 2 + CHUNK_WIDTH * last);
   }
 }
 

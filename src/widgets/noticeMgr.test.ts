@@ -78,8 +78,8 @@ it('runs a message in narrow letters without a gap', async () => {
   noticeMgr.show(FORCEMSG, 'i'.repeat(31));
   await pass();
   const [first, second] = see('msgNode/parentNode').children;
-  expect(first!.width).toBeLessThan(990);
-  expect(second!.x).toBe(first!.width);
+  expect([first!.width < 990, second!.x]).toEqual([true, 990]);
+  expect(second!.x - second!.anchorX * second!.width).toBeCloseTo(first!.width);
   await pass((2 * (stage.size.width + 33 + second!.x)) / 200);
   await tap('msgNode/close');
 });

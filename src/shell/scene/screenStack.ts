@@ -47,12 +47,11 @@ export const screenStack = methodsOf<GameScene>()({
     const enter = (node: Node) => {
       // While it loaded, all others may have closed.
       const open = kind === 'page' ? this.nowPage : this.nowPanel;
+      // A screen that was opened twice closes once, and counts on. Where none shows any more the count begins anew.
+      if (!screensIn(this).some((screen) => screen.node.active && isCounted(screen.node.name))) this.pageTypeList = [];
       node.parent = layer;
       this.setPageIndex(kind);
-      if (isCounted(name)) {
-        if (node.active && open.includes(node)) this.uncount(kind, open.slice(0, open.indexOf(node)));
-        this.pageTypeList.push(kinds[kind]);
-      }
+      if (isCounted(name)) this.pageTypeList.push(kinds[kind]);
       if (open.includes(node)) open.splice(open.indexOf(node), 1);
       open.unshift(node);
       this.clickEnable = true;
@@ -62,13 +61,6 @@ export const screenStack = methodsOf<GameScene>()({
     const known = layer.find(name);
     if (known) enter(known);
     else this.loadScreen(name, enter);
-  },
-
-  /** An open screen comes to the front once more, and will close only once. `above` are those of its layer that lay over it. */
-  uncount(kind: Kind, above: Node[]): void {
-    let left = above.filter(({ active, name }) => active && isCounted(name)).length;
-    const place = this.pageTypeList.findLastIndex((each) => each === kinds[kind] && left-- === 0);
-    if (place >= 0) this.pageTypeList.splice(place, 1);
   },
 
   loadScreen(name: string, enter: (node: Node) => void, isAgain = false): void {
@@ -108,12 +100,13 @@ export const screenStack = methodsOf<GameScene>()({
 
   closePanel(name: string): void {
     this.nowPanel.shift();
-    if (isCounted(name)) this.pageTypeList.pop();
+    const last = isCounted(name) ? this.pageTypeList.pop() : undefined;
     this.setPageIndex('panel', true);
     if (!isCounted(name)) return;
     this.refreshFront();
-    // It may have paused the camp, as the alchemist's does, or the page beneath it has closed before.
-    if (this.pageTypeList.length === 0) this.resumeIdleBattle();
+    // The alchemist's dialog pauses the camp. So did a page beneath this one that has closed before, and left its kind.
+    const hasPaused = name === 'panel_alchemy' || last === kinds.page;
+    if (hasPaused && this.pageTypeList.length === 0) this.resumeIdleBattle();
   },
 
   /** Has the screen in front draw what may have changed. */

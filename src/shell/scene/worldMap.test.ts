@@ -35,6 +35,11 @@ it('lets a player choose how hard the maps are once he has passed easier ones', 
   expect(all('itemBtnGate').map((node) => node.search('lock')!.active)).toEqual([false, false, false, true]);
   gameScene.btnGate(undefined, 5040);
   expect(notices.at(-1)).toBe('请先通关简单章节');
+
+  // What was passed in the advanced chapters alone counts, too.
+  dataMgr.playerData.mapRecords = { 5010: record(5010, 1, 2, 1) };
+  gameScene.clickDifficulty(undefined, '2');
+  expect([localStorageMgr.getLocal_mapDiffcultState(), notices.length]).toEqual([2, 2]);
 });
 
 it('shows the mails that it knows while they can not be fetched, and asks again after five minutes', async () => {

@@ -106,19 +106,29 @@ export const worldMap = methodsOf<GameScene>()({
 
   /** Each difficulty opens with the first chapter that is passed in the one before. */
   clickDifficulty(_button: Node | undefined, difficulty: Difficulty): void {
-    const pressed = Number(difficulty);
-    this.clickDiffNum = pressed;
-    const lookOf = (each: number): Look => {
-      const isLocked = each !== EASY && !reachedMaps().some((map) => isChapterDone(map, each - 1));
-      return isLocked ? 'unlock' : each === pressed ? 'choose' : 'unChoose';
-    };
-    if (lookOf(pressed) === 'choose') {
-      this.refreshEasy(lookOf(EASY));
-      this.refreshAdvanced(lookOf(ADVANCED));
-      this.refreshHell(lookOf(HELL));
-      this.chooseDifficulty(pressed);
-    } else if (pressed === ADVANCED) this.refreshAdvanced('unlock');
-    else this.refreshHell('unlock');
+    this.clickDiffNum = Number(difficulty);
+    const [isAdvancedOpen, isHellOpen] = [EASY, ADVANCED].map((chapter) =>
+      reachedMaps().some((map) => isChapterDone(map, chapter)),
+    );
+    const showHell = () => this.refreshHell(isHellOpen ? 'unChoose' : 'unlock');
+    if (this.clickDiffNum === EASY) {
+      this.refreshEasy('choose');
+      this.refreshAdvanced(isAdvancedOpen ? 'unChoose' : 'unlock');
+      this.chooseDifficulty(EASY);
+      if (isAdvancedOpen) showHell();
+    } else if (this.clickDiffNum === ADVANCED) {
+      if (isAdvancedOpen) {
+        this.refreshEasy('unChoose');
+        this.refreshAdvanced('choose');
+        this.chooseDifficulty(ADVANCED);
+        showHell();
+      } else this.refreshAdvanced('unlock');
+    } else if (isHellOpen) {
+      this.refreshEasy('unChoose');
+      this.refreshAdvanced('unChoose');
+      this.refreshHell('choose');
+      this.chooseDifficulty(HELL);
+    } else this.refreshHell('unlock');
     this.showGateBtn();
   },
 

@@ -19,6 +19,7 @@ import {
 import { languageMgr } from '../../i18n/languageMgr';
 import { colors } from '../../widgets/colors';
 import { panel } from '../../widgets/panel';
+import { isWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { gameScene } from '../gameScene';
 import type { StepRow } from '../guideRows';
@@ -149,13 +150,13 @@ export class panel_guide extends panel {
       ? this.rectOf(target)
       : { x: MaskPos[0], y: MaskPos[1], width: MaskSize[0], height: MaskSize[1] };
     Object.assign(this.hole.rect, rect);
-    if (target) this.stepAside(rect);
+    if (target && isWide()) this.stepAside(rect);
     Object.assign(this.kuangNode, rect, { active: rect.width > 0 });
     Object.assign(this.shineNode, rect);
     if (target && DynamicEffect && !this.shineNode.active) this.pulse();
   }
 
-  /** Where the window has room for it, the speaker stands beside what he shows rather than before it. */
+  /** In wide windows with room for it the speaker stands beside what he shows rather than before it. */
   private stepAside({ x, y, width, height }: Rect): void {
     const { IntroPanelPos, heroPos } = this.stepData;
     const need = BUBBLE.width + MARGIN;
