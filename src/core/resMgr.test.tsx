@@ -31,7 +31,7 @@ it('hands out pictures and sounds by name at once, and gets their files one by o
   resMgr.init(() => {
     expect(resMgr.getPropSpriteFrame(9903)).toBe('prop/9903');
     expect(resMgr.getHeroSpriteFrame('hero10101')).toBe('hero/hero10101');
-    expect(resMgr.getHeroSpriteFrame('hero1')).toBeNull();
+    expect(resMgr.getHeroSpriteFrame('hero1')).toBeUndefined();
     expect(resMgr.getAudioByName('SE006')).toBe('SE006');
   });
   await pass(1);

@@ -85,8 +85,8 @@ export class ResMgr {
   // What was loaded at the start
 
   /** "hero" or "head" and the hero's id. */
-  getHeroSpriteFrame(name: string): string | null {
-    return this.pictures.hero[name] ?? null;
+  getHeroSpriteFrame(name: string): string | undefined {
+    return this.pictures.hero[name];
   }
 
   /** Has the pictures of heroes come before they show. */
@@ -97,17 +97,17 @@ export class ResMgr {
     }
   }
 
-  getProSpriteFrame(name: string): string | null {
-    return this.pictures.profession[name] ?? null;
+  getProSpriteFrame(name: string): string | undefined {
+    return this.pictures.profession[name];
   }
 
   /** A talent's icon, or what lies around it by its quality: "SSRQ" is the frame, "SSRL" the plate and "SSRK" the rays. */
-  getTalentSpriteFrame(name: string): string | null {
-    return this.pictures.talent[name] ?? null;
+  getTalentSpriteFrame(name: string): string | undefined {
+    return this.pictures.talent[name];
   }
 
-  getPropSpriteFrame(name: string | number): string | null {
-    return this.pictures.prop[name] ?? null;
+  getPropSpriteFrame(name: string | number): string | undefined {
+    return this.pictures.prop[name];
   }
 
   getAudioByName(name: string): string | undefined {

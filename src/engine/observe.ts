@@ -5,7 +5,7 @@
  *     export class Box extends Display { … }
  *     observe(Box, { radius: 0, border: null });
  *
- * `BoxLook` describes the fields once, for the class and for the attributes of `<box>` alike.
+ * `BoxLook` describes the fields once, for the class and for the attributes of `<box>` alike. Undefined gives the default.
  */
 export function observe<Fields extends object>(
   type: { prototype: Fields & { changed(): void } },
@@ -18,7 +18,8 @@ export function observe<Fields extends object>(
       get(): unknown {
         return this[store];
       },
-      set(next: unknown): void {
+      set(given: unknown): void {
+        const next = given === undefined ? value : given;
         if (next === this[store]) return;
         this[store] = next;
         this.changed();

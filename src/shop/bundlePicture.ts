@@ -5,7 +5,7 @@ import type { RewardEntry } from '../core/records';
 import { resMgr } from '../core/resMgr';
 
 interface ContentPicture {
-  frame: string | null;
+  frame?: string;
   kind: 'prop' | 'rune' | 'hero';
   /** Of a rune nobody knows yet: the plate that tells its quality */
   plate?: string;

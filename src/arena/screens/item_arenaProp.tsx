@@ -74,7 +74,7 @@ export class item_arenaProp extends Component {
     for (const label of [this.nameLabel, this.numLabel, this.probLabel]) label.text = '';
   }
 
-  private showIcon(frame: string | null, scale: number): void {
+  private showIcon(frame: string | undefined, scale: number): void {
     this.icon.frame = frame;
     this.icon.node.scale = scale;
   }

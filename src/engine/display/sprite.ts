@@ -28,7 +28,11 @@ export const spriteDefaults: Required<SpriteLook> = {
   effect: null,
 };
 
-export interface Sprite extends Required<SpriteLook> {}
+export interface Sprite extends Required<Omit<SpriteLook, 'frame'>> {
+  get frame(): string | null;
+  /** Also takes what a look-up gives that finds no picture. */
+  set frame(frame: string | null | undefined);
+}
 
 /** A picture. */
 export class Sprite extends Display {

@@ -26,7 +26,7 @@ export class Barrel extends Component {
     this.labelName.text = row?.Name ?? '';
     this.labelIntro.text = row?.Intro ?? '';
     this.labelStory.text = [row?.Story, talent && describeTalent(talent, inStorehouse)].filter(Boolean).join('\n');
-    this.put(row ? resMgr.getPropSpriteFrame(row.Icon) : null);
+    this.put((row && resMgr.getPropSpriteFrame(row.Icon)) ?? null);
   }
 
   /** Something that has a card of its own needs only its picture. */

@@ -31,7 +31,7 @@ export class PropWare extends Component {
     this.showPlate('UI/fillGreen', 'UI/ad', left);
   }
 
-  private showPlate(frame: string, icon: string | null, text: string): void {
+  private showPlate(frame: string, icon: string | undefined, text: string): void {
     this.goods.active = true;
     this.goodsPlate.frame = frame;
     this.priceType.frame = icon;

@@ -180,7 +180,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     return row;
   }
 
-  drawIcon(frame: string | null, size = ICON): void {
+  drawIcon(frame: string | undefined, size = ICON): void {
     this.propIcon.frame = frame;
     this.propIcon.node.width = this.propIcon.node.height = size;
   }
