@@ -6,6 +6,7 @@ import {
   Component,
   instantiate,
   Label,
+  line,
   Node,
   pictures,
   plainText,
@@ -241,6 +242,8 @@ test('a body falls, bounces, counts its contacts, sleeps where it is, and wakes 
   Object.assign(ground, { width: 500, height: 20, y: -200 });
   const root = show(new Node('root'));
   ground.parent = root;
+  // The ground waits for the line, but what falls needs it at once.
+  const leave = line.take();
   ground.addComponent(Body, { fixed: true });
   const drop = new Node('drop');
   drop.parent = root;
@@ -252,6 +255,7 @@ test('a body falls, bounces, counts its contacts, sleeps where it is, and wakes 
   await pass(1.5);
   expect(drop.x).toBeGreaterThan(10);
   expect([contacts.length > 1, contacts[0]]).toEqual([true, 'plane']);
+  leave();
   body.sleep();
   drop.y = 300;
   await pass(0.5);

@@ -73,7 +73,7 @@ export class Body extends Part {
       this.place();
     } else {
       // The ground can wait for what falls onto it.
-      const opening = this.fixed ? line.free().then(() => physics.open()) : physics.open();
+      const opening = this.fixed && !physics.isNeeded ? line.free().then(() => physics.open()) : physics.open();
       opening.then((opened) => this.enter(opened));
     }
   }

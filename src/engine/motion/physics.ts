@@ -24,6 +24,11 @@ class Physics {
   private pending = 0;
   private readonly ended: [Body, Body][] = [];
 
+  /** Whether somebody has opened the world */
+  get isNeeded(): boolean {
+    return this.opening !== null;
+  }
+
   open(): Promise<Opened> {
     this.opening ??= import('planck').then((planck) => {
       const world = new planck.World({ gravity: this.gravity, allowSleep: true });
