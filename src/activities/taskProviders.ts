@@ -3,7 +3,7 @@
 import { cfgMgr } from '../core/cfgMgr';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
-import type { Node } from '../engine';
+import type { Call, Node } from '../engine';
 import { labelKit } from '../i18n/labelKit';
 import { languageMgr } from '../i18n/languageMgr';
 import type { SeasonTasks, TaskMap } from '../net/routes/activities';
@@ -17,25 +17,31 @@ interface TasksReply {
   tasks: { day: { tasks: TaskMap }; season: SeasonTasks };
 }
 
+/** Seconds after which an answer will hardly come any more */
+const PATIENCE = 10;
+
 /** What both have in common: they ask the server for their tasks, and have the screen list them. */
 export abstract class TaskProvider extends Activity {
   override datas: { parent?: page_task } = {};
   dayItemDatas: TaskEntry[] = [];
   seasonItemDatas: TaskEntry[] = [];
 
-  /** `answered` hears when the server has answered, or won't. */
-  abstract init(answered?: () => void): void;
+  private reminder: Call | null = null;
+
+  abstract init(): void;
   abstract initServerData(reply: TasksReply): void;
 
-  refreshData(answered = (): void => {}): void {
+  /** All activities ask at once, and of questions of one kind a lost line keeps only the last: the others come again. */
+  refreshData(): void {
     this.dayItemDatas = [];
     this.seasonItemDatas = [];
+    this.reminder?.cancel();
+    this.reminder = this.after(PATIENCE, () => this.refreshData());
     const take = (reply: TasksReply) => {
-      if (!this.isValid) return;
-      this.initServerData(reply);
-      answered();
+      this.reminder?.cancel();
+      if (this.isValid) this.initServerData(reply);
     };
-    serverMgr.getTasksInfo({ activity: this.activityName }, take, answered);
+    serverMgr.getTasksInfo({ activity: this.activityName }, take, () => this.reminder?.cancel());
   }
 
   sort(entries: TaskEntry[]): TaskEntry[] {
@@ -58,9 +64,9 @@ export abstract class TaskProvider extends Activity {
 }
 
 export class page_battlePassTasksActivity extends TaskProvider {
-  init(answered?: () => void): void {
+  init(): void {
     this.activityName = 'battlePass';
-    this.refreshData(answered);
+    this.refreshData();
   }
 
   initServerData(reply: TasksReply): void {
@@ -92,9 +98,9 @@ export class page_springTasksActivity extends TaskProvider {
   /** Leads to the lucky tree */
   newYearTreeNode!: Node;
 
-  init(answered?: () => void): void {
+  init(): void {
     this.activityName = 'spring';
-    this.refreshData(answered);
+    this.refreshData();
     this.initUI();
   }
 

@@ -42,7 +42,7 @@ abstract class TaskSkin extends Component {
   }
 }
 
-class item_battlePassTaskActivity extends TaskSkin {
+export class item_battlePassTaskActivity extends TaskSkin {
   bgSpriteFrame = 'UI/panel';
   bgReceiveSpriteFrame = 'festival/taskReady';
   bgOverSpriteFrame = 'UI/panel';
@@ -50,7 +50,7 @@ class item_battlePassTaskActivity extends TaskSkin {
   introColor = '#3E0E14';
 }
 
-class item_springTaskActivity extends TaskSkin {
+export class item_springTaskActivity extends TaskSkin {
   bgSpriteFrame = 'festival/taskSpring';
   bgReceiveSpriteFrame = 'festival/taskSpringReady';
   bgOverSpriteFrame = 'festival/taskSpring';

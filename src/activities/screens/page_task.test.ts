@@ -95,6 +95,17 @@ it('lists the tasks of all activities though the line drops when the first asks'
   expect(screen().nowActivitysTs.day).toHaveLength(2);
 });
 
+it('lists what one activity answers while another is silent', async () => {
+  vi.setSystemTime(dayBegins(1) + A_DAY / 2);
+  const answer = player.hold('taskshandler.getTasksInfo');
+  await open('page_task');
+  const [first, second] = screen().nowActivitysTs.day;
+  await until(() => second!.dayItemDatas.length > 0);
+  expect(first!.dayItemDatas).toEqual([]);
+  answer();
+  await until(() => first!.dayItemDatas.length > 0);
+});
+
 it('claims the levels of the pass with and without its paid half', async () => {
   Object.assign(player.player.notes, { pass: { id: '', value: 0, point1: 0, point2: 0 } });
   player.player.playerData.PropsBag[20501] = 0;

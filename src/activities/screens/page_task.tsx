@@ -65,8 +65,13 @@ export class page_task extends page {
   /** At midnight other tasks come, of other activities perhaps. */
   override update(): void {
     if (toolMgr.dayStart(dataMgr.getTime()) === this.today) return;
+    this.keepingSign(() => this.init());
+  }
+
+  /** Whoever came from the lucky tree still finds no way there. */
+  private keepingSign(change: () => void): void {
     const leadsToTree = this.spring.newYearTreeNode.active;
-    this.init();
+    change();
     if (!leadsToTree) this.spring.setNewYearTreeNodeActive(false);
   }
 
@@ -82,16 +87,16 @@ export class page_task extends page {
     this.listData = [];
     // While the spring has tasks, its provider shows the way to the tree.
     this.spring.setNewYearTreeNodeActive(false);
-    const providers: TaskProvider[] = [];
+    this.nowActivitysTs = { day: [], season: [] };
     for (const [name, { Settings }] of Object.entries(cfgMgr.getData('activeSettings'))) {
       if (!Settings.taskTimeRange || !isTaskTime(Settings.taskTimeRange)) continue;
       const provider = this.node.getComponent<TaskProvider>(`page_${name}TasksActivity`);
       if (!provider) continue;
       provider.datas.parent = this;
-      providers.push(provider);
+      provider.init();
+      this.nowActivitysTs.day.push(provider);
+      this.nowActivitysTs.season.push(provider);
     }
-    this.nowActivitysTs = { day: providers, season: providers };
-    inTurn(providers, (provider, answered) => provider.init(answered));
   }
 
   private initUI(): void {
@@ -114,9 +119,12 @@ export class page_task extends page {
     this.list.scrollToTop();
   }
 
-  /** Has all activities fetch their tasks anew. Whoever came from the lucky tree still finds no way there. */
+  /** Has all activities fetch their tasks anew. */
   refreshData(): void {
-    inTurn(this.nowActivitysTs.day, (provider, answered) => provider.refreshData(answered));
+    const providers = new Set([...this.nowActivitysTs.day, ...this.nowActivitysTs.season]);
+    this.keepingSign(() => {
+      for (const provider of providers) provider.init();
+    });
   }
 
   /** An activity that stands alone pushes those before it out, and lets none follow. */
@@ -265,11 +273,6 @@ export class page_task extends page {
       },
     );
   }
-}
-
-/** Has each ask once the one before has its answer: of questions of one kind a lost line keeps only the last. */
-function inTurn([next, ...others]: TaskProvider[], ask: (provider: TaskProvider, answered: () => void) => void): void {
-  if (next) ask(next, () => inTurn(others, ask));
 }
 
 /** The tree would lead back to the tasks that lead to it. */
