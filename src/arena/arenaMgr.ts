@@ -122,8 +122,8 @@ class ArenaMgr {
 
   /** Both sides begin with their first teams. Of a recorded fight the end is known. */
   beginRounds(knownEnd?: KnownEnd): void {
-    this.knownEnd = knownEnd;
     this.setInRecord(!!knownEnd);
+    this.knownEnd = knownEnd;
     this.refreshTeamIndex();
     this.resetRoundList();
   }
@@ -194,6 +194,7 @@ class ArenaMgr {
 
   setInRecord(inRecord: boolean): void {
     this.inRecord = inRecord;
+    this.knownEnd = undefined;
   }
 
   getInRecord(): boolean {

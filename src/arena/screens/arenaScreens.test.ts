@@ -128,14 +128,11 @@ describe('The search', () => {
     expect(player.count(9319)).toBe(98);
   });
 
-  it('finds one other opponent for a player who taps twice', async () => {
+  it('finds yet another opponent as soon as one has been found', async () => {
     await open('page_arenaMatch', { startMatch: true });
     await pass(4.5);
     await tap('refreshEnemy');
     await pass(0.2);
-    await tap('refreshEnemy');
-    expect(info().reFindTimes).toBe(1);
-    await pass(1);
     await tap('refreshEnemy');
     expect(info().reFindTimes).toBe(2);
   });

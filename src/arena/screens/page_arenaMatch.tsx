@@ -5,7 +5,7 @@ import { EventType } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Call, type Label, type Node, prefab, type Sprite, stopTweens, type Toggle, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, stopTweens, type Toggle, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -76,8 +76,6 @@ export class page_arenaMatch extends page {
   countDown = 0;
   changeTime = 0;
   falseMatchTime = 0;
-  /** Under way until the opponent has stepped out of the gate */
-  private meeting: Call | null = null;
 
   override onLoad(): void {
     super.onLoad();
@@ -208,8 +206,7 @@ export class page_arenaMatch extends page {
     showPlayerHead({ avatar, avatarFrame }, this.head, this.headKuang);
     this.showFace(avatarOf({ avatar, avatarFrame }));
     this.showRoundInfo();
-    this.meeting = this.after(MEETING_TIME, () => {
-      this.meeting = null;
+    this.after(MEETING_TIME, () => {
       if (!this.node.active || !this.isEnemyShow) return;
       this.stopMatch();
       this.searchPanel.active = this.sealed.active = false;
@@ -234,9 +231,8 @@ export class page_arenaMatch extends page {
     });
   }
 
-  /** Whoever taps twice wants one other opponent. */
   refreshEnemy(): void {
-    if (!this.clickEnable || this.meeting) return;
+    if (!this.clickEnable) return;
     if (dataMgr.getArenaInfo().reFindTimes >= settings().reFindTimes) {
       this.notice('无刷新次数');
       return;

@@ -9,6 +9,7 @@ import {
   type Clip,
   type Label,
   type Node,
+  type Point,
   prefab,
   type Sprite,
   stopTweens,
@@ -99,6 +100,8 @@ export class page_mainArena extends page {
   clickTeamNum = 1;
   teamData: Record<number, item_arenaTeamTroop> = {};
   moveTeamCom: item_arenaTeamTroop | null = null;
+  /** Where the finger is that moves a card */
+  touchTeamPos: Point | null = null;
   private hand!: Hand;
   chooseThreePre = 1;
   /** What happened while the player was away, and whether its shield has changed */
@@ -326,7 +329,8 @@ export class page_mainArena extends page {
     this.saveOrder();
     this.moveTeamCom = card;
     const touch = this.hand.take(card.node);
-    if (touch) card.moveNode(touch.at(this.teamArea));
+    if (touch) this.touchTeamPos = touch.at(this.teamArea);
+    if (this.touchTeamPos) card.moveNode(this.touchTeamPos);
     this.clickTeamNum = card.getIndex();
     tween(card.node).to(0.1, { squeeze: HELD }).start();
     for (const each of this.cards) {
@@ -338,7 +342,8 @@ export class page_mainArena extends page {
   /** The held card follows the finger. Whose slot it comes to takes the one that it has just left. */
   private drag(touch: Touch): void {
     const held = this.moveTeamCom!;
-    held.moveNode(touch.at(this.teamArea));
+    this.touchTeamPos = touch.at(this.teamArea);
+    held.moveNode(this.touchTeamPos);
     const slot = slotAt(held.node.y);
     while (slot !== this.clickTeamNum) {
       const next = this.clickTeamNum + Math.sign(slot - this.clickTeamNum);
