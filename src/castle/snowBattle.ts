@@ -1,11 +1,15 @@
 /** What surrounds a battle on a layer of the snow dungeon. */
 import { BATTLETYPE } from '../core/battleKinds';
 import { cfgMgr } from '../core/cfgMgr';
+import { notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import { getBattleReport } from '../fights/battleReport';
-import type { Challenge, Fight } from '../fights/fight';
+import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
+
+export const TIRED = '已超过最大挑战次数';
+export const HUNGRY = '体力补给不足!';
 
 export const snowBattle: Fight = {
   challenge: {
@@ -13,10 +17,14 @@ export const snowBattle: Fight = {
     teams: 'single',
     sweep: {
       isOffered: ({ gateNum = 0 }) => dataMgr.getSnowDungeon().nowLayer > gateNum,
-      refusal: refuseLayer,
-      ask: ({ gateNum }, ...answer) => serverMgr.mopUpSnowGate(gateNum!, ...answer),
+      refusal: () => (isTired() ? TIRED : null),
+      ask({ gateNum = 0 }, success, failure) {
+        serverMgr.mopUpSnowGate(gateNum, success, (reply) => {
+          if (lacksVigour(gateNum)) notice(HUNGRY);
+          failure(reply);
+        });
+      },
     },
-    refusal: refuseLayer,
     open: ({ gateNum }, group, ...answer) => serverMgr.snowChallenge(group, gateNum!, ...answer),
     refused: '在雪山迷失了方向',
     enter: ({ gateNum }, randomSeed) => ({ battleType: BATTLETYPE.SNOW_BATTLE, randomSeed, gateNum }),
@@ -30,10 +38,8 @@ export const snowBattle: Fight = {
   leave: () => gameScene.openPage('page_snow'),
 };
 
-/** What keeps the player from a layer, whether he fights or sweeps. Where a locked one opens, it asks for no vigour. */
-export function refuseLayer({ gateNum: layer = 0 }: Pick<Challenge, 'gateNum'>): string | null {
-  const { costVigour, dailyChallengeTimes } = cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
-  const { nowLayer, todayChallenge } = dataMgr.getSnowDungeon();
-  if (todayChallenge >= dailyChallengeTimes) return '已超过最大挑战次数';
-  return layer <= nowLayer && dataMgr.getPowerNum() < costVigour[layer]! ? '体力补给不足!' : null;
-}
+const settings = () => cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
+
+/** Whether the day's challenges are used up */
+export const isTired = (): boolean => dataMgr.getSnowDungeon().todayChallenge >= settings().dailyChallengeTimes;
+export const lacksVigour = (layer: number): boolean => !(dataMgr.getPowerNum() >= settings().costVigour[layer]!);

@@ -5,7 +5,7 @@ import type { HeroRecord } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { toolMgr } from '../core/toolMgr';
 import { serverMgr } from '../net/serverMgr';
-import { veinMgr } from './veinMgr';
+import { VeinType, veinMgr } from './veinMgr';
 
 const group = (...hp: (number | undefined)[]) => ({
   order: [1, 2, 3],
@@ -48,6 +48,13 @@ it('averages a line-up over all its slots, and counts at least one level', () =>
   expect(averages()).toEqual([15, 1, 3]);
   veinMgr.countAverageSkilllevel(undefined, bag);
   expect(averages()).toEqual([1, 0, 1]);
+});
+
+it('knows a vein by its number', () => {
+  veinMgr.setChallengeType(VeinType.diamond);
+  expect(veinMgr.getChallengeType()).toBe(1);
+  veinMgr.setChallengeType(VeinType.gold);
+  expect(veinMgr.getChallengeType()).toBe(0);
 });
 
 it('lets the last team fight to the end', () => {

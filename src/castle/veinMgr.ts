@@ -14,7 +14,7 @@ import { sum } from '../core/sum';
 import { toolMgr } from '../core/toolMgr';
 import { serverMgr } from '../net/serverMgr';
 
-enum VeinType {
+export enum VeinType {
   gold,
   diamond,
 }

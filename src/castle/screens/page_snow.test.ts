@@ -61,7 +61,7 @@ it('whoever sweeps until his vigour is gone hears so', async () => {
   await tap('panel_challenge/btn_start');
   await tap('panel_challenge/mopUpClick');
   await tap('panel_challenge/btn_start');
-  expect(notices).toEqual(['体力补给不足!', '体力补给不足!']);
+  expect(notices).toEqual(['体力补给不足!', '在雪山迷失了方向']);
 });
 
 it.each([

@@ -23,7 +23,7 @@ import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
-import { refuseLayer } from '../snowBattle';
+import { HUNGRY, isTired, lacksVigour, TIRED } from '../snowBattle';
 import { DungeonFoot } from './DungeonFoot';
 import { HALF, type Tray, TraySheet } from './tray';
 
@@ -51,6 +51,8 @@ export class page_snow extends page {
   /** The layer in view, from 0, and who waits there */
   choooseLayer = 0;
   enemiesInof: GateData | null = null;
+  /** The day on which the server was asked last */
+  private day = 0;
 
   private get settings() {
     return cfgMgr.getData('dungeonSettings').snowDungeon.Settings;
@@ -73,7 +75,8 @@ export class page_snow extends page {
     this.closeRule();
     this.challengeText.text = languageMgr.getManyStateInfo('panel_challenge', 'challenge')[0];
     this.refreshOneGate(Math.min(dataMgr.getSnowDungeon().nowLayer, cfgMgr.getData('snowDungeon').length - 1));
-    if (isUpToDate()) this.refreshGateList(false);
+    this.day = today();
+    if (dataMgr.getSnowDungeon().today0Time === this.day) this.refreshGateList(false);
     else
       serverMgr.snowDailyUpdate(() => {
         if (!this.isValid) return;
@@ -138,10 +141,11 @@ export class page_snow extends page {
 
   /** A new day may have begun since the page opened. */
   clickChallageGate(): void {
-    if (isUpToDate()) {
+    if (this.day === today()) {
       this.challenge();
       return;
     }
+    this.day = today();
     const begin = () => {
       this.refreshPower(this.choooseLayer);
       this.challenge();
@@ -152,9 +156,9 @@ export class page_snow extends page {
   private challenge(): void {
     const { choooseLayer: gateNum, enemiesInof } = this;
     const isLocked = gateNum > dataMgr.getSnowDungeon().nowLayer;
-    const refused = refuseLayer({ gateNum });
-    if (refused) this.notice(refused);
+    if (isTired()) this.notice(TIRED);
     else if (!enemiesInof) return;
+    else if (!isLocked && lacksVigour(gateNum)) this.notice(HUNGRY);
     else if (isLocked && !serverMgr.getIsTest()) this.notice('关卡未解锁');
     else {
       if (isLocked) this.notice('测试不限制挑战');
@@ -176,8 +180,7 @@ export class page_snow extends page {
   }
 }
 
-/** Whether the server has begun today's record */
-const isUpToDate = (): boolean => dataMgr.getSnowDungeon().today0Time === toolMgr.dayStart(dataMgr.getTime());
+const today = (): number => toolMgr.dayStart(dataMgr.getTime());
 
 /** The best word that a likelihood reaches; the first is never given. */
 function wordFor(odds: number): { des: string; color: string } | undefined {

@@ -1,6 +1,7 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType } from '../../core/eventMgr';
 import { sum } from '../../core/sum';
+import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { PlainGround } from '../../widgets/backdrop';
@@ -32,6 +33,8 @@ export class page_vein extends page {
   ruleParent!: Node;
   labelGoldNum!: Label;
   labelDiamondNum!: Label;
+  /** In which the record on show was asked for */
+  private week = 0;
 
   override start(): void {
     const { goldVein, diamondVein } = cfgMgr.getData('dungeonSettings');
@@ -47,6 +50,7 @@ export class page_vein extends page {
   override onShow(): void {
     super.onShow();
     this.closeRule();
+    this.week = toolMgr.getMondayTime();
     veinMgr.judgeWeekUpdate(() => this.initVeinList());
   }
 
@@ -64,6 +68,12 @@ export class page_vein extends page {
 
   /** A new week may have begun since the page opened. */
   private inThisWeek(enter: () => void): void {
+    const week = toolMgr.getMondayTime();
+    if (week === this.week) {
+      enter();
+      return;
+    }
+    this.week = week;
     this.ask(
       (known) => veinMgr.judgeWeekUpdate(known),
       () => {
