@@ -142,9 +142,10 @@ export const strengthening = methodsOf<panel_alchemy>()({
     else if (rune.b[level] === needsOf(rune).length) this.notice('该符文等级已升满');
     else if (this.costList.length === 0) this.notice('请选择强化材料');
     else
-      this.ask(
+      this.ask<RuneRecord>(
         (...answer) => serverMgr.strengthRune(rune.b[bagPos], this.costList, this.strengthenGold, ...answer),
-        () => {
+        (strengthened) => {
+          this.runeData = strengthened;
           this.costList = [];
           this.runeTable.melt();
           this.refreshLevel(false);

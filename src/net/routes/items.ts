@@ -63,11 +63,11 @@ export const items = {
       costRunes,
       costProps: { [CURRENCY_ID.GOLD]: gold },
     }),
-    ({ upProps, runeData, deleteRunes }) => {
+    ({ upProps, runeData, deleteRunes }, { runePos }) => {
       dataMgr.refreshProps(upProps);
       dataMgr.addRunes([runeData]);
       dataMgr.delRunes(deleteRunes);
-      return runeData;
+      return dataMgr.runeBag.runes[runePos]!;
     },
   ),
 
