@@ -10,9 +10,11 @@ import { countLeft, getRecommended, getSlotBundles } from './mall';
 import {
   areTimestampsInSameMonth,
   areTimestampsInSameWeek,
+  arraysAreEqual,
   compareArrays,
   evaluateMarks,
   getNewBundles,
+  getWeekNumber,
   hasNewPoints,
   isPeriodNew,
   isSameDay,
@@ -101,6 +103,15 @@ it.each([
   [areTimestampsInSameMonth, at(2023, 5, 1), at(2024, 5, 1), 0],
 ])('%o compares %s with %s', (compare, a, b, isSame) => {
   expect(compare(a.getTime(), b.getTime())).toBe(isSame);
+});
+
+it('counts weeks from the second of January', () => {
+  const days = [at(2024, 1, 1), at(2024, 1, 8), at(2024, 1, 9, 1)];
+  expect(days.map((day) => getWeekNumber(day.getTime()))).toEqual([0, 1, 2]);
+});
+
+it('takes lists for equal that differ only in their order', () => {
+  expect([arraysAreEqual([1, 2], [2, 1]), arraysAreEqual([1], [1, 1]), arraysAreEqual([1], [2])]).toEqual([1, 0, 0]);
 });
 
 it('finds what is new by its place in the list', () => {

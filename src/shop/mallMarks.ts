@@ -27,7 +27,7 @@ export const areTimestampsInSameWeek = (a: number, b: number): Flag =>
   flag(!!isAlike(a, b, 1) && getWeekNumber(a) === getWeekNumber(b));
 
 /** The first of January is week 0, the seven days after it week 1, and so on. */
-function getWeekNumber(time: number): number {
+export function getWeekNumber(time: number): number {
   const newYear = new Date(new Date(time).getFullYear(), 0, 1);
   const correction = newYear.getDay() === 0 ? 1 : 8 - newYear.getDay();
   return Math.ceil(Math.floor((time - newYear.getTime() + correction) / Constant.A_DAAY_TIME) / 7);
@@ -37,7 +37,7 @@ function getWeekNumber(time: number): number {
 
 const inOrder = <T>(list: T[]): T[] => [...list].sort();
 
-const arraysAreEqual = (a: unknown[], b: unknown[]): Flag =>
+export const arraysAreEqual = (a: unknown[], b: unknown[]): Flag =>
   flag(a.length === b.length && `${inOrder(a)}` === `${inOrder(b)}`);
 
 /** What of the current list differs from what stands at the same place of the stored one */

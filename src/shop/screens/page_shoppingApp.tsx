@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { DARK_GOLD } from '../../core/constants';
-import { EventType, eventMgr } from '../../core/eventMgr';
+import { EventType } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import type { Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -17,6 +17,7 @@ import {
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { frontPanel } from '../../shell/front';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -116,8 +117,6 @@ export class page_shoppingApp extends extended(page, carousel) {
   /** What the player had when the mall was built: whatever changes it was a purchase. */
   private built: unknown[] = [];
   private askedDay = 0;
-  /** A bundle lies open over the mall. */
-  private isBundleOpen = false;
   /** The six places of the special offers as they were last built */
   private slots: Maybe<number>[] = [];
 
@@ -133,7 +132,6 @@ export class page_shoppingApp extends extended(page, carousel) {
 
   override onShow(): void {
     super.onShow();
-    this.isBundleOpen = false;
     this.clickPanel = 'gift';
     this.clickPart = this.nowTime && isWithin(getSpring(), this.nowTime) ? 'newSpring' : 'special';
     this.showEndingNode.active = false;
@@ -147,7 +145,6 @@ export class page_shoppingApp extends extended(page, carousel) {
 
   /** Something was bought in a dialog. */
   override onReturn(): void {
-    this.isBundleOpen = false;
     if (this.possessions().some((each, i) => each !== this.built[i])) this.init();
   }
 
@@ -182,7 +179,7 @@ export class page_shoppingApp extends extended(page, carousel) {
     dataMgr.judgeRefreshDark(() => {
       if (!this.isValid || !this.node.active) return;
       this.init();
-      if (this.isBundleOpen) eventMgr.dispatchEvent(EventType.ClosePage, 'panel_shopReward');
+      frontPanel('panel_shopReward')?.closeClick();
     });
   }
 
@@ -311,24 +308,20 @@ export class page_shoppingApp extends extended(page, carousel) {
   // Doors
 
   openShopReward(card: item_shopSmall | item_shopBig | item_shopHeroBundle): void {
-    const opened = () => {
-      this.isBundleOpen = true;
-    };
     if ('newPrice' in card && card.bundleType === BundleType.heroes) {
       const { discount, newDiscount, newPrice, originalPrice, dataCfg, id } = card;
-      const record = {
+      this.openPanel('panel_shopReward', {
         state: discount === 1 ? 'none' : 'reduce',
         data: { ...dataCfg!, OriginalPrice: originalPrice, Price: newPrice, Discount: newDiscount },
         bundleID: id,
         timeType: 'hero',
         heroPos: dataMgr.getDarkShopData()?.heroBuy.indexOf(String(id)) ?? -1,
-      } as const;
-      this.openPanel('panel_shopReward', record, opened);
+      });
     } else if ('bundleID' in card) {
       const { bundleType, state, data, bundleID, timeType } = card;
       const isLimited = bundleType >= BundleType.day && bundleType <= BundleType.month;
       const specialPos = isLimited ? 1 + this.slots.indexOf(Number(bundleID)) : 0;
-      this.openPanel('panel_shopReward', { state, data, bundleID, timeType, specialPos }, opened);
+      this.openPanel('panel_shopReward', { state, data, bundleID, timeType, specialPos });
     }
   }
 
