@@ -65,7 +65,7 @@ it.each([
   ['a gate lost', 304, false, 50, [...reward, ...troop('story')]],
   ['the last hero lost', 304, false, 0, [...reward, '出征队伍已溃灭!']],
 ] as const)('the story goes on after %s', (_, todayPass, isWin, hp, then) => {
-  Object.assign(dataMgr.getStoryData(), { todayPass, heroes: { 1: 0, 2: hp }, lastEnterTime: Date.now() });
+  Object.assign(dataMgr.getStoryData(), { todayPass, heroes: { 1: 0, 2: hp } });
   expect(leave(BATTLETYPE.STROY_BATTLE, isWin)).toEqual(['page_storyDungeons', ...then]);
 });
 

@@ -22,8 +22,6 @@ interface Detail {
   /** Where it stands among all that the arrows lead through */
   listIndex?: number;
   showListdata?: TechEntry[];
-  /** Called after each level */
-  learnt?: () => void;
 }
 
 const SLIDE = 0.25;
@@ -47,11 +45,9 @@ export class page_endlessLvUpTech extends page {
   type: Detail['type'] = 'page_endlessTech';
   listIndex = 0;
   showListdata: TechEntry[] = [];
-  private learnt?: () => void;
 
-  override onShow({ type, data, listIndex = 0, showListdata, learnt }: Detail): void {
+  override onShow({ type, data, listIndex = 0, showListdata }: Detail): void {
     super.onShow();
-    this.learnt = learnt;
     this.type = type;
     this.listIndex = listIndex;
     this.showListdata = showListdata ?? (data ? [data] : []);
@@ -107,7 +103,6 @@ export class page_endlessLvUpTech extends page {
           audioMgr.playOneShot('SE008');
           this.init();
           swell(this.qualitySprite.node);
-          this.learnt?.();
         },
       );
     }

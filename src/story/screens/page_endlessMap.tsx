@@ -105,7 +105,7 @@ export class page_endlessMap extends page {
 
   refreshTittle(): void {
     const { topLayer = 0 } = dataMgr.getEndlessData() ?? {};
-    const nameOf = (layer: number) => `第${floorOf(layer + 1)}层`;
+    const nameOf = (layer: number) => `第${Math.floor(layer / STAGES) + 1}层`;
     this.layerLabel.text = languageMgr.translate(nameOf(dataMgr.getEndlessNowLayer()));
     this.historyLabel.text = languageMgr.translate(`${nameOf(topLayer)}第${(topLayer % STAGES) + 1}关`);
   }

@@ -43,9 +43,10 @@ export class page_endlessTech extends page {
         data,
         listIndex: data.index,
         showListdata: this.showListdata,
-        learnt: () => this.refreshList(true),
       }),
     );
+    // Who learns a technique pays for it, above a list that stays in sight.
+    this.addEvent(EventType.Asserts, 'refreshAsserts', () => this.onReturn());
   }
 
   override onShow(): void {
@@ -55,7 +56,7 @@ export class page_endlessTech extends page {
 
   /** A technique has been learnt. */
   override onReturn(): void {
-    this.refreshList(true);
+    if (this.node.active) this.refreshList(true);
   }
 
   clickBtn(_tab: Node | null, data: 'toogle1' | 'toogle2'): void {

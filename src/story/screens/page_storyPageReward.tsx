@@ -71,9 +71,11 @@ export class page_storyPageReward extends page {
   currentIndex = 1;
   /** Since the last second that was counted */
   count = 0;
+  private openedAt = 0;
 
   override onShow({ chapter }: { chapter: number }): void {
     super.onShow();
+    this.openedAt = Date.now();
     this.chapterIndex = Math.min(chapter, lastChapter()) || 1;
     this.closeRule();
     this.refreshPage();
@@ -197,7 +199,7 @@ export class page_storyPageReward extends page {
   private enterBattle(): void {
     const { heroes, enemyInfo } = dataMgr.getStoryData();
     // A new day has begun while the page was open: the next run begins where this one did.
-    if (dataMgr.getNewEnterStory()) this.closeClick();
+    if (this.openedAt < getLatestReset() && dataMgr.getNewEnterStory()) this.closeClick();
     else if (this.isSettled) this.notice('今日不可再进入');
     else if (!isAnybodyLeft(heroes)) this.notice('全部英雄精力耗尽');
     else if (this.chapterIndex === lastChapter() && this.today.won === STAGES) this.notice('已通关所有章节');

@@ -177,7 +177,7 @@ export class panel_stroyBuff extends panel {
       this.ownedTexts[slot]!.node.parent!.active = !!row;
       if (!row) return;
       this.ownedIcons[slot]!.frame = `buffIcon/${row.Icon}`;
-      this.ownedTexts[slot]!.text = `${row.Name} (${qualityOf(buff)}★): ${describeGift(row)}  (${typeText(row.Fun)})`;
+      this.ownedTexts[slot]!.text = `${row.Name} (${qualityOf(buff)} ★): ${describeGift(row)}  (${typeText(row.Fun)})`;
     });
   }
 
