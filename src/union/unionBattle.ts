@@ -5,9 +5,6 @@ import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import { adUnionMgr } from './adUnionMgr';
 
-/** Seconds in which the victory is seen before what it brought covers it */
-const VICTORY = 1.2;
-
 export const unionBattle: Fight = {
   question: '是否退出挑战!',
   report({ battleMgrObj }) {
@@ -15,11 +12,6 @@ export const unionBattle: Fight = {
     return (...answer) =>
       serverMgr.challengeBOSS(adUnionMgr.getNowBossID() % 10, result, adUnionMgr.changeTimes, ...answer);
   },
-  result: {
-    heard(_, reply) {
-      gameScene.after(VICTORY, () => gameScene.whenFree(() => toolMgr.showReward(reply)));
-    },
-    refused: '网络连接出错',
-  },
+  result: { heard: (_, reply) => toolMgr.showReward(reply), refused: '网络连接出错' },
   leave: () => gameScene.openPage('page_adventurersUnion', {}, () => gameScene.openPanel('panel_adventurersUnionBoss')),
 };

@@ -31,7 +31,7 @@ export interface Day {
 /** These need no explanation. */
 const known = [DIAMONDS, CURRENCY_ID.GOLD];
 /** Seconds in which a claimed window lights up */
-export const LIGHTING = 0.3;
+const LIGHTING = 0.3;
 
 /** One of the first seven days: what it brings, and whether that waits, or was taken */
 abstract class DayCell extends Component {

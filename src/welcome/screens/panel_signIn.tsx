@@ -15,7 +15,7 @@ import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { FullPanel } from '../../widgets/panel';
 import { TallColumn } from '../../widgets/tallColumn';
-import { type Day, GableDay, LIGHTING, WindowDay } from './DayCell';
+import { type Day, GableDay, WindowDay } from './DayCell';
 
 const LAST = 6;
 
@@ -81,11 +81,7 @@ export class panel_signIn extends FullPanel {
       (reply) => {
         audioMgr.playOneShot('SE043');
         this.refresh();
-        this.clickEnable = false;
-        this.after(LIGHTING, () => {
-          this.clickEnable = true;
-          gameScene.whenFree(() => toolMgr.showReward(reply));
-        });
+        toolMgr.showReward(reply);
       },
       // A hero waits until there is room for him.
       (reply) => {
