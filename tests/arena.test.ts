@@ -1,5 +1,6 @@
 /** A day in the arena: the order of the teams, searches, fights won and lost and watched again, and a duel. */
 import { beforeEach, expect, it, vi } from 'vitest';
+import { goHome } from '../src/arena/arenaBattle';
 import { arenaMgr } from '../src/arena/arenaMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { serverMgr } from '../src/net/serverMgr';
@@ -96,6 +97,13 @@ it('loses a fight that he leaves, and comes home to what that has cost', async (
   await opened('page_mainArena');
   expect(info().nowPoint).toBeLessThan(before);
   expect(read('resultPanel')).toContain(`${info().nowPoint - before}`);
+});
+
+it('comes home from a fight that he leaves also when nobody tells what it has cost', async () => {
+  gameScene.closeAllPagePanel();
+  vi.spyOn(serverMgr, 'updateArenaInfo').mockImplementationOnce((_success, failure) => failure!({} as never));
+  goHome();
+  await opened('page_mainArena');
 });
 
 it('goes on with his second team if nobody is in the first', async () => {

@@ -29,10 +29,10 @@ export const arenaBattle: Fight = {
   leave: returnToArena,
 };
 
-/** A fight that was left is lost, and its home shows what that has changed. */
+/** A fight that was left is lost, and its home shows what that has changed, as far as the server tells. */
 export function goHome(): void {
   gameScene.waitFor(
-    (...answer) => arenaMgr.loginArena(...answer),
+    (open) => arenaMgr.loginArena(open, open),
     () => gameScene.openPage('page_mainArena'),
   );
 }

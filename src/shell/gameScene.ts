@@ -324,7 +324,8 @@ export class GameScene extends extended(
     tween(node).to(1, { opacity: 0 }).start();
   }
 
-  changeMainFloor(floor: string): void {
+  changeMainFloor(floor: string, changed?: () => void): void {
     this.mianFloor.land = this.horizon.land = floor;
+    changed?.();
   }
 }

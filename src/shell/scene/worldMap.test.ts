@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
 import { all, close, enter, opened, pass, tap } from '../../../tests/support/playing';
+import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -40,6 +41,24 @@ it('lets a player choose how hard the maps are once he has passed easier ones', 
   dataMgr.playerData.mapRecords = { 5010: record(5010, 1, 2, 1) };
   gameScene.clickDifficulty(undefined, '2');
   expect([localStorageMgr.getLocal_mapDiffcultState(), notices.length]).toEqual([2, 2]);
+});
+
+it('opens the gates of a map at once where they are known, and otherwise when they have come', async () => {
+  await enter({ advanced: true });
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(0.1);
+  const open = vi.spyOn(gameScene, 'openPage').mockImplementation(() => {});
+  const call = ['page_mapGate', { mapIDNum: 5010 }, expect.any(Function)];
+  await cfgMgr.bring('Gates5010');
+  gameScene.btnGate(undefined, 5010);
+  expect(open.mock.calls).toEqual([call]);
+
+  vi.spyOn(cfgMgr, 'isHere').mockReturnValueOnce(false);
+  gameScene.btnGate(undefined, 5010);
+  expect([open.mock.calls.length, gameScene.clickEnable]).toEqual([1, false]);
+  await pass(0.1);
+  expect([open.mock.calls.length, gameScene.clickEnable]).toEqual([2, true]);
+  open.mockRestore();
 });
 
 it('shows the mails that it knows while they can not be fetched, and asks again after five minutes', async () => {

@@ -81,7 +81,8 @@ export const worldMap = methodsOf<GameScene>()({
       notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');
     } else if (dataMgr.getMapeRecord()[map]) {
       const open = () => this.openPage('page_mapGate', { mapIDNum: map }, guideClick);
-      this.waitFor((...answer) => cfgMgr.bring(gatesOf(map)).then(...answer), open, '界面加载失败');
+      if (cfgMgr.isHere(gatesOf(map))) open();
+      else this.waitFor((...answer) => cfgMgr.bring(gatesOf(map)).then(...answer), open, '界面加载失败');
     }
   },
 
