@@ -37,7 +37,13 @@ export const treeBattle: Fight = {
   },
   question: '是否中途退出世界树挑战,体力将不会返还!',
   report: reportTree,
-  result: { show: showTree, givesRewards: true, refused: '网络连接出错', goesOn: (_, isWin) => isGoingOn(isWin) },
+  result: {
+    show: showTree,
+    givesRewards: true,
+    refused: '网络连接出错',
+    goesOn: ({ isWin }) => isGoingOn(isWin),
+    next: nextTreeBattle,
+  },
   leave: () => gameScene.openPage('page_treeDungeon'),
 };
 
@@ -54,9 +60,9 @@ function reportTree({ battleMgrObj }: EndedBattle): Report | undefined {
 }
 
 function showTree(page: page_battleResult): void {
-  const { isWin, ended } = page;
+  const { isWin } = page;
   const seconds = treeMgr.getBattleTime();
-  const next = isGoingOn(isWin) ? () => nextTreeBattle(ended) : null;
+  const next = isGoingOn(isWin) ? () => page.nextTreeBattle() : null;
   page.sheet(TimeSheet).show(seconds, isWin ? treeStars(seconds) : LOST, next);
   page.showTip(next ? null : 'close');
 }

@@ -43,11 +43,12 @@ export const veinBattle: Fight = {
     givesRewards: true,
     refused: '网络连接出错',
     waits: true,
-    goesOn(ended) {
+    goesOn(page) {
       if (veinMgr.getChallengeLayer() === LAST_LAYER || !veinMgr.judgeAlive(false)) return false;
-      nextVeinBattle(ended);
+      page.nextVeinBattle();
       return true;
     },
+    next: nextVeinBattle,
   },
   leave: () => gameScene.openPage('page_vein'),
 };

@@ -98,5 +98,7 @@ export interface Result {
   /** The way on depends on the answer: the player stays until it has come. */
   waits?: boolean;
   /** Whether a tap doesn't close the result, since the run isn't over: it may begin the next battle. */
-  goesOn?(ended: EndedBattle, isWin: boolean): boolean;
+  goesOn?(page: page_battleResult): boolean;
+  /** Begins the next battle of the run. */
+  next?(ended: EndedBattle): void;
 }

@@ -38,6 +38,10 @@ export function visit({ heroData }: Wearer): void {
 
 export const ownEquips = (): Maybe<EquipRecord>[] => dataMgr.getEquipBag(BATTLETYPE.GATE_BATTLE, TEAMNAME.PLAYER);
 
+/** A piece as it lies in the bag now; one from elsewhere as it is. */
+export const currentEquip = (equip: EquipRecord): EquipRecord =>
+  (typeof equip.bPos === 'number' && ownEquips()[equip.bPos]) || equip;
+
 export const equipRow = ({ id }: Pick<EquipRecord, 'id'>): EquipRow | null =>
   equipMgr.findEquipmentById(Number(id)) ?? null;
 

@@ -245,7 +245,7 @@ export class page_mapGate extends page {
     const choices = texts('diffcult').map((text, i) => ({ key: `${i}`, text }));
     diffMenu.close();
     diffMenu.node.active = gameScene.node_layoutDifficulty.active;
-    diffMenu.init(choices, (key) => this.chooseDiff(key as `${MAP_DIFFCULTY_STATES}`), choices[difficulty]!.text);
+    diffMenu.init(choices, (key) => this.chooseDiff(null, key as `${MAP_DIFFCULTY_STATES}`), choices[difficulty]!.text);
     for (const land of this.backgrounds) land.frame = `UI/gatesDay${difficulty}`;
   }
 
@@ -254,7 +254,7 @@ export class page_mapGate extends page {
   }
 
   /** A chapter opens once the easier one is passed. */
-  chooseDiff(key: `${MAP_DIFFCULTY_STATES}`): void {
+  chooseDiff(_button: unknown, key: `${MAP_DIFFCULTY_STATES}`): void {
     const difficulty = Number(key);
     if (difficulty !== EASY && !isChapterDone(this.mapIDNum, difficulty - 1)) {
       this.notice(difficulty === ADVANCED ? '请先通关简单章节' : '请先通关进阶章节');

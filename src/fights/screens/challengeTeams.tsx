@@ -104,14 +104,14 @@ export abstract class challengeTeams extends panel {
     const shown = presetOf(editorType, dataMgr.getEditTeamsNum(KIND));
     const choices = presetChoices(editorType);
     presetMenu.dress('UI/buttonBrown', editorType === 'single' ? onWood.name : onWood.heading);
-    presetMenu.init(choices, (preset) => this.clickSortTeamType(preset), choices[shown - 1]!.text);
+    presetMenu.init(choices, (preset) => this.clickSortTeamType(null, preset), choices[shown - 1]!.text);
   }
 
   switchTeamType(): void {
     this.presetMenu.toggle();
   }
 
-  clickSortTeamType(preset: string): void {
+  clickSortTeamType(_button: unknown, preset: string): void {
     // What was changed in the line-up that is left now
     if (this.editorType === 'single') dataMgr.juageLineUpData(KIND);
     else dataMgr.juageLineUpOrder(KIND);

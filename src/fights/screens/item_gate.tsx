@@ -32,11 +32,13 @@ export interface ListedGate {
 /** A gate of a map, or a layer of the snow dungeon. */
 export class item_gate extends Choosable {
   bg!: Sprite;
-  nodeLock!: Sprite;
+  nodeLock!: Node;
+  lockLook!: Sprite;
   nodeStarParent!: Node;
   nodeStars: Sprite[] = [];
   /** The next one to fight */
-  nodeCur!: Sprite;
+  nodeCur!: Node;
+  curLook!: Sprite;
   labelNum!: Label;
 
   /** The kind of list, and the key under which taps are told */
@@ -48,10 +50,10 @@ export class item_gate extends Choosable {
     Object.assign(this, { state: kind, data: state, gateNum: level });
     const [open, locked, next] = looks[kind === 'gate' ? 'gate' : 'snow'];
     this.bg.frame = open;
-    this.nodeLock.frame = locked;
-    this.nodeLock.node.active = state <= LOCKED;
-    this.nodeCur.frame = next;
-    this.nodeCur.node.active = state === CHALLENGE;
+    this.lockLook.frame = locked;
+    this.nodeLock.active = state <= LOCKED;
+    this.curLook.frame = next;
+    this.nodeCur.active = state === CHALLENGE;
     this.nodeStarParent.active = state >= PASS;
     this.labelNum.node.active = state > LOCKED;
     this.labelNum.text = `${level}`;
@@ -69,10 +71,10 @@ export class item_gate extends Choosable {
 prefab(
   item_gate,
   <sprite bind="bg" width={112} height={108}>
-    <sprite bind="nodeLock" width={112} height={108}>
+    <sprite bindNode="nodeLock" bind="lockLook" width={112} height={108}>
       <sprite frame="UI/lock" width={50} height={50} />
     </sprite>
-    <sprite bind="nodeCur" width={112} height={108}>
+    <sprite bindNode="nodeCur" bind="curLook" width={112} height={108}>
       <sprite frame="UI/fight" width={46} height={46} y={-24} />
     </sprite>
     <label bind="labelNum" {...onPicture.title} y={17} />

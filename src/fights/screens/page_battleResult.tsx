@@ -16,7 +16,7 @@ import { colors } from '../../widgets/colors';
 import { IconButton } from '../../widgets/iconButton';
 import { page } from '../../widgets/page';
 import { isWide, whenWide } from '../../widgets/place';
-import type { EndedBattle, Fight } from '../fight';
+import type { EndedBattle, Result } from '../fight';
 import { leaveBattle } from '../leaving';
 import { ResultScene } from './ResultScene';
 import { ResultSheet, SHEET_WIDTH } from './ResultSheet';
@@ -57,6 +57,10 @@ export class page_battleResult extends page {
     return this.ended.battleMgrObj;
   }
 
+  private get result(): Result {
+    return fightOf(this.battle.getBattleType()).result ?? {};
+  }
+
   override onLoad(): void {
     super.onLoad();
     tween(this.connecting).by(1.2, { angle: -360 }, 'smooth').forever().start();
@@ -71,7 +75,7 @@ export class page_battleResult extends page {
     this.advice.active = !this.isWin && !this.battle.isDuel();
     this.showTip(this.isWin ? 'continue' : 'close');
     this.scene.show(this.isWin, this.fighters());
-    this.report(fightOf(this.battle.getBattleType()));
+    this.report();
     audioMgr.playOneShot(this.isWin ? 'SE001' : 'SE002');
   }
 
@@ -99,9 +103,9 @@ export class page_battleResult extends page {
     }));
   }
 
-  private report({ report, result = {} }: Fight): void {
-    const { show, givesRewards, heard, refused, refusedToWinner, waits } = result;
-    const tell = report?.(this.ended);
+  private report(): void {
+    const { show, givesRewards, heard, refused, refusedToWinner, waits } = this.result;
+    const tell = fightOf(this.battle.getBattleType()).report?.(this.ended);
     show?.(this);
     if (!tell) return;
     if (givesRewards && this.isWin && !this.noReward.active) this.awards.active = this.connecting.active = true;
@@ -175,12 +179,17 @@ export class page_battleResult extends page {
     });
   }
 
+  /** What the server made of a fight in the arena */
+  handleArenaReport(reply: object): void {
+    this.result.heard?.(this, reply);
+  }
+
   // Buttons
 
   /** A tap on the screen. A run that isn't over yet goes on; all others end here. */
   override closeClick(): void {
     if (!this.clickEnable) return;
-    if (fightOf(this.battle.getBattleType()).result?.goesOn?.(this.ended, this.isWin)) return;
+    if (this.result.goesOn?.(this)) return;
     this.close();
     leaveBattle(this.ended, this.isWin);
   }
@@ -194,6 +203,15 @@ export class page_battleResult extends page {
   override onClose(): void {
     this.cancelCalls();
     super.onClose();
+  }
+
+  /** The next battle of a run: in the world tree a button begins it, in a vein any tap. */
+  nextTreeBattle(): void {
+    this.result.next?.(this.ended);
+  }
+
+  nextVeinBattle(): void {
+    this.result.next?.(this.ended);
   }
 
   showStatistice(): void {

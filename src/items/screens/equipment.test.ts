@@ -65,6 +65,13 @@ it.each([
   expect(written).toContain(' 7 ');
 });
 
+it('the charge dialog knows a piece by its place in the bag', async () => {
+  const { pow, ...old } = piece(4);
+  Object.assign(piece(4), { pow: 3 });
+  await open('panel_energyEquipment', old);
+  expect(textOf('panel_energyEquipment/level')).toBe('3');
+});
+
 it('a piece is worn, and taken off again, if the hero may wear it', async () => {
   const equip = piece(4);
   const heroData = dataMgr.heroBag.heroes[2]!;

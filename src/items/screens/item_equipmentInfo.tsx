@@ -11,7 +11,7 @@ import { colors } from '../../widgets/colors';
 import { Shade } from '../../widgets/shade';
 import { StarRow, showStars } from '../../widgets/starRow';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { chargeText, equipRow, type Wearer, wearerOf } from '../equips';
+import { chargeText, currentEquip, equipRow, type Wearer, wearerOf } from '../equips';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
 
@@ -54,7 +54,7 @@ export class item_equipmentInfo extends Component {
   init({ hero = null, equip, showFull = false }: EquipInfo): void {
     this.isShowfullInfo = showFull;
     this.clickEnable = true;
-    this.equip = equip;
+    this.equip = currentEquip(equip);
     this.data = hero ?? wearerOf(this.equip);
     this.refresh();
   }
@@ -97,7 +97,10 @@ export class item_equipmentInfo extends Component {
       this.clickEnable = true;
       take();
     };
-    const changed = hear(() => this.refresh());
+    const changed = hear(() => {
+      this.equip = currentEquip(equip);
+      this.refresh();
+    });
     const failed = hear(() => warn('设置失败'));
     serverMgr.lockEquipByBagPos({ equipBagPos: equip.bPos!, isLocked: equip.locked ? 0 : 1 }, changed, failed);
   }

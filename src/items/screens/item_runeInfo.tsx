@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import type { Reply } from '../../core/managers';
+import type { Asked, Reply } from '../../core/managers';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
 import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
@@ -18,7 +18,7 @@ const WIDTH = 352;
 const INNER = WIDTH - 52;
 const MAX_LEVEL = 15;
 
-type Request = (success: Reply, failure: Reply) => void;
+type Request<Answer> = (success: Reply, failure: Reply) => Asked<Answer>;
 
 /** All about one rune. Where its screen asks for it, the rune can be worn, taken off, strengthened and locked here. */
 export class item_runeInfo extends Component {
@@ -124,17 +124,28 @@ export class item_runeInfo extends Component {
 
   equip(): void {
     const { heroPos, pos, direc } = this;
-    this.wear((...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer));
+    this.wear(
+      (...answer) => serverMgr.heroRunesEquip(heroPos!, pos, direc, ...answer),
+      // Who gave the rune away comes first.
+      ({ upRunes, upHeroes }) => [upRunes[0]!, upHeroes[1] ?? upHeroes[0]!],
+    );
   }
 
   remove(): void {
     const { heroPos, direc } = this;
-    this.wear((...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer));
+    this.wear(
+      (...answer) => serverMgr.heroRunesUnwield(heroPos!, direc, ...answer),
+      ({ runeData, heroData }) => [runeData, heroData],
+    );
   }
 
-  private wear(request: Request): void {
-    const { onWorn } = this;
-    this.ask(request, () => {
+  /** Whoever opened the card may have handed it copies, so it takes what has changed. */
+  private wear<Answer>(request: Request<Answer>, changed: (reply: Answer) => [RuneRecord, HeroRecord]): void {
+    const { onWorn, runeData, heroData } = this;
+    this.ask(request, (reply) => {
+      const [rune, hero] = changed(reply);
+      runeData.b = rune.b;
+      if (heroData) heroData.r = hero.r;
       onWorn?.();
       gameScene.refreshFront();
     });
@@ -149,21 +160,24 @@ export class item_runeInfo extends Component {
     const isLocked = runeData.b[runeMgr.getDataDes().isLocked] ? 0 : 1;
     this.ask(
       (...answer) => serverMgr.makeRuneLocked(pos, isLocked, ...answer),
-      () => this.showLock(),
+      (changed) => {
+        Object.assign(runeData, changed);
+        this.showLock();
+      },
     );
   }
 
   /** One request at a time. */
-  private ask(request: Request, success: () => void): void {
+  private ask<Answer>(request: Request<Answer>, success: (reply: Answer) => void): void {
     if (!this.clickEnable) return;
     this.clickEnable = false;
     const { showing } = this;
     const free = () => {
       if (this.showing === showing) this.clickEnable = true;
     };
-    request(() => {
+    request((reply) => {
       free();
-      success();
+      success(reply);
     }, free);
   }
 }

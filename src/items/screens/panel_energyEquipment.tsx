@@ -15,7 +15,7 @@ import { colors } from '../../widgets/colors';
 import { Dialog } from '../../widgets/dialog';
 import { panel } from '../../widgets/panel';
 import { TextButton, WoodButton } from '../../widgets/textButton';
-import { equipRow, type Wearer, wearerOf } from '../equips';
+import { currentEquip, equipRow, type Wearer, wearerOf } from '../equips';
 import { propIcon } from '../propIcon';
 import { type Effects, EquipEffects } from './EquipEffects';
 import { item_equipment } from './item_equipment';
@@ -58,13 +58,13 @@ export class panel_energyEquipment extends panel {
 
   override onShow(equip: EquipRecord): void {
     super.onShow();
-    this.equip = equip;
-    this.row = equipRow(equip)!;
-    this.refresh();
+    this.refresh(equip);
   }
 
-  private refresh(): void {
-    const { row } = this;
+  private refresh(equip: EquipRecord): void {
+    this.equip = currentEquip(equip);
+    const row = equipRow(this.equip)!;
+    this.row = row;
     const prop = equipMgr.getCostProp(row.Class);
     this.data = wearerOf(this.equip);
     this.lv = this.equip.pow ?? 0;
@@ -152,7 +152,7 @@ export class panel_energyEquipment extends panel {
         (...answer) => serverMgr.energyEquip({ equipBagPos: equip.bPos!, aimLevel: lv }, ...answer),
         (reply) => {
           toolMgr.showReward(reply, false, undefined, true);
-          this.refresh();
+          this.refresh(equip);
         },
         () => this.notice('充能失败', noticeType.WARNING),
       );

@@ -70,7 +70,6 @@ export class panel_useProp extends panel {
     if (this.panel_force.active) this.showFactions();
     else if (this.panel_rune.active) this.showSets();
     else if (row) {
-      this.userNum = Math.min(this.userNum, Math.max(1, this.owned));
       this.propName.text = row.Name;
       this.iconSprite.frame = resMgr.getPropSpriteFrame(row.Icon);
       this.label_propNum.text = toolMgr.fixNum(this.owned);

@@ -58,6 +58,17 @@ it('a rune takes the place of another, and is taken off again', async () => {
   expect(read('item_runeInfo/equip')).toBe('装备');
 });
 
+it('a card that was handed copies writes into them what the server has changed', async () => {
+  await open('panel_runeBackpack', { direc: 2, heroData: hero });
+  const [rune, heroData] = [structuredClone(listed()[0]!), structuredClone(hero)];
+  await tap(all('panel_runeBackpack/list/item_rune')[0]!);
+  const card = cards().at(-1)!;
+  card.init(heroMgr.getHeroBagPos(heroData), heroData, rune, true, true, true);
+  card.equip();
+  await until(() => heroData.r[1] === rune.b[des.bagPos]);
+  expect(rune.b[des.heroPos]).toBe(heroMgr.getHeroBagPos(heroData));
+});
+
 it('a reply that comes when the rune bag has closed is still written, and the hero dialog shows it', async () => {
   await open('panel_hero', { type: 'troop', heroData: hero, battleType: BATTLETYPE.GATE_BATTLE, showtags: [] });
   const shown = () => see('panel_hero').getComponent(panel_hero)!.runes[1]!.b[des.bagPos];
