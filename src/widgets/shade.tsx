@@ -1,4 +1,4 @@
-import { Button, Component, type Tags, tween } from '../engine';
+import { Button, Component, Sprite, type Tags, tween } from '../engine';
 
 /** The second tap of a hasty finger comes within so many seconds. */
 const HASTE = 0.25;
@@ -17,6 +17,8 @@ class Dusk extends Component {
     const button = this.getComponent(Button);
     if (!button) return;
     button.disabled = true;
+    // It doesn't turn grey for that: another look at each opening costs time.
+    this.getComponent(Sprite)!.effect = null;
     this.after(HASTE, () => {
       button.disabled = false;
     });
