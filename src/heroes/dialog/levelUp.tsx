@@ -134,6 +134,7 @@ export const levelUp = methodsOf<panel_hero>()({
     this.change(
       (...answer) =>
         breach ? serverMgr.makeHeroBreachUp(pos, ...answer) : serverMgr.makeHeroLevelUp(pos, 1, exp, ...answer),
+      ({ heroData }) => heroData,
       () => {
         const { value } = this.levelBar;
         this.showGrowth();
@@ -207,6 +208,7 @@ export const levelUp = methodsOf<panel_hero>()({
           dataMgr.refreshProps({ [SEEDS]: own(SEEDS) + addExp });
           failure();
         }),
+      (reply) => reply.heroData,
       () => this.refreshHero(),
       () => this.refreshHero(),
     );

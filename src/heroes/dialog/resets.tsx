@@ -66,6 +66,7 @@ export const resets = methodsOf<panel_hero>()({
     }
     this.change(
       (...answer) => serverMgr.resetHero(this.pos, ...answer),
+      ({ heroData }) => heroData,
       (reply) => {
         this.closeHeroReset();
         this.refreshOpenTab();
@@ -92,6 +93,7 @@ export const resets = methodsOf<panel_hero>()({
     else {
       this.change(
         (...answer) => serverMgr.useBagProp(THORN, 1, this.pos, ...answer),
+        () => ({ t: [] }),
         ({ report }) => {
           this.closeHeroTalentReset();
           this.refreshHero();

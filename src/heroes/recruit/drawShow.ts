@@ -47,12 +47,11 @@ export const drawShow = methodsOf<page_recruit>()({
       const card = takeCell(item_card, this.showCardParent);
       card.node.position = heroes.length > 1 ? places[i]! : SINGLE;
       card.initCard({ heroData, parentCom: this });
-      const { x, y } = card.node;
-      stopTweens(card.node);
-      Object.assign(card.node, { x: 0, y: -700, scale: 0.6, angle: 20 });
-      tween(card.node)
+      const { node, content } = card;
+      Object.assign(content, { x: -node.x, y: -700 - node.y, squeeze: 0.6, angle: 20 });
+      tween(content)
         .delay(0.04 * i)
-        .to(0.28, { x, y, scale: 1, angle: 0 }, 'quintOut')
+        .to(0.28, { x: 0, y: 0, squeeze: 1, angle: 0 }, 'quintOut')
         .start();
       return card;
     });

@@ -351,3 +351,16 @@ it('leaves nothing of the other tab in sight, however wide the window', async ()
   await pass(0.5);
   expect(seen()).toEqual([true, false]);
 });
+
+it('five cards lie at their places before the first one turns', async () => {
+  await visit();
+  page().tenHeroData = Array.from({ length: 5 }, (_, i) => heroAt(i, 10101));
+  page().appearCard();
+  expect(all('item_card').map(({ x, y }) => [x, y])).toEqual([
+    [-170, 190],
+    [170, 190],
+    [-250, -50],
+    [0, -50],
+    [250, -50],
+  ]);
+});

@@ -164,6 +164,17 @@ describe('a reply', () => {
     expect([heroes[1]!.b[level], dialog().level.text]).toEqual([1, '1']);
   });
 
+  it('is written into the very record that the dialog was given, be it a copy', async () => {
+    await begin();
+    const heroData = structuredClone(dataMgr.heroBag.heroes[1]!);
+    await show({ heroData });
+    await tap('panel_hero/btn_levelUp');
+    await until(() => heroData.b[level] === 2);
+    await free();
+    await tap('panel_hero/setHeroLock');
+    await until(() => !!heroData.b[isLocked]);
+  });
+
   it('to a hold that the closing dialog ends is written all the same', async () => {
     await begin();
     const record = dataMgr.heroBag.heroes[1]!;

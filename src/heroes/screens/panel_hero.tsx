@@ -207,7 +207,8 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const step = side === 'left' ? -1 : 1;
     let index = this.listIndex + step;
     // Whoever went into another hero's star is still on the list.
-    while (this.isEditable && showListdata?.[index] && !dataMgr.hasHero(showListdata[index]!)) index += step;
+    const isSpent = (hero?: HeroRecord) => !!hero && !dataMgr.heroBag.heroes[heroMgr.getHeroBagPos(hero)];
+    while (this.isEditable && isSpent(showListdata?.[index])) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
     this.listIndex = index;
@@ -389,9 +390,10 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
 
   // What the player does for it
 
-  /** Asks for a change to the hero shown, and draws it if that hero is still here. */
+  /** Asks for a change to the hero shown, and draws it if that hero is still here. `heroOf` finds him in the reply. */
   change<Answer>(
     request: (success: Reply, failure: Reply) => Asked<Answer>,
+    heroOf: (reply: Answer) => Partial<HeroRecord>,
     draw: (reply: Answer) => void,
     failure?: string | Reply,
   ): void {
@@ -399,6 +401,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     this.ask<Answer>(
       request,
       (reply) => {
+        Object.assign(heroData, heroOf(reply));
         if (this.heroObserver.heroData === heroData) draw(reply);
       },
       failure,
@@ -410,6 +413,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const wanted = this.heroObserver.heroData.b[isLocked] ? 0 : 1;
     this.change(
       (...answer) => serverMgr.makeHeroLocked(this.pos, wanted, ...answer),
+      (hero) => hero,
       () => this.showLock(),
     );
   }
@@ -446,19 +450,25 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     });
   }
 
-  /** Equipment changes even the hero's row. */
-  override onReturn(): void {
-    if (!this.isEditable) return;
-    this.heroObserver = observeHero(this.heroObserver.heroData, this.opening.battleType);
+  /** Reads again what the hero wears: equipment changes even his row. */
+  refreshHeroEquip(): void {
+    const { heroData } = this.heroObserver;
+    heroData.e = dataMgr.heroBag.heroes[this.pos]?.e;
+    this.heroObserver = observeHero(heroData, this.opening.battleType, this.opening.heroObj);
     this.showSpace();
     this.showLock();
     this.refreshOpenTab();
   }
 
+  override onReturn(): void {
+    if (this.isEditable) this.refreshHeroEquip();
+  }
+
   override closeClick(): void {
     const { itemHeroCom, showtags, callBack } = this.opening;
-    super.closeClick();
+    // The screen beneath draws itself after that, and may count other bonds.
     itemHeroCom?.refresh(showtags);
+    super.closeClick();
     callBack?.();
     this.opening = { ...this.opening, heroObj: null };
   }

@@ -3,6 +3,7 @@ import { noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { EquipRecord, Maybe } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
+import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, Sprite, stage } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
@@ -84,6 +85,7 @@ export class panel_heroEquipment extends FullPanel {
   /** Reads again what the hero wears. */
   refresh(): void {
     const { heroData, index } = this.data;
+    heroData.e = dataMgr.heroBag.heroes[this.heroPos]?.e;
     const slot = heroData.e?.[index];
     this.equip = (typeof slot === 'number' && ownEquips()[slot]) || null;
     this.showAll();

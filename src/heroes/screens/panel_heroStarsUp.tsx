@@ -196,8 +196,7 @@ export class panel_heroStarsUp extends panel {
     audioMgr.playOneShot('SE006');
     this.editIndex = slot;
     const showList = this.candidates(slot);
-    if (showList.length > 0)
-      this.openPanel('panel_starUpChooseHero', { showList, choose: (hero) => this.addHero(hero) });
+    if (showList.length > 0) this.openPanel('panel_starUpChooseHero', { showList });
     else this.notice('无可消耗英雄');
   }
 
@@ -251,18 +250,19 @@ export class panel_heroStarsUp extends panel {
   }
 
   private makeHeroStarUp(): void {
-    const { selfPos, costHeroes } = this;
+    const { heroData, selfPos, costHeroes } = this;
     const costProps: Record<number, number> = {};
     for (const filled of this.addPropPoslist) {
       if (filled !== null && !isHero(filled)) costProps[filled] = (costProps[filled] ?? 0) + 1;
     }
-    this.ask<Gains>(
+    this.ask<Gains & { heroData: HeroRecord }>(
       (success, failure) => {
         const send = () => serverMgr.makeHeroStarUp(selfPos, costHeroes, costProps, success, failure);
         // The server takes those who are spent out of the team as it knows it.
         dataMgr.juageLineUpData(BATTLETYPE.GATE_BATTLE, send, send, send);
       },
       (reply) => {
+        Object.assign(heroData, reply.heroData);
         toolMgr.showReward(reply, false);
         this.showLightPoint();
       },

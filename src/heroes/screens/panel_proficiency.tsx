@@ -264,7 +264,8 @@ export class panel_proficiency extends panel {
     const heroPos = heroMgr.getHeroBagPos(heroData);
     this.ask(
       (...answer) => serverMgr.addHeroRuneFix(heroPos, props[this.chooseIndex]!, chooseNum, ...answer),
-      () => {
+      (raised) => {
+        Object.assign(heroData, raised);
         this.chooseNum = 0;
         this.showProp();
         this.chooseProp(this.judgeFirstChoose());

@@ -114,3 +114,17 @@ it('tells how likely each quality and each hero is', async () => {
   const name = cfgMgr.getHeroesInofById(heroes[0]!).Name;
   expect(read('panel_showRate')).toMatch(new RegExp(`${name} \\d+  ${(2.5 / heroes.length).toFixed(2)}%`));
 });
+
+it.each([
+  [10, 72],
+  [46, 84],
+])('a story of %i characters stands above the head of its hero', async (length, height) => {
+  const [heroData] = dataMgr.heroBag.heroes;
+  vi.spyOn(heroMgr, 'getHeroRow').mockReturnValue({
+    ...heroMgr.getHeroRow(heroData!),
+    firstStory: '雪'.repeat(length),
+  });
+  await open('panel_recruitHero', { type: 'show', heroData: heroData!, showAnimation: false });
+  const { portrait, story } = see('panel_recruitHero').getComponent<panel_recruitHero>('panel_recruitHero')!;
+  expect(story.node.position).toEqual({ x: -336, y: portrait.height + height + 157 });
+});

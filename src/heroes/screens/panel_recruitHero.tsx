@@ -59,8 +59,9 @@ const LAND = 760;
 const PORTRAIT = 424;
 /** The feet of the portrait, above the middle */
 const STAND = 157;
-/** Below the name */
-const UNDER = 112;
+/** Below the name; the story's dark plate is so much higher and wider there */
+const UNDER = 96;
+const RIM = { above: 16, beneath: 20, beside: 24 };
 const OUTSIDE = 1000;
 /** Characters of the story in a line, and how high one is */
 const STORY_LINE = 23;
@@ -83,6 +84,7 @@ export class panel_recruitHero extends FullPanel {
   symbol!: Sprite;
   nameLabel!: Label;
   tale!: Node;
+  plate!: Node;
   story!: Label;
   space!: Label;
   attris!: Node;
@@ -174,7 +176,9 @@ export class panel_recruitHero extends FullPanel {
     const lines = Math.ceil(text.length / STORY_LINE);
     const height = lines === 1 ? ONE_LINE : STORY_HEIGHT * Math.max(2, lines);
     this.story.text = text;
-    this.tale.y = isWide() ? UNDER : this.portrait.height + height + STAND;
+    const { node } = this.story;
+    node.y = isWide() ? UNDER : this.portrait.height + height + STAND;
+    Object.assign(this.plate, { y: node.y + RIM.above, height: node.height + RIM.above + RIM.beneath });
   }
 
   // Reveal
@@ -290,6 +294,7 @@ export class panel_recruitHero extends FullPanel {
 }
 
 const WIDTH = 686;
+const TALE = 672;
 const short = { ...onSheet.heading, align: 'left', width: 84, height: 38, overflow: 'shrink' } as const;
 
 const Sheet = () => (
@@ -334,22 +339,28 @@ prefab(
       <Sheet />
     </TallColumn>
     <TallColumn {...HERO}>
-      <column
-        bind="tale"
-        frame={null}
-        anchorY={1}
-        with={whenWide({ frame: 'UI/panelDark', padding: [24, 16, 24, 20] })}
-      >
+      <node bind="tale">
+        <sprite
+          bindNode="plate"
+          frame="UI/panelDark"
+          width={TALE + 2 * RIM.beside}
+          anchorY={1}
+          active={false}
+          with={whenWide({ active: true })}
+        />
         <label
           bind="story"
           {...onPicture.text}
           lineHeight={STORY_HEIGHT}
           align="left"
           valign="top"
-          width={672}
+          width={TALE}
           overflow="wrap"
+          anchorX={0}
+          anchorY={1}
+          x={-TALE / 2}
         />
-      </column>
+      </node>
     </TallColumn>
     <Backdrop bind="paper" frame="UI/cardPaper" opaque={false} />
     <TallColumn {...HERO}>

@@ -5,6 +5,7 @@ import { type Label, type Node, prefab, type RichText, type Sprite } from '../..
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -82,15 +83,23 @@ export class panel_skillLevelUp extends panel {
     if (!this.goldEnough) this.notice('金币不足');
     else if (!this.propEnough) this.notice('道具不足');
     else {
-      const heroPos = heroMgr.getHeroBagPos(this.heroObserver.heroData);
+      const { heroData } = this.heroObserver;
+      const heroPos = heroMgr.getHeroBagPos(heroData);
       this.ask(
         (...answer) => serverMgr.makeHeroSkillUp(heroPos, Number(this.skillPos), ...answer),
-        () => {
+        (reply) => {
+          Object.assign(heroData, reply.heroData);
           this.refresh();
           swell(this.icon.node);
         },
       );
     }
+  }
+
+  /** The skill that is chosen beneath is heard, too. */
+  override closeClick(): void {
+    super.closeClick();
+    frontPanel('panel_hero')?.btnChooseSkill();
   }
 }
 

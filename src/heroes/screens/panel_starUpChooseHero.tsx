@@ -5,6 +5,7 @@ import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { type Label, type Node, prefab, type Sprite } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
+import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -35,7 +36,6 @@ export class panel_starUpChooseHero extends panel {
   talents!: Node;
 
   chooseHeroData!: HeroRecord;
-  private choose!: (hero: HeroRecord) => void;
 
   override onLoad(): void {
     super.onLoad();
@@ -43,9 +43,8 @@ export class panel_starUpChooseHero extends panel {
   }
 
   /** The first of the heroes is chosen. */
-  override onShow({ showList, choose }: { showList: HeroRecord[]; choose: (hero: HeroRecord) => void }): void {
+  override onShow({ showList }: { showList: HeroRecord[] }): void {
     super.onShow();
-    this.choose = choose;
     this.list.initList({ prafab: item_heroHeadUI, listData: showList, isRefresh: false, state: STATE });
     this.refreshHeroDes(showList[0]!);
   }
@@ -83,7 +82,7 @@ export class panel_starUpChooseHero extends panel {
       return;
     }
     this.closeClick();
-    this.choose(hero);
+    frontPanel('panel_heroStarsUp')?.addHero(hero);
   }
 }
 

@@ -336,7 +336,8 @@ export class page_extractTalent extends page {
     const before = hero.t.length;
     this.ask(
       (...answer) => serverMgr.fetchHeroTalent(heroMgr.getHeroBagPos(hero), talentPos, flower, ...answer),
-      ({ upProps }) => {
+      ({ heroData, upProps }) => {
+        Object.assign(hero, heroData);
         const isCopy = flower === WHITE_FLOWER;
         const isSuccess = isCopy || hero.t.length < before;
         this.result.showResultPanel({ isSuccess, isCopy, talent, gained: gainedTalent(upProps) });

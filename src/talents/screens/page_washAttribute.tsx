@@ -312,7 +312,8 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
     const before = toolMgr.clone(hero);
     this.startWash(
       (...answer) => serverMgr[route](heroMgr.getHeroBagPos(hero), prop, ...answer),
-      () => {
+      ({ heroData }) => {
+        Object.assign(hero, heroData);
         this.refreshPropIcon();
         const wash = { before, rolls: hero.a, range: getPropRange(prop) };
         // The player watches, and can then take the result or take it back.

@@ -37,7 +37,8 @@ export const implants = methodsOf<page_washAttribute>()({
     let before = hero.t;
     this.startWash(
       (...answer) => serverMgr.giveHeroNewTalent(heroMgr.getHeroBagPos(hero), book, ...answer),
-      () => {
+      ({ heroData }) => {
+        Object.assign(hero, heroData);
         const talents = hero.t;
         if (talents.length === MOST_TALENTS && samePos !== undefined) {
           // It made room by itself: nobody was pushed out.
@@ -85,6 +86,7 @@ export const implants = methodsOf<page_washAttribute>()({
       (report) => {
         this.chooseIndex = null;
         this.goTo('ready');
+        Object.assign(hero, report.upHeroes[0]);
         toolMgr.showReward({ upProps: report.upProps }, false);
         const wash = judgeWashTalentState(book, before, hero.t);
         this.addIndex = wash.addIndex;

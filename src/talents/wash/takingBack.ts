@@ -56,14 +56,18 @@ export const takingBack = methodsOf<page_washAttribute>()({
     const type = this.chooseToogle === WashTab.single ? 'rebackCostSingle' : 'rebackCostTotal';
     this.ask(
       (...answer) => serverMgr.rebackHeroAttris(heroMgr.getHeroBagPos(hero), type, ...answer),
-      () => this.refreshAfterReturn(hero),
+      ({ heroData }) => {
+        Object.assign(hero, heroData);
+        this.refreshAfterReturn(hero);
+      },
     );
   },
 
   rebackTalent(hero: HeroRecord): void {
     this.ask(
       (...answer) => serverMgr.rebackHeroTalent(heroMgr.getHeroBagPos(hero), ...answer),
-      ({ upProps }) => {
+      ({ heroData, upProps }) => {
+        Object.assign(hero, heroData);
         const [book] = upProps ?? [];
         const cell = this.talents.cells[this.addIndex];
         if (book && cell && this.showHeroData === hero && this.step === 'ready') {
