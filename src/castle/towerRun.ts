@@ -83,8 +83,7 @@ export const towerRun = methodsOf<page_challengeLayer>()({
       (...answer) => serverMgr.passRoom(id, dataMgr.getOrderNum(false), ...answer),
       (report) => {
         const buffs = room.Reward?.addBuff ?? {};
-        const [buff] = Object.keys(buffs);
-        if (buff) this.hanldePromptBuff(buff);
+        this.takeBuffs(buffs);
         this.showBuff(buffs);
         const isSpoiled = dataMgr.getRoomStateByID(layerNum, id) === oncePass;
         if (room.Type.at(-1) === ROOMTYPE.battle && isSpoiled) this.notice('你曾经来过这里，战利品已被取走');
@@ -146,26 +145,31 @@ export const towerRun = methodsOf<page_challengeLayer>()({
     this.ask(
       (...answer) => serverMgr.towerChooseTalkResult(talk.GSID, result, 1, ...answer),
       () => {
-        const [buff] = Object.keys(talk.Awards[result]?.addbuffs ?? {});
-        if (buff) this.hanldePromptBuff(buff);
+        this.takeBuffs(talk.Awards[result]?.addbuffs ?? {});
         this.doEvent(noSeek);
       },
     );
   },
 
-  /**
-   * The chosen team feels what a buff does at once. The server is told of those that last, too: only its answer brings them
-   * to the teams.
-   */
+  /** The server has noted them too, without telling so in its reply. */
+  takeBuffs(buffs: Record<string, number>): void {
+    dataMgr.addTowerBuffs(buffs);
+    const [buff] = Object.keys(buffs);
+    if (buff) this.hanldePromptBuff(buff);
+  },
+
+  /** The chosen team feels what a buff does at once, and the server hears of it; those that last wait for the next battle. */
   hanldePromptBuff(buff: string): void {
     const relief = countRelief(buff);
-    for (const slot of this.slots) if (slot.hp! > 0) slot.hp = clamp(slot.hp! + relief, 0, 100);
-    serverMgr.updateTowerLineUp(
-      dataMgr.getOrderNum(false),
-      this.slots,
-      () => this.isValid && this.refreshTroops(),
-      (reply) => console.log(reply?.str),
-    );
+    if (relief !== 0) {
+      for (const slot of this.slots) if (slot.hp! > 0) slot.hp = clamp(slot.hp! + relief, 0, 100);
+      serverMgr.updateTowerLineUp(
+        dataMgr.getOrderNum(false),
+        this.slots,
+        () => this.isValid && this.refreshTroops(),
+        (reply) => console.log(reply?.str),
+      );
+    }
     this.refreshTroops();
   },
 });

@@ -73,6 +73,13 @@ export const tower = methodsOf<DataMgr>()({
     return this.getTeam(kind, this.getEditTeamsNum(kind)).buffs;
   },
 
+  addTowerBuffs(buffs: Record<string, number>): void {
+    for (const { towerLineUps } of this.getTowerCopies()) {
+      const held = (towerLineUps[1].buffs ??= {});
+      for (const [buff, layers] of Object.entries(buffs)) held[buff] = (held[buff] ?? 0) + layers;
+    }
+  },
+
   setTowerHeroBag(bag?: TowerLineUps['towerHeroBag']): void {
     if (bag) this.towerData.towerLineUps.towerHeroBag = bag;
   },
