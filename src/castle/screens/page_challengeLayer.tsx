@@ -261,9 +261,8 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
 
   refreshProgress(): void {
     const { roomsState: rooms } = this;
-    const total = Object.keys(this.roomsMap).length;
-    const passed = Array.isArray(rooms) ? rooms.filter((state) => state >= oncePass).length : total;
-    const progress = `${passed} / ${total}`;
+    const states = Array.isArray(rooms) ? rooms : Object.keys(this.roomsMap).map(() => oncePass);
+    const progress = `${states.filter((state) => state >= oncePass).length} / ${states.length}`;
     this.progressLabel.text = `${languageMgr.getManyStateInfo('panel_challenge', 'layer')[1]}${progress}`;
     this.bigLayer.text = `${this.layerNum}`;
     this.bigProgress.text = progress;
