@@ -86,6 +86,14 @@ export const merging = methodsOf<panel_alchemy>()({
     if (this.mergeID !== null) this.setMergeNum(1);
   },
 
+  mixAttriJZ(): void {
+    this.mix();
+  },
+
+  mixFlowerJZ(): void {
+    this.mix();
+  },
+
   mix(): void {
     const id = this.mergeID;
     if (id === null || this.ownedToMerge() < PER_MERGE) {

@@ -159,8 +159,8 @@ class VeinMgr {
 
   /** The `Vein` row of the layer's enemies. Chance picks them once; they stay until they are beaten. */
   getLayerPassId(): number | string {
-    const { pass } = cfgMgr.getData('dungeonSettings')[`${this.battleType}Vein`].Settings;
-    const passes = pass[this.challengeLayer] ?? [];
+    const vein = cfgMgr.getData('dungeonSettings')[`${this.battleType}Vein`];
+    const passes = vein?.Settings.pass[this.challengeLayer] ?? [];
     if (this.changePassIndex === NO_PASS || this.changePassIndex >= passes.length) {
       this.changePassIndex = Math.floor(passes.length * Math.random());
     }
@@ -178,7 +178,7 @@ class VeinMgr {
     this.resetChangePassIndex();
     this.enemiesHp = undefined;
     const claim = { gold: serverMgr.veinGoldChallenge, diamond: serverMgr.veinDiamondChallenge }[this.battleType];
-    claim.call(
+    claim?.call(
       serverMgr,
       this.challengeLayer,
       (reply) => {
@@ -192,7 +192,7 @@ class VeinMgr {
   /** Passes all layers of the week's best run without a fight. */
   mopUpVein(success: Reply, failure: Reply): void {
     const sweep = { gold: serverMgr.mopUpVeinGold, diamond: serverMgr.mopUpVeinDiamond }[this.battleType];
-    sweep.call(serverMgr, success, () => failure());
+    sweep?.call(serverMgr, success, () => failure());
   }
 
   /** Begins a new week on the server, if there is one, and then calls back. */

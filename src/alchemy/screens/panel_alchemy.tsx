@@ -51,6 +51,13 @@ enum ComposeTab {
   flowers = '3',
 }
 
+const works = {
+  [ComposeTab.runes]: 'createRunes',
+  [ComposeTab.books]: 'mixAttriJZ',
+  [ComposeTab.talents]: 'mixTalentJZ',
+  [ComposeTab.flowers]: 'mixFlowerJZ',
+} as const;
+
 /** Where the shelves begin, under what chooses from them: on a phone, and in wide windows */
 const TOPS = { runes: [1010, 96], things: [910, 20] } as const;
 const FOOT = 127;
@@ -214,9 +221,7 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
 
   /** What the golden button does under each tab */
   clickCompose(): void {
-    if (this.chooseType === ComposeTab.runes) this.createRunes();
-    else if (this.chooseType === ComposeTab.talents) this.mixTalentJZ();
-    else this.mix();
+    this[works[this.chooseType]]();
   }
 
   closeAllStrengthRuneList(): void {

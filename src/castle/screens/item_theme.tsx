@@ -22,10 +22,19 @@ export class item_theme extends Component {
   layerListView!: listView<number>;
 
   init({ Name, Icon, Layer }: TowerThemeRow): void {
-    this.refreshPanel(Layer);
+    this.initAll();
     this.themeNameLabel.text = Name;
     this.themeSprite.frame = `UI/${Icon}`;
     this.refreshLayer(Layer);
+    this.refreshPanel(Layer);
+  }
+
+  /** As large as two rows of layers ask for */
+  initAll(): void {
+    this.node.height = this.node_move.height = HEIGHT;
+    this.node_move.y = HEIGHT / 2;
+    this.themeNameLabel.node.y = NAME;
+    Object.assign(this.layerListView.node, { height: LIST, y: LIST_MIDDLE });
   }
 
   /** A few layers stand in the middle. */
@@ -36,15 +45,15 @@ export class item_theme extends Component {
     list.initList({ prafab: item_layer, listData: layers, isRefresh: true });
   }
 
+  /** Grows by the rows of layers beyond those. */
   refreshPanel(layers: number[]): void {
     const rows = Math.max(0, Math.ceil(layers.length / IN_A_ROW) - ROWS);
     const more = ROW * rows;
-    this.node.height = this.node_move.height = HEIGHT + more;
-    this.node_move.y = this.node.height / 2;
-    this.themeNameLabel.node.y = NAME - 10 * rows;
     const list = this.layerListView.node;
-    list.height = LIST + more;
-    list.y = LIST_MIDDLE - more / 2;
+    for (const node of [this.node, this.node_move, list]) node.height += more;
+    this.node_move.y = this.node_move.height / 2;
+    this.themeNameLabel.node.y -= 10 * rows;
+    list.y -= more / 2;
   }
 }
 

@@ -36,9 +36,9 @@ it.each([
 ])('with %s gates passed the view settles at %s, and goes on to %s', async (passed, settled, limit) => {
   const page = await climb(Array(passed).fill(1));
   expect([page.gateParent.y, page.tree.y]).toEqual([settled, settled]);
-  for (let i = 0; i < 40; i++) page.touchMove(-100);
+  for (let i = 0; i < 40; i++) page.touchMove({ deltaY: -100 });
   expect(page.gateParent.y).toBe(limit);
-  for (let i = 0; i < 40; i++) page.touchMove(100);
+  for (let i = 0; i < 40; i++) page.touchMove({ deltaY: 100 });
   expect(page.gateParent.y).toBe(0);
   const places = page.gateParent.children.map(({ y }) => y).sort((a, b) => a - b);
   expect(places).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((gate) => 350 * gate - 450));

@@ -82,7 +82,7 @@ export class page_treeDungeon extends page {
     this.touchNode.onTouch({
       first: true,
       move: (touch) => this.drag(touch),
-      wheel: ({ amount }) => this.touchMove(-amount / 2),
+      wheel: ({ amount }) => this.touchMove({ deltaY: -amount / 2 }),
     });
   }
 
@@ -166,10 +166,10 @@ export class page_treeDungeon extends page {
   private drag(touch: Touch): void {
     if (touch.taker === null && Math.abs(touch.y - touch.startY) < SLOP) return;
     touch.take();
-    this.touchMove(touch.deltaY);
+    this.touchMove(touch);
   }
 
-  touchMove(distance: number): void {
+  touchMove({ deltaY: distance }: Pick<Touch, 'deltaY'>): void {
     const { cloud, tree, gateParent } = this;
     for (const layer of [cloud, tree, gateParent]) stopTweens(layer);
     const most = this.passed + ABOVE;
