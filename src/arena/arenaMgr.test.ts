@@ -137,10 +137,10 @@ describe('Pages of the ladder', () => {
     ]);
   });
 
-  it('fail only when they were asked for themselves', () => {
+  it('tell that they did not come, also when nobody waits for them yet', () => {
     turn(0);
     fails = true;
-    expect([turn(1), turn(2)]).toEqual([[rows(10, 19)], ['failed']]);
+    expect([turn(1), turn(2)]).toEqual([[rows(10, 19), 'failed'], ['failed']]);
   });
 
   it('are forgotten every three seconds at most', () => {

@@ -284,19 +284,19 @@ class ArenaMgr {
 
   // The ladder
 
-  /** Hands over the rows of a page, and fetches the next one ahead. */
+  /** Hands over the rows of a page, and fetches the next one ahead. Should that fail, `failure` hears it after them. */
   getRankData(page: number, success: (rows: Ranked[]) => void, failure: () => void): void {
     const known = this.rankData.get(page);
     if (known) {
+      success(known);
       const next = page + 1;
       if (next < LAST_PAGE && !this.rankData.has(next)) {
-        // The page that was asked for shows already: what comes of the next one is no news.
-        this.fetchRanks(next, (rows) => {
+        const keep = (rows: Ranked[]) => {
           this.rankData.set(next, rows.slice(0, PAGE));
           this.rankData.set(next + 1, rows.slice(PAGE, 2 * PAGE));
-        });
+        };
+        this.fetchRanks(next, keep, failure);
       }
-      success(known);
     } else if (page <= LAST_PAGE) {
       const take = (rows: Ranked[]) => {
         if (rows.length > PAGE) this.rankData.set(page + 1, rows.slice(PAGE, 2 * PAGE));
@@ -309,10 +309,10 @@ class ArenaMgr {
   }
 
   /** Asks for a page and the one after it. */
-  private fetchRanks(page: number, success: (rows: Ranked[]) => void, failure?: () => void): void {
+  private fetchRanks(page: number, success: (rows: Ranked[]) => void, failure: () => void): void {
     const first = PAGE * page;
     const count = page < LAST_PAGE ? 2 * PAGE : PAGE;
-    serverMgr.getArenaRankingList(first, first + count - 1, success, () => failure?.());
+    serverMgr.getArenaRankingList(first, first + count - 1, success, () => failure());
   }
 
   clearRankData(): void {

@@ -59,7 +59,7 @@ export const lottery = methodsOf<page_shop>()({
     this.ask(
       (...answer) => serverMgr.shopDrawAGood(index, ...answer),
       ({ drawData }) => {
-        this.buyPanel.close();
+        this.closeBuyPanel();
         this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
         this.refreshDot();
         this.clickEnable = false;
@@ -76,7 +76,7 @@ export const lottery = methodsOf<page_shop>()({
       },
       () => {
         this.notice('抽奖失败');
-        this.buyPanel.close();
+        this.closeBuyPanel();
       },
     );
   },

@@ -4,6 +4,7 @@ import { all, enter, open, opened, pass, read, see, tap } from '../../../tests/s
 import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
+import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { managers } from '../../core/managers';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -166,11 +167,26 @@ it('a page of the ladder that does not come leaves the one before', async () => 
   vi.spyOn(arenaMgr, 'getRankData').mockImplementation((_page, _success, failure) => failure());
   await tap('nextPage');
   expect([read('pageLabel'), notices.at(-1)]).toEqual(['2', '获取排行榜失败,请退出重试']);
+  vi.mocked(arenaMgr.getRankData).mockImplementation((_page, success, failure) => {
+    success([]);
+    failure();
+  });
+  await tap('nextPage');
+  expect([read('pageLabel'), notices.length]).toEqual(['3', 1]);
   vi.mocked(arenaMgr.getRankData).mockImplementation(() => {});
   await tap('lastPage');
   await tap('lastPage');
   expect(notices.at(-1)).toBe('正在请求排行榜数据!');
   expect(first).toContain('积分: 2890');
+});
+
+it('a guest who comes while his host turns to something else is met all the same', async () => {
+  const receive = vi.spyOn(serverMgr, 'receiveWarBattle').mockImplementation(() => {});
+  await open('page_mainArena');
+  await open('panel_friendDate');
+  await tap('findRoom');
+  eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', {} as never);
+  expect(receive).toHaveBeenCalledOnce();
 });
 
 it('whoever waits in his room asks for his guest himself, should the news of him be lost', async () => {

@@ -49,16 +49,19 @@ export class page_arenaRank extends page {
 
   private refreshList(): void {
     this.setClickEnable(false);
+    let isShown = false;
     arenaMgr.getRankData(
       this.pageNum,
       (rows) => {
         if (!this.isValid) return;
+        isShown = true;
         fill(this.list, item_rank, rows, (cell, row) => cell.init('rank', row));
         this.showPageNum();
         this.setClickEnable(true);
       },
       () => {
-        if (!this.isValid) return;
+        // Only the page after it has failed to come: it will be asked for again.
+        if (!this.isValid || isShown) return;
         this.pageNum = this.prePage;
         this.setClickEnable(true);
         this.notice('获取排行榜失败,请退出重试');

@@ -87,8 +87,8 @@ export class panel_friendDate extends page {
   override onLoad(): void {
     super.onLoad();
     this.addEvent(EventType.ContractWar, 'ContractWar', () => {
-      // Whoever is elsewhere meets his guest when he comes back; without a room there is none.
-      if (this.node.active && dataMgr.getWarData()?.warRoom) this.receive();
+      // Whoever is elsewhere meets his guest when he comes back.
+      if (this.node.active && this.state !== fight) this.receive();
     });
     this.every(LONG_WAIT, () => {
       if (this.node.active && this.state === creatRoom) this.receive();

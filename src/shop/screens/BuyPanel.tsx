@@ -21,8 +21,8 @@ export class BuyPanel extends Component {
   num!: Label;
   price!: Label;
   currency!: Sprite;
-  buy = (_good: StoreGoods): void => {};
-  private good!: StoreGoods;
+  buy = (): void => {};
+  good!: StoreGoods;
 
   show(good: StoreGoods): void {
     this.good = good;
@@ -46,7 +46,7 @@ export class BuyPanel extends Component {
   }
 
   sure(): void {
-    this.buy(this.good);
+    this.buy();
   }
 }
 

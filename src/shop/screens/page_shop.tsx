@@ -7,7 +7,6 @@ import { noticeType } from '../../core/managers';
 import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
-import type { StoreGoods } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { type Children, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -83,7 +82,7 @@ export class page_shop extends extended(page, lottery) {
     super.onLoad();
     this.keeper.portrait.frame = 'force/10011';
     this.keeper.welcome = () => words()[this.isShop ? 'shopStore' : 'drawcard'];
-    this.buyPanel.buy = (good) => this.sureBuyPanel(good);
+    this.buyPanel.buy = () => this.sureBuyPanel();
     this.addEvent(EventType.ClickProp, 'storeGoods', (cell) => this.clickStoreGoods(cell));
     this.addEvent(EventType.ClickProp, 'drawGoods', (cell) => this.clickDrawGoods(cell));
     this.showGrowth();
@@ -100,7 +99,7 @@ export class page_shop extends extended(page, lottery) {
     this.retryAt.shopStoreResetDaily = this.retryAt.refreshDrawTimes = 0;
     this.drawDot.active = false;
     this.btnChooseShop('1');
-    this.buyPanel.close();
+    this.closeBuyPanel();
     this.after(0.5, () => this.refreshDot());
     this.after(0.1, () => audioMgr.play('B018', true));
     this.isFirstEntry = false;
@@ -271,7 +270,12 @@ export class page_shop extends extended(page, lottery) {
     return left > 1 ? `${next} [${award + growth + addDiamond}] ${diamonds}` : '';
   }
 
-  sureBuyPanel(good: StoreGoods): void {
+  closeBuyPanel(): void {
+    this.buyPanel.close();
+  }
+
+  sureBuyPanel(): void {
+    const { good } = this.buyPanel;
     audioMgr.playOneShot('SE029');
     if (!this.hasRuneRoom() || !this.clickEnable) return;
     const held = [DIAMONDS, CURRENCY_ID.GOLD].includes(good.currency) ? dataMgr.getPropNumById(good.currency) : 0;
@@ -288,7 +292,7 @@ export class page_shop extends extended(page, lottery) {
       (...answer) => serverMgr.buyStoreGood(place, ...answer),
       ({ report }) => {
         this.keeper.tweenShowTalk('buyGoods', words().buyGoods, true);
-        this.buyPanel.close();
+        this.closeBuyPanel();
         this.refreshGoods(false);
         const props = ((report.upProps ?? []) as PropChange[]).filter(({ propID }) => !Constant.NoShowProp[propID]);
         const award = report.addRune ? [...props, report.addRune] : props;
@@ -296,7 +300,7 @@ export class page_shop extends extended(page, lottery) {
       },
       () => {
         this.notice('购买失败,建议重启游戏!');
-        this.buyPanel.close();
+        this.closeBuyPanel();
       },
     );
   }
@@ -331,7 +335,7 @@ export class page_shop extends extended(page, lottery) {
       if (request === 'refreshDrawTimes') this.refreshPrize(true);
       else {
         // What the player is asked about is no longer there.
-        this.buyPanel.close();
+        this.closeBuyPanel();
         this.refreshGoods(true);
         this.refreshStoreBtnPrice();
       }

@@ -78,7 +78,7 @@ export class page_shopingDarkGold extends page {
     this.charmBox.active = this.springBanner.active = isSpring;
     this.refreshNowIntegral();
     this.btnChoosePart('0');
-    this.dot.active = hasNewPoints();
+    this.refreshAcunmPoint();
   }
 
   refreshNowIntegral(): void {
@@ -139,12 +139,17 @@ export class page_shopingDarkGold extends page {
     else this.ladder.scrollTo({ x: 0, y: STEP * goal }, 0.5);
   }
 
+  private refreshAcunmPoint(): void {
+    this.dot.active = hasNewPoints();
+  }
+
   private clickPoint(): void {
     this.dot.active = false;
     notePoints();
   }
 
-  clickReceive(point: number): void {
+  clickReceive(mark: number | string): void {
+    const point = Number(mark);
     if (dataMgr.getPropNumById(POINTS) < point || dataMgr.getDarkShopAcumRecord()?.includes(point)) return;
     this.ask(
       (...answer) => serverMgr.gainAccrueRecharge(point, ...answer),

@@ -138,11 +138,21 @@ export class page_shopping extends page {
     popIn(this.choiceSheet);
   }
 
+  clickChoice(_button: Node, answer: '0' | '1'): void {
+    this.clickChooseBuyDiamond(answer);
+  }
+
+  /** Buys what was chosen, or lets it be. */
+  clickChooseBuyDiamond(answer: '0' | '1'): void {
+    if (answer === '1') this.buyChoice();
+    else this.cancelChoice();
+  }
+
   cancelChoice(): void {
     this.choice.active = false;
   }
 
-  buyChoice(): void {
+  private buyChoice(): void {
     const { itemType, data, saled } = this.chosen;
     const isDiamond = itemType === 'diamond';
     if (!isDiamond && saled <= 0) {
@@ -193,8 +203,12 @@ export class page_shopping extends page {
 
   private showRewards(list: Node, props: [string, number][]): void {
     fill(list, CardReward, props, (cell, [prop, count]) => {
-      cell.init(prop, count, () => this.openPanel('panel_showProp', { propID: Number(prop) }));
+      cell.init(prop, count, () => this.checkProp(prop));
     });
+  }
+
+  checkProp(prop: number | string): void {
+    this.openPanel('panel_showProp', { propID: Number(prop) });
   }
 
   btn_sellThirtyYuan(): void {
@@ -366,8 +380,15 @@ prefab(
           <label bind="choicePrice" {...onSheet.name} />
         </row>
         <row gap={24} pin={{ bottom: 42, centerX: 0 }}>
-          <WoodButton text={localized('other.cancel')} width={220} height={80} onClick="cancelChoice" />
-          <TextButton text={localized('other.sure')} width={240} onClick="buyChoice" />
+          <WoodButton
+            name="cancelChoice"
+            text={localized('other.cancel')}
+            width={220}
+            height={80}
+            onClick="clickChoice"
+            data="0"
+          />
+          <TextButton name="buyChoice" text={localized('other.sure')} width={240} onClick="clickChoice" data="1" />
         </row>
       </Parchment>
     </node>

@@ -136,7 +136,9 @@ export class page_shoppingApp extends extended(page, carousel) {
     this.clickPart = this.nowTime && isWithin(getSpring(), this.nowTime) ? 'newSpring' : 'special';
     this.showEndingNode.active = false;
     this.init();
-    this.showMarks();
+    if (showsMarks()) this.refreshDot();
+    this.refreshAcunmPoint();
+    if (noteOpening(dataMgr.getTime())) this.setSpecialNew(() => false);
   }
 
   override onWindow(): void {
@@ -326,30 +328,34 @@ export class page_shoppingApp extends extended(page, carousel) {
   }
 
   openDarkGoldPanel(): void {
-    this.darkPot.active = false;
-    notePoints();
+    this.clickPoint();
     this.openPage('page_shopingDarkGold');
   }
 
   // Marks
 
-  /** Shows what is new at this opening, and notes that the player has seen it. */
-  private showMarks(): void {
-    const now = dataMgr.getTime();
-    const special = this.cards.children.map((node) => node.getComponent(item_shopSmall)!);
-    const setSpecialNew = (isNew: (time: Period) => boolean) => {
-      for (const { timeType, newMark } of special) {
-        if (timeType && timeType !== 'newSpring') newMark.active = isNew(timeType);
-      }
-    };
-    if (showsMarks()) {
-      for (const [tab, isNew] of Object.entries(evaluateMarks(now))) {
-        this.dots[dotIndex[tab as keyof typeof dotIndex]]!.active = isNew;
-      }
-      setSpecialNew(isPeriodNew);
+  /** Shows what is new at this opening. */
+  refreshDot(): void {
+    for (const [tab, isNew] of Object.entries(evaluateMarks(dataMgr.getTime()))) {
+      this.dots[dotIndex[tab as keyof typeof dotIndex]]!.active = isNew;
     }
+    this.setSpecialNew(isPeriodNew);
+  }
+
+  private setSpecialNew(isNew: (time: Period) => boolean): void {
+    for (const node of this.cards.children) {
+      const { timeType, newMark } = node.getComponent(item_shopSmall)!;
+      if (timeType && timeType !== 'newSpring') newMark.active = isNew(timeType);
+    }
+  }
+
+  refreshAcunmPoint(): void {
     this.darkPot.active = hasNewPoints();
-    if (noteOpening(now)) setSpecialNew(() => false);
+  }
+
+  clickPoint(): void {
+    this.darkPot.active = false;
+    notePoints();
   }
 }
 
