@@ -197,12 +197,12 @@ it('whoever loses or flees meets his enemies as he left them', { timeout: 120000
   await tap('battleFace/switchGamePause');
   battle.askToGiveUp();
   await opened('panel_tip');
-  expect(read('panel_tip')).toContain('造成伤害降低5％');
+  expect(read('panel_tip')).toContain('逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加');
   const left = enemies();
   const music = vi.spyOn(audioMgr, 'play');
   await tap('panel_tip/onSure');
   await appears('BuffBanner');
-  expect(read('BuffBanner')).toBe('怯意 造成的伤害降低5%。');
+  expect(read('BuffBanner')).toBe('怯意 造成的伤害降低25%。');
   expect(server.player.playerData.tower).toMatchObject({
     battleRoom: null,
     roomRecord: { 101: { wave: 1, hpList: left } },

@@ -1,5 +1,6 @@
 import { table } from '../../src/core/tables';
 
 export default table('TowerSettings', {
-  TowerEscape: { Settings: { escapeList: ['B1005', 'B1006', 'B1007', 'B1013'] } },
+  // Each takes a quarter of the damage, as the player is warned: with one more nobody could win any longer.
+  TowerEscape: { Settings: { escapeList: ['B1005', 'B1006', 'B1007'] } },
 });

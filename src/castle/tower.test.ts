@@ -30,12 +30,12 @@ it.each([
 it('whoever flees again is more ashamed, until he can be no more', async () => {
   await enter({ advanced: true });
   const buffs = (dataMgr.towerData.towerLineUps[1].buffs = {} as Record<string, number>);
-  const shame = ['B1005', 'B1006', 'B1007', 'B1013', undefined].map((buff) => {
+  const shame = ['B1005', 'B1006', 'B1007', undefined].map((buff) => {
     const next = nextEscapeBuff();
     if (buff) buffs[buff] = 999;
     return next;
   });
-  expect(shame).toEqual(['B1005', 'B1006', 'B1007', 'B1013', undefined]);
+  expect(shame).toEqual(['B1005', 'B1006', 'B1007', undefined]);
   expect(describeRoomBuff('B1004')).toBe('物理防御提高50，魔法防御提高50。');
 });
 
