@@ -88,7 +88,7 @@ export class page_endlessEvent extends page {
     const choices = isCamp ? this.campChoices() : this.sourceChoices();
     fill(this.content, EventChoice, choices, (cell, choice, i) => {
       cell.show(choice);
-      cell.node.y = STEP * i;
+      cell.node.y = STEP * (1 + i);
     });
     this.cloths.forEach((cloth, i) => this.swing(cloth, hands[i]!.y));
   }
@@ -211,7 +211,7 @@ prefab(
           <sprite bind="tittleIcon" width={58} height={58} color={colors.ink} />
         </sprite>
         <label bind="titleLabel" {...onWood.heading} size={40} pin={{ left: 170, top: 28 }} />
-        <node bind="content" pin={{ bottom: 72, centerX: 0 }} />
+        <node bind="content" pin={{ bottom: 72 - STEP, centerX: 0 }} />
       </sprite>
     </Beside>
   </node>,

@@ -59,7 +59,11 @@ export class page_endlessTech extends page {
     if (this.node.active) this.refreshList(true);
   }
 
-  clickBtn(_tab: Node | null, data: 'toogle1' | 'toogle2'): void {
+  clickBtn(_button: Node | null, data: 'toogle1' | 'toogle2' | 'refreshTech'): void {
+    if (data === 'refreshTech') {
+      this.refreshTech();
+      return;
+    }
     this.isTheOne = data === 'toogle1';
     this.toogleNode.forEach((tab, i) => {
       const isChosen = this.isTheOne === (i === 0);
@@ -85,7 +89,7 @@ export class page_endlessTech extends page {
   }
 
   /** Gives back what all techniques have cost, for diamonds. Not during a run. */
-  refreshTech(): void {
+  private refreshTech(): void {
     const { reTechTimes = 0 } = dataMgr.getEndlessData() ?? {};
     if (endLessMgr.isUnderWay()) {
       this.notice('正在无尽模式中无法重置');
@@ -135,7 +139,9 @@ prefab(
         <WoodButton
           text={localized('page_storyDungeons.reset')}
           width={170}
-          onClick="refreshTech"
+          name="refreshTech"
+          onClick="clickBtn"
+          data="refreshTech"
           pin={{ left: 212, centerY: 0 }}
         />
         <HelpButton />

@@ -161,7 +161,7 @@ export class page_storyPageReward extends page {
     });
     const walked =
       chapter < today.chapter ? STAGES - 1 : chapter === today.chapter ? Math.min(STAGES - 1, today.won) : 0;
-    this.bar.width = STRIP * STEP * walked;
+    this.bar.width = STEP * walked;
   }
 
   firstPassReward(): void {
@@ -365,7 +365,15 @@ const Road = () => (
         height={10}
         pin={{ left: (STRIP * STEP) / 2, top: 40 }}
       />
-      <sprite bindNode="bar" frame="UI/roadWon" height={26} width={0} pin={{ left: (STRIP * STEP) / 2, top: 32 }} />
+      <sprite
+        bindNode="bar"
+        frame="UI/roadWon"
+        height={26}
+        width={0}
+        anchorX={0}
+        scaleX={STRIP}
+        pin={{ left: (STRIP * STEP) / 2, top: 32 }}
+      />
       <row bind="gates" pin={{ left: 0, top: 4 }} />
     </node>
   </scroll>

@@ -172,26 +172,26 @@ export abstract class runPreview extends page {
   }
 
   spwanEnemy(): void {
-    const pieces = fill(this.enemyLayer, item_troopHero, this.enemyList, (piece, enemy) => {
+    fill(this.enemyLayer, item_troopHero, this.enemyList, (piece, enemy) => {
       const slot = { pos: 0, x: enemy.x, y: enemy.y, hp: enemy.hp };
       piece.initHeroItem(false, enemy, slot, 'enemyTroopHero', 255, false, TEAMNAME.GATE);
       piece.node.active = enemy.hp > 0;
     });
-    this.enemyShow(pieces);
+    this.enemyShow();
   }
 
   /** Those nearest to the middle come first, on either side of it. */
-  private enemyShow(pieces: item_troopHero[]): void {
-    const rowOf = (piece: item_troopHero) => piece.getStartPos().y;
-    const far = pieces.filter((piece) => rowOf(piece) > MIDDLE_ROW).sort((a, b) => rowOf(a) - rowOf(b));
-    const near = pieces.filter((piece) => rowOf(piece) <= MIDDLE_ROW).sort((a, b) => rowOf(b) - rowOf(a));
-    far.forEach((piece, rank) => this.moveEnemyAni(piece, rank, 'up'));
-    near.forEach((piece, rank) => this.moveEnemyAni(piece, rank, 'down'));
+  enemyShow(): void {
+    const pieces = this.enemyLayer.children.map((node) => node.getComponent(item_troopHero)!);
+    const all = this.enemyList.map((enemy, i) => ({ enemy, piece: pieces[i]! }));
+    const far = all.filter(({ enemy }) => enemy.y > MIDDLE_ROW).sort((a, b) => a.enemy.y - b.enemy.y);
+    const near = all.filter(({ enemy }) => enemy.y <= MIDDLE_ROW).sort((a, b) => b.enemy.y - a.enemy.y);
+    far.forEach(({ piece, enemy }, rank) => this.moveEnemyAni(piece, enemy, rank, 'up'));
+    near.forEach(({ piece, enemy }, rank) => this.moveEnemyAni(piece, enemy, rank, 'down'));
   }
 
-  private moveEnemyAni(piece: item_troopHero, rank: number, from: 'up' | 'down'): void {
-    const { node } = piece;
-    const { y } = node;
+  moveEnemyAni({ node }: item_troopHero, enemy: Enemy, rank: number, from: 'up' | 'down'): void {
+    const y = CELL * (enemy.y - 1) + node.height / 2;
     const [start, beyond, back] = from === 'up' ? [10 * CELL, -10, 0.2] : [-6 * CELL, 10, 1 / 3];
     node.y = y + start;
     tween(node)

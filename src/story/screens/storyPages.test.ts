@@ -109,7 +109,7 @@ test.each([
   expect(page.mainLabel.text).toBe(button);
   expect(marks((gate) => !gate.stop.frame.endsWith('Ahead'))).toBe(lit);
   expect(marks((gate) => gate.rewards.children[0].opacity === 255)).toBe(paid);
-  expect(page.bar.width).toBeCloseTo(walked * 156.16 * 0.9);
+  expect(page.bar.width).toBeCloseTo(walked * 156.16);
   if (chapter !== 2) return;
   await tap('continueBattle');
   expect(page.mainLabel.text).toBe('进入战场');
