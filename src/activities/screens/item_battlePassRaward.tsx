@@ -142,7 +142,7 @@ export class item_battlePassRaward extends Component {
     this.firstNode.active = !isLevel;
     this.moveNode.active = isLevel;
     if (isLevel) this.initLevel(data);
-    else this.initFirst(data);
+    else this.initFirst();
     if (isLevel && before && 'GSID' in before && before.index === data.index) this.showClaimed(before, data);
   }
 
@@ -158,7 +158,8 @@ export class item_battlePassRaward extends Component {
     tween(light).to(DIMMING, { opacity: 0 }).set({ active: false }).start();
   }
 
-  initFirst({ exp, vip }: PassHead): void {
+  initFirst(): void {
+    const { exp, vip } = this.data;
     setBar(this.progress3, exp > HALF ? HEAD_BAR : (exp / HALF) * HEAD_BAR);
     this.lockNode.active = !vip;
   }
@@ -166,13 +167,14 @@ export class item_battlePassRaward extends Component {
   private initLevel(level: PassLevel): void {
     this.soil.color = depths[Math.min(level.index, depths.length - 1)]!;
     for (const badge of [this.progressLabelNode, this.progressLabelNode1]) numberOf(badge.node, level.index + 1);
-    this.progressInit(level);
-    this.giftInit(level);
+    this.progressInit();
+    this.giftInit();
     this.showBackground(level);
   }
 
   /** How far the experience reaches here */
-  progressInit({ index, end, exp, progress }: PassLevel): void {
+  progressInit(): void {
+    const { index, end, exp, progress } = this.data as PassLevel;
     const isGreat = (index + 1) % 5 === 0;
     this.barWidth = isGreat ? 20 : 40;
     this.progressNode.active = isGreat;
@@ -194,8 +196,9 @@ export class item_battlePassRaward extends Component {
     this.progressLabel.text = `${-ahead}`;
   }
 
-  giftInit({ RewardVIP = [], RewardFree = [], state1, state2, vip }: PassLevel): void {
+  giftInit(): void {
     const { itemState } = this;
+    const { RewardVIP = [], RewardFree = [], state1, state2, vip } = this.data as PassLevel;
     for (const [i, cell] of [this.itemNode1, this.itemNode].entries()) cell.show(RewardVIP[i], state2 === 1, !vip);
     for (const [i, cell] of [this.itemNode2, this.itemNode3].entries()) cell.show(RewardFree[i], state1 === 1, false);
     const canTake = (rewards: RewardEntry[], state: number) => rewards.length > 0 && itemState && state !== 1;

@@ -220,6 +220,8 @@ export class page_task extends page {
       const ids = claimable.map(({ data }) => data.serverData.taskId);
       for (const activity of this.listDataTypeNames) {
         if (kind === 'season' && activity === 'spring') continue;
+        // No activity waits for another's answer.
+        this.clickEnable = true;
         this.claim(activity, kind, ids, (result) => {
           this.showReward(result);
           this.refreshData();

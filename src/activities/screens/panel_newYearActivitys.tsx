@@ -177,7 +177,11 @@ export class panel_newYearActivitys extends page {
     toolMgr.showReward(gains, false, 'shopping');
   }
 
-  clickSignBtn(_button: Node | null, day: string): void {
+  tapDay(_lantern: Node, day: string): void {
+    this.clickSignBtn(day);
+  }
+
+  clickSignBtn(day: string): void {
     if (!this.clickEnable) return;
     const place = Number(day) - 1;
     const { isSign, noSign } = this.signDays[place]!;
@@ -197,7 +201,11 @@ export class panel_newYearActivitys extends page {
     }
   }
 
-  clickChallengeBtn(_button: Node | null, slot: string): void {
+  tapBeast(_beast: Node, slot: string): void {
+    this.clickChallengeBtn(slot);
+  }
+
+  clickChallengeBtn(slot: string): void {
     if (!this.clickEnable) return;
     const { lock, over, Rewards, GSID } = this.challenges[Number(slot) - 1]!;
     if (lock) this.notice('挑战未开启！');
@@ -280,7 +288,7 @@ prefab(
               x={x}
               y={y}
               name={`day${i + 1}`}
-              onClick="clickSignBtn"
+              onClick="tapDay"
               data={`${i + 1}`}
               with={ClickSound}
             >
@@ -294,7 +302,7 @@ prefab(
             height={190}
             x={0}
             y={-210}
-            onClick="clickSignBtn"
+            onClick="tapDay"
             data="7"
             with={ClickSound}
           >
@@ -365,7 +373,7 @@ prefab(
               width={236}
               height={186}
               name={`challenge${i + 1}`}
-              onClick="clickChallengeBtn"
+              onClick="tapBeast"
               data={`${i + 1}`}
               with={ClickSound}
             >

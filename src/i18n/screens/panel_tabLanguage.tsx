@@ -31,7 +31,7 @@ export class panel_tabLanguage extends panel {
     this.refresh();
   }
 
-  clickLanguage(code: LanguageCode): void {
+  clickLanguage(_event: unknown, code: LanguageCode): void {
     this.chooseLanguage = code;
     this.refresh();
   }
@@ -48,7 +48,7 @@ export class panel_tabLanguage extends panel {
   private refresh(): void {
     const names: string[] = languageMgr.getManyStateInfo('language', 'language');
     fill(this.layout, item_language, languageCodes, (row, code, i) => {
-      row.init(names[i]!, OWN_NAMES[i]!, code === this.chooseLanguage, () => this.clickLanguage(code));
+      row.init(names[i]!, OWN_NAMES[i]!, code === this.chooseLanguage, () => this.clickLanguage(null, code));
     });
   }
 }

@@ -306,13 +306,12 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
     this.sortMenu.toggle();
   }
 
-  reversedSortType(button: Node): void {
+  reversedSortType(): void {
     audioMgr.playOneShot('SE036');
     this.guarded(() => {
       this.sort = !this.sort;
-      const arrow = button.find('arrow')!;
-      arrow.scaleX = -arrow.scaleX;
-      arrow.scaleY = -arrow.scaleY;
+      this.sortSign.scaleX *= -1;
+      this.sortSign.scaleY *= -1;
       this.initData();
       this.initUI();
     });
@@ -509,9 +508,7 @@ const Heroes = () => (
       onClick="reversedSortType"
       pin={{ left: 188, top: 20 }}
     >
-      <node name="arrow">
-        <SortSign bind="sortSign" />
-      </node>
+      <SortSign bind="sortSign" />
     </button>
     <button name="showSelectTag" width={170} height={70} onClick="showSelectTag" pin={{ left: 276, top: 20 }}>
       <sprite bind="filterButton" frame="UI/sheet" pin="fill" />

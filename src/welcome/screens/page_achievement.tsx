@@ -84,13 +84,17 @@ export class page_achievement extends page {
     this.ask(
       (...answer) => serverMgr.getAchiveData(...answer),
       () => {
-        this.btnChooseAch(null, '1', true);
+        this.btnChooseAch('1', true);
         this.refreshDot();
       },
     );
   }
 
-  btnChooseAch(_event: unknown, kind: Kind, silent = false): void {
+  tapTab(_tab: Node, kind: Kind): void {
+    this.btnChooseAch(kind);
+  }
+
+  btnChooseAch(kind: Kind, silent = false): void {
     if (!silent) audioMgr.playOneShot('SE006');
     this.kind = kind;
     this.tabs.forEach((tab, i) => showTab(tab, kinds[i] === kind));
@@ -99,7 +103,11 @@ export class page_achievement extends page {
     this.refreshBar();
   }
 
-  clickFinishTog(_event: unknown, filter: Filter): void {
+  tapFilter(_button: Node, filter: Filter): void {
+    this.clickFinishTog(filter);
+  }
+
+  clickFinishTog(filter: Filter): void {
     audioMgr.playOneShot('SE006');
     this.filter = filter;
     this.showFilter();
@@ -214,7 +222,7 @@ prefab(
 );
 
 const Tab = ({ kind, x }: { kind: Kind; x: number }) => (
-  <button name={`tab${kind}`} width={250} height={86} onClick="btnChooseAch" data={kind} pin={{ left: x, top: 0 }}>
+  <button name={`tab${kind}`} width={250} height={86} onClick="tapTab" data={kind} pin={{ left: x, top: 0 }}>
     <sprite bind="tabs" frame="UI/tab" pin="fill">
       <label name="text" size={31} bold with={localized(`achievement.type${kind as '1' | '2'}`)} />
     </sprite>
@@ -282,7 +290,7 @@ prefab(
         <sprite frame="UI/well" pin={{ left: 8, right: 8, top: 82, bottom: 0 }} />
         <row gap={12} pin={{ left: 24, top: 96 }}>
           {filters.map((filter, i) => (
-            <button name={`filter${filter}`} width={150} height={62} onClick="clickFinishTog" data={filter}>
+            <button name={`filter${filter}`} width={150} height={62} onClick="tapFilter" data={filter}>
               <sprite bind="filterButtons" frame="UI/plaque" pin="fill" />
               <label
                 bind="filterLabels"

@@ -141,7 +141,7 @@ export class panel_inviteCode extends panel {
     fill(this.marks, StepMark, this.rewards, (mark, _reward, i) => {
       mark.init(i + 1, reached, claimed);
       mark.node.position = { x: STEP * i, y: 0 };
-      mark.click = () => this.clickProgressReward(mark.node, `${i + 1}`);
+      mark.click = () => this.clickProgressReward(`${i + 1}`);
     });
     this.bar.value = Math.min(1, reached / STEPS);
     this.moveStrip([5, 10, 15].filter((mark) => reached > mark).length, true);
@@ -180,12 +180,12 @@ export class panel_inviteCode extends panel {
     this.moveStrip(this.page + (Math.abs(swipe) > SWIPE ? Math.sign(swipe) : 0), marksMoving);
   }
 
-  clickProgressReward(mark: Node, step: string): void {
+  clickProgressReward(step: string): void {
     if (this.isSliding) return;
     const s = Number(step);
     const isDue = s <= dataMgr.getInviteCodePoint() && s > dataMgr.getInviteCodeProgress();
     if (!isDue || !this.clickEnable) {
-      this.showGiftReward(mark, s);
+      this.showGiftReward(s);
       return;
     }
     this.ask(
@@ -199,11 +199,11 @@ export class panel_inviteCode extends panel {
 
   // What a step brings
 
-  private showGiftReward(mark: Node, step: number): void {
+  private showGiftReward(step: number): void {
     const rewards = Object.entries(this.rewards[step - 1]!);
     fill(this.bubbleRewards, StepReward, rewards, (cell, [prop, num]) => cell.init(prop, num));
     const width = widths[rewards.length - 1] ?? widths.at(-1)!;
-    const { x } = this.bubble.parent!.toLocal(mark.worldPosition);
+    const { x } = this.bubble.parent!.toLocal(this.marks.children[step - 1]!.worldPosition);
     this.bubble.width = width;
     this.bubbleArrow.position = { x, y: ARROW_Y };
     this.after(0.1, () => {

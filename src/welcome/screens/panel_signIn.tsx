@@ -48,7 +48,7 @@ export class panel_signIn extends FullPanel {
 
   private showDay(cell: WindowDay | GableDay, day: Day, n: number): void {
     cell.init(day);
-    cell.claim = () => this.clickSignInReward(null, `${n}`);
+    cell.claim = () => this.clickSignInReward(`${n}`);
     cell.preview = () => this.clickHero(cell.node);
   }
 
@@ -69,7 +69,7 @@ export class panel_signIn extends FullPanel {
     return type === 'hero' ? cfgMgr.getData('NewPlayerInit')[ID as 'signIn7'].Settings : undefined;
   }
 
-  clickSignInReward(_event: unknown, day: string): void {
+  clickSignInReward(day: string): void {
     const { isClaimed, isDue } = this.dayAt(Number(day));
     if (!this.clickEnable || isClaimed) return;
     if (!isDue) {
