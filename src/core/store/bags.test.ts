@@ -91,9 +91,11 @@ test('a record that is sent anew stays the same object, without what it no longe
   enterAs(({ heroBag }) => (heroBag.heroes = [heroAt(0, 10101), heroAt(1, 10102)]));
   expect(dataMgr.heroBag.heroes[0]).toBe(known);
   expect(dataMgr.heroBag.heroes).toEqual([heroAt(0, 10101), heroAt(1, 10102)]);
+  expect([known!, raised].map((hero) => dataMgr.hasHero(hero))).toEqual([true, true]);
   dataMgr.delHeroes([0]);
   dataMgr.addHeroes([heroAt(0, 10103)]);
   expect(known).toEqual(heroAt(0, 10101));
+  expect(dataMgr.hasHero(known!)).toBe(false);
 });
 
 test('records go to their own places in the bags', () => {

@@ -113,9 +113,10 @@ export const bags = methodsOf<DataMgr>()({
     putAll(this.heroBag.heroes, heroes, (hero) => hero.b[bagPos]);
   },
 
-  /** Whether the player still has a hero whom a screen holds. */
-  hasHero(hero: HeroRecord): boolean {
-    return this.heroBag.heroes[heroMgr.getHeroBagPos(hero)] === hero;
+  /** Whether the player still has a hero whom a screen holds, be it by a copy of his record. */
+  hasHero({ b }: HeroRecord): boolean {
+    const { ID, bagPos } = heroMgr.getDataDes();
+    return this.heroBag.heroes[b[bagPos]]?.b[ID] === b[ID];
   },
 
   /** Who leaves the bag leaves line-ups, runs and equipment too: the next hero in his place has not been chosen. */

@@ -207,8 +207,7 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
     const step = side === 'left' ? -1 : 1;
     let index = this.listIndex + step;
     // Whoever went into another hero's star is still on the list.
-    const isSpent = (hero?: HeroRecord) => !!hero && !dataMgr.heroBag.heroes[heroMgr.getHeroBagPos(hero)];
-    while (this.isEditable && isSpent(showListdata?.[index])) index += step;
+    while (this.isEditable && showListdata?.[index] && !dataMgr.hasHero(showListdata[index]!)) index += step;
     const hero = showListdata?.[index];
     if (!hero) return;
     this.listIndex = index;
