@@ -15,6 +15,7 @@ export class item_HeroTag extends Component {
 
   init(tag: string, count: number): void {
     this.tag = tag;
+    this.node.scale = 1;
     this.icon.frame = `tag/${tag}W`;
     this.nameLabel.text = cfgMgr.getTagDataByName(tag).Name;
     this.countLabel.text = count === 1 ? '' : String(count);
