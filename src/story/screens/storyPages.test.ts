@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, test } from 'vitest';
+import { beforeEach, expect, it, test, vi } from 'vitest';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
 import { all, enter, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
@@ -8,11 +8,13 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { StoryRecord } from '../../core/store/playerData';
+import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { endLessMgr } from '../endLessMgr';
 import { item_storyPage } from './item_storyPage';
 import { isInForce } from './item_stroyBuff';
 import { page_storyPageReward } from './page_storyPageReward';
 import { page_storyRank } from './page_storyRank';
+import { page_stroyHeroTroop } from './page_stroyHeroTroop';
 
 const notices = hearNotices();
 let player: Served;
@@ -161,4 +163,30 @@ it.each([
 ])('buff %s at place %i works at %i: %s', async (buff, place, todayPass, works) => {
   await enterAt({ todayPass });
   expect(isInForce(buff, place)).toBe(works);
+});
+
+test('enemies come as hurt as they are, those nearest to the middle first', async () => {
+  await enterAt({ todayPass: 300, enemyInfo: { roomID: 301, info: { hpList: [0, 55] } } });
+  await open('page_stroyHeroTroop', { state: 'story' });
+  const page = see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
+  expect(page.enemyList.map(({ hp }) => hp)).toEqual([0, 55, 100, 100, 100]);
+  expect(page.enemyLayer.children.map(({ active }) => active)).toEqual([false, true, true, true, true]);
+  // The knight who has fallen strengthens nobody.
+  expect(page.enemyTags.Knight).toBe(2);
+  const rows = [20, 25, 23, 10, 12];
+  page.enemyList.forEach((enemy, i) => {
+    enemy.y = rows[i]!;
+  });
+  const coming = vi.spyOn(page, 'moveEnemyAni');
+  page.spwanEnemy();
+  expect(coming.mock.calls.map(([, { y }, rank, from]) => `${from} ${rank}: ${y}`)).toEqual([
+    'up 0: 20',
+    'up 1: 23',
+    'up 2: 25',
+    'down 0: 12',
+    'down 1: 10',
+  ]);
+  await pass(2);
+  const pieces = page.enemyLayer.children.map((node) => node.getComponent(item_troopHero)!);
+  for (const piece of pieces) expect(piece.node.position).toEqual(piece.getPlace());
 });

@@ -1,0 +1,50 @@
+import { beforeEach, expect, test } from 'vitest';
+import { hearNotices } from '../../../tests/support/notices';
+import { all, close, enter, open, see } from '../../../tests/support/playing';
+import { silence } from '../../../tests/support/silence';
+import { dataMgr } from '../../core/store/dataMgr';
+import type { EndlessRecord } from '../../core/store/playerData';
+import { item_prop } from '../../items/screens/item_prop';
+import { ENDLESS_ROOM_TYPES } from '../endLessMgr';
+import { panel_stroyBuff } from './panel_stroyBuff';
+
+const { BOSS } = ENDLESS_ROOM_TYPES;
+const notices = hearNotices();
+
+beforeEach(silence);
+
+const change = (record: Partial<EndlessRecord>) => Object.assign(dataMgr.getEndlessData()!, record);
+
+test('a boss shows which of his one-time awards are out of reach, behind what he always gives', async () => {
+  await enter({ advanced: true });
+  const once = [9932, 9902];
+  for (const [flags, picked] of [
+    [0, []],
+    [1, [9902]],
+    [10, [9932]],
+    [111, once],
+  ] as const) {
+    change({ nowLayer: 9, once: { 9: flags } });
+    await open('panel_endlessReady', { type: BOSS });
+    const cells = all('rewardLayout/item_prop').map((node) => node.getComponent(item_prop)!.data as any);
+    expect(cells.slice(-2).map(({ propID }) => propID)).toEqual(once);
+    expect(cells.filter((reward) => reward.picked).map(({ propID }) => propID)).toEqual(picked);
+    await close('panel_endlessReady');
+  }
+});
+
+test('a technique gives more offers at the first price before the others count', async () => {
+  await enter({ advanced: true });
+  const pickBuffs = [3101, 3102, 3103];
+  const shown: string[] = [];
+  for (let reBuffTimes = 0; reBuffTimes <= 7; reBuffTimes++) {
+    change({ tech: { 3029: 2 }, reBuffTimes, pickBuffs, newBuffNum: 1 });
+    await open('panel_stroyBuff', { state: 'page_endlessMap' });
+    const { leftLabel, costLabel, refreshNode } = see('panel_stroyBuff').getComponent(panel_stroyBuff)!;
+    shown.push(refreshNode.active ? `${leftLabel.text}: ${costLabel.text}` : 'none');
+    if (reBuffTimes === 7) see('panel_stroyBuff').getComponent(panel_stroyBuff)!.refreshbuff();
+    await close('panel_stroyBuff');
+  }
+  expect(shown).toEqual(['7: 0', '6: 0', '5: 0', '4: 20', '3: 40', '2: 80', '1: 160', 'none']);
+  expect(notices).toEqual(['刷新超过上限']);
+});
