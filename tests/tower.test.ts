@@ -10,6 +10,7 @@ import { Constant, TOWERROOMSTATE } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
+import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
 import {
@@ -125,7 +126,8 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   await fight();
   await takeRewards();
 
-  // Somebody talks.
+  // Somebody talks. What he gives lasts, which the server knows without being told.
+  const tell = vi.spyOn(serverMgr, 'updateTowerLineUp');
   await walk(202);
   await appears('AnswerButton');
   await tap(all('AnswerButton')[0]!);
@@ -135,6 +137,7 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   expect(states(2)[2]).toBe(todayPass);
   const { buffs } = server.player.playerData.tower.towerLineUps[1];
   expect([Object.keys(buffs!).length, client().buffs, all('BuffPennant').length]).toEqual([1, buffs, 1]);
+  expect(tell).not.toHaveBeenCalled();
 
   // A chest, a trap and a spring
   await walk(203);

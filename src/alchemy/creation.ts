@@ -41,13 +41,12 @@ export const creation = methodsOf<panel_alchemy>()({
       least: () => this.changeRecipe(-this.composeCostList[this.chooseIndex]!),
     };
     this.makeTable.showOwned();
-    this.chooseProp(null, 0);
+    this.chooseProp(0);
   },
 
-  chooseProp(event: unknown, slot: number | string): void {
-    this.chooseIndex = Number(slot);
+  chooseProp(slot: number): void {
+    this.chooseIndex = slot;
     this.refreshRecipe();
-    if (event) guideClick();
   },
 
   hasMaterial(step: number): boolean {

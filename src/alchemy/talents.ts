@@ -63,8 +63,8 @@ export const talents = methodsOf<panel_alchemy>()({
     }
   },
 
-  cliclDelTalent(_event: unknown, slot: number | string): void {
-    this.useTalentProp = this.useTalentProp.with(Number(slot), null);
+  cliclDelTalent(slot: number): void {
+    this.useTalentProp = this.useTalentProp.with(slot, null);
     this.refreshTalentProp();
     this.refreshTalentList(true);
     this.showTalentWork(this.sortTalentType);

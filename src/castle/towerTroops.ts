@@ -166,15 +166,17 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
 
   refreshBuff(): void {
     this.buffTeam.text = `${labelKit.text('page_challengeLayer.team')}${dataMgr.getOrderNum(false)}`;
-    const buffs = this.lastingBuffs;
-    fill(this.pennants, BuffPennant, buffs, (pennant, buff) => pennant.init(buff, () => this.showBuffDes(buff)));
+    fill(this.pennants, BuffPennant, this.lastingBuffs, (pennant, buff) =>
+      pennant.init(buff, () => this.showBuffDes(buff)),
+    );
     this.pennantView.width = Math.min(BESIDE_MAP, this.pennants.width);
     place(this.pennantView, { left: 20 });
-    this.initBuffTest(buffs);
+    this.initBuffTest();
   },
 
   /** What helps, and what harms */
-  initBuffTest(buffs: string[]): void {
+  initBuffTest(): void {
+    const buffs = this.lastingBuffs;
     const bad = buffs.filter(isHarmful);
     fill(this.greenArrows, BuffArrow, Array(buffs.length - bad.length).fill(false), (arrow) => arrow.init(false));
     fill(this.redArrows, BuffArrow, bad, (arrow) => arrow.init(true));

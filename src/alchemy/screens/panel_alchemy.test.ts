@@ -211,7 +211,7 @@ describe('runes of fragments', () => {
     await make({ 9126: 4 }, taken);
     dataMgr.runeBag.maxNum = 100;
     const ask = vi.spyOn(serverMgr, 'createRunes').mockImplementation(() => {});
-    dialog().chooseProp(null, 2);
+    dialog().chooseProp(2);
     await tap('btnMax');
     await tap('clickCompose');
     expect([ask.mock.calls.length, notices.length]).toEqual(isRefused ? [0, 1] : [1, 0]);
@@ -271,7 +271,7 @@ describe('three become one', () => {
     dialog().clickAddTalentProp(1125);
     expect(notices).toEqual(['合成道具必须是相同品级!!', '请选择天赋!!', '道具已满!!']);
     expect(read('composeLabel')).toBe('分解');
-    dialog().cliclDelTalent(null, 1);
+    dialog().cliclDelTalent(1);
     expect([read('composeLabel'), dialog().useTalentProp]).toEqual(['合成', [1115, null, 1125]]);
     dialog().clickAddTalentProp(1115);
     await tap('clickCompose');
@@ -284,7 +284,7 @@ describe('three become one', () => {
     await merge(2, { 1214: 3, 1224: 3 });
     for (const _ of [1, 2, 3]) dialog().clickAddTalentProp(1214);
     expect(read('resultName')).not.toBe('');
-    dialog().cliclDelTalent(null, 0);
+    dialog().cliclDelTalent(0);
     dialog().clickAddTalentProp(1224);
     expect(all('resultName').map((node) => read(node.name))).toEqual(['']);
   });

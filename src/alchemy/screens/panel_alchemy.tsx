@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { CURRENCY_ID } from '../../core/constants';
-import { EventType } from '../../core/eventMgr';
+import { EventType, guideClick } from '../../core/eventMgr';
 import { compose } from '../../core/helpTexts';
 import { extended } from '../../core/methods';
 import type { Quality } from '../../core/models/heroRows';
@@ -140,9 +140,12 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     );
     closeMenusBeside(this.node, [...this.runeFilter.menus, this.talentMenu]);
     this.counter.listen(this);
-    this.makeTable.onChoose = (material, slot) => this.chooseProp(material, slot);
-    this.mergeTable.onSlot = (source, slot) => {
-      if (this.chooseType === ComposeTab.talents) this.cliclDelTalent(source, slot);
+    this.makeTable.onChoose = (_material, slot) => {
+      this.chooseProp(slot);
+      guideClick();
+    };
+    this.mergeTable.onSlot = (_source, slot) => {
+      if (this.chooseType === ComposeTab.talents) this.cliclDelTalent(slot);
     };
   }
 
@@ -159,7 +162,7 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
       showOrgBuffs(this.buffs, 'Strengthen');
       this.showList('runes');
       this.openStrengthen(record.runeData);
-    } else this.btnChooseToggle(null, ComposeTab.runes, true);
+    } else this.btnChooseToggle(ComposeTab.runes, true);
   }
 
   /** Runes and things take different room, and fragments need no list. */
@@ -187,7 +190,11 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     this.keepCounting(seconds * 1000);
   }
 
-  btnChooseToggle(_button: unknown, tab: string, isSilent = false): void {
+  clickTab(_button: Node, tab: string): void {
+    this.btnChooseToggle(tab);
+  }
+
+  btnChooseToggle(tab: string, isSilent = false): void {
     if (!isSilent) audioMgr.playOneShot('SE027');
     this.talentMenu.close();
     this.chooseType = tab as ComposeTab;
@@ -254,7 +261,7 @@ const ComposeSheet = () => (
     <sprite frame="UI/panel" width={712} height={150} pin={{ top: 750, centerX: 0 }} />
     <row gap={6} pin={{ top: 690, centerX: 0 }}>
       {tabs.map((key, i) => (
-        <sprite bind="tabButtons" name={`tab${i}`} width={172} height={66} onClick="btnChooseToggle" data={`${i}`}>
+        <sprite bind="tabButtons" name={`tab${i}`} width={172} height={66} onClick="clickTab" data={`${i}`}>
           <label
             name="text"
             size={28}
