@@ -57,14 +57,15 @@ export class panel_tabLanguage extends panel {
 class item_language extends Component {
   label_return!: Label;
   ownName!: Label;
-  mark!: Node;
+  /** Lies on the chosen one */
+  sprite1!: Node;
   click = (): void => {};
 
   init(name: string, ownName: string, isChosen: boolean, click: () => void): void {
     this.label_return.text = name;
     this.ownName.text = ownName;
     this.ownName.node.active = ownName !== name;
-    this.mark.active = isChosen;
+    this.sprite1.active = isChosen;
     this.click = click;
   }
 }
@@ -76,7 +77,7 @@ prefab(
       <label bind="label_return" size={30} color={colors.ink} />
       <label bind="ownName" {...onSheet.note} />
     </row>
-    <sprite bindNode="mark" frame="UI/tick" x={216} />
+    <sprite bindNode="sprite1" frame="UI/tick" x={216} />
   </button>,
 );
 
