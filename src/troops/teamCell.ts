@@ -32,16 +32,13 @@ export abstract class TeamCell extends Component {
   abstract moveToIndex(index: number, chosenIndex?: number, isLast?: boolean): void;
 
   override onLoad(): void {
-    const { holdTime, hold, tap, pressed = 0.9 } = this.touch;
+    const { holdTime, tap, pressed = 0.9 } = this.touch;
     onPress(this, {
       // The heroes on a team's small board are only to be looked at.
       first: true,
       holdTime,
       canHold: () => this.clickEnable && this.isCanTouch,
-      hold: () => {
-        hold();
-        this.node.siblingIndex = this.node.parent!.children.length;
-      },
+      hold: () => this.keepTouch(),
       tap: () => {
         if (this.clickEnable && this.isCanClick) tap();
       },
@@ -50,6 +47,12 @@ export abstract class TeamCell extends Component {
           .to(0.1, { scale: isPressed ? pressed : 1 })
           .start(),
     });
+  }
+
+  /** After a long press the cell can be dragged, above its fellows. */
+  keepTouch(): void {
+    this.touch.hold();
+    this.node.siblingIndex = this.node.parent!.children.length;
   }
 
   /** One alone has the middle place. */
