@@ -108,7 +108,11 @@ export class page_endlessLvUpTech extends page {
     }
   }
 
-  nextBtn(_arrow: Node | null, way: 'left' | 'right'): void {
+  tapArrow(_arrow: Node, way: 'left' | 'right'): void {
+    this.nextBtn(way);
+  }
+
+  nextBtn(way: 'left' | 'right'): void {
     const next = this.listIndex + (way === 'left' ? -1 : 1);
     if (!this.showListdata[next]) return;
     this.listIndex = next;
@@ -128,7 +132,7 @@ const Arrow = ({ way }: { way: 'left' | 'right' }) => (
     width={66}
     height={66}
     reach={10}
-    onClick="nextBtn"
+    onClick="tapArrow"
     data={way}
     with={ClickSound}
     pin={{ [way]: 16, top: 86 }}

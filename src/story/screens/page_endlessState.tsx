@@ -50,10 +50,14 @@ export class page_endlessState extends page {
 
   override onShow(): void {
     super.onShow();
-    this.clickBtn(null, 'buff');
+    this.clickBtn('buff');
   }
 
-  clickBtn(_tab: Node | null, kind: Kind): void {
+  tapTab(_tab: Node, kind: Kind): void {
+    this.clickBtn(kind);
+  }
+
+  clickBtn(kind: Kind): void {
     this.clickState = kind;
     this.toogleNode.forEach((tab, i) => {
       const isChosen = (kind === 'buff') === (i === 0);
@@ -89,7 +93,7 @@ const Tab = ({ kind, text, y }: { kind: Kind; text: Words; y: number }) => (
     frame="UI/techTab"
     x={TAB.other}
     y={y}
-    onClick="clickBtn"
+    onClick="tapTab"
     data={kind}
     with={ClickSound}
   >

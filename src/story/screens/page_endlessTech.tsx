@@ -51,7 +51,7 @@ export class page_endlessTech extends page {
 
   override onShow(): void {
     super.onShow();
-    this.clickBtn(null, 'toogle1');
+    this.clickBtn('toogle1');
   }
 
   /** A technique has been learnt. */
@@ -59,7 +59,11 @@ export class page_endlessTech extends page {
     if (this.node.active) this.refreshList(true);
   }
 
-  clickBtn(_button: Node | null, data: 'toogle1' | 'toogle2' | 'refreshTech'): void {
+  tapButton(_button: Node, data: 'toogle1' | 'toogle2' | 'refreshTech'): void {
+    this.clickBtn(data);
+  }
+
+  clickBtn(data: 'toogle1' | 'toogle2' | 'refreshTech'): void {
     if (data === 'refreshTech') {
       this.refreshTech();
       return;
@@ -116,7 +120,7 @@ export class page_endlessTech extends page {
 /** Hangs over an arm of the scribe. */
 const Tab = ({ data, text, x, y }: { data: string; text: Words; x: number; y: number }) => (
   <node x={x} y={y}>
-    <sprite bindNode="toogleNode" name={data} frame="UI/techTab" onClick="clickBtn" data={data} with={ClickSound}>
+    <sprite bindNode="toogleNode" name={data} frame="UI/techTab" onClick="tapButton" data={data} with={ClickSound}>
       <label {...wordsOf(text)} {...onPicture.title} size={34} width={124} height={50} overflow="shrink" y={6} />
     </sprite>
   </node>
@@ -140,7 +144,7 @@ prefab(
           text={localized('page_storyDungeons.reset')}
           width={170}
           name="refreshTech"
-          onClick="clickBtn"
+          onClick="tapButton"
           data="refreshTech"
           pin={{ left: 212, centerY: 0 }}
         />

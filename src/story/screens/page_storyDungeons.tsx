@@ -125,7 +125,11 @@ export class page_storyDungeons extends page {
     });
   }
 
-  clickCenterToPage(_leaf: Node | null, card: Card): void {
+  tapLeaf(_leaf: Node, card: Card): void {
+    this.clickCenterToPage(card);
+  }
+
+  clickCenterToPage(card: Card): void {
     if (!this.clickEnable || card !== this.clickState) return;
     if (card === 'endless') this.openPage('page_endlessTech');
     else {
@@ -136,7 +140,11 @@ export class page_storyDungeons extends page {
     }
   }
 
-  openBattle(_button: Node | null, card: 'parrStory' | 'endless'): void {
+  tapSetOut(_button: Node, card: 'parrStory' | 'endless'): void {
+    this.openBattle(card);
+  }
+
+  openBattle(card: 'parrStory' | 'endless'): void {
     if (!this.clickEnable) return;
     if (card === 'endless') {
       this.refreshEndlessLabel();
@@ -374,7 +382,7 @@ const Foot = ({ card, children }: { card: 'parrStory' | 'endless'; children?: Ch
       width={400}
       height={108}
       size={42}
-      onClick="openBattle"
+      onClick="tapSetOut"
       data={card}
       pin={{ bottom: 16, centerX: 0 }}
     />
@@ -387,7 +395,7 @@ const Middle = ({ card, text }: { card: Card; text: Words }) => (
     name={`center_${card}`}
     width={700}
     height={640}
-    onClick="clickCenterToPage"
+    onClick="tapLeaf"
     data={card}
     pin={{ top: 10, centerX: 0 }}
     with={[ClickSound, whenWide({ centerX: -372 })]}

@@ -69,6 +69,11 @@ export class page_storyRank extends page {
     this.self.initSelf({ userInfo, topPass, useHeroes: myRank?.useHeroes ?? [] }, myRank?.ranking);
   }
 
+  /** Slides the player's own heroes out, or back in. */
+  clickSelfOftenUse(): void {
+    this.self.clickOftenHero();
+  }
+
   lastPage(): void {
     this.turnTo(Math.max(0, this.pageNum - 1));
   }

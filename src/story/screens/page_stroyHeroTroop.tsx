@@ -426,6 +426,10 @@ export class page_stroyHeroTroop extends runPreview {
     this.showViews(this.isBattleView, 0);
   }
 
+  switchShowTag(): void {
+    this.bonds.switchShowTag();
+  }
+
   /** The box of those who wait lies below the bonds. */
   private placeTray(): void {
     const { tray, bonds } = this;

@@ -139,27 +139,29 @@ export class panel_endlessReady extends panel {
       case BOSS: {
         const { BOSSNoceAwards_1, BOSSNoceAwards_2 } = firsts;
         const boss = [BOSSNoceAwards_1.Settings[floor], BOSSNoceAwards_2.Settings[floor]] as const;
-        this.showReward(BOSSCommondAwards.Settings[floor], boss, picked);
+        this.showReward(BOSSCommondAwards.Settings[floor], ...boss, ...picked);
         break;
       }
       case ABAND_CAMP:
-        this.showReward(undefined, camp, picked);
+        this.showReward(undefined, ...camp, ...picked);
         break;
       case 'eventSearch':
         // The run stands before the boss by now, whose flags say nothing of the camp.
-        this.showReward(undefined, camp);
+        this.showReward(undefined, ...camp);
     }
   }
 
   private showReward(
     common?: RewardEntry[],
-    [first, second]: readonly (RewardEntry[] | undefined)[] = [],
-    [isFirstPicked, isSecondPicked]: readonly boolean[] = [false, false],
+    first?: RewardEntry[],
+    second?: RewardEntry[],
+    isFirstPicked = false,
+    isSecondPicked = false,
   ): void {
     this.reward.active = true;
     const entries = [
-      ...endLessMgr.countReward(common, second, isSecondPicked!),
-      ...endLessMgr.countReward(undefined, first, isFirstPicked!),
+      ...endLessMgr.countReward(common, second, isSecondPicked),
+      ...endLessMgr.countReward(undefined, first, isFirstPicked),
     ];
     fill(this.rewardLayout, item_prop, entries, (cell, entry) => {
       cell.showReward(entry);

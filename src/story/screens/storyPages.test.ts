@@ -127,7 +127,8 @@ it('previews what a settlement pays, and ranks the player', async () => {
   expect(read('ruleList')).toMatch(/^1\.行纪每天上午10点/);
 
   await open('page_storyRank');
-  const { rankLabel, chapterLabel, gateLabel } = see('page_storyRank').getComponent(page_storyRank)!.self;
+  const page = see('page_storyRank').getComponent(page_storyRank)!;
+  const { rankLabel, chapterLabel, gateLabel } = page.self;
   expect([rankLabel, chapterLabel, gateLabel].map(({ text }) => text)).toEqual(['1', '第三章', '第一关']);
   expect([read('pageLabel'), all('list/item_storyRank').length]).toEqual(['1', 10]);
   const medals = () => all('list/item_storyRank/medal').length;
@@ -135,6 +136,8 @@ it('previews what a settlement pays, and ranks the player', async () => {
   await tap(all('list/item_storyRank/clickOftenHero')[0]!);
   await pass(0.3);
   expect(medals()).toBe(before - 1);
+  page.clickSelfOftenUse();
+  expect(page.self.isOpen).toBe(true);
   await tap('page_storyRank/lastPage');
   await pass(0.1);
   expect(medals()).toBe(before);
