@@ -293,7 +293,7 @@ export class panel_stroyBuff extends panel {
         const { x, y } = this.cards.toLocal(this.goal.worldPosition);
         tween(card).to(0.25, { x, y, scale: 1, angle: 0 }, 'quadOut').start();
         this.refreshNode.active = this.leftLabel.node.parent!.active = false;
-        this.after(CHOSEN, () => this.close());
+        this.after(CHOSEN, () => this.closeClick());
       },
     );
   }
@@ -303,11 +303,8 @@ export class panel_stroyBuff extends panel {
   }
 
   override closeClick(): void {
-    if (this.clickEnable || gameScene.isClosingAll) this.close();
-  }
-
-  private close(): void {
-    if (!this.node.active) return;
+    // The player may be faster than what is about to come.
+    this.cancelCalls();
     super.closeClick();
     const map = gameScene.getNowPage();
     if (map?.name !== 'page_endlessMap') return;
