@@ -70,7 +70,8 @@ function countBought(id: number | string, type: number): number {
 }
 
 /** How many more of a bundle the player may buy; null where nothing limits them */
-export function countLeft(id: number | string, { SellLimit, BundleType: type }: BundleRow): number | null {
+export function countLeft(id: number | string, { SellLimit, ...row }: BundleRow): number | null {
+  const type = Number(row.BundleType);
   if (!SellLimit) return null;
   if (type === BundleType.once && dataMgr.getPropNumById(id) > 0) return 0;
   return Math.max(0, SellLimit - countBought(id, type));

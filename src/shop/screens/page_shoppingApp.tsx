@@ -317,7 +317,7 @@ export class page_shoppingApp extends extended(page, carousel) {
         data: { ...dataCfg!, OriginalPrice: originalPrice, Price: newPrice, Discount: newDiscount },
         bundleID: id,
         timeType: 'hero',
-        heroPos: dataMgr.getDarkShopData()?.heroBuy.indexOf(String(id)) ?? -1,
+        heroPos: dataMgr.getDarkShopData()?.heroBuy.findIndex((each) => Number(each) === Number(id)) ?? -1,
       });
     } else if ('bundleID' in card) {
       const { bundleType, state, data, bundleID, timeType } = card;
