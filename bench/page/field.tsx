@@ -39,7 +39,6 @@ let battle: mainBattle;
 async function open(): Promise<void> {
   await Promise.all([openBrowser(), assets.open()]);
   await new Promise<void>((loaded) => cfgMgr.init(loaded));
-  await cfgMgr.bring('game');
   heroMgr.init();
   await new Promise<void>((ready) => resMgr.init(ready));
   while (assets.settled < assets.asked) await new Promise((later) => setTimeout(later, 50));

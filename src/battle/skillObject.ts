@@ -27,6 +27,8 @@ export interface SkillSetUp {
   /** Pixels; without them it starts and ends with its owner */
   startPos?: Point | null;
   targetPos?: Point | null;
+  /** Frame of the battle; now, unless it is given */
+  creatTime?: number;
 }
 
 /** Place in the list of heroes where there never is one */
@@ -80,6 +82,7 @@ export class skillObject {
 
   initSkill(setUp: SkillSetUp): void {
     const { skillOwner, handleName, skillData } = setUp;
+    const creatTime = setUp.creatTime ?? skillOwner.getBattleMgr()!.getTotleCalTimes();
     const { heroVec } = skillOwner;
     const startPos = setUp.startPos ?? heroVec;
     const targetPos = setUp.targetPos ?? heroVec;
@@ -94,7 +97,7 @@ export class skillObject {
     this.startPos = new Vector2D(startPos.x, startPos.y);
     this.targetPos = new Vector2D(targetPos.x, targetPos.y);
     this.updateTimes = 0;
-    this.dispearCountdown = skillOwner.getBattleMgr()!.getTotleCalTimes() + this.handle.do! + this.handle.endTime!;
+    this.dispearCountdown = creatTime + this.handle.do! + this.handle.endTime!;
     this.skillOver = false;
     this.continue = 0;
     for (const { type } of this.handle.condition ?? []) if (type === 'randomStartPos') this.scatterStart();

@@ -51,6 +51,15 @@ describe('how skills fly', () => {
     expect(fly(handleName, handle, [target], { Handle: data.Handle })).toEqual({ hits, gone });
   });
 
+  test('one that is said to be made later stays for longer', () => {
+    const aims = { aimsHero: [field.hero('theirs', 5, 20)], aimsIndex: 0 };
+    field.send(owner, skill(blow, Value, { do: 3 }), 'attack', { ...aims, creatTime: 30 });
+    field.run(30);
+    expect(field.flying()).toBe(1);
+    field.run(7);
+    expect(field.flying()).toBe(0);
+  });
+
   test('a handle that nobody knows is reported and given back', () => {
     const data = skill(blow);
     expect(fly('spin', {}, [], { Handle: { spin: data.Handle.attack } })).toEqual({ hits: [], gone: 0 });

@@ -18,13 +18,13 @@ type Id = number | string;
 
 /** What a buff adds, by its GSID, or the hero's own set-up, by names that begin with "static". */
 interface Source {
-  id: Id;
+  id: string;
   sums: Sums;
 }
 
 /** What a buff does at an event. */
 interface Reaction {
-  id: Id;
+  id: string;
   buff: buffObject;
   react: BuffReaction | undefined;
 }
@@ -68,6 +68,7 @@ export class buffMaster {
     this.resists = providers.map(() => []);
     this.totleAttris = {};
     this.totleAttrisResist = {};
+    this.isSummedUp = false;
     this.shieldList = [];
   }
 
@@ -106,7 +107,7 @@ export class buffMaster {
     for (const event of row.OnEvent ?? []) {
       const reactions = this.buffEvents.get(event);
       const react = buff.reactionTo(event);
-      if (reactions) this.buffEvents.set(event, put(reactions, { id: row.GSID, buff, react }));
+      if (reactions) this.buffEvents.set(event, put(reactions, { id: `${row.GSID}`, buff, react }));
       else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
     this.buffsGather[row.GSID] = buff;
@@ -114,7 +115,7 @@ export class buffMaster {
 
   /** The hero's attributes follow when they are next read, its resistances at the next sending. */
   deleteBuff(buff: buffObject): void {
-    const id = buff.getID();
+    const id = `${buff.getID()}`;
     for (const event of buff.getData().OnEvent ?? []) {
       const reactions = this.buffEvents.get(event);
       if (reactions) this.buffEvents.set(event, drop(reactions, id));
@@ -136,7 +137,7 @@ export class buffMaster {
     try {
       for (const held of reactions) {
         const reaction = held.buff.isGone ? find(this.buffEvents.get(event)!, held.id) : held;
-        if (reaction) reaction.buff.calBuff(reaction.react, args);
+        if (reaction) reaction.buff.calBuff(event, args, reaction.react);
         else console.log(`缺少buffId: ${held.id}`);
       }
     } finally {
@@ -164,7 +165,7 @@ export class buffMaster {
 
   /** Keeps the very record it is given, so that a later change to it counts from the next sending on. */
   setBuffsAttris(provider: providerType, id: Id, sums: Sums): void {
-    this.attris[provider] = put(this.attris[provider], { id, sums });
+    this.attris[provider] = put(this.attris[provider], { id: `${id}`, sums });
     this.totleAttris = sum(this.attris, nothingAdded());
     this.isSummedUp = true;
     this.hero.getBattleAttris();
@@ -172,7 +173,9 @@ export class buffMaster {
 
   /** Runes give no resistance. */
   setBuffsAttrisResist(provider: providerType, id: Id, sums: Sums): void {
-    if (provider !== providerType.RUNE) this.resists[provider] = put(this.resists[provider], { id, sums });
+    if (provider !== providerType.RUNE) {
+      this.resists[provider] = put(this.resists[provider], { id: `${id}`, sums });
+    }
     this.totleAttrisResist = sum(this.resists);
     this.hero.countBattleResist();
   }
@@ -233,14 +236,11 @@ export class buffMaster {
 
 // Lists by id, in the order of the names in any object. None is ever changed, so that a pass under way keeps its own
 
-/** Objects count larger numbers among the texts. */
-const LARGEST = 0xfffffffe;
-
-/** Whole numbers come first and rise, texts keep their order. */
-const rank = (id: Id): number => (typeof id === 'number' && id <= LARGEST ? id : Number.POSITIVE_INFINITY);
+/** Whole numbers come first and rise, texts keep their order. Larger numbers than these count among the texts. */
+const rank = (id: string): number => (`${Number(id) >>> 0}` === id ? Number(id) : Number.POSITIVE_INFINITY);
 
 /** The list with one entry more, or with another in the place of the one that bears its id. */
-function put<Entry extends { id: Id }>(list: Entry[], entry: Entry): Entry[] {
+function put<Entry extends { id: string }>(list: Entry[], entry: Entry): Entry[] {
   const next = [...list];
   const held = list.findIndex(({ id }) => id === entry.id);
   let place = held < 0 ? list.length : held;
@@ -249,9 +249,10 @@ function put<Entry extends { id: Id }>(list: Entry[], entry: Entry): Entry[] {
   return next;
 }
 
-const drop = <Entry extends { id: Id }>(list: Entry[], gone: Id): Entry[] => list.filter(({ id }) => id !== gone);
+const drop = <Entry extends { id: string }>(list: Entry[], gone: string): Entry[] =>
+  list.filter(({ id }) => id !== gone);
 
-const find = <Entry extends { id: Id }>(list: Entry[], sought: Id): Entry | undefined =>
+const find = <Entry extends { id: string }>(list: Entry[], sought: string): Entry | undefined =>
   list.find(({ id }) => id === sought);
 
 /**

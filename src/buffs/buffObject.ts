@@ -9,7 +9,7 @@ import { BUFFTYPE, type BuffApplication, type BuffRow, type providerType } from 
 import type { RoutedEvent } from './events';
 import type { BuffHandler, BuffReaction } from './handler';
 import { handlers } from './handlers';
-import { newTimer, type Timer } from './timers';
+import { BuffParam, newTimer, type Timer } from './timers';
 
 /** Frames that a buff given for a time lasts at least. */
 const shortestTime = 30;
@@ -82,8 +82,8 @@ export class buffObject {
     this.buffType = BUFFTYPE[row.Type ?? 'STATIC'];
     this.buffData = row;
     this.buffFrom = from ?? owner;
-    this.param = {};
     this.timer = newTimer();
+    this.param = new BuffParam(this.timer);
     this.buffValues = [];
     this.buffAttri = {};
     this.attrisProvider = undefined;
@@ -124,13 +124,13 @@ export class buffObject {
     this.handler.initBuff?.(this);
   }
 
-  /** What its handler does at an event of the battle. Looked up once, since events come by the hundred thousand. */
+  /** What its handler does at an event of the battle. */
   reactionTo(event: RoutedEvent): BuffReaction | undefined {
     return this.handler[event];
   }
 
-  /** Lets it act at an event. */
-  calBuff(react: BuffReaction | undefined, args: any): void {
+  /** Lets it act at an event. Events come by the hundred thousand: the container has looked up the reaction before. */
+  calBuff(event: RoutedEvent, args: any, react = this.reactionTo(event)): void {
     react?.(this, args);
   }
 

@@ -57,7 +57,7 @@ beforeEach(() => {
 
 describe('the order of buffs at an event', () => {
   test('whole numbers rise, texts follow as they came, and one that comes back is last', () => {
-    for (const id of ['P10201', 2114, 'Assassin', 1351]) master.addBuff(hero, row(id));
+    for (const id of ['P10201', 2114, 'Assassin', '1351']) master.addBuff(hero, row(id));
     expect(pass()).toEqual(['1351', '2114', 'P10201', 'Assassin']);
     master.addBuff(hero, row('P10201'));
     expect(pass()).toEqual(['1351', '2114', 'P10201', 'Assassin']);

@@ -22,6 +22,29 @@ export const newTimer = (): Timer => ({
   controlType: undefined,
 });
 
+/** A handler's own record, in which what the timer counts shows too. */
+export class BuffParam {
+  [more: string]: any;
+  readonly #timer: Timer;
+
+  constructor(timer: Timer) {
+    this.#timer = timer;
+  }
+
+  static {
+    for (const name of Object.keys(newTimer()) as (keyof Timer)[]) {
+      Object.defineProperty(BuffParam.prototype, name, {
+        get(this: BuffParam) {
+          return this.#timer[name];
+        },
+        set(this: BuffParam, value: never) {
+          this.#timer[name] = value;
+        },
+      });
+    }
+  }
+}
+
 /** Frames that a buff lasts: what its applier gave it, else what its row says. */
 export const standardTotal = (buff: buffObject): number => buff.setTotalTime || buff.rowValue.time;
 
@@ -82,15 +105,15 @@ export function passInterval(buff: buffObject): boolean {
 }
 
 /** For handlers that rest after they acted. They are ready at first; `isReady` is theirs to clear. */
-export function startCooldown(buff: buffObject, coolingTime: number): void {
-  startBeat(buff, coolingTime);
-  buff.param.isReady = true;
+export function startCooldown({ param, timer }: buffObject, coolingTime: number): void {
+  Object.assign(param, { isReady: true, coolingTime });
+  timer.onTimeGoes = 0;
 }
 
 export function coolDown({ param, timer }: buffObject): void {
   if (param.isReady) return;
   timer.onTimeGoes += SUBGROUPNUM;
-  if (timer.onTimeGoes < timer.buffIntervalTimes) return;
+  if (timer.onTimeGoes < param.coolingTime) return;
   timer.onTimeGoes = 0;
   param.isReady = true;
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { encodeTable } from '../../content/encode';
+import { openContent } from '../../tests/support/content';
 import { CfgMgr } from './cfgMgr';
 
 const settings = {
@@ -31,4 +32,12 @@ it('finds a hero without a row ten further on', () => {
   const cfgMgr = tables({ Heroes: { 10101: { GSID: '10101' }, 10111: { GSID: '10111' } } });
   expect(cfgMgr.getHeroesInofById('10101').GSID).toBe('10101');
   expect(cfgMgr.getHeroesInofById('10091').GSID).toBe('10101');
+});
+
+it('loads the tables of a folder, or all of them', async () => {
+  await openContent();
+  const cfgMgr = new CfgMgr();
+  await cfgMgr.init(() => expect(cfgMgr.isHere('game')).toBe(false), undefined, 'login');
+  await cfgMgr.init(() => expect(cfgMgr.getData('Gates5010')).toBeDefined());
+  expect.assertions(2);
 });

@@ -18,10 +18,10 @@ export class CfgMgr {
   private attriQualities: GradeRow[] = [];
   private heroSkillsCfg!: HeroSettings['HeroSkills']['Settings'];
 
-  /** Loads what the login needs; `failed` comes when the data bundle can't be read or a table in it is damaged. */
-  async init(loaded: () => void, failed?: () => void): Promise<void> {
+  /** Loads all tables, or those of a folder; `failed` comes when the data bundle can't be read or a table in it is damaged. */
+  async init(loaded: () => void, failed?: () => void, folder = ''): Promise<void> {
     try {
-      this.takeTables(Object.entries(await assets.loadFolder('json', 'login', 'json')));
+      this.takeTables(Object.entries(await assets.loadFolder('json', folder, 'json')));
     } catch (error) {
       console.error(error);
       failed?.();

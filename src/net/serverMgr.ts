@@ -205,7 +205,7 @@ export class ServerMgr extends withMethods(
         },
       });
     // The store is filled by the tables of the game, which come later than those of the login.
-    const enter = () => cfgMgr.bring('game').then(ask, failure);
+    const enter = () => (cfgMgr.isHere('game') ? ask() : cfgMgr.bring('game').then(ask, () => failure?.()));
     this.connectServer({ host, port, log: true, scene, cb: enter, fail: failure });
   }
 

@@ -146,7 +146,7 @@ export const casting = methodsOf<heroObject>()({
     const aimsHero = targets as heroObject[];
     const aimsPos = targets as Cell[];
     const send = (aims: Partial<SkillSetUp>) =>
-      skillObject.send({ skillOwner: this, handleName, skillData: skill, ...aims });
+      skillObject.send({ skillOwner: this, handleName, skillData: skill, creatTime: frame, ...aims });
     switch (skill.Aim.func) {
       case AIMFUNC.some:
         aimsHero.forEach((target, aimsIndex) => {

@@ -46,7 +46,7 @@ test.each<[table: Record<string, number>, stun: number, fear: number]>([
   wear(61014, { debuffTimePlus });
   const timeOf = (id: number) => {
     field.give(enemy, hero, id, { totalTime: 120 });
-    return hero.getBuffMaster().getBuff(id)!.timer.buffTotalTimes;
+    return hero.getBuffMaster().getBuff(id)!.getParam().buffTotalTimes;
   };
   expect([timeOf(2107), timeOf(2147)]).toEqual([stun, fear]);
   expect(hero.setControlled(ControlType.silent, enemy, true)).toBe(true);

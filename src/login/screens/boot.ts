@@ -64,12 +64,16 @@ function openServices(): void {
 function loadGame(failed: () => void): void {
   const loading = arrived;
   toolMgr.initCharacters(TABLE_SALT);
-  cfgMgr.init(() => {
-    heroMgr.init();
-    runeMgr.init();
-    equipMgr.init();
-    loading.tables = true;
-  }, failed);
+  cfgMgr.init(
+    () => {
+      heroMgr.init();
+      runeMgr.init();
+      equipMgr.init();
+      loading.tables = true;
+    },
+    failed,
+    'login',
+  );
   loadRest(loading);
 }
 

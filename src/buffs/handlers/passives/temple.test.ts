@@ -69,7 +69,7 @@ describe('an angel', () => {
     const weaker = field.hero('ours', 4, 18, { curHP: 4000 });
     const distant = field.hero('ours', 12, 18, { curHP: 100 });
     const passive = field.bear(hero, 'P10242', Value);
-    expect(passive.timer.buffTotalTimes).toBe(300);
+    expect(passive.getParam().buffTotalTimes).toBe(300);
     field.pass(hero, 60, () => 0);
     expect([hero, mate, weaker, distant].map((one) => one.battleAttris.curHP)).toEqual([1, 5000, 4253, 100]);
   });
