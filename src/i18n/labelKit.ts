@@ -36,6 +36,10 @@ class LabelKit {
     platform.useLetters(tags[language]);
   }
 
+  knows(language: LanguageCode): boolean {
+    return language in this.languages;
+  }
+
   learn(texts: Partial<Record<LanguageCode, LabelTexts>>): void {
     Object.assign(this.languages, texts);
   }

@@ -62,10 +62,13 @@ class LanguageMgr {
     return this.language;
   }
 
-  /** Changes the language of labels and of texts built in code alike. */
+  /** Changes the language of labels and of texts built in code alike. Where its texts haven't come yet, labels follow. */
   setLanguage(language: LanguageCode): void {
     labelKit.init(language);
     this.language = language;
+    if (labelKit.knows(language)) return;
+    const texts = [import('./labels/translations'), cfgMgr.bring('language')];
+    Promise.all(texts).then(() => labelKit.refresh(), console.error);
   }
 
   /**

@@ -104,4 +104,7 @@ async function loadKit(): Promise<void> {
   await cfgMgr.bring('later').catch(console.error);
   audioMgr.play('BGMusic', true);
   await assets.preload('journey');
+  // Last what few players open today: gates of other maps, and other languages.
+  await assets.preload('json');
+  await cfgMgr.bring('').catch(console.error);
 }

@@ -1,6 +1,7 @@
 /** Runes, alchemy, selling heroes and using props from the bag. */
 import { CURRENCY_ID } from '../../core/constants';
 import type { Quality } from '../../core/models/heroRows';
+import { runeMgr } from '../../core/models/runeMgr';
 import type { EquipRecord, HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { FactionRecord, PropCounts } from '../../core/store/playerData';
@@ -63,11 +64,11 @@ export const items = {
       costRunes,
       costProps: { [CURRENCY_ID.GOLD]: gold },
     }),
-    ({ upProps, runeData, deleteRunes }, { runePos }) => {
+    ({ upProps, runeData, deleteRunes }) => {
       dataMgr.refreshProps(upProps);
       dataMgr.addRunes([runeData]);
       dataMgr.delRunes(deleteRunes);
-      return dataMgr.runeBag.runes[runePos]!;
+      return dataMgr.runeBag.runes[runeData.b[runeMgr.getDataDes().bagPos]]!;
     },
   ),
 
