@@ -47,7 +47,7 @@ export interface ShoppingApp {
   clickProof: number;
 }
 
-const unopenedMall: ShoppingApp = {
+const unopenedMall = (): ShoppingApp => ({
   isClickHero: 0,
   heroClickTime: 0,
   resident: { isClick: 0, residentBundlesID: [] },
@@ -63,7 +63,7 @@ const unopenedMall: ShoppingApp = {
   },
   clickResident: 0,
   clickProof: 0,
-};
+});
 
 const MAX_ACCOUNTS = 5;
 
@@ -77,7 +77,7 @@ export class LocalStorageMgr {
   private quickAccount: QuickAccount | null = null;
   private localMail: Record<string, any> = {};
   private mapDiffcultyState = MAP_DIFFCULTY_STATES.EASY;
-  private shoppingApp = unopenedMall;
+  private shoppingApp = unopenedMall();
   private parrClickState = 'parr';
   private darkPointData: any[] = [];
   private loginAccountInfo: LoginAccountInfo | null = null;
@@ -91,7 +91,7 @@ export class LocalStorageMgr {
     this.language = this.getItem('language') ?? 'Chinese';
     this.localMail = load('localMail', {});
     this.mapDiffcultyState = load('mapDiffcultyState', MAP_DIFFCULTY_STATES.EASY);
-    this.shoppingApp = load('shoppingApp', toolMgr.clone(unopenedMall));
+    this.shoppingApp = load('shoppingApp', unopenedMall());
     this.parrClickState = this.getItem('parrClickState') ?? 'parr';
     this.darkPointData = load('darkPointData', []);
   }
