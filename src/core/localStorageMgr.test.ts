@@ -59,6 +59,13 @@ it("two tabs forget none of each other's accounts, nor bring back what the other
   expect(platform.secrets.get('account/owl')).toBeNull();
 });
 
+it('changes the list that it holds as long as no other tab has written', () => {
+  const storage = nextRun();
+  storage.accounts = [info('wren'), info('owl')];
+  storage.setAccount(info('owl'));
+  expect(names(storage)).toBe('owlwren');
+});
+
 it('takes over the secrets that an earlier version kept together', () => {
   platform.storage.set('accounts', '[{"account":"old"}]');
   platform.secrets.set('accounts', '{"old":{"password":"kept"}}');

@@ -81,12 +81,14 @@ export class LocalStorageMgr {
   private parrClickState = 'parr';
   private darkPointData: any[] = [];
   private loginAccountInfo: LoginAccountInfo | null = null;
+  /** The text of the accounts as this tab of the game last read or wrote it */
+  #keptAccounts: string | null = null;
 
   /** Reads what is kept. The platform's secrets must be unlocked by then, or accounts come without their passwords. */
   init(): void {
     const quickAccount = load<QuickAccount | null>('quickAccount', null, { account: '' });
     takeOldSecrets();
-    this.accounts = loadAccounts();
+    this.loadAccounts();
     this.quickAccount = quickAccount && withSecrets(quickAccount);
     this.language = this.getItem('language') ?? 'Chinese';
     this.localMail = load('localMail', {});
@@ -112,7 +114,7 @@ export class LocalStorageMgr {
   /** Puts an account first in the list and forgets the sixth. Clears the certificate of the very record given. */
   setAccount(info: LoginAccountInfo): void {
     info.certificate = null;
-    this.accounts = loadAccounts();
+    this.hearOtherTabs();
     const known = this.accounts.findIndex(({ account }) => account === info.account);
     if (known < 0) {
       this.accounts.unshift(info);
@@ -128,7 +130,8 @@ export class LocalStorageMgr {
   delAccount(index: number): void {
     const gone = this.accounts[index];
     if (!gone) return;
-    this.accounts = loadAccounts().filter(({ account }) => account !== gone.account);
+    this.hearOtherTabs();
+    this.accounts = this.accounts.filter(({ account }) => account !== gone.account);
     this.saveAccounts();
     this.forgetSecrets(gone.account);
   }
@@ -207,8 +210,19 @@ export class LocalStorageMgr {
     return this.loginAccountInfo;
   }
 
+  private loadAccounts(): void {
+    this.accounts = loadAccounts();
+    this.#keptAccounts = this.getItem('accounts');
+  }
+
+  /** Before each change, since another tab of the game may have changed them too. */
+  private hearOtherTabs(): void {
+    if (this.getItem('accounts') !== this.#keptAccounts) this.loadAccounts();
+  }
+
   private saveAccounts(): void {
     this.setItem('accounts', this.accounts.map(withoutSecrets));
+    this.#keptAccounts = this.getItem('accounts');
   }
 
   private forgetSecrets(account: string): void {
@@ -234,7 +248,6 @@ const withSecrets = <A extends QuickAccount>(saved: A): A => ({
   ...readSecrets(secretsKey(saved.account)),
 });
 
-/** Read before each change, since another tab of the game may have changed them too. */
 const loadAccounts = (): LoginAccountInfo[] =>
   load<LoginAccountInfo[]>('accounts', [], [{ account: '' }]).map(withSecrets);
 
