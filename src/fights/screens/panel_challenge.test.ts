@@ -208,7 +208,9 @@ describe('one team', () => {
   });
 
   it('a hero taken up by an event follows the finger that is down', async () => {
-    const cell = (x: number, y: number) => stage.toWindow(panel().board.grid.toScreen({ x: 50 * x, y: 50 * y }));
+    // Nobody hits the very edge between two cells.
+    const cell = (x: number, y: number) =>
+      stage.toWindow(panel().board.grid.toScreen({ x: 50 * x + 5, y: 50 * y + 5 }));
     const [from, to] = [cell(4, 4), cell(7, 5)];
     touches.start(0, from.x, from.y);
     eventMgr.dispatchEvent(EventType.GetMoveHero, 'chanllengeHero', pieces()[1]!.node);
