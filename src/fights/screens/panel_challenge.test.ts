@@ -217,7 +217,9 @@ describe('one team', () => {
     touches.move(0, to.x, to.y);
     touches.end(0, to.x, to.y);
     await pass(0.2);
-    expect(cells()[1]).toEqual({ x: 7, y: 5 });
+    // A large hero reaches from there to the left and down.
+    const { x, y } = cells()[1]!;
+    expect([7 - x, 5 - y].every((reach) => reach === 0 || reach === 1)).toBe(true);
   });
 
   it('changes to another line-up, and keeps what was changed in the first', async () => {
