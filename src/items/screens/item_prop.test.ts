@@ -1,8 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { openContent } from '../../../tests/support/content';
-import { hold, pass, read, show, tap } from '../../../tests/support/headless';
 import { enterAs, heroAt } from '../../../tests/support/player';
-import { loadTables } from '../../../tests/support/tables';
+import { enter, hold, pass, read, show, tap } from '../../../tests/support/playing';
 import { PropState, propType } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -15,7 +13,7 @@ import type { Shown } from '../prop/shown';
 import { item_prop } from './item_prop';
 
 beforeAll(async () => {
-  await Promise.all([loadTables(), openContent()]);
+  await enter({ advanced: true });
   await new Promise<void>((ready) => resMgr.init(ready));
 });
 
