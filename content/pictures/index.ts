@@ -77,10 +77,12 @@ export function pictures(tables: Record<string, unknown>): Record<string, Record
   }
   const others = Object.keys(folders).filter((name) => !preloaded.includes(name) && !onDemand.includes(name));
   return {
-    // In the order in which they are needed: what the login shows, what new players choose from, what the main scene
-    // shows at once, and what every screen is built from. Screens that ask for one of these find it in its folder.
+    // In the order in which they are needed: what the login shows, what leads on from there, what new players choose from,
+    // what the main scene shows at once, and what every screen is built from. Screens that ask for one of these find it in
+    // its folder.
     login: onSheet(folders, 'login'),
-    troop: { ...onSheet(folders, 'way'), ...onSheet(folders, 'troop') },
+    way: onSheet(folders, 'way'),
+    troop: onSheet(folders, 'troop'),
     camp: {
       ...onSheet(folders, 'camp'),
       ...onSheet(folders, 'token'),

@@ -67,6 +67,9 @@ const unopenedMall = (): ShoppingApp => ({
 
 const MAX_ACCOUNTS = 5;
 
+/** Kept once somebody has come to his camp on this device: most others who log in are new, and see something else first. */
+export const SEEN_CAMP = 'seenCamp';
+
 /** What the platform keeps encrypted, apart from the rest of an account: each account's own, so that no tab writes over another's. */
 type Secrets = Pick<LoginAccountInfo, 'password' | 'IDCard'>;
 

@@ -6,6 +6,7 @@ import { replayHost } from '../battle/replayHost';
 import { treeMgr } from '../castle/treeMgr';
 import { cfgMgr } from '../core/cfgMgr';
 import { EventType, listen } from '../core/eventMgr';
+import { localStorageMgr, SEEN_CAMP } from '../core/localStorageMgr';
 import { managers } from '../core/managers';
 import { extended } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
@@ -301,6 +302,7 @@ export class GameScene extends extended(
       const closeCb = () => this.loginStepCallBack();
       this.openPage('page_noviceLineup', { type: 'show', closeCb }, () => this.change());
     } else {
+      localStorageMgr.setItem(SEEN_CAMP, 1);
       this.change();
       this.loginStepCallBack();
     }

@@ -3,7 +3,7 @@ import { adMgr } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { localStorageMgr } from '../../core/localStorageMgr';
+import { localStorageMgr, SEEN_CAMP } from '../../core/localStorageMgr';
 import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
@@ -89,9 +89,10 @@ async function loadRest(loading: typeof arrived): Promise<void> {
 
 /** While the player is at the login, the main scene gets ready to come at his tap, and the choice of a first troop. */
 async function prepareCamp(): Promise<void> {
-  const game = Promise.allSettled([stage.preload('Game'), cfgMgr.bring('game'), stage.preload('page_noviceLineup')]);
-  // Whoever has none of these yet is most likely new.
-  const bundles = ['troop', 'camp', ...(isWide() ? ['wideCamp'] : [])];
+  const isNew = !localStorageMgr.getItem(SEEN_CAMP);
+  const first = isNew ? [stage.preload('page_noviceLineup')] : [];
+  const game = Promise.allSettled([stage.preload('Game'), cfgMgr.bring('game'), ...first]);
+  const bundles = ['way', ...(isNew ? ['troop'] : []), 'camp', ...(isWide() ? ['wideCamp'] : [])];
   for (const bundle of bundles) await assets.loadFolder(bundle, '', 'picture').catch(console.error);
   for (const bundle of ['login', ...bundles]) await assets.unpack(bundle);
   await game;
