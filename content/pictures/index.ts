@@ -61,7 +61,7 @@ const early = {
     ...['button', 'buttonBrown', 'buttonGreen', 'buttonRed', 'close', 'arrow', 'tick', 'eyeOpen', 'eyeClosed'],
     ...['lampGreen', 'lampGold', 'lampRed', 'lampGrey', 'people', 'languages', 'handbook', 'settings', 'time'],
   ],
-  way: ['clouds', 'table', 'beam', 'frameThin'],
+  way: ['clouds', 'table', 'beam', 'frameThin', 'panelDark'],
   camp: [
     ...['purse', 'plus', 'cell', 'redDot', 'starLight', 'starUnLight', 'ZJM_07', 'refresh'],
     ...['friends', 'gift', 'mail', 'achievements', 'bag', 'onhook', 'troop', 'recruit', 'shop', 'castle', 'pickaxe'],
