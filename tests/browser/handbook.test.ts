@@ -11,7 +11,7 @@ test('the handbook pays for a meeting, and a white flower copies a talent', asyn
   await enterWithAll(server, page, 'bookworm');
   await tap(page, 'altas');
   await tap(page, 'page_atlas/atlasHead');
-  await tap(page, 'AtlasHero/claim');
+  await tap(page, 'AtlasHero/gainHeroAward');
   await tap(page, 'panel_award/closeClick');
   for (const [bookmark, shown] of Object.entries({ rune: 'RuneSet', telent: 'item_telentAtlas' })) {
     await tap(page, `page_atlas/${bookmark}`);
