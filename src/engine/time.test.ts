@@ -85,7 +85,7 @@ describe('tweens', () => {
   test('what goes on for ever in calm steps takes twenty a second', async () => {
     const node = new Node();
     const places = new Set<number>();
-    const loop = tween(node).to(2, { x: 100 }).to(2, { x: 0 }).foreverCalm().start();
+    const loop = tween(node).to(2, { x: 100 }).to(2, { x: 0 }).calm().forever().start();
     for (let i = 0; i < 60; i++) {
       await pass();
       places.add(node.x);

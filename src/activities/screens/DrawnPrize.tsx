@@ -17,7 +17,8 @@ export class DrawnPrize extends Component {
     tween(node)
       .to(1, { y: y + 6 }, 'smooth')
       .to(1, { y }, 'smooth')
-      .foreverCalm()
+      .calm()
+      .forever()
       .start();
   }
 

@@ -162,7 +162,7 @@ export class page_activityThunder extends ActivityPage {
   // The judge
 
   private tremble(): void {
-    tween(this.judge).to(0.05, { x: 2 }).to(0.05, { x: -2 }).foreverCalm().start();
+    tween(this.judge).to(0.05, { x: 2 }).to(0.05, { x: -2 }).calm().forever().start();
     this.every(3, () => this.strike());
   }
 

@@ -54,7 +54,7 @@ export class page_task extends page {
 
   /** He nods off over his coffee, and starts up. */
   override start(): void {
-    tween(this.rooster).to(3, { y: -8 }, 'smooth').to(0.2, { y: 0 }).foreverCalm().start();
+    tween(this.rooster).to(3, { y: -8 }, 'smooth').to(0.2, { y: 0 }).calm().forever().start();
   }
 
   override onShow(): void {

@@ -70,7 +70,7 @@ export class RuneTable extends Component {
 
   override onLoad(): void {
     const { sparks } = this;
-    tween(sparks).to(1, { opacity: 120 }, 'smooth').to(1, { opacity: 255 }, 'smooth').foreverCalm().start();
+    tween(sparks).to(1, { opacity: 120 }, 'smooth').to(1, { opacity: 255 }, 'smooth').calm().forever().start();
   }
 
   showRune(rune: RuneRecord): void {

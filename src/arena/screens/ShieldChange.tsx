@@ -53,7 +53,8 @@ export class ShieldChange extends Component {
     tween(this.glow)
       .to(BREATH, { opacity: 120 }, 'smooth')
       .to(BREATH, { opacity: 220 }, 'smooth')
-      .foreverCalm()
+      .calm()
+      .forever()
       .start();
   }
 

@@ -170,7 +170,8 @@ export class page_mainArena extends page {
       const { node } = this.chests[i]!;
       stopTweens(node);
       node.scale = 1;
-      if (waits[i]) tween(node).to(1, { scale: BREATH }, 'smooth').to(1, { scale: 1 }, 'smooth').foreverCalm().start();
+      if (waits[i])
+        tween(node).to(1, { scale: BREATH }, 'smooth').to(1, { scale: 1 }, 'smooth').calm().forever().start();
     });
     if (bests.some(({ best }) => info[`${best}Duan`] === TOP)) for (const each of this.pedestals) each.showPlace();
   }

@@ -20,7 +20,8 @@ export class ForgeRoom extends Component {
     tween(this.chooseKuang)
       .to(BREATH, { opacity: 150 }, 'smooth')
       .to(BREATH, { opacity: 255 }, 'smooth')
-      .foreverCalm()
+      .calm()
+      .forever()
       .start();
   }
 

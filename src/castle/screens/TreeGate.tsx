@@ -34,7 +34,7 @@ export class TreeGate extends Component {
 
   override onLoad(): void {
     for (const { node } of this.lanterns) {
-      tween(node).to(SWAY, { angle: 4 }, 'smooth').to(SWAY, { angle: -4 }, 'smooth').foreverCalm().start();
+      tween(node).to(SWAY, { angle: 4 }, 'smooth').to(SWAY, { angle: -4 }, 'smooth').calm().forever().start();
     }
   }
 

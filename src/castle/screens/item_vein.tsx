@@ -67,7 +67,7 @@ export class item_vein extends Component {
   onInto = (enter: () => void): void => enter();
 
   override onLoad(): void {
-    tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').foreverCalm().start();
+    tween(this.lift).to(2, { angle: 1 }, 'smooth').to(2, { angle: -1 }, 'smooth').calm().forever().start();
   }
 
   init(kind: VeinCard): void {

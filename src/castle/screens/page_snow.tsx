@@ -63,7 +63,8 @@ export class page_snow extends page {
     tween(this.sleepBubble)
       .to(BREATH, { scale: 1 }, 'smooth')
       .to(BREATH, { scale: 0.4 }, 'smooth')
-      .foreverCalm()
+      .calm()
+      .forever()
       .start();
     this.addEvent(EventType.ClickGate, 'snow', (layer) => this.refreshOneGate(layer - 1));
     this.addEvent(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());

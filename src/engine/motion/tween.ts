@@ -98,11 +98,6 @@ export class Tween<T extends object = object> implements Step {
     return this;
   }
 
-  /** For what moves slowly and without end. */
-  foreverCalm(): this {
-    return this.calm().forever();
-  }
-
   start(): this {
     if (this.running) return this;
     this.begin();

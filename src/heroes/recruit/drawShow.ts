@@ -88,7 +88,7 @@ export const drawShow = methodsOf<page_recruit>()({
     const { width, scale, x } = this.rays.parent!;
     const reach = Math.max(RAYS, (1.2 * this.node.width + 2 * Math.abs(x)) / (width * scale));
     tween(this.rays).to(0.25, { opacity: 165, scaleX: reach, scaleY: reach }, 'quadOut').start();
-    tween(this.rays).by(60, { angle: 360 }).foreverCalm().start();
+    tween(this.rays).by(60, { angle: 360 }).calm().forever().start();
   },
 
   /** The hero behind a rare card is shown at full length; then the next card turns. While some are left they can be skipped. */

@@ -40,7 +40,7 @@ export class FloorRoom extends Component {
     node.active = isShining;
     node.opacity = 110;
     if (isShining)
-      tween(node).to(GLOW, { opacity: 220 }, 'smooth').to(GLOW, { opacity: 110 }, 'smooth').foreverCalm().start();
+      tween(node).to(GLOW, { opacity: 220 }, 'smooth').to(GLOW, { opacity: 110 }, 'smooth').calm().forever().start();
   }
 
   /** A ring of ink is drawn around the room that was chosen. */

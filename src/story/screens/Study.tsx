@@ -33,7 +33,8 @@ class Writes extends Component {
     tween(this.node)
       .to(0.5, { x: x + 4 }, 'smooth')
       .to(0.5, { x }, 'smooth')
-      .foreverCalm()
+      .calm()
+      .forever()
       .start();
   }
 }

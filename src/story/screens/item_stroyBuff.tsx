@@ -123,7 +123,7 @@ export class item_stroyBuff extends Component {
     this.workLabel.active = !isWorking;
     node.scale = 0.7;
     if (isWorking && this.seal.frame)
-      tween(node).to(0.8, { scale: 0.76 }, 'smooth').to(0.8, { scale: 0.7 }, 'smooth').foreverCalm().start();
+      tween(node).to(0.8, { scale: 0.76 }, 'smooth').to(0.8, { scale: 0.7 }, 'smooth').calm().forever().start();
   }
 
   private enter(place: number): void {

@@ -168,7 +168,7 @@ export class page_endlessEvent extends page {
   private swing(cloth: Node, y: number): void {
     stopTweens(cloth);
     Object.assign(cloth, { y, angle: -3, opacity: 255 });
-    tween(cloth).to(SWING, { angle: 3 }, 'smooth').to(SWING, { angle: -3 }, 'smooth').foreverCalm().start();
+    tween(cloth).to(SWING, { angle: 3 }, 'smooth').to(SWING, { angle: -3 }, 'smooth').calm().forever().start();
   }
 }
 
