@@ -41,7 +41,7 @@ it('moves an account to another phone with codes of both', async () => {
 });
 
 it('leaves to change accounts, and goes on with the same', async () => {
-  await tap('panel_setting/logOut');
+  await tapSoon('panel_setting/logOut');
   await appears('startGame');
   expect(read('startGame')).toContain('鹅毛镇');
 });

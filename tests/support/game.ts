@@ -4,7 +4,7 @@ import { serverMgr } from '../../src/net/serverMgr';
 import { netSettings } from '../../src/net/settings';
 import '../../src/screens';
 import { openContent } from './content';
-import { appears, pass, tap, type } from './headless';
+import { all, appears, pass, tap, type, until } from './headless';
 import type { TestServer } from './server';
 import './webSocket';
 
@@ -18,10 +18,11 @@ export async function startGame({ host, port }: TestServer): Promise<void> {
   await stage.load('NewLogin');
 }
 
-/** Waits until something shows and has come to its place, and taps it. */
+/** Waits until something shows, has come to its place and is no longer covered by a request that takes its time; and taps it. */
 export async function tapSoon(path: string): Promise<void> {
   await appears(path);
   await pass(0.3);
+  await until(() => all('panel_network').length === 0);
   await tap(path);
 }
 
