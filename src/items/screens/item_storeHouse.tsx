@@ -64,8 +64,9 @@ export class item_storeHouse extends Choosable {
     this.data = record;
     this.isSelect = place;
     this.propInof = cfgMgr.getData('Props')[record.id];
+    this.shelf.frame = SHELF;
     this.quality.node.active = false;
-    this.nameBg.active = true;
+    this.spriteicon.node.active = this.nameBg.active = true;
     this.spriteicon.frame = null;
     this.labelNum.text = this.labelName.text = '';
     const row = this.propInof;

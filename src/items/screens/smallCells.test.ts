@@ -57,3 +57,11 @@ it.each([
   if (told === null) expect(heard).not.toHaveBeenCalled();
   else expect(heard).toHaveBeenCalledExactlyOnceWith(told);
 });
+
+it('a thing that was put away before it turned up leaves its shelf to the next', () => {
+  const cell = show(resMgr.getItemByName('item_storeHouse')).getComponent(item_storeHouse)!;
+  cell.init({ id: 9106, num: 1 }, 'showReward');
+  cell.hideUI();
+  cell.init({ id: 9301, num: 1 }, 'storeHouse');
+  expect([cell.spriteicon.node.activeInHierarchy, cell.shelf.frame]).toEqual([true, 'UI/shelf']);
+});
