@@ -73,6 +73,19 @@ it('letters are opened one after another, and what lies in each of them counts',
   expect(all('FactionLetter')).toEqual([]);
 });
 
+it('what lies in a letter counts, even if this game cannot read it yet', async () => {
+  await enter({
+    change: ({ playerData: { NPCaEvents } }) => {
+      NPCaEvents.NPCLetters = [{ ID: 'newer', level: 1 }];
+    },
+  });
+  await open('page_castle_new');
+  await tap('notic');
+  await until(() => all('FactionLetter').length > 0);
+  await pass(1);
+  expect([read('FactionLetter'), all('dot')]).toEqual([expect.stringMatching(/^未知 .*x2000/), []]);
+});
+
 it.each([
   [-1200, {}, FavoType.bad, '敌对', 0],
   [-500, {}, FavoType.bad, '敌对', 121],

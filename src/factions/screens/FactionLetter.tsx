@@ -35,16 +35,17 @@ export class FactionLetter extends Component {
   next!: Node;
   nextLetter = (): void => {};
 
-  showLetter({ ID, level }: FactionRecord['NPCLetters'][number], upProps: PropChange[] = []): void {
+  /** Of a letter that this game doesn't know yet only shows what came along. */
+  showLetter(letter?: FactionRecord['NPCLetters'][number], upProps: PropChange[] = []): void {
     audioMgr.playOneShot('SE025');
     const isNew = !this.node.active;
     this.node.active = true;
     fill(this.rewards, item_prop, upProps, (cell, change) => cell.showReward(change));
-    const { Organize, LetterInfos } = cfgMgr.getData('OrganizeLetter')[ID]!;
-    const texts = LetterInfos[level]!;
-    const drawn = texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)]!;
-    const [author, text] = cfgMgr.getData('LetterInfo')[drawn]!.Content;
-    const isKnow = dataMgr.getKnownedNPC().includes(Organize);
+    const row = letter && cfgMgr.getData('OrganizeLetter')[letter.ID];
+    const texts = row?.LetterInfos[letter!.level] ?? [];
+    const drawn = texts[toolMgr.getRandomNoSame(-1, -1, 0, texts.length)] ?? '';
+    const [author, text] = cfgMgr.getData('LetterInfo')[drawn]?.Content ?? ['', ''];
+    const isKnow = !!row && dataMgr.getKnownedNPC().includes(row.Organize);
     this.sender.text = (isKnow && cfgMgr.getData('NPC')[author]?.Name) || labelKit.text('page_castle.unknown');
     this.portrait.frame = `force/${isKnow ? author : ''}_1`;
     this.playerName.text = dataMgr.getUserInfo()?.name ?? '';
