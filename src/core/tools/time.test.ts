@@ -27,6 +27,17 @@ it('ends a day at the next midnight, however long the day is', () => {
   vi.unstubAllEnvs();
 });
 
+it('begins a week once, also where summer time begins on its Friday', () => {
+  vi.stubEnv('TZ', 'Asia/Jerusalem');
+  const mondays = [25, 27, 28].map((day) => {
+    vi.useFakeTimers({ now: new Date(2027, 2, day, 12) });
+    return toolMgr.getMondayTime();
+  });
+  expect(new Set(mondays)).toEqual(new Set([new Date(2027, 2, 22).getTime()]));
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
+
 it('knows the length of February', () => {
   const days = (year: number) => toolMgr.getDaysOfMonth(new Date(year, 1, 3).getTime());
   expect([1900, 2000, 2023, 2024].map(days)).toEqual([28, 29, 28, 29]);

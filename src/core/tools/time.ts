@@ -1,5 +1,5 @@
 /** Dates and durations, by the clock of the device. */
-import { Constant, FormatsEnums } from '../constants';
+import { FormatsEnums } from '../constants';
 
 /** Fills a pattern (`FormatsEnums`) with a time; now when there is none. */
 export function dateFormat(time?: number, pattern: string = FormatsEnums.YMD): string {
@@ -50,10 +50,11 @@ export function since(time: number, now = Date.now()): number {
   return now < time ? Number.POSITIVE_INFINITY : now - time;
 }
 
+/** Midnight at which the week began, also where the clock has changed since. */
 export function getMondayTime(): number {
-  const now = Date.now();
-  const weekday = new Date(now).getDay() || 7;
-  return dayStart(now) - (weekday - 1) * Constant.A_DAAY_TIME;
+  const now = new Date();
+  const weekday = now.getDay() || 7;
+  return new Date(now.getFullYear(), now.getMonth(), now.getDate() - weekday + 1).getTime();
 }
 
 /** Midnight of the latest Sunday. */
