@@ -10,7 +10,21 @@ import { ENDLESS_ROOM_TYPES } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
-import { agree, all, comeBack, drag, enter, hold, open, opened, pass, read, tap, until } from './support/playing';
+import {
+  agree,
+  all,
+  comeBack,
+  drag,
+  enter,
+  hold,
+  open,
+  opened,
+  pass,
+  read,
+  tap,
+  until,
+  watchBattle,
+} from './support/playing';
 import { fight, giveUp, placeTeam, startBattle, troopPage } from './support/runs';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
@@ -217,7 +231,10 @@ it('ends when nobody stands, and is paid once though the line drops', async () =
     for (const pos of [0, 1]) heroBag.heroes[pos] = heroAt(pos, 10101);
   });
   await placeTeam([2, 4], [6, 4]);
-  await fight(player);
+  await tap('intoBattle');
+  await watchBattle(player);
+  expect(read('RunSheet')).not.toContain('+');
+  await tap('page_battleResult');
   await opened('page_endlessMap');
   expect(run().heroes).toEqual({ 0: 0, 1: 0 });
   notices.length = 0;

@@ -23,7 +23,8 @@ export const endlessBattle: Fight = {
       page.advice.active = false;
       page.sheet(RunSheet).showEndless();
     },
-    heard: (page) => page.sheet(RunSheet).refresUserExp(),
+    // Who has lost gains nothing.
+    heard: (page) => page.isWin && page.sheet(RunSheet).refresUserExp(),
     refusedToWinner: '网络连接出错',
     waits: true,
   },
