@@ -138,9 +138,11 @@ describe('a day of the story run', () => {
     expect(enter(2)).toMatchObject({ storyDungeon: { todayPass: 200, topPass: 203 } });
   });
 
-  it('is settled by itself once the next has begun', () => {
+  it('is settled by itself once the next has begun, and no sooner', () => {
     enter();
     reach(101);
+    expect(me.ask('storyDungeonHandler.newStoryDungeon')).not.toHaveProperty('upProps');
+    expect(fight(-1)).toMatchObject({ storyDungeon: { todayPass: 101 } });
     vi.setSystemTime(noon + A_DAY);
     expect(enter()).toBe(502);
     const { upProps } = me.ask('storyDungeonHandler.newStoryDungeon');

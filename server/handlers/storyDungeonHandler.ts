@@ -4,6 +4,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { BeatenEnemy, StoryRecord } from '../../src/core/store/playerData';
+import { getLatestReset } from '../../src/core/store/runs';
 import { sum } from '../../src/core/sum';
 import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
 import { addHero, addUp, DIAMONDS, gain, heroAt, spend } from '../bags';
@@ -28,9 +29,10 @@ const MIRROR = { pass: 2009, room: 2013 };
 const settings = () => cfgMgr.getData('dungeonSettings').storyDungeon.Settings;
 
 export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
-  /** Settles what an earlier day left open. */
+  /** Settles what an earlier day left open. A device whose clock is ahead asks too soon, and its player goes on. */
   newStoryDungeon(player) {
     const { storyDungeon } = player.playerData;
+    if (isOpen(storyDungeon) && storyDungeon.lastEnterTime! > getLatestReset()) return { storyDungeon };
     const rewards = isOpen(storyDungeon) ? settle(player) : {};
     storyDungeon.lastAwardTime = storyDungeon.lastEnterTime ?? 0;
     return { storyDungeon, ...rewards };
