@@ -13,6 +13,7 @@ import {
   all,
   appears,
   comeBack,
+  delay,
   enter,
   hold,
   open,
@@ -257,6 +258,21 @@ it('closes a run by itself once the next day has begun', async () => {
   await pass(0.5);
   await tap('openBattle_parrStory');
   await opened('page_stroySelectHero');
+});
+
+it('shows what that has paid, though the player is on his way to the next', async () => {
+  await beginAt(305);
+  vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+  const answer = player.hold('storyDungeonHandler.newStoryDungeon');
+  await open('page_storyDungeons');
+  await pass(0.6);
+  const arrive = await delay('page_stroySelectHero');
+  answer();
+  await pass(0.1);
+  await tap('openBattle_parrStory');
+  await pass(0.5);
+  arrive();
+  await opened('panel_result');
 });
 
 it.each([true, false])('closes a run in whose battle the next day begins; the player gives up: %s', async (givesUp) => {

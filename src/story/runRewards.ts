@@ -6,6 +6,7 @@ import { toolMgr } from '../core/toolMgr';
 import { clock } from '../engine';
 import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
+import { gameScene } from '../shell/gameScene';
 import type { Screen } from '../widgets/screen';
 import { bestPass, chapterRow, readPass } from './chapters';
 
@@ -23,11 +24,12 @@ export function showStoryRewards(page: Screen, reply: object, chapter: number, n
     next();
     return;
   }
-  clock.after(DELAY, () => {
+  const show = () => {
     if (!isOpen(page)) return;
     const type = chapter === 0 ? 'gate' : 'chapter';
     page.openPanel('panel_result', { type, award, isAni: true, chapter, closeCb: next });
-  });
+  };
+  clock.after(DELAY, () => gameScene.whenFree(show));
 }
 
 /** Of an endless run */
