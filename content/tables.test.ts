@@ -147,7 +147,7 @@ describe('a text with values', () => {
   /** Fills a text as the screens do: the first place that reads like a key gets its value. */
   const fill = ([id, text = '', ...values]: Told) => [
     id,
-    values.flatMap((keys) => Object.keys(keys ?? {})).reduce((filled, key) => filled.replace(key, '1'), text),
+    values.flatMap((keys) => Object.keys(keys ?? {})).reduce((filled, key) => filled.replace(key, '%'), text),
   ];
 
   const described = (name: 'Talents' | 'playerBuffs' | 'EndlessBuff' | 'EndlessEvent' | 'EndlessTech') =>
@@ -185,7 +185,8 @@ describe('a text with values', () => {
     expect(
       told()
         .map(fill)
-        .filter(([, text]) => /[A-Za-z]/.test(String(text))),
+        // A digit behind a value is left of a longer key.
+        .filter(([, text]) => /[A-Za-z]|%\d/.test(String(text))),
     ).toEqual([]);
   });
 });

@@ -110,7 +110,7 @@ const topics: Topic[] = [
     name: '王座下的瘴气',
     icon: 'poison-gas',
     text: '魔法防御与攻速降低，每秒受到自身魔力certainProb1的毒伤害。',
-    Value: { certainProb: 300, certainProb1: 60, certainProb2: 800 },
+    Value: { certainProb1: 60, certainProb: 300, certainProb2: 800 },
     OnEvent: ['onTimeGoes'],
   },
   {
