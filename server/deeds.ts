@@ -36,6 +36,7 @@ const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any
   'runeCultivate.strengthRune': () => ({ runes: 1 }),
   'organizeEventHandle.doEvent': () => ({ events: 1 }),
   'heroCultivate.makeHeroLevelUp': ({ upNum }) => ({ levels: upNum }),
+  'heroCultivate.makeHeroBreachUp': () => ({ levels: 1 }),
   'goblinShopHandler.buyStoreGood': () => ({ purchases: 1 }),
   'goblinShopHandler.shopDrawAGood': () => ({ lots: 1 }),
   'heroCultivate.resetHeroSingleAttri': () => ({ washings: 1 }),

@@ -57,6 +57,12 @@ describe('tasks', () => {
     expect(tasks().season.tasks.sea02).toMatchObject({ v: 1 });
   });
 
+  it('count every level that a hero rises, also by a breach', () => {
+    countDeeds(me.player, 'heroCultivate.makeHeroLevelUp', { upNum: 8 }, {}, Date.now());
+    countDeeds(me.player, 'heroCultivate.makeHeroBreachUp', {}, {}, Date.now());
+    expect(tasks().season.tasks.sea06).toMatchObject({ v: 9 });
+  });
+
   it('ask newcomers only for what they can do', () => {
     me = new AskingPlayer();
     noonOf(2);
