@@ -159,6 +159,16 @@ it('lets the boss be fought level by level; each fight costs its tickets, and a 
   });
 });
 
+it('has another boss next Monday, though the clock was weeks ahead and set right on a Sunday', () => {
+  vi.setSystemTime(monday + 20 * DAY);
+  me.ask('loopDHandler.initPlayerLoopD');
+  vi.setSystemTime(monday + 6 * DAY + 1);
+  me.has({ [TICKET]: 1 }).ask('loopDHandler.challengeBOSS', { level: 1, result: 'win', plusTimes: 1 });
+  expect(union()).toMatchObject({ BOSSLevel: 1, timeRecord: { week: monday } });
+  vi.setSystemTime(monday + 7 * DAY);
+  expect(me.ask('loopDHandler.initPlayerLoopD').loopD.BOSSLevel).toBe(0);
+});
+
 it('sells each ware as often as its limit says: in a week until Sunday', () => {
   const rows = Object.values(cfgMgr.getData('loopExchange'));
   const [forGood, , weekly, daily, unlimited] = [1, 4, 3, 2, 5].map(
