@@ -10,6 +10,10 @@ type Deeds = Partial<Record<Deed, number>>;
 /** The client tells how the battle came out; replays check it. */
 const won = ({ battleReport }: any): Deeds => (battleReport.report.result > 0 ? { victories: 1 } : {});
 
+/** Explorers hand over what they have found when it is fetched, and before they move on. */
+const harvested = (_request: object, _player: Player, { upProps }: any): Deeds =>
+  Object.keys(upProps).length > 0 ? { harvests: 1 } : {};
+
 const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any) => Deeds>> = {
   'mapGatesHandler.reportGateBattle': ({ battleReport }) =>
     battleReport.report.result >= MAP_GATE_STATES.PASS ? { gates: 1, victories: 1 } : {},
@@ -27,8 +31,8 @@ const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any
     arenaBattleRecord.winer === playerId ? { victories: 1 } : {},
   'arenaPlayerHandle.changePlayerWarPoint': (_request, { playerId }, { warData }) =>
     warData.warRecords[0].winer === playerId ? { victories: 1 } : {},
-  'idleHandle.gainIdleProfit': (_request, _player, { upProps }) =>
-    Object.keys(upProps).length > 0 ? { harvests: 1 } : {},
+  'idleHandle.gainIdleProfit': harvested,
+  'idleHandle.chooseIdleArea': harvested,
   'loopDHandler.compeleLoopMission': () => ({ commissions: 1 }),
   'callHeroesHotel.drawHeroCards': ({ drawTimes }) => ({ recruits: drawTimes }),
   'callHeroesHotel.drawFreeHero': () => ({ recruits: 1 }),

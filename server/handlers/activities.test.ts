@@ -63,6 +63,14 @@ describe('tasks', () => {
     expect(tasks().season.tasks.sea06).toMatchObject({ v: 9 });
   });
 
+  it('count what explorers have found also when they hand it over to move on', () => {
+    const { idle } = me.player.playerData;
+    idle.doIdleWaves = 5;
+    const areaID = Object.keys(idle.unlockedIdleArea).find((id) => Number(id) !== idle.idleArea)!;
+    me.ask('idleHandle.chooseIdleArea', { areaID });
+    expect(tasks().day.tasks.day03).toMatchObject({ v: 1 });
+  });
+
   it('ask newcomers only for what they can do', () => {
     me = new AskingPlayer();
     noonOf(2);
