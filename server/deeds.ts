@@ -18,7 +18,9 @@ const deeds: Partial<Record<RouteName, (request: any, player: Player, reply: any
   'mapGatesHandler.reportGateBattle': ({ battleReport }) =>
     battleReport.report.result >= MAP_GATE_STATES.PASS ? { gates: 1, victories: 1 } : {},
   'TowerHandle.reportTowerBattle': won,
-  'treeDungeonHandle.treeDungeonBattle': won,
+  // Whoever climbs slowly gets there without a star.
+  'treeDungeonHandle.treeDungeonBattle': ({ battleReport }) =>
+    battleReport.report.result >= 0 ? { victories: 1 } : {},
   'snowDungeonHandler.snowBattleResult': won,
   'runeDungeonHandle.runeDungeonResult': won,
   'storyDungeonHandler.reportStoryBattle': won,

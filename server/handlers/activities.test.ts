@@ -51,6 +51,11 @@ describe('tasks', () => {
       { battleReport: { report: { result: 1 } } },
       { battleReport: { report: { result: 0 } } },
     ],
+    [
+      'treeDungeonHandle.treeDungeonBattle',
+      { battleReport: { report: { result: 0 } } },
+      { battleReport: { report: { result: -1 } } },
+    ],
   ])('count battles won by %s', (route, victory, defeat) => {
     countDeeds(me.player, route, victory, {}, Date.now());
     if (defeat) countDeeds(me.player, route, defeat, {}, Date.now());
