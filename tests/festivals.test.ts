@@ -4,7 +4,7 @@ import { A_DAY, dayBegins } from '../content/season';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
-import { agree, battleBegins, enter, opened, pass, see, tap, watchBattle } from './support/playing';
+import { agree, battleBegins, enter, opened, pass, read, see, tap, watchBattle } from './support/playing';
 import type { Served } from './support/serving';
 import { silence } from './support/silence';
 
@@ -56,4 +56,13 @@ it('a beast of the new year is fought in its own field, and leads back to the ol
   await opened('panel_award');
   expect(player.player.notes.spring!.battle).toEqual([101]);
   expect(see('panel_newYearActivitys').active).toBe(true);
+});
+
+it('tells how long the judge stays, also to who comes back to the game after a while', async () => {
+  vi.setSystemTime(dayBegins(1, 1) - A_DAY / 4);
+  await enter({ advanced: true });
+  await pass(1);
+  vi.setSystemTime(dayBegins(1, 1) - A_DAY / 8);
+  await pass(1);
+  expect(read('btn_summonActivity/label_activityTime')).toMatch(/^0[23]:/);
 });

@@ -198,6 +198,23 @@ it('sells a ware until it is sold out', async () => {
   expect(all('panel_adventurersUnionShop')).toEqual([]);
 });
 
+it('counts on while the game is out of sight', async () => {
+  await begin();
+  Object.assign(union().missions[0]!, { startT: Date.now(), costT: 7200, heroes: [1], doL: 1 });
+  dataMgr.setPlayerLoopD(structuredClone(union()));
+  await tap('onpenTask');
+  await opened('panel_adventurersUnionTask');
+  await tap('tab1');
+  vi.setSystemTime(Date.now() + HOUR);
+  await pass(1.1);
+  expect(readEach('item_adventuresUnionTask/timeLabel')).toEqual(['01:00:00']);
+  await tap('accelerateClick');
+  await opened('panel_accelerateDialog');
+  vi.setSystemTime(Date.now() + HOUR / 2);
+  await pass(1.1);
+  expect(read('panel_accelerateDialog/timeLabel')).toBe('00:30:00');
+});
+
 it('begins anew at midnight, also for whoever is still there', async () => {
   await begin();
   Object.assign(union(), { dailyDo: 4, shopRecord: { 2: { 10: 1 } } });

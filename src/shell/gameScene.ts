@@ -270,9 +270,9 @@ export class GameScene extends extended(
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
-    this.followClock();
+    const passed = this.followClock();
     dataMgr.loop();
-    ActivitysMgr.update(1);
+    ActivitysMgr.update(passed);
     this.showTowerTime();
     this.followIdleTeam();
     this.resumeLogin();
@@ -308,14 +308,19 @@ export class GameScene extends extended(
     }
   }
 
-  /** When the clock is put back, what waits for a time goes on from now. */
-  private followClock(): void {
+  /**
+   * When the clock is put back, what waits for a time goes on from now. Tells how many seconds have passed since the last
+   * look: many, if the game was out of sight and drew no frames.
+   */
+  private followClock(): number {
     const now = dataMgr.getTime();
-    if (now < this.clockTime) {
+    const before = this.clockTime || now;
+    if (now < before) {
       forgetFuture(dataMgr.playerData, now);
       this.eventNode.initEvent();
     }
     this.clockTime = now;
+    return Math.max(1, Math.round((now - before) / 1000));
   }
 
   /** What the camp's battle is doing: shows for a second. */

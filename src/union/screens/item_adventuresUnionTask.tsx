@@ -57,7 +57,8 @@ export class item_adventuresUnionTask extends Component {
     if (this.time <= 1) return;
     this.time -= 1;
     if (this.data.state === CommissionState.open) return;
-    this.surplusTime = Math.max(0, this.surplusTime - 1);
+    // While the game is out of sight no frame counts the seconds.
+    this.surplusTime = Math.max(0, Math.min(this.surplusTime - 1, timeLeft(this.data)));
     this.showTime();
   }
 

@@ -36,10 +36,12 @@ export class panel_accelerateDialog extends QuantityPanel {
   nowNum = 0;
   timeOver = false;
   private time = 0;
+  private endTime = 0;
 
   override onShow(request: AccelerateRequest): void {
     this.data = request;
     this.timeNow = request.timeNow;
+    this.endTime = dataMgr.getTime() + 1000 * request.timeNow;
     super.onShow();
     this.num = 1;
     this.time = 0;
@@ -63,7 +65,9 @@ export class panel_accelerateDialog extends QuantityPanel {
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
-    this.timeNow = Math.max(0, this.timeNow - 1);
+    // While the game is out of sight no frame counts the seconds.
+    const left = Math.ceil((this.endTime - dataMgr.getTime()) / 1000);
+    this.timeNow = Math.max(0, Math.min(this.timeNow - 1, left));
     this.refreshTimeNow();
   }
 
