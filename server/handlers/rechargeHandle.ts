@@ -84,8 +84,11 @@ export const rechargeHandle: Family<'rechargeHandle'> = {
 
   // The mall
 
+  /** Passes end with their month: the client hears how many the player still has. */
   updateDarkGoldShop(player, _record, context) {
-    return { darkShopInfo: beginMallDay(player, context) };
+    const darkShopInfo = beginMallDay(player, context);
+    const { passes } = cfgMgr.getData('MallSettings').bundles.Settings;
+    return { darkShopInfo, report: { upProps: Object.fromEntries(passes.map((id) => [id, countOf(player, id)])) } };
   },
 
   updateRechargeData(player) {

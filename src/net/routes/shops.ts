@@ -131,6 +131,7 @@ export const shops = methodsOf<ServerMgr>()({
   /** Brings the dark-gold shop to a new day. */
   updateDarkGoldShop: route('gameLogic_updateDarkGoldShop', [], ({ darkShopInfo, report }) => {
     dataMgr.refreshDarkShopData(darkShopInfo);
+    dataMgr.refreshProps(report?.upProps);
     return report;
   }),
 

@@ -140,6 +140,20 @@ it("brings other heroes at midnight, and takes yesterday's out of sight", async 
   vi.restoreAllMocks();
 });
 
+it('sells the next pass to whoever plays on into its month', async () => {
+  await visit(({ playerData }) => Object.assign(playerData.PropsBag, { 20501: 1 }));
+  await tap('page_shoppingApp/proof');
+  await tap(cards()[0]!);
+  expect(notices.at(-1)).toBe('已售空');
+  vi.setSystemTime(Date.now() + 31 * 86400_000);
+  await until(() => player.count(20501) === 0);
+  await tap('page_shoppingApp/proof');
+  await buy(cards()[0]!);
+  await closeAward();
+  expect(player.count(20501)).toBe(1);
+  vi.useRealTimers();
+});
+
 it('calls to what is new in each part, but not in the mainland', async () => {
   const dots = () => page.dots.map((dot) => dot.active);
   await visit();
