@@ -70,7 +70,7 @@ function countBought(id: number | string, type: number): number {
 }
 
 /** How many more of a bundle the player may buy; null where nothing limits them */
-export function countLeft(id: number | string, { SellLimit, ...row }: BundleRow): number | null {
+export function countLeft(id: number | string, { SellLimit, ...row }: Partial<BundleRow>): number | null {
   const type = Number(row.BundleType);
   if (!SellLimit) return null;
   if (type === BundleType.once && dataMgr.getPropNumById(id) > 0) return 0;

@@ -14,6 +14,7 @@ import { Purse } from '../../widgets/purse';
 import { Shade } from '../../widgets/shade';
 import { ClickSound } from '../../widgets/textButton';
 import { countdownText, timeLeft, windowLeft } from '../bundleTime';
+import { countLeft } from '../mall';
 import { type BundleRow, BundleType } from '../mallRows';
 import { showContent } from '../showContent';
 import type { CardState } from './item_shopSmall';
@@ -109,7 +110,9 @@ export class panel_shopReward extends panel {
     if (!this.clickEnable) return;
     const { bundleID, heroPos, specialPos, data } = this.shown;
     const type = Number(data.BundleType);
-    if (dataMgr.getPropNumById(DARK_GOLD) < this.costPrice) this.notice('黑金不足');
+    // The mall's stage shows also what the player can't buy again yet.
+    if (countLeft(bundleID, data) === 0) this.notice('已售空');
+    else if (dataMgr.getPropNumById(DARK_GOLD) < this.costPrice) this.notice('黑金不足');
     else if (!toolMgr.juageCanBuyAnnexsNum(data.Content)) this.notice('当前背包中符文或英雄数量已满，无法购买');
     else {
       this.ask(
