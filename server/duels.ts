@@ -1,4 +1,5 @@
 /** Duels between friends: one opens a room, the other joins it by its number, and both fight the same battle. */
+import { Constant } from '../src/core/constants';
 import type { Legion } from '../src/core/store/playerData';
 import { type Duel, type Duellist, OPEN_ROOM, type Ranked } from '../src/net/routes/arena';
 import { countStakes, findOpponent, headOf, isStranger } from './ladder';
@@ -29,8 +30,8 @@ interface Room {
   joined?: Pick<DuelNotes, 'id' | 'attacker'>;
 }
 
-/** After so long a guest comes by whom nobody has called. */
-const PATIENCE = 20_000;
+/** After so long a guest comes by whom nobody has called. A friend must first hear the room's number, and type it. */
+const PATIENCE = 3 * Constant.A_MIN_TIME;
 const [FIRST_NUMBER, NUMBERS] = [1001, 8999];
 
 const roomsOf = ({ share }: Context): Record<string, Room> => share('rooms', () => ({}));

@@ -128,7 +128,7 @@ it('has the other side in his own room: his own heroes stand at the end, also wh
   await opened('panel_friendDate');
   await tap('creatRoom');
   await until(() => all('roomSign').length > 0);
-  vi.setSystemTime(Date.now() + 20_000);
+  vi.setSystemTime(Date.now() + 180_000);
   await pass(31);
   const end = await seeEnd();
   const { warRecords } = player.player.playerData.warData!;

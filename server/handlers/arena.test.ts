@@ -229,7 +229,7 @@ describe('a duel', () => {
     }
   });
 
-  it('waits for an owner who went away, and begins with a guest after twenty seconds', () => {
+  it('waits for an owner who went away, and begins with a stranger if no friend comes for three minutes', () => {
     const close = (warRoomID: unknown) => me.ask('arenaPlayerHandle.closeAWarRoom', { warRoomID });
     const room = open();
     join(room);
@@ -240,7 +240,9 @@ describe('a duel', () => {
     expect(war(me).warRecords).toMatchObject([{ winer: 'friend' }]);
     expect([close('1'), close(next).warData.warRoom, receive()]).toEqual([502, null, 502]);
     open();
-    vi.setSystemTime(noon + 20_000);
+    vi.setSystemTime(noon + 179_000);
+    expect(receive()).toBe(502);
+    vi.setSystemTime(noon + 180_000);
     expect(receive()).toMatchObject({ warContractInfo: { defender: { playerId: 'asker' } } });
   });
 

@@ -119,7 +119,7 @@ function invite(): object {
 }
 
 function waitForGuest(): object {
-  vi.setSystemTime(Date.now() + 20000);
+  vi.setSystemTime(Date.now() + 180_000);
   return {};
 }
 

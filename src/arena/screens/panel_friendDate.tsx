@@ -27,7 +27,7 @@ import { DuelCard } from './DuelCard';
 const KIND = BATTLETYPE.GATE_BATTLE;
 const FIRST_POINTS = 800;
 const STEPS = 3;
-/** Seconds after which somebody has joined for certain, unless the news got lost with the line */
+/** Seconds after which whoever waits asks by himself: the news of his guest may have got lost with the line */
 const LONG_WAIT = 30;
 /** Seconds in which the two come together, and from how far away */
 const MEETING = 0.25;
