@@ -25,12 +25,13 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
   /** Whoever was found stays until the fight begins: he is paid for once. */
   findArenaEnemy(player, _request, context) {
     const arena = enterArena(player, context);
+    const { newArenaInfo } = player.playerData;
     const { isLeft, prop, count } = nextChallenge();
     insist(isLeft);
-    if (arena.opponent) return { upProps: {}, enemyData: arena.opponent };
-    const upProps = spend(player, { [prop]: count });
-    arena.opponent = findOpponent(context, player.playerData.newArenaInfo.nowPoint, [player.playerId]);
-    return { upProps, enemyData: arena.opponent };
+    const upProps = arena.opponent ? {} : spend(player, { [prop]: count });
+    arena.opponent ??= findOpponent(context, newArenaInfo.nowPoint, [player.playerId]);
+    newArenaInfo.isPaid = true;
+    return { upProps, enemyData: arena.opponent, newArenaInfo };
   },
 
   reFreshArenaEnemy(player, { nowPlayerId }, context) {
@@ -50,7 +51,9 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     recordFight(context, id, { attrackerTeam: readLegion(player, groupID), defenderTeam: arenaTeam! });
     delete arena.opponent;
     Object.assign(arena, { group: groupID, fight: { id, opponent: opponent satisfies Ranked } });
-    player.playerData.newArenaInfo.challengeTimes++;
+    const { newArenaInfo } = player.playerData;
+    newArenaInfo.isPaid = false;
+    newArenaInfo.challengeTimes++;
     return { battleID: id.seed };
   },
 

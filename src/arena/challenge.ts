@@ -14,7 +14,7 @@ export const settings = () => cfgMgr.getData('ArenaSetting').arenaChallengeCost.
 
 export function nextChallenge() {
   const { cost } = settings();
-  const { challengeTimes } = dataMgr.getArenaInfo();
+  const { challengeTimes, isPaid } = dataMgr.getArenaInfo();
   const hasTicket = dataMgr.getPropNumById(TICKET) > 0;
   return {
     isLeft: challengeTimes < cost.length,
@@ -22,7 +22,7 @@ export function nextChallenge() {
     counter: `(${cost.length - challengeTimes}/${cost.length})`,
     prop: hasTicket ? TICKET : DIAMONDS,
     shown: hasTicket ? 1 : cost[challengeTimes < cost.length ? challengeTimes : LAST_PRICE],
-    count: hasTicket ? 1 : cost[challengeTimes] || LEAST,
+    count: isPaid ? 0 : hasTicket ? 1 : cost[challengeTimes] || LEAST,
   };
 }
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, enter, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
+import { all, close, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -127,6 +127,19 @@ describe('The search', () => {
     await search();
     expect(all('page_arenaMatch')).toHaveLength(0);
     expect(player.count(9319)).toBe(98);
+  });
+
+  it('leads back to whom it has found, also with the last ticket gone', async () => {
+    for (const { playerData } of [dataMgr, player.player]) Object.assign(playerData.PropsBag, { 9319: 1, 9902: 0 });
+    await open('page_mainArena');
+    const search = async () => {
+      await tap('match');
+      await until(() => all('intoBattle').length > 0);
+      return read('enemyName');
+    };
+    const found = await search();
+    await close('page_arenaMatch');
+    expect(await search()).toBe(found);
   });
 
   it('finds yet another opponent as soon as one has been found', async () => {

@@ -326,6 +326,8 @@ export interface ArenaInfo {
   history: { weekTopDuan: number; seasonTopDuan: number };
   challengeTimes: number;
   reFindTimes: number;
+  /** Somebody who has been found waits: the next search costs nothing. */
+  isPaid?: boolean;
 }
 
 export interface WarData {

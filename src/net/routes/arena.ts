@@ -69,7 +69,7 @@ declare module './route' {
   interface Routes {
     arenaPlayerHandle: {
       updateArenaInfo(): Claimed & { arenaRecords: ArenaBattleRecord[] };
-      findArenaEnemy(): { upProps: PropCounts; enemyData: Opponent };
+      findArenaEnemy(): Partial<Claimed> & { enemyData: Opponent };
       reFreshArenaEnemy(request: { nowPlayerId: string }): { arenaData: Opponent; newArenaInfo: ArenaInfo };
       startArenaBattle(request: { groupID: number }): OpenedBattle;
       reportArenaBattle(request: { battleReport: BattleReport<string> }): {
@@ -108,6 +108,7 @@ export const arena = {
   findArenaEnemy: route('gameWorld_findArenaEnemy', [], (reply) => {
     dataMgr.refreshProps(reply.upProps);
     managers.arenaMgr.setArenaData(reply.enemyData);
+    if (reply.newArenaInfo) dataMgr.setArenaInfo(reply.newArenaInfo);
     return reply;
   }),
 
