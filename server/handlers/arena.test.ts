@@ -252,6 +252,12 @@ describe('a duel', () => {
     expect(receive()).toMatchObject({ warContractInfo: { attacker: { playerId: expect.stringContaining('~') } } });
   });
 
+  it('that was left has cost its points before the next begins', () => {
+    join('1000');
+    const { warData, warContractInfo } = join('1000');
+    expect([warData!.warPoint, warContractInfo.attacker.warPoint]).toEqual([780, 780]);
+  });
+
   it('can always be had in the open room', () => {
     const { warContractInfo } = join('1000');
     expect(warContractInfo).toMatchObject({ attacker: { playerId: 'friend' }, time: expect.any(Number) });

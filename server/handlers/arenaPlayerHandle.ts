@@ -97,9 +97,11 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     return { warData: player.playerData.warData! };
   },
 
-  findWar2Battle: (player, { groupID, warRoomID }, context) => ({
-    warContractInfo: joinRoom(player, context, groupID, warRoomID),
-  }),
+  findWar2Battle(player, { groupID, warRoomID }, context) {
+    forfeitDuel(player, context);
+    const warContractInfo = joinRoom(player, context, groupID, warRoomID);
+    return { warData: player.playerData.warData!, warContractInfo };
+  },
 
   /** Refused while nobody has joined: the client then waits on. */
   receiveWarBattle(player, _request, context) {

@@ -106,7 +106,6 @@ export class panel_friendDate extends page {
     this.advice.text = `${before}${OPEN_ROOM}${after}`;
     const isWaiting = !!dataMgr.getWarData()?.warRoom;
     if (isWaiting) this.receive();
-    this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
     this.setState(isWaiting ? creatRoom : main);
   }
 
@@ -165,6 +164,7 @@ export class panel_friendDate extends page {
 
   private setState(state: DateState): void {
     this.state = state;
+    this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
     this.onWindow();
     this.nodeBtns.active = state === main;
     this.groupNote.active = state !== findRoom;

@@ -82,7 +82,7 @@ declare module './route' {
       getLastSeasonRankAwards(request: { battleResults: Record<string, unknown> }): Claimed;
       createAWarRoom(request: { groupID: number }): WarReply;
       closeAWarRoom(request: { warRoomID: string }): WarReply;
-      findWar2Battle(request: { groupID: number; warRoomID: string }): { warContractInfo: Duel };
+      findWar2Battle(request: { groupID: number; warRoomID: string }): Partial<WarReply> & { warContractInfo: Duel };
       receiveWarBattle(): WarReply & { warContractInfo?: Duel };
       changePlayerWarPoint(request: { battleKey: string; winerId: string }): WarReply;
       replayWarBattle(request: { groupID: number }): object;
@@ -138,7 +138,10 @@ export const arena = {
   createAWarRoom: route('gameWorld_createAWarRoom', ['groupID'], takeWar),
   closeAWarRoom: route('gameWorld_closeAWarRoom', ['warRoomID'], takeWar),
   /** Joins a friend's room. */
-  findWar2Battle: route('gameWorld_findWar2Battle', ['groupID', 'warRoomID']),
+  findWar2Battle: route('gameWorld_findWar2Battle', ['groupID', 'warRoomID'], (reply) => {
+    if (reply.warData) dataMgr.setWarData(reply.warData);
+    return reply;
+  }),
   /** Takes the duel for which somebody has joined the player's own room. */
   receiveWarBattle: route('gameWorld_receiveWarBattle', [], takeWar),
   /** Tells who has won a duel. */
