@@ -111,6 +111,14 @@ it('leads to the first battle in a wide window, too', async () => {
   stage.resize(stage.design.width, stage.design.height);
 });
 
+it('lets the player go who has nobody to send into the first battle', async () => {
+  const player = await enterFor('G01');
+  for (const team of dataMgr.groups[1]!.teams) team!.heroes = [];
+  await followAll(player, 'G01');
+  await tap('panel_challenge/btnChooseTeam');
+  await appears('page_heroTroop');
+});
+
 it('shows what else waits at the login when the player is back from his first battle', async () => {
   const player = await enterFor('G01');
   const setState = vi.spyOn(OnHook, 'setOnHookState');

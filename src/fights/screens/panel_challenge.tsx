@@ -173,11 +173,12 @@ export class panel_challenge extends challengeTeams {
 
   private intoNorBattle(): void {
     const team = dataMgr.getLineUp(KIND, dataMgr.getEditTeamsNum(KIND));
+    // A tutorial that waits for this tap lets nobody go to his team first: the tap counts either way.
+    guideClick();
     if (team && team.heroes.length === 0) {
       this.notice('请配置阵容');
       return;
     }
-    guideClick();
     this.ask(
       (saved, failed) => dataMgr.juageLineUpData(KIND, saved, failed, saved),
       () => this.intoBattle(),
