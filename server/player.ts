@@ -28,6 +28,8 @@ export interface Notes {
   vigourTime: number;
   /** Until when the waves of exploration are counted */
   waveTime: number;
+  /** When the last of them was fought before the player's eyes */
+  foughtTime?: number;
   /** The battle that the player has begun */
   battle?: OpenBattle;
   /** The tower's room whose enemies were beaten last */

@@ -24,6 +24,8 @@ const COMMON_FIND = 9301;
 const SEEDS = 90;
 const SEEDS_OF_HERO = 3;
 const WAVE_SECONDS = 30;
+/** Clients report a wave no sooner than after its seconds, but lines are slow by turns. */
+const SHORTEST_WAVE = 20 * Constant.A_SEC_TIME;
 const LONGEST_ABSENCE = 20 * Constant.A_HOUR_TIME;
 /** How long a team is sent away, and how many waves its finds are worth */
 const DISPATCH_TIME = 4 * Constant.A_HOUR_TIME;
@@ -59,8 +61,11 @@ export const idleHandle: Family<'idleHandle'> = {
 
   /** A fought wave brings all the time since the last, in which its player may have been elsewhere; and new heroes come. */
   addIdleWaveCounts(player, _record, context) {
-    const { idle } = player.playerData;
-    if (exploreAlone(player, context.now) === 0) idle.doIdleWaves++;
+    const { playerData, notes } = player;
+    const { idle } = playerData;
+    const pause = Math.abs(context.now - (notes.foughtTime ?? 0));
+    if (exploreAlone(player, context.now) === 0 && pause >= SHORTEST_WAVE) idle.doIdleWaves++;
+    notes.foughtTime = context.now;
     bringHeroes(idle, context);
     return { idleInfo: idle };
   },

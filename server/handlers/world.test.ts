@@ -105,6 +105,13 @@ describe('exploration', () => {
     expect(fight(31)).toBe(1);
   });
 
+  it('counts no waves that come faster than anybody could fight them', () => {
+    const { idle } = me.player.playerData;
+    const before = idle.doIdleWaves;
+    for (let i = 0; i < 50; i++) me.ask('idleHandle.addIdleWaveCounts');
+    expect(idle.doIdleWaves).toBe(before + 1);
+  });
+
   it('never takes anything, however the clock is set', () => {
     const { idle } = me.player.playerData;
     const gold = me.count(GOLD);
