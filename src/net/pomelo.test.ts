@@ -284,6 +284,14 @@ describe('The server', () => {
     await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
   });
 
+  test('closes a line that can not carry an answer, and lives on', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const socket = { send: vi.fn(), close: vi.fn() } as unknown as Socket;
+    new Peer(socket, { ...app, answer: () => ({ text: 'x'.repeat(1 << 24) }) });
+    socket.onmessage?.({ data: makePackage(DATA, bytesOf(0, 1, 1, 'a', '{}')) });
+    await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
+  });
+
   test('gives up a client that reads nothing, and one that has too much unpacked', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const connect = (bufferedAmount: number) => {

@@ -105,7 +105,7 @@ abstract class Line {
     }
   }
 
-  private breakOff(error: unknown): void {
+  protected breakOff(error: unknown): void {
     console.error('pomelo: the line is closed:', error);
     this.end();
   }
@@ -390,6 +390,15 @@ export class Peer extends Line {
 
   protected ended(): void {
     this.server.left(this);
+  }
+
+  /** What can't be sent ends this client's line, and not the server. */
+  protected override sendPackage(type: PackageType, body?: Uint8Array): void {
+    try {
+      super.sendPackage(type, body);
+    } catch (error) {
+      this.breakOff(error);
+    }
   }
 
   protected hearPackage(type: PackageType, body: Uint8Array): void {
