@@ -84,6 +84,8 @@ export async function startServer({
   const sockets = new WebSocketServer({
     server: http,
     maxPayload: MOST_BYTES,
+    // Whoever sends much at once lets others in between.
+    allowSynchronousEvents: false,
     // All that a player has comes in an eighth of its bytes.
     perMessageDeflate: { threshold: PACKED, serverNoContextTakeover: true, clientNoContextTakeover: true },
     verifyClient: ({ origin }: { origin?: string }) => !origin || isOfThisMachine(origin),

@@ -271,6 +271,7 @@ describe('The server', () => {
   test.each([
     ['something else', '999999999999'],
     ['an id without end', makePackage(DATA, bytesOf(0, ...Array(150).fill(255)))],
+    ['a thousand packages at once', bytesOf(...Array(1000).fill([HEARTBEAT, 0, 0, 0]).flat())],
     ['what the game chokes on', makePackage(DATA, bytesOf(2, 1, 'a', '{}'))],
     ['the same gzipped', makePackage(DATA, bytesOf(2 | 16, 1, 'a', ...gzipSync('{}')))],
   ])('closes a line that brings %s, and lives on', async (_, data) => {

@@ -45,6 +45,8 @@ function tell(listener: Listener | undefined, body?: unknown): void {
 abstract class Line {
   protected numbers: RouteNumbers = {};
   protected isOver = false;
+  /** Packages that may come in one frame */
+  protected readonly mostAtOnce: number = Number.POSITIVE_INFINITY;
   private reader = new PackageReader();
   private lastHeard = performance.now();
   private watch?: ReturnType<typeof setTimeout>;
@@ -95,7 +97,9 @@ abstract class Line {
     this.lastHeard = performance.now();
     try {
       if (typeof data === 'string') throw new Error('a text frame came');
-      for (const { type, body } of this.reader.read(new Uint8Array(data as ArrayBuffer))) {
+      const packages = this.reader.read(new Uint8Array(data as ArrayBuffer));
+      if (packages.length > this.mostAtOnce) throw new Error('too much comes at once');
+      for (const { type, body } of packages) {
         if (this.isOver) return;
         if (type === PackageType.DATA) this.unpack(openMessage(body, this.numbers));
         else this.hearPackage(type, body);
@@ -369,6 +373,8 @@ const LONGEST_RUN = 100;
 export class Peer extends Line {
   /** The run of the client's game, from its handshake. A client that names none begins anew with every line. */
   run: string = crypto.randomUUID();
+  /** The game sends each by itself. While a frame is answered all other clients wait. */
+  protected override readonly mostAtOnce = 50;
 
   constructor(
     socket: Socket,
