@@ -191,6 +191,26 @@ describe('a text with values', () => {
   });
 });
 
+it('pays no commission so well that hurrying it buys more diamonds than it costs', () => {
+  const { loopSettings, loopQuestAwards } = tables.LoopSettings;
+  const { advance, advanceTime } = loopSettings.Settings;
+  const { CaptainSellHero, HeroPrice } = tables.HeroSettings;
+  // A hero bought for gold is sold for less gold, and for diamonds.
+  const { 9902: diamonds, 9903: gold } = CaptainSellHero.Settings.exRate as Record<number, number>;
+  const goldForDiamond = (HeroPrice.Settings.goldMultiple - gold!) / diamonds!;
+  const badge = Math.max(
+    ...Object.values(tables.loopExchange)
+      .filter(({ BundleType, Content }) => BundleType === 5 && String(Content[0]!.ID) === '9903')
+      .map(({ Content, Price }) => Content[0]!.num / Price[9537]!),
+  );
+  const worths: Record<string, number> = { 9902: 1, 9903: 1 / goldForDiamond, 9537: badge / goldForDiamond };
+  const tooGood = Object.values(tables.loopQuest).filter(({ Q, costT }) => {
+    const paid = Object.values(loopQuestAwards.Settings[Q as 'S']).flatMap(Object.entries<number>);
+    return sum(paid.map(([id, count]) => worths[id]! * count)) >= (costT / advanceTime) * advance;
+  });
+  expect(tooGood.map(({ Name }) => Name)).toEqual([]);
+});
+
 it('leaves no draw without a result', () => {
   const { HeroTalents } = tables.HeroSettings;
   const { onLineHeroQuality, idleHeroType } = tables.IdleSetting.NewIdleCatchHero.Settings;

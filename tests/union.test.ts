@@ -104,10 +104,10 @@ it('sends heroes by hand and by the automatic choice, hurries them, and pays whe
   await tap('accelerateClick');
   await opened('panel_accelerateDialog');
   await tap('panel_accelerateDialog/top');
-  expect(read('panel_accelerateDialog')).toContain('48/1M');
+  expect(read('panel_accelerateDialog')).toContain('144/1M');
   const diamonds = player.count(DIAMONDS);
   await tap('sureBuy');
-  await until(() => player.count(DIAMONDS) === diamonds - 48);
+  await until(() => player.count(DIAMONDS) === diamonds - 144);
   await appears('acceptRawardClick');
   await pass(0.3);
   const [gold, badges] = [player.count(GOLD), player.count(BADGE)];

@@ -27,7 +27,8 @@ export default table('LoopSettings', {
       loopBossAward: byLevel(BADGE, [60, 140, 240]),
     },
   },
-  loopSettings: { Settings: { advanceTime: 600, advance: 2, loopRefresh: 50 } },
+  // Who hurries pays more than a commission brings, else its gold would buy ever more diamonds.
+  loopSettings: { Settings: { advanceTime: 600, advance: 6, loopRefresh: 50 } },
   loopQuestAwards: {
     Settings: {
       S: awards(30000, 60, 60),

@@ -96,8 +96,8 @@ it('sells time, but none that is not needed', () => {
   const speedUp = (speedUpTimes: number) =>
     me.ask('loopDHandler.speedUpLoopMission', { missionIndex: 0, speedUpTimes });
   expect(speedUp(-1)).toBe(502);
-  expect(speedUp(2).upProps).toEqual({ [DIAMONDS]: 96 });
-  expect(speedUp(99).upProps).toEqual({ [DIAMONDS]: 76 });
+  expect(speedUp(2).upProps).toEqual({ [DIAMONDS]: 88 });
+  expect(speedUp(99).upProps).toEqual({ [DIAMONDS]: 28 });
   expect(speedUp(1)).toBe(2000);
   expect(claim().loopD.dailyDo).toBe(1);
 });
