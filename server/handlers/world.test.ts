@@ -8,6 +8,7 @@ import { firstTroop } from '../../tests/support/player';
 import { loadTables } from '../../tests/support/tables';
 import { heroIndex } from '../bags';
 import { openBattle } from '../battles';
+import { getUpPools } from './callHeroesHotel';
 import { exploreAlone } from './idleHandle';
 
 const [DIAMONDS, GOLD] = [9902, 9903];
@@ -246,10 +247,35 @@ describe('the inn', () => {
     expect(me.ask('callHeroesHotel.hotelGetExtraAward', { awardIndex: 0 })).toBe(502);
   });
 
-  it('draws by the rates that it shows, but for the heroes that are certain', () => {
-    const DRAWS = 100_000;
+  /** Chances that come again */
+  const shuffle = () => {
     let seed = 1;
     me.context.random = () => (seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0) / 2 ** 32;
+  };
+
+  it('brings a favoured hero as often as its rules promise', () => {
+    const DRAWS = 10_000;
+    shuffle();
+    const record = me.has({ 9902: 1e9 }).player.playerData.hotelDrawHeroes;
+    record.UPRecords = getUpPools(noon);
+    const { ID: poolID, index } = record.UPRecords.UP_1!;
+    const { UPChance, UP_1 } = heroMgr.settings.NewUPDrawHeroes.Settings;
+    let [best, favoured] = [0, 0];
+    for (let i = 0; i < DRAWS; i++) {
+      record.baodiSSR = 1;
+      me.player.heroBag.heroes = [];
+      const pool = { UpPoolName: 'UP_1', poolID };
+      const [hero] = me.ask('callHeroesHotel.drawHeroCards', { drawTimes: 1, costProp: 9902, ...pool }).addHeroes;
+      if (heroMgr.getHeroQuality(hero) !== 'SSR') continue;
+      best++;
+      if (UP_1[index!].upHeroes.includes(String(hero.b[heroIndex.ID]))) favoured++;
+    }
+    expect(Math.abs(favoured / best - UPChance / 1000)).toBeLessThan(0.02);
+  });
+
+  it('draws by the rates that it shows, but for the heroes that are certain', () => {
+    const DRAWS = 100_000;
+    shuffle();
     const record = me.has({ 9902: 1e9 }).player.playerData.hotelDrawHeroes;
     const { HotelDrawHeroes, NewDrawHeroes } = heroMgr.settings;
     const drawn: Record<string, number> = {};
