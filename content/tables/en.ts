@@ -635,8 +635,8 @@ export default table(
         '来，到队伍里看看。': "Come, let's look at your team.",
         '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
           'Drag a hero to move him: guards and warriors to the front, archers and mages behind them.',
-        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
-          'Here are all your heroes. Drag one onto the board and he fights. Each takes up space, so mind the limit.',
+        '这里是你所有的英雄，按住一位再拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Here are all your heroes. Hold one, drag him onto the board, and he fights. Each takes up space, so mind the limit.',
         '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
           'Heroes of one race or class form a bond when they fight together. Take your time: all is saved when you leave.',
         '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':

@@ -636,8 +636,8 @@ export default table(
         '来，到队伍里看看。': 'Venez, allons voir votre équipe.',
         '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
           'Faites glisser un héros pour le déplacer : gardes et guerriers devant, archers et mages derrière.',
-        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
-          'Voici tous vos héros. Faites-en glisser un sur le plateau et il combat. Chacun prend des places : attention à la limite.',
+        '这里是你所有的英雄，按住一位再拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Voici tous vos héros. Maintenez-en un, glissez-le sur le plateau et il combat. Chacun prend des places : attention à la limite.',
         '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
           'Des héros du même peuple ou de la même classe forment un lien. Prenez votre temps : tout est gardé quand vous partez.',
         '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':

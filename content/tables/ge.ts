@@ -633,8 +633,8 @@ export default table(
         '来，到队伍里看看。': 'Komm, sehen wir uns deinen Trupp an.',
         '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
           'Zieh einen Helden an einen anderen Platz: Wächter und Krieger nach vorn, Schützen und Magier dahinter.',
-        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
-          'Hier sind alle deine Helden. Zieh einen aufs Brett, und er kämpft mit. Jeder braucht Plätze, also achte auf die Grenze.',
+        '这里是你所有的英雄，按住一位再拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Hier sind alle deine Helden. Halte einen gedrückt und zieh ihn aufs Brett: Er kämpft mit. Jeder braucht Plätze, also achte auf die Grenze.',
         '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
           'Helden eines Volks oder einer Klasse bilden einen Bund. Lass dir Zeit: Beim Verlassen wird alles gespeichert.',
         '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':

@@ -633,8 +633,8 @@ export default table(
         '来，到队伍里看看。': 'Ven, vamos a ver tu escuadra.',
         '拖动英雄就能换位置：护卫和战士站前面，射手和法师躲后面。':
           'Arrastra a un héroe para moverlo: guardias y guerreros delante, arqueros y magos detrás.',
-        '这里是你所有的英雄，拖上场就能参战。每位英雄都占人口，别超过上限。':
-          'Aquí están todos tus héroes. Arrastra a uno al tablero y luchará. Cada uno ocupa plazas: ojo con el límite.',
+        '这里是你所有的英雄，按住一位再拖上场就能参战。每位英雄都占人口，别超过上限。':
+          'Aquí están todos tus héroes. Mantén pulsado a uno, arrástralo al tablero y luchará. Cada uno ocupa plazas: ojo con el límite.',
         '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
           'Los héroes de una misma raza o clase forman un vínculo. Sin prisa: al salir se guarda todo.',
         '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
