@@ -1,6 +1,6 @@
 /** How far a player is in each activity. A festival that comes again begins anew. */
 import type { ActivityName, DateRange } from '../src/activities/activityRows';
-import { isInRange, rangeOf } from '../src/activities/activityTime';
+import { isInRange, rangeOf, SIGN_DAYS } from '../src/activities/activityTime';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { Constant } from '../src/core/constants';
 import { toolMgr } from '../src/core/toolMgr';
@@ -40,7 +40,6 @@ export interface SpringNotes {
   pointTime: number;
 }
 
-const SIGN_DAYS = 7;
 const PASS = 20501;
 
 const settingsOf = (activity: ActivityName) => cfgMgr.getData('activeSettings')[activity].Settings;

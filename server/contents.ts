@@ -1,5 +1,6 @@
 /** What bundles, goods and marks hold, as tables list it, handed to the player. */
 import { cfgMgr } from '../src/core/cfgMgr';
+import { MOST_UNITS } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
 import { runeMgr } from '../src/core/models/runeMgr';
@@ -19,9 +20,6 @@ interface Things {
   runes?: RuneRecord[];
   equips?: EquipRecord[];
 }
-
-/** Of a ware that are sold at once */
-const MOST_UNITS = 99;
 
 const several = <T>(count: number, make: (index: number) => T): T[] => Array.from({ length: count }, (_, i) => make(i));
 

@@ -1,7 +1,7 @@
 /** What comes of the events of an endless run, by the keys of their rows that no hero has. */
 import { cfgMgr } from '../src/core/cfgMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
-import { endLessMgr } from '../src/story/endLessMgr';
+import { endLessMgr, MOMENT } from '../src/story/endLessMgr';
 import { pick } from './chances';
 import { addExp, addRandomBuff, hurtOrHeal, loseRandomBuff, rostersOf, runOf } from './endlessRun';
 import type { Context, Player } from './player';
@@ -10,8 +10,6 @@ type Deed = (amount: number, run: EndlessRecord, context: Context, player: Playe
 
 /** At which rate of hit points the fallen rise */
 const RISEN = 50;
-/** Over as soon as it has happened */
-const MOMENT = 8;
 
 /** Shares are per mille. */
 const deeds: Record<string, Deed> = {

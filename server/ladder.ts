@@ -4,6 +4,7 @@ import { heroMgr } from '../src/core/models/heroMgr';
 import type { Quality } from '../src/core/models/heroRows';
 import { runeMgr } from '../src/core/models/runeMgr';
 import type { HeroRecord, LineUpSlot, RuneRecord } from '../src/core/records';
+import { ROWS } from '../src/core/store/placement';
 import type { Legion } from '../src/core/store/playerData';
 import type { ArenaBattleRecord, Head, Opponent, Ranked } from '../src/net/routes/arena';
 import { placeHeroes } from './advancedPlayer';
@@ -24,8 +25,6 @@ interface Climber {
 }
 
 const TEAMS = [1, 2, 3];
-/** Of a team's board */
-const ROWS = 8;
 /** Points of the first of the others, and how much fewer the next ones have */
 const MOST = 2890;
 const STEP = 29;

@@ -1,6 +1,6 @@
 /** A player as the game server keeps it: all that the client is sent, and what only the server knows. */
 import type { BattleInfo } from '../src/battle/replay';
-import { Constant, CURRENCY_ID, type Mail_State, TOWERROOMSTATE } from '../src/core/constants';
+import { CURRENCY_ID, type Mail_State, TOWERROOMSTATE, VIGOUR_TIME } from '../src/core/constants';
 import type { HeroRecord } from '../src/core/records';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { forgetFuture } from '../src/core/store/future';
@@ -89,8 +89,6 @@ export interface Context {
   /** Has a reported battle fought again by the player's client */
   replay(battleInfo: BattleInfo, report: BattleReport<number | string>): void;
 }
-
-const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
 interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share' | 'hasPlayer'> {
   /** Remembers which battles the client is to fight again */

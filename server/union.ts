@@ -4,11 +4,11 @@ import { Constant } from '../src/core/constants';
 import type { UnionMission, UnionRecord } from '../src/core/store/playerData';
 import { toolMgr } from '../src/core/toolMgr';
 import { CODES } from '../src/net/codes';
+import { BOARD } from '../src/union/unionRows';
 import { pick, pickKey } from './chances';
 import type { Context, Player } from './player';
 import { insist } from './refusal';
 
-const BOARD = 6;
 /** How often each grade is posted, and of those that a player can count on */
 const common: Record<string, number> = { S: 4, A: 12, B: 24, C: 30, D: 30 };
 const sure: Record<string, number> = { S: 1, A: 3 };

@@ -3,6 +3,7 @@ import { BATTLETYPE } from '../../src/core/battleKinds';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { HeroRecord, LineUpGroup, LineUpSlot, LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
+import { COLUMNS, ROWS } from '../../src/core/store/placement';
 import { sum } from '../../src/core/sum';
 import { heroAt, heroIndex } from '../bags';
 import type { Player } from '../player';
@@ -12,8 +13,6 @@ import type { Family } from './family';
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 const MOST_HEROES = 40;
-const COLUMNS = 14;
-const ROWS = 8;
 
 export const GroupsHandler: Family<'GroupsHandler'> = {
   /** A hero can't stand in two teams of one group. */

@@ -1,4 +1,5 @@
 /** Three of a kind melted into one that is better. */
+import { nextBooks, nextFlowers, PER_MERGE } from '../../src/alchemy/recipes';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { PropCounts } from '../../src/core/store/playerData';
@@ -11,16 +12,11 @@ import { insist } from '../refusal';
 import { counts, entryAt, wholeNumber } from '../requests';
 import type { Family } from './family';
 
-const PER_MERGE = 3;
-const washes: Record<string, number> = Object.fromEntries(
-  [9301, 9302, 9303, 9304, 9306, 9307, 9308, 9309].map((id) => [id, id + 1]),
-);
-const flowers: Record<string, number> = { 9311: 9312, 9312: 9313, 9313: 9316, 9316: 9317 };
 const better: Record<string, Quality> = { N: 'R', R: 'SR', SR: 'SSR', SSR: 'UR' };
 
 export const alchemyHandler: Family<'alchemyHandler'> = {
-  mixAttriJZ: (player, record) => merge(player, record, washes),
-  mixFlowers: (player, record) => merge(player, record, flowers),
+  mixAttriJZ: (player, record) => merge(player, record, nextBooks),
+  mixFlowers: (player, record) => merge(player, record, nextFlowers),
 
   /** Three books of one talent give its next grade, others one that chance picks. */
   mixTalentJZ(player, { useProps, propQuality }, { random }) {
@@ -41,8 +37,9 @@ export const alchemyHandler: Family<'alchemyHandler'> = {
   },
 };
 
-function merge(player: Player, { propID, num }: { propID: Id; num: number }, results: Record<string, number>) {
-  const result = entryAt(results, propID);
+function merge(player: Player, { propID, num }: { propID: Id; num: number }, results: Map<number, number>) {
+  const result = results.get(Number(propID));
+  insist(result);
   insist(wholeNumber(num) % PER_MERGE === 0);
   const spent = spend(player, { [propID]: num });
   return { upProps: { ...spent, ...gain(player, { [result]: num / PER_MERGE }) } };

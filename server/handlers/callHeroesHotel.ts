@@ -1,10 +1,11 @@
 /** The inn: heroes for hire, and heroes drawn from pools. */
-import { Constant, CURRENCY_ID, SEEDTYPE } from '../../src/core/constants';
+import { Constant, CURRENCY_ID, LETTER, SEEDTYPE } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { Quality } from '../../src/core/models/heroRows';
 import type { HeroRecord } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { HireRecord, PropCounts, RecruitRecord, UpPoolRecords } from '../../src/core/store/playerData';
+import { DRAW_CYCLE } from '../../src/core/store/recruiting';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import type { Id } from '../../src/net/routes/records';
@@ -16,11 +17,9 @@ import { insist } from '../refusal';
 import { wholeNumber } from '../requests';
 import type { Family } from './family';
 
-const LETTER = 9214;
 const SIGN = CURRENCY_ID.HIRE_UPDATE_PROP;
 const OFFERS = 6;
 const CERTAIN = { SR: 10, SSR: 50 };
-const CYCLE = 100;
 /** Milestones that bring a hero of some quality */
 const randomHeroes: Record<number, Quality> = { 811: 'UR', 812: 'SSR', 813: 'SR', 814: 'R', 815: 'N' };
 
@@ -91,7 +90,7 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
     const { hotelDrawHeroes } = player.playerData;
     const { drawProgress, awards } = heroMgr.settings.NewDrawHeroes.Settings.extraAward;
     const reached = drawProgress[wholeNumber(awardIndex, 0)];
-    const claimed = hotelDrawHeroes.drawAwardProgress % CYCLE;
+    const claimed = hotelDrawHeroes.drawAwardProgress % DRAW_CYCLE;
     const cycles = hotelDrawHeroes.drawAwardProgress - claimed;
     insist(claimed < reached && reached <= hotelDrawHeroes.drawTimes - cycles);
     const due = awards.filter((_, i) => claimed < drawProgress[i] && drawProgress[i] <= reached);

@@ -7,7 +7,7 @@ import type { EndlessRecord, EndlessRoomNode } from '../../src/core/store/player
 import { sum } from '../../src/core/sum';
 import { toolMgr } from '../../src/core/toolMgr';
 import { STAGES } from '../../src/story/chapters';
-import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
+import { BOTH_PICKED, ENDLESS_ROOM_TYPES, endLessMgr, LEAVE, RUNS_A_WEEK } from '../../src/story/endLessMgr';
 import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
@@ -28,13 +28,10 @@ import { readSlots, rowOf } from './GroupsHandler';
 const { NORMAL, ELITE, BOSS, ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
 const battles = [NORMAL, ELITE, BOSS];
 const KIND = BATTLETYPE.ENDLESS_BATTLE;
-const RUNS_A_WEEK = 3;
 /** Of what is left to the heroes who flee */
 const SHARE_LOST = 0.3;
 /** The technique that allows more offers of buffs */
 const MORE_OFFERS = 3029;
-/** The choice at a chaos source that brings nothing */
-const LEAVE = 4;
 
 /** What `once` holds of a layer whose one-time awards are won but not paid */
 const WON = 100;

@@ -5,6 +5,7 @@ import { propType } from '../../src/core/constants';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { GoblinDraws, GoblinStore, GoodsParam, StoreGoods } from '../../src/core/store/playerData';
+import { LOTS } from '../../src/core/store/shops';
 import { toolMgr } from '../../src/core/toolMgr';
 import { CODES } from '../../src/net/codes';
 import { getSpring, isWithin, LUCKY_CHARM, POINTS, POINTS_FOR_CHARM } from '../../src/shop/mall';
@@ -17,7 +18,6 @@ import type { Family } from './family';
 
 const FOR_EACH = 3;
 const RUNES = 2;
-const LOTS = 8;
 /** How many of the eight lots are first prizes, second ones … */
 const lots = [1, 1, 2, 2, 2];
 /** Percent from which on an offer is worth a light */

@@ -1,6 +1,6 @@
 /** Levels, breaches, stars, skills and rune proficiency of heroes, and their way back to the start. */
 import { cfgMgr } from '../../src/core/cfgMgr';
-import { Constant, CURRENCY_ID } from '../../src/core/constants';
+import { BREACH_STONES, Constant, CURRENCY_ID } from '../../src/core/constants';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import type { HeroRecord } from '../../src/core/records';
 import type { PropCounts } from '../../src/core/store/playerData';
@@ -25,7 +25,6 @@ import type { Family } from './family';
 
 const { ID, star, level, nowExp, isLocked, runeFix } = heroIndex;
 const { RUNEFIX_EXP } = CURRENCY_ID;
-const BREACH = 9120;
 const TOP_SKILL = 6;
 const TOP_STAR = 5;
 
@@ -37,7 +36,7 @@ export const heroGrowth = {
     let exp = -hero.b[nowExp];
     for (let step = hero.b[level]; step < last; step++) {
       const cost = levelCost(hero, step);
-      insist(!cost[BREACH]);
+      insist(!cost[BREACH_STONES]);
       exp += cost[HERO_EXP];
     }
     const upProps = spend(player, { [HERO_EXP]: Math.max(0, exp) });
@@ -49,7 +48,7 @@ export const heroGrowth = {
     const hero = heroAt(player, heroPos);
     insist(hero.b[level] < cfgMgr.getData('HeroLevels').length);
     const cost = levelCost(hero, hero.b[level]);
-    insist(cost[BREACH]);
+    insist(cost[BREACH_STONES]);
     const upProps = spend(player, { ...cost, [HERO_EXP]: Math.max(0, cost[HERO_EXP] - hero.b[nowExp]) });
     riseTo(hero, hero.b[level] + 1);
     return { heroData: hero, upProps };
@@ -131,7 +130,7 @@ function riseTo(hero: HeroRecord, reached: number): void {
 function levelCost(hero: HeroRecord, from: number): PropCounts {
   const { UpExp, BreachUp } = cfgMgr.getData('HeroLevels')[from - 1];
   const space = heroMgr.getHeroSpace(hero);
-  return { [HERO_EXP]: space * UpExp, ...(BreachUp && { [BREACH]: space * BreachUp }) };
+  return { [HERO_EXP]: space * UpExp, ...(BreachUp && { [BREACH_STONES]: space * BreachUp }) };
 }
 
 /** The props of the step from a star to the next, without the heroes. */

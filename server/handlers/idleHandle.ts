@@ -6,6 +6,7 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import type { FieldType } from '../../src/core/models/heroRows';
 import { isCaught, isNet } from '../../src/core/store/catchSlots';
 import { dataMgr } from '../../src/core/store/dataMgr';
+import { SEEDS_OF_HERO, WAVE_SECONDS } from '../../src/core/store/idle';
 import type { CaughtHero, Dispatch, IdleRecord, PropCounts } from '../../src/core/store/playerData';
 import type { FactionBuffValue } from '../../src/core/store/rows';
 import type { Id } from '../../src/net/routes/records';
@@ -22,8 +23,6 @@ import { isPassed } from './mapGatesHandler';
 const { CATCH_HERO_COST: NET, MIRROR_PROGRESS } = CURRENCY_ID;
 const COMMON_FIND = 9301;
 const SEEDS = 90;
-const SEEDS_OF_HERO = 3;
-const WAVE_SECONDS = 30;
 /** Clients report a wave no sooner than after its seconds, but lines are slow by turns. */
 const SHORTEST_WAVE = 20 * Constant.A_SEC_TIME;
 const LONGEST_ABSENCE = 20 * Constant.A_HOUR_TIME;

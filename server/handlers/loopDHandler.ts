@@ -3,6 +3,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts, UnionRecord } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import { adUnionMgr } from '../../src/union/adUnionMgr';
+import { UNLIMITED } from '../../src/union/unionRows';
 import { addUp, afterCost, DIAMONDS, heroAt, isAway, spend, times } from '../bags';
 import { deliver, sell } from '../contents';
 import type { Context, Player } from '../player';
@@ -14,7 +15,6 @@ import type { Family } from './family';
 const TEAM = 6;
 /** After so many refreshes the next one brings something good. */
 const PATIENCE = 5;
-const UNLIMITED = 5;
 
 const settings = () => cfgMgr.getData('LoopSettings');
 

@@ -4,6 +4,7 @@ import { Constant } from '../../src/core/constants';
 import type { Maybe } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import type { EventRow, StaticEventRow } from '../../src/core/store/factionRows';
+import { MOST_LETTERS } from '../../src/core/store/factions';
 import { getFavourState } from '../../src/core/store/favour';
 import type { PropCounts } from '../../src/core/store/playerData';
 import { toolMgr } from '../../src/core/toolMgr';
@@ -19,7 +20,6 @@ import { isPassed } from './mapGatesHandler';
 
 const SLOTS = 3;
 const EVENT_GAP = Constant.A_MIN_TIME;
-const MOST_LETTERS = 10;
 
 export const organizeEventHandle: Family<'organizeEventHandle'> = {
   /** A free slot gets an event each minute. */

@@ -1,4 +1,5 @@
 /** Runes locked, strengthened with other runes, and made of fragments. */
+import { FREE_PLACES, MOST_FODDER } from '../../src/alchemy/recipes';
 import { runeMgr } from '../../src/core/models/runeMgr';
 import type { Direction, RuneStar } from '../../src/core/models/runeRows';
 import type { RuneRecord } from '../../src/core/records';
@@ -13,10 +14,7 @@ import { counts, places } from '../requests';
 import type { Family } from './family';
 
 const { bagPos, heroPos, isLocked, direc, star, level, exp } = runeIndex;
-const MOST_FOOD = 10;
 const EXTRA_RUNE_CHANCE = 0.1;
-/** Places of the bag that must be free, beside the last */
-const ROOM = 12;
 const stars: Record<string, number> = { N: 1, R: 2, SR: 3, SSR: 4, UR: 5 };
 
 export const runeCultivate: Family<'runeCultivate'> = {
@@ -28,7 +26,7 @@ export const runeCultivate: Family<'runeCultivate'> = {
 
   strengthRune(player, { runePos, costRunes }, { random }) {
     const rune = runeAt(player, runePos);
-    const food = places(costRunes, MOST_FOOD).map((pos) => runeAt(player, pos));
+    const food = places(costRunes, MOST_FODDER).map((pos) => runeAt(player, pos));
     insist(food.length > 0 && rune.b[level] < levelsOf(rune).length);
     for (const eaten of food) insist(eaten !== rune && !eaten.b[isLocked] && eaten.b[heroPos] === null);
 
@@ -54,7 +52,7 @@ export const runeCultivate: Family<'runeCultivate'> = {
       }
     }
     insist(load >= 1 && load < maxNum + 0.58);
-    insist(roomForRunes(player) > ROOM);
+    insist(roomForRunes(player) > FREE_PLACES);
     const upProps = spend(player, cost);
     const make = () => addRune(player, makeRune(stars[pickKey(expected, context.random)], context));
     return {

@@ -3,6 +3,9 @@ import { Constant } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
 import type { DateRange } from './activityRows';
 
+/** Of the new year's sign-in */
+export const SIGN_DAYS = 7;
+
 /** When a time of the tables begins and ends: its last day belongs to it. */
 export const rangeOf = ([first, last]: DateRange): { start: number; end: number } => ({
   start: dataMgr.getLocalTime(first),

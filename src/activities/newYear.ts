@@ -4,8 +4,7 @@ import type { RewardEntry } from '../core/records';
 import { resMgr } from '../core/resMgr';
 import type { ActivityBase } from '../net/routes/activities';
 import type { TreeRow } from './activityRows';
-
-export const SIGN_DAYS = 7;
+import { SIGN_DAYS } from './activityTime';
 
 export interface SignDayEntry {
   /** How many days are open */

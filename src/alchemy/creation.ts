@@ -7,13 +7,12 @@ import { dataMgr } from '../core/store/dataMgr';
 import { sum } from '../core/sum';
 import { languageMgr } from '../i18n/languageMgr';
 import { serverMgr } from '../net/serverMgr';
+import { FREE_PLACES } from './recipes';
 import type { panel_alchemy } from './screens/panel_alchemy';
 
 export const materials = [9124, 9125, 9126];
 /** A recipe may lead so far beyond the limit. */
 const BEYOND = 0.58;
-/** Places in the rune bag that must be free, beside the last */
-const ROOM = 12;
 
 /** What a recipe promises, by quality: parts of the whole */
 function sharesOf(recipe: number[]): number[] {
@@ -93,7 +92,7 @@ export const creation = methodsOf<panel_alchemy>()({
   },
 
   createRunes(): void {
-    if (dataMgr.getRuneBagMax() - dataMgr.getRuneTotalNum() <= ROOM) {
+    if (dataMgr.getRuneBagMax() - dataMgr.getRuneTotalNum() <= FREE_PLACES) {
       this.notice('符文合成可能超过上限,请清理符文后重试!');
       return;
     }

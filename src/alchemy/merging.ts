@@ -5,9 +5,8 @@ import type { PropChange } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
 import { item_storeHouse } from '../items/screens/item_storeHouse';
 import { serverMgr } from '../net/serverMgr';
+import { nextBooks, nextFlowers, PER_MERGE } from './recipes';
 import type { panel_alchemy } from './screens/panel_alchemy';
-
-export const PER_MERGE = 3;
 
 export interface Merge {
   /** What each kind becomes, in the order of the list */
@@ -18,17 +17,12 @@ export interface Merge {
 
 export const merges = {
   books: {
-    kinds: new Map([9301, 9302, 9303, 9304, 9306, 9307, 9308, 9309].map((id) => [id, id + 1])),
+    kinds: nextBooks,
     state: 'panel_alchemy_attri',
     route: 'mixAttriJZ',
   },
   flowers: {
-    kinds: new Map([
-      [9311, 9312],
-      [9312, 9313],
-      [9313, 9316],
-      [9316, 9317],
-    ]),
+    kinds: nextFlowers,
     state: 'panel_alchemy_flower',
     route: 'mixFlowers',
   },

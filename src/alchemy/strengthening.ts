@@ -11,9 +11,9 @@ import { sum } from '../core/sum';
 import { languageMgr } from '../i18n/languageMgr';
 import { item_rune } from '../items/screens/item_rune';
 import { serverMgr } from '../net/serverMgr';
+import { MOST_FODDER } from './recipes';
 import type { panel_alchemy } from './screens/panel_alchemy';
 
-export const MOST_FODDER = 10;
 const TOO_MUCH = '超出最大经验';
 const { bagPos, direc, star, level, exp } = runeMgr.getDataDes();
 

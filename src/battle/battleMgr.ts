@@ -6,7 +6,7 @@ import type { GateData } from '../core/gateData';
 import { managers, onHookState } from '../core/managers';
 import { withMethods } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
-import { countLastingRate } from '../core/store/lineUpSaving';
+import { countLastingRate, MAX_TEAM_SPACE } from '../core/store/lineUpSaving';
 import { toolMgr } from '../core/toolMgr';
 import { nextSeed, SEED_RANGE } from '../core/tools/seeds';
 import { battleEvent } from './battleEvent';
@@ -22,8 +22,6 @@ import type { BattleHost, BattleView } from './view';
 import { BATTLE_LINE, BATTLE_ROW, BATTLEMAXTIME, BATTLESTATES, BATTLETYPE, SUBGROUPNUM, TEAMNAME } from './vocabulary';
 
 const { PerSecondFrame } = Constant;
-/** A player's team may take up this much space; one that takes more loses. */
-const MAX_TEAM_SPACE = 100;
 /** Fight this well for the first star, and this quickly for the second. */
 const STAR_LEADER_HP = 20;
 const STAR_FRAMES = 60 * PerSecondFrame;

@@ -49,6 +49,12 @@ export const DIAMONDS = 9902;
 export const VIGOUR_CAP = 9910;
 /** The prop id of dark gold. */
 export const DARK_GOLD = 9901;
+/** The prop id of letters of introduction, each of which pays for a draw. */
+export const LETTER = 9214;
+/** The prop id of the stones with which heroes break through to higher levels. */
+export const BREACH_STONES = 9120;
+/** So many units of a ware are sold at once. */
+export const MOST_UNITS = 99;
 /** The prop id of the flower that copies a talent and leaves it where it was. */
 export const WHITE_FLOWER = 9314;
 
@@ -363,6 +369,9 @@ export enum FormatsEnums {
 }
 
 export const DaySecond = Constant.A_DAAY_TIME;
+
+/** A point of vigour comes back at every whole one of these. */
+export const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 
 /** Screens that are hidden, not destroyed, when the screens are released. */
 export const noDestroyPage = ['page_dialog', 'page_challengeLayer', 'panel_guide', 'panel_hero'];

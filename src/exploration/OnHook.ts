@@ -17,6 +17,7 @@ import type { LineUpSlot } from '../core/records';
 import { resMgr } from '../core/resMgr';
 import { isNet } from '../core/store/catchSlots';
 import { dataMgr } from '../core/store/dataMgr';
+import { SEEDS_OF_HERO, WAVE_SECONDS } from '../core/store/idle';
 import { labelKit } from '../i18n/labelKit';
 import { serverMgr } from '../net/serverMgr';
 import { guideMgr } from '../shell/guideMgr';
@@ -27,9 +28,6 @@ declare module '../core/eventMgr' {
   }
 }
 
-/** Seconds from one wave to the next */
-const WAVE_TIME = 30;
-const SEEDS_OF_HERO = 3;
 const FIELD_LINE = 14;
 const CELL_TRIES = 100;
 /** Seconds until seeds that did not come are asked for again */
@@ -46,7 +44,7 @@ class Exploration {
   svbLevel = 1;
   svbStar = 0;
   /** Seconds that a wave takes in this area */
-  idleTime = WAVE_TIME;
+  idleTime = WAVE_SECONDS;
 
   private onHookState = onHookState.PAUSE;
   /** Exploration begins. */
@@ -125,7 +123,7 @@ class Exploration {
     const now = dataMgr.getTime();
     // Where the clock was put back, the wait begins anew.
     this.lastBattleTime = Math.min(this.lastBattleTime, now);
-    const left = WAVE_TIME - Math.floor((now - this.lastBattleTime) / Constant.A_SEC_TIME);
+    const left = WAVE_SECONDS - Math.floor((now - this.lastBattleTime) / Constant.A_SEC_TIME);
     if (left >= 0) say(`${labelKit.text('page_onHook.nextWave')}${left}${labelKit.text('page_battleResult.moveTime')}`);
     else if (!this.getArea()) say('请先选择挂机地区');
     else if (this.getTeam().length === 0) say('探索阵容尚未配置，无法开启探索');
@@ -170,7 +168,7 @@ class Exploration {
 
   /** Has the countdown to the next wave show so many seconds. */
   battleFailSetTime(seconds = 4): void {
-    this.lastBattleTime = dataMgr.getTime() - (WAVE_TIME - seconds) * Constant.A_SEC_TIME;
+    this.lastBattleTime = dataMgr.getTime() - (WAVE_SECONDS - seconds) * Constant.A_SEC_TIME;
   }
 
   setBattleOver(over: boolean): void {
@@ -178,7 +176,7 @@ class Exploration {
   }
 
   refreshIdleTime(seconds: number): void {
-    this.idleTime = Math.max(WAVE_TIME, seconds);
+    this.idleTime = Math.max(WAVE_SECONDS, seconds);
   }
 
   changeArea(): void {
@@ -199,7 +197,7 @@ class Exploration {
     if (this.time < 1) return;
     this.time -= 1;
     this.loop();
-    if (this.battleOver && this.countTime > WAVE_TIME && !this.unanswered.wave) this.reportWave();
+    if (this.battleOver && this.countTime > WAVE_SECONDS && !this.unanswered.wave) this.reportWave();
   }
 
   private reportWave(): void {

@@ -7,6 +7,7 @@ import { noticeType } from '../core/managers';
 import { methodsOf } from '../core/methods';
 import { dataMgr } from '../core/store/dataMgr';
 import type { GoblinDraws } from '../core/store/playerData';
+import { LOTS } from '../core/store/shops';
 import { toolMgr } from '../core/toolMgr';
 import { languageMgr } from '../i18n/languageMgr';
 import type { item_prop } from '../items/screens/item_prop';
@@ -14,7 +15,6 @@ import { serverMgr } from '../net/serverMgr';
 import type { page_shop } from './screens/page_shop';
 import { rise, words } from './stall';
 
-const LOTS = 8;
 /** Where the prizes are told, in the middle of the lots */
 const MIDDLE = 4;
 const REFRESH_GAP = 10000;

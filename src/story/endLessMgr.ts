@@ -25,6 +25,13 @@ export enum ENDLESS_ROOM_TYPES {
   CHAOS_SOURCE,
 }
 
+/** Runs that begin in a week */
+export const RUNS_A_WEEK = 3;
+/** The choice at a chaos source that leads away, after the three that bring something */
+export const LEAVE = 4;
+/** The type of events that are over as soon as they have happened */
+export const MOMENT = 8;
+
 /** What a room can bring, as reward cells show it. */
 type RoomReward = (PropChange | EquipGain) & { picked: boolean };
 

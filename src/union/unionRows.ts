@@ -2,6 +2,11 @@
 import type { UnionMission } from '../core/store/playerData';
 import type { ExchangeRow } from '../shop/purchaseGoods';
 
+/** Commissions that hang there at once */
+export const BOARD = 6;
+/** The `BundleType` of wares that never sell out */
+export const UNLIMITED = 5;
+
 /** A commission as the union posts it. */
 export interface CommissionRow extends Pick<UnionMission, 'Q' | 'ASK' | 'costT'> {
   Name: string;

@@ -1,4 +1,5 @@
 import { audioMgr } from '../core/audioMgr';
+import { MOST_UNITS } from '../core/constants';
 import { type Label, type Node, type Sprite, stopTweens, tween, use } from '../engine';
 import { localized } from '../i18n/localizedLabel';
 import { ButtonListener } from './ButtonListener';
@@ -6,7 +7,6 @@ import { onButton } from './captions';
 import { panel } from './panel';
 import { ClickSound } from './textButton';
 
-export const MOST_UNITS = 99;
 /** The price when the player can pay it, and when he can't */
 const paying = { color: '#FFF8ED', outline: '#A6563C' };
 const short = { color: '#F51818', outline: '#501C0B' };

@@ -24,9 +24,9 @@ import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { Sway } from '../../widgets/sway';
 import { ClickSound } from '../../widgets/textButton';
 import { ActivitysMgr } from '../ActivitysMgr';
-import { isInRange } from '../activityTime';
+import { isInRange, SIGN_DAYS } from '../activityTime';
 import { endActivity, endedOr } from '../ending';
-import { readSignDays, SIGN_DAYS, type SignDayEntry } from '../newYear';
+import { readSignDays, type SignDayEntry } from '../newYear';
 import { type Challenge, readChallenges } from '../trial';
 
 const NO_ROOM = '当前背包物品预留空间不足！';

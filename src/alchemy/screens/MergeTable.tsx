@@ -5,7 +5,7 @@ import { Component, type Label, type Node, prefab, type Sprite } from '../../eng
 import { localized } from '../../i18n/localizedLabel';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
-import { PER_MERGE } from '../merging';
+import { PER_MERGE } from '../recipes';
 import { sources } from './circle';
 
 const better: Partial<Record<string, Quality>> = { N: 'R', R: 'SR', SR: 'SSR', SSR: 'UR' };

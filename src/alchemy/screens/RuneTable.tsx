@@ -18,7 +18,7 @@ import { RuneStone } from '../../items/screens/RuneStone';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { swell } from '../../widgets/popIn';
-import { MOST_FODDER } from '../strengthening';
+import { MOST_FODDER } from '../recipes';
 import { socketAt } from './circle';
 
 const GREEN = '#2F8F1E';

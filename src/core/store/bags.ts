@@ -1,5 +1,5 @@
 /** Props with the changes that replies bring, and the bags of heroes, runes and equipment. */
-import { Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP } from '../constants';
+import { BREACH_STONES, Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP } from '../constants';
 import { EventType, eventMgr } from '../eventMgr';
 import { methodsOf } from '../methods';
 import { heroMgr } from '../models/heroMgr';
@@ -7,8 +7,6 @@ import { runeMgr } from '../models/runeMgr';
 import type { EquipRecord, HeroRecord, Maybe, PropChange, RuneRecord } from '../records';
 import type { DataMgr } from './dataMgr';
 import type { PropCounts } from './playerData';
-
-const BREACH = 9120;
 
 /** Talents come as balls and as books. */
 export const isTalentBall = (id: number): boolean => id < 100;
@@ -75,7 +73,7 @@ export const bags = methodsOf<DataMgr>()({
   },
 
   getBagBreachUp(): number {
-    return this.getPropNumById(BREACH);
+    return this.getPropNumById(BREACH_STONES);
   },
 
   /** What new counts change. Asked while the bag still holds the old ones. */

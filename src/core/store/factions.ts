@@ -7,7 +7,8 @@ import type { DataMgr } from './dataMgr';
 import type { FactionRecord, WarData } from './playerData';
 import type { FactionBuffValue } from './rows';
 
-const MOST_LETTERS = 10;
+/** Letters that wait: no more come until one is read. */
+export const MOST_LETTERS = 10;
 /** A letter that was asked for is not asked for again while the answer is on its way. */
 const ANSWER_TIME = 5000;
 

@@ -5,6 +5,11 @@ import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { IdleRecord, PlayerData } from './playerData';
 
+/** The fewest seconds of a wave */
+export const WAVE_SECONDS = 30;
+/** A wild hero is made of so many seeds that follow each other. */
+export const SEEDS_OF_HERO = 3;
+
 const AN_HOUR = Constant.A_HOUR_TIME;
 /** The parts of an hour, and the parts of those, that each have a seed of their own. */
 const THREE_MINUTES = 3 * Constant.A_MIN_TIME;

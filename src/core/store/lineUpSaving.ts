@@ -12,7 +12,8 @@ import type { DataMgr } from './dataMgr';
 import type { GridPiece } from './placement';
 import type { PlayerData } from './playerData';
 
-const MAX_TEAM_SPACE = 100;
+/** A player's team may take up this much space; in battle one that takes more loses. */
+export const MAX_TEAM_SPACE = 100;
 
 /** This hero's buffs raise its maximum of hit points, so its rate is taken without them. */
 const GROWING_HERO = '10841';

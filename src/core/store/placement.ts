@@ -5,8 +5,8 @@ import type { HeroRow } from '../models/heroRows';
 import type { HeroRecord, LineUpSlot } from '../records';
 import type { DataMgr } from './dataMgr';
 
-const COLUMNS = 14;
-const ROWS = 8;
+export const COLUMNS = 14;
+export const ROWS = 8;
 const CELLSIZE = 50;
 
 export interface Cell {

@@ -8,6 +8,9 @@ import { drawByWeight } from '../seededPick';
 import type { DataMgr } from './dataMgr';
 import type { HireRecord, RecruitRecord, UpPoolRecords } from './playerData';
 
+/** Draws after which the milestones of recruiting begin anew */
+export const DRAW_CYCLE = 100;
+
 /** Faction buffs that lower the price of heroes; the last only that of goblins. */
 const discounts = [
   { faction: 'theocracy', buff: 'OB104' },

@@ -16,6 +16,8 @@ import type {
 } from './playerData';
 
 const A_DAY = Constant.A_DAAY_TIME;
+/** Of the goblins' lottery */
+export const LOTS = 8;
 
 export const shops = methodsOf<DataMgr>()({
   refreshgameRecharge(record?: RechargeInfo): void {

@@ -1,7 +1,7 @@
 /** Raises a hero: one level for a tap, level after level while the button is held. Some are only left by a breach. */
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID, LabelColor } from '../../core/constants';
+import { BREACH_STONES, CURRENCY_ID, LabelColor } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
@@ -17,7 +17,6 @@ import { swell } from '../../widgets/popIn';
 import type { panel_hero } from '../screens/panel_hero';
 
 const SEEDS = CURRENCY_ID.HERO_EXP;
-const BREACH_STONES = 9120;
 /** Seconds until a press raises level after level */
 const HOLD_TIME = 0.5;
 const LEVELS_PER_SECOND = 10;

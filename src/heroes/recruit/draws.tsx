@@ -1,13 +1,14 @@
 /** Drawing heroes: what a draw costs, when it is free, and what many draws earn. */
 
 import { audioMgr } from '../../core/audioMgr';
-import { Constant, DIAMONDS } from '../../core/constants';
+import { Constant, DIAMONDS, LETTER } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
+import { DRAW_CYCLE } from '../../core/store/recruiting';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Sprite, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -20,12 +21,9 @@ import { Price } from '../../widgets/price';
 import { type Words, wordsOf } from '../../widgets/words';
 import type { page_recruit } from '../screens/page_recruit';
 
-/** A letter of introduction, which pays for a draw */
-export const LETTER = 9214;
 const MANY = 5;
 
-/** Draws in a cycle of milestones, and how wide they lie side by side */
-const CYCLE = 100;
+/** How wide the milestones of a cycle lie side by side */
 const LADDER = 1200;
 /** So much of them is in sight: never half a milestone. */
 const WINDOW = 640;
@@ -135,7 +133,7 @@ export const draws = methodsOf<page_recruit>()({
     const { drawProgress, awards } = heroMgr.settings.NewDrawHeroes.Settings.extraAward;
     const { claimed, drawn } = countProgress();
     fill(this.milestones, Milestone, drawProgress, (cell, draws, i) => {
-      cell.node.x = (draws / CYCLE) * LADDER;
+      cell.node.x = (draws / DRAW_CYCLE) * LADDER;
       cell.show(draws, awards[i]!, claimed, drawn);
       cell.onClaim = () => this.clickProgressReward(draws);
     });
@@ -168,7 +166,7 @@ export const draws = methodsOf<page_recruit>()({
 /** Milestone claimed last, and draws made, in the present cycle */
 function countProgress(): { claimed: number; drawn: number } {
   const { drawAwardProgress, drawTimes } = dataMgr.getHotelDrawHeroes();
-  const claimed = drawAwardProgress % CYCLE;
+  const claimed = drawAwardProgress % DRAW_CYCLE;
   return { claimed, drawn: drawTimes - (drawAwardProgress - claimed) };
 }
 

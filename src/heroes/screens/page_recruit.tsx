@@ -1,5 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
-import { CURRENCY_ID, DIAMONDS } from '../../core/constants';
+import { CURRENCY_ID, DIAMONDS, LETTER } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { extended } from '../../core/methods';
 import type { UpPool } from '../../core/models/heroRows';
@@ -35,7 +35,7 @@ import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { openHeroSale } from '../heroSale';
 import { clips, drawShow } from '../recruit/drawShow';
-import { DrawBlock, type DrawPrice, draws, LETTER } from '../recruit/draws';
+import { DrawBlock, type DrawPrice, draws } from '../recruit/draws';
 import { HireRefresh, hires } from '../recruit/hires';
 import { ANY_POOL, PoolCard, PoolDetail, pools } from '../recruit/pools';
 import type { item_card } from './item_card';

@@ -1,6 +1,6 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
-import { CURRENCY_ID, DIAMONDS, PropState } from '../../core/constants';
+import { BREACH_STONES, CURRENCY_ID, DIAMONDS, PropState } from '../../core/constants';
 import { EventType, guideClick } from '../../core/eventMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { heroMgr } from '../../core/models/heroMgr';
@@ -38,7 +38,7 @@ import { Shopkeeper } from './Shopkeeper';
 const NAME = 'page_empireSell';
 const MOST = 10;
 /** What the captain pays in, and what he may add */
-const paid = [CURRENCY_ID.HERO_EXP, 9120, DIAMONDS, CURRENCY_ID.GOLD];
+const paid = [CURRENCY_ID.HERO_EXP, BREACH_STONES, DIAMONDS, CURRENCY_ID.GOLD];
 const lucky = [9305, 9310];
 const races = ['Human', 'Goblin', 'Elf', 'Orc', 'Dwarves', 'Dragon', 'Spirit', 'Zerg', 'Wild', 'MaTech', 'Demon'];
 /** Kept by the device, for all who play on it */

@@ -1,5 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
-import { Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP } from '../../core/constants';
+import { Constant, CURRENCY_ID, DIAMONDS, VIGOUR_CAP, VIGOUR_TIME } from '../../core/constants';
 import type { PropChange } from '../../core/records';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -15,8 +15,6 @@ import { Parchment } from '../../widgets/parchment';
 import { Shade } from '../../widgets/shade';
 import { TextButton, WoodButton } from '../../widgets/textButton';
 
-/** The server gives a point of vigour back at every whole one of these. */
-const VIGOUR_TIME = 6 * Constant.A_MIN_TIME;
 /** Two taps that are nearer to each other are one. */
 const PRESS_GAP = 1000 / 2.8;
 

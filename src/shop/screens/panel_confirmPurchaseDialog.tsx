@@ -1,4 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
+import { MOST_UNITS } from '../../core/constants';
 import { equipMgr } from '../../core/models/equipMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { resMgr } from '../../core/resMgr';
@@ -10,7 +11,7 @@ import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
-import { BuyButton, LessButton, MOST_UNITS, MoreButton, QuantityPanel } from '../../widgets/quantityPanel';
+import { BuyButton, LessButton, MoreButton, QuantityPanel } from '../../widgets/quantityPanel';
 import { Shade } from '../../widgets/shade';
 import { WoodButton } from '../../widgets/textButton';
 import type { PurchaseGoods } from '../purchaseGoods';

@@ -13,12 +13,10 @@ import { Panorama } from '../../widgets/panorama';
 import { place, whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
-import { ENDLESS_ROOM_TYPES, endLessMgr } from '../endLessMgr';
+import { ENDLESS_ROOM_TYPES, endLessMgr, LEAVE } from '../endLessMgr';
 
 const { ABAND_CAMP, CHAOS_SOURCE } = ENDLESS_ROOM_TYPES;
 
-/** The choice at a chaos source that leads away, and the three that bring something */
-const LEAVE = 4;
 /** At the camp, by the order of the buttons from the foot */
 const SEARCH = 1;
 const STEP = 100;

@@ -12,14 +12,12 @@ import { Panorama } from '../../widgets/panorama';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
-import { endLessMgr } from '../endLessMgr';
+import { endLessMgr, MOMENT } from '../endLessMgr';
 import { item_endlessTechOrBuff, type TechEntry, type TechList } from './item_endlessTechOrBuff';
 import { Shelves, Study } from './Study';
 
 type Kind = 'buff' | 'eventBuff';
 
-/** Over as soon as it happened */
-const MOMENT = 8;
 /** Where a tab hangs, and where the chosen one does */
 const TAB = { chosen: 400, other: 440 };
 

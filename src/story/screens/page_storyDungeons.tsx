@@ -18,7 +18,7 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { bestPass, lastChapter, readCapped, readPass, STAGES } from '../chapters';
-import { endLessMgr } from '../endLessMgr';
+import { endLessMgr, RUNS_A_WEEK } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
 import { claimChapters, settleEndless, showEndlessRewards, showStoryRewards } from '../runRewards';
 import { stroyMgr } from '../stroyMgr';
@@ -27,7 +27,6 @@ import { ChapterLeaf } from './ChapterLeaf';
 /** The run whose card lies in front */
 type Card = 'parr' | 'endless';
 
-const RUNS_A_WEEK = 3;
 const ALL_USED = '本周出征次数已用尽';
 
 /** Seconds of each of the two steps in which the cards change places, and of opening and closing the book */

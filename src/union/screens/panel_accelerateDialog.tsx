@@ -1,4 +1,5 @@
 import { audioMgr } from '../../core/audioMgr';
+import { MOST_UNITS } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -7,7 +8,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Parchment } from '../../widgets/parchment';
-import { BuyButton, LessButton, MOST_UNITS, MoreButton, QuantityPanel } from '../../widgets/quantityPanel';
+import { BuyButton, LessButton, MoreButton, QuantityPanel } from '../../widgets/quantityPanel';
 import { Shade } from '../../widgets/shade';
 import { WoodButton } from '../../widgets/textButton';
 

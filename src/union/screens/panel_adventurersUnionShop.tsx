@@ -10,11 +10,11 @@ import { item_goodsShelf_shop } from '../../shop/screens/item_goodsShelf_shop';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { UNLIMITED } from '../unionRows';
 import { HallPanel, HallSheet } from './HallSheet';
 
 const BADGE = 9537;
 const GREETING = 90413;
-const UNLIMITED = 5;
 /** Limits in the order in which the shop lists them: for good, by the month, by the week, by the day, and none */
 const order = [1, 4, 3, 2, UNLIMITED];
 

@@ -16,13 +16,13 @@ import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { adUnionMgr } from '../adUnionMgr';
 import { type CommissionEntry, CommissionState, hasDone, listCommissions, timeLeft } from '../commissions';
+import { BOARD } from '../unionRows';
 import { HallPanel, HallSheet } from './HallSheet';
 import { item_adventuresUnionTask } from './item_adventuresUnionTask';
 import { item_progressRaward } from './item_progressRaward';
 import type { AccelerateRequest } from './panel_accelerateDialog';
 
 const RULES = 90411;
-const BOARD = 6;
 /** The bar's length, up to the highest mark */
 const BAR = 450;
 /** Markers, as many as refreshes until one that is sure to bring something good */
