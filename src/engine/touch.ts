@@ -26,6 +26,9 @@ export interface TouchHandlers {
   readonly cursor?: 'pointer' | 'text' | 'default';
 }
 
+/** A finger that moves less far taps. */
+const TAP_SLOP = 12;
+
 export interface TouchListener {
   node: Node;
   handlers: TouchHandlers;
@@ -87,9 +90,21 @@ export class Touch extends Pointer {
     this.y = point.y;
   }
 
+  /** How far the finger is from where it came down */
+  get way(): number {
+    return Math.hypot(this.x - this.startX, this.y - this.startY);
+  }
+
   /** From here on only the node whose handler calls this hears of the touch; for all others it is cancelled. */
   take(): void {
     this.taker = this.current;
+  }
+
+  /** For what a finger draws along by the buttons that lie on it: takes the touch once it is no tap, and tells so. */
+  draws(): boolean {
+    if (!this.taker && this.way < TAP_SLOP) return false;
+    this.take();
+    return true;
   }
 }
 

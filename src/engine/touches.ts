@@ -66,7 +66,7 @@ class Touches {
     if (!followed) return;
     const { touch } = followed;
     touch.moveTo(stage.fromWindow(windowX, windowY));
-    if (Math.hypot(touch.x - touch.startX, touch.y - touch.startY) > HOLD_SLOP) stopHolds(followed);
+    if (touch.way > HOLD_SLOP) stopHolds(followed);
     const kept = followed.followers.some((listener) => this.keeps(listener, 'move', touch));
     if (!kept) this.tellScreen('move', touch);
     this.settleTaker(followed);

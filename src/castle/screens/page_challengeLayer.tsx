@@ -24,7 +24,6 @@ import {
   prefabs,
   type Sprite,
   stopTweens,
-  type Touch,
   tween,
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
@@ -54,7 +53,6 @@ import { type Drawing, TowerMap } from './TowerMap';
 import { TowerTalk } from './TowerTalk';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
-const SLOP = 12;
 /** The picture of the night begins at a phone's left edge, and so far above the upper one. */
 const NIGHT = { x: -375, y: 200 };
 /** How much of a finger's way the night behind the rooms goes along */
@@ -145,7 +143,11 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     this.board.listen(this.bigTroop, (landing) => this.land(landing));
     this.talkPanel.over = (talk, result) => this.endTalk(talk, result);
     for (const tabs of [this.tabs, this.bigTabs]) tabs.choose = (_, team) => this.btnChooseTeam(team);
-    this.listenToMap();
+    this.touchNode.onTouch({
+      first: true,
+      start: () => this.closeBuffDes(),
+      move: (touch) => touch.draws() && this.drawMaps({ x: touch.deltaX, y: touch.deltaY }),
+    });
     this.bigMapTouch.onTouch({
       move: ({ deltaX, deltaY }) => {
         const { layer } = this.bigMap;
@@ -154,24 +156,6 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
         layer.position = { x: layer.x + deltaX / scale, y: layer.y + deltaY / scale };
       },
       wheel: ({ amount }) => this.zoomBigMap(amount),
-    });
-  }
-
-  /** A finger that moves draws the map along, also when it came down on a room. */
-  private listenToMap(): void {
-    let isDrawn = false;
-    this.touchNode.onTouch({
-      first: true,
-      start: () => {
-        isDrawn = false;
-        this.closeBuffDes();
-      },
-      move: (touch: Touch) => {
-        if (!isDrawn && Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < SLOP) return;
-        if (!isDrawn) touch.take();
-        isDrawn = true;
-        this.drawMaps({ x: touch.deltaX, y: touch.deltaY });
-      },
     });
   }
 

@@ -31,7 +31,6 @@ import { Roads } from './Roads';
 
 /** Where a region waits beside the one that shows */
 const BESIDE = 2500;
-const SLOP = 12;
 
 /** Where the player's team explores: regions, their areas, and what there is to find. */
 export class page_onHook extends extended(page, areas) {
@@ -88,20 +87,7 @@ export class page_onHook extends extended(page, areas) {
 
   override onLoad(): void {
     super.onLoad();
-    // A finger that moves draws the map along, also when it came down on a room.
-    let isDrawn = false;
-    this.touchNode.onTouch({
-      first: true,
-      start: () => {
-        isDrawn = false;
-      },
-      move: (touch) => {
-        if (!isDrawn && Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < SLOP) return;
-        if (!isDrawn) touch.take();
-        isDrawn = true;
-        this.touchMove(touch);
-      },
-    });
+    this.touchNode.onTouch({ first: true, move: (touch) => touch.draws() && this.touchMove(touch) });
   }
 
   override onShow({ openHelp = false }: { openHelp?: boolean } = {}): void {

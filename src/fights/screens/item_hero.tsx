@@ -279,7 +279,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
   touchEnd(touch: Touch): void {
     const hero = this.heroObj;
     const battle = hero?.getBattleMgr();
-    const isDrag = Math.hypot(touch.x - touch.startX, touch.y - touch.startY) > TAP_SLOP;
+    const isDrag = touch.way > TAP_SLOP;
     const isIdle = battle?.getBattleType() === BATTLETYPE.IDLE_BATTLE;
     if (!hero || !battle || isDrag || (isIdle && battle.isPauseState())) touch.pass();
     else if (this.teamName === TEAMNAME.IDLE && !hero.getMother()) this.offerHire(hero);

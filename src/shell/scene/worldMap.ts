@@ -35,8 +35,6 @@ const FULL_SPACE = 100;
 const HINT_AWAY = -300;
 /** From the map that opens the forge to the place where it stands */
 const TO_FORGE = { x: -202, y: 55 };
-/** A finger that moves less far taps. */
-const SLOP = 12;
 
 export const worldMap = methodsOf<GameScene>()({
   openMap(): void {
@@ -70,9 +68,7 @@ export const worldMap = methodsOf<GameScene>()({
 
   /** The land follows a finger that came down on one of its buttons, too. */
   dragMap(touch: Touch): void {
-    if (touch.taker === null && Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < SLOP) return;
-    touch.take();
-    this.mainCameraControl.drag(touch);
+    if (touch.draws()) this.mainCameraControl.drag(touch);
   },
 
   btnGate(_button: Node | undefined, map: number): void {

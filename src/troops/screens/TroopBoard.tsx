@@ -203,7 +203,7 @@ export class TroopBoard extends Component {
       stands: isPlaced || (isRefused && !!lastCell && this.put(piece, lastCell)),
       isRefused,
       isNew: !lastCell,
-      wasTapped: Math.hypot(touch.x - touch.startX, touch.y - touch.startY) < TAP_SLOP,
+      wasTapped: touch.way < TAP_SLOP,
     };
   }
 }
