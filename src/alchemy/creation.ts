@@ -31,7 +31,7 @@ const loadOf = (recipe: number[]): number =>
 export const creation = methodsOf<panel_alchemy>()({
   openCreation(): void {
     this.composeCostList = [0, 0, 0];
-    this.counted = {
+    this.counter.counted = {
       isReady: () => true,
       canAdd: (step) => this.hasMaterial(step) && this.hasRoom(step),
       canTake: (step) => this.composeCostList[this.chooseIndex]! >= step,
@@ -70,7 +70,7 @@ export const creation = methodsOf<panel_alchemy>()({
     const { maxNum } = runeMgr.settings.MakeRune.Settings;
     this.makeTable.showRecipe(recipe, chooseIndex);
     const loads = recipe.map((_, last) => loadOf(recipe.map((count, i) => (i <= last ? count : 0))));
-    this.counter.fillBar(loads.map((each) => each / maxNum));
+    this.counter.show(loads.map((each) => each / maxNum));
     const load = loads.at(-1)!;
     const isFull = Math.floor(load) >= maxNum;
     const tips: string[] = languageMgr.getManyStateInfo('panel_alchemy', 'produceTime');
@@ -78,7 +78,6 @@ export const creation = methodsOf<panel_alchemy>()({
     this.rates.showShares(load > 0 ? sharesOf(recipe) : null);
     // In between the rates stay as they are.
     if (load < 1 || isFull) this.rates.show(load > 0);
-    this.counter.dim(recipe[chooseIndex]! === 0, !this.hasMaterial(1) || !this.hasRoom(1));
   },
 
   /** One by one: a recipe that is beyond the limit takes nothing more. */

@@ -31,7 +31,7 @@ export const merges = {
 export const merging = methodsOf<panel_alchemy>()({
   openMerge(merge: Merge): void {
     this.merge = merge;
-    this.counted = {
+    this.counter.counted = {
       isReady: () => this.mergeID !== null,
       canAdd: (step) => this.mergeID !== null && this.ownedToMerge() >= PER_MERGE * (this.mergeNum + step),
       canTake: (step) => this.mergeID !== null && this.mergeNum > step,
@@ -65,8 +65,7 @@ export const merging = methodsOf<panel_alchemy>()({
     this.mergeNum = num;
     const owned = this.ownedToMerge();
     this.mergeTable.showCount(num, owned);
-    this.counter.fillBar([owned ? Math.min(PER_MERGE * num, owned) / owned : 0]);
-    this.counter.dim(!this.counted!.canTake(1), !this.counted!.canAdd(1));
+    this.counter.show([owned ? Math.min(PER_MERGE * num, owned) / owned : 0]);
   },
 
   /** As many as there are, or a single one */

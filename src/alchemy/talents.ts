@@ -19,7 +19,7 @@ export const qualityOf = (id: number): Quality => cfgMgr.getData('Props')[id]!.Q
 export const talents = methodsOf<panel_alchemy>()({
   openTalents(): void {
     this.useTalentProp = [...EMPTY];
-    this.counted = null;
+    this.counter.counted = null;
     this.refreshTalentList(false);
     this.refreshTalentProp();
     this.showTalentWork(this.sortTalentType);

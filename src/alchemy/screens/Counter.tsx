@@ -1,3 +1,5 @@
+import { audioMgr } from '../../core/audioMgr';
+import { guideClick } from '../../core/eventMgr';
 import { Component, type Node, type ProgressBar, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { WoodButton } from '../../widgets/textButton';
@@ -6,11 +8,29 @@ const BAR = 336;
 const DIM = 153;
 const bars = ['UI/fillPurple', 'UI/fillBlue', 'UI/fillGreen'];
 
-type Touched = 'clickAddUp' | 'clickDelUp';
-/** The dialog counts; it also hears how long a finger rests. */
-export type Hands = Record<Touched | `${Touched}End` | `${Touched}Cancel` | 'btnMax' | 'btnMin', () => void>;
+/** Seconds from one step to the next while a finger rests on plus or minus, and how far each goes */
+const STEP_TIME = 0.15;
+const steps = [1, 1, 1, 1, 5, 10];
+const LAST_STEP = 10;
+const PRESSED = 0.92;
 
-/** Minus and plus with a bar between them, and beside them the least and the most. */
+/** What is counted */
+export interface Counted {
+  /** Whether anything is chosen that can be counted */
+  isReady(): boolean;
+  /** Whether there is room for so many more, or fewer */
+  canAdd(step: number): boolean;
+  canTake(step: number): boolean;
+  /** Also draws the new count */
+  change(by: number): void;
+  most(): void;
+  least(): void;
+}
+
+/**
+ * Minus and plus with a bar between them, and beside them the least and the most. It counts by taps, and faster and faster
+ * under a finger that rests.
+ */
 export class Counter extends Component {
   less!: Node;
   more!: Node;
@@ -18,39 +38,86 @@ export class Counter extends Component {
   most!: Node;
   /** Over each other: the longest lies lowest. */
   layers: ProgressBar[] = [];
-  btnMin = (): void => {};
-  btnMax = (): void => {};
+  counted: Counted | null = null;
+  /** Where the resting finger counts to, since when it waits for the next step, and the steps that it has made */
+  private direction: 1 | -1 = 1;
+  private rests = false;
+  private waited = 0;
+  private made = 0;
 
-  listen(hands: Hands): void {
-    const hear = (node: Node, name: Touched) =>
-      node.onTouch({
-        start: () => {
-          node.scale = 0.92;
-          hands[name]();
-        },
-        end: () => {
-          node.scale = 1;
-          hands[`${name}End`]();
-        },
-        cancel: () => {
-          node.scale = 1;
-          hands[`${name}Cancel`]();
-        },
-      });
-    hear(this.more, 'clickAddUp');
-    hear(this.less, 'clickDelUp');
-    this.btnMin = () => hands.btnMin();
-    this.btnMax = () => hands.btnMax();
+  override onLoad(): void {
+    this.hear(this.more, 1);
+    this.hear(this.less, -1);
   }
 
-  /** What would change nothing is dim, but hears taps all the same. */
-  dim(isLeast: boolean, isMost: boolean): void {
-    for (const node of [this.less, this.least]) node.opacity = isLeast ? DIM : 255;
-    for (const node of [this.more, this.most]) node.opacity = isMost ? DIM : 255;
+  private hear(node: Node, direction: 1 | -1): void {
+    node.onTouch({
+      start: () => {
+        node.scale = PRESSED;
+        this.press(direction);
+      },
+      end: () => {
+        node.scale = 1;
+        this.release(direction);
+      },
+      cancel: () => {
+        node.scale = 1;
+        this.forget();
+      },
+    });
   }
 
-  /** @param parts of the bar, each with those before it */
-  fillBar(parts: number[]): void {
+  press(direction: 1 | -1): void {
+    this.forget();
+    this.direction = direction;
+    this.rests = this.canGo(direction, 1);
+  }
+
+  /** A finger that has not waited for a step makes one. */
+  release(direction: 1 | -1): void {
+    audioMgr.playOneShot('SE006');
+    if (this.made === 0 && this.canGo(direction, 1)) this.counted!.change(direction);
+    this.forget();
+    if (direction > 0 && this.counted?.isReady()) guideClick();
+  }
+
+  forget(): void {
+    this.rests = false;
+    this.waited = this.made = 0;
+  }
+
+  private canGo(direction: 1 | -1, step: number): boolean {
+    const { counted } = this;
+    return !!counted && (direction > 0 ? counted.canAdd(step) : counted.canTake(step));
+  }
+
+  override update(seconds: number): void {
+    if (!this.rests) return;
+    this.waited += seconds;
+    if (this.waited <= STEP_TIME) return;
+    this.waited -= STEP_TIME;
+    this.made++;
+    const { direction } = this;
+    const step = [steps[this.made] ?? LAST_STEP, 1].find((each) => this.canGo(direction, each));
+    if (step) this.counted!.change(direction * step);
+    else this.rests = false;
+  }
+
+  btnMin(): void {
+    this.counted?.least();
+  }
+
+  btnMax(): void {
+    this.counted?.most();
+  }
+
+  /**
+   * Shows how far it has come. What would change nothing is dim, but hears taps all the same.
+   * @param parts of the bar, each with those before it
+   */
+  show(parts: number[]): void {
+    for (const node of [this.less, this.least]) node.opacity = this.canGo(-1, 1) ? 255 : DIM;
+    for (const node of [this.more, this.most]) node.opacity = this.canGo(1, 1) ? 255 : DIM;
     this.layers.forEach((layer, i) => {
       layer.value = parts[this.layers.length - 1 - i] ?? 0;
     });

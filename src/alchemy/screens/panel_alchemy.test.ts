@@ -167,15 +167,15 @@ describe('runes of fragments', () => {
   it('a resting finger counts faster and faster, up to what there is', async () => {
     await make({ 9124: 99 });
     const counts: number[] = [];
-    dialog().clickAddUp();
+    dialog().counter.press(1);
     for (let i = 0; i < 11; i++) {
-      dialog().update(0.151);
+      dialog().counter.update(0.151);
       counts.push(dialog().composeCostList[0]!);
     }
-    dialog().clickAddUpEnd();
+    dialog().counter.release(1);
     expect(counts).toEqual([1, 2, 3, 8, 18, 28, 29, 30, 31, 32, 33]);
-    dialog().clickDelUp();
-    dialog().clickDelUpCancel();
+    dialog().counter.press(-1);
+    dialog().counter.forget();
     expect(dialog().composeCostList[0]).toBe(33);
     await tap('btnMin');
     expect([dialog().composeCostList[0], read('load')]).toEqual([0, '0/10']);
@@ -186,8 +186,8 @@ describe('runes of fragments', () => {
     expect(dialog().rates.isShowRate).toBe(false);
     await tap('material2');
     await tap('clickCompose');
-    dialog().clickAddUp();
-    dialog().clickAddUpEnd();
+    dialog().counter.press(1);
+    dialog().counter.release(1);
     const shares = dialog().rates.rates.map(({ text }) => text);
     expect([read('load'), shares]).toEqual(['0/10', ['0.0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
     expect([notices, dialog().rates.isShowRate]).toEqual([['合成材料不足'], true]);
@@ -251,14 +251,14 @@ describe('three become one', () => {
       const counts: number[] = [];
       begins();
       for (let i = 0; i < 6; i++) {
-        dialog().update(0.151);
+        dialog().counter.update(0.151);
         counts.push(dialog().mergeNum);
       }
-      dialog().forgetTouch();
+      dialog().counter.forget();
       return counts;
     };
-    expect(hold(() => dialog().clickAddUp())).toEqual([2, 3, 4, 9, 19, 20]);
-    expect(hold(() => dialog().clickDelUp())).toEqual([19, 18, 17, 12, 2, 1]);
+    expect(hold(() => dialog().counter.press(1))).toEqual([2, 3, 4, 9, 19, 20]);
+    expect(hold(() => dialog().counter.press(-1))).toEqual([19, 18, 17, 12, 2, 1]);
   });
 
   it('talents: only of one quality; the best fall apart', async () => {

@@ -29,7 +29,6 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { awards } from '../awards';
 import { creation } from '../creation';
-import { type Counted, holding } from '../holding';
 import { type Merge, merges, merging } from '../merging';
 import { MOST_FODDER } from '../recipes';
 import { strengthening } from '../strengthening';
@@ -68,7 +67,7 @@ const THING = 178;
 const FEW = 650;
 
 /** The alchemist's table: a rune is strengthened with others, or three things become one. */
-export class panel_alchemy extends extended(FullPanel, strengthening, creation, merging, talents, holding, awards) {
+export class panel_alchemy extends extended(FullPanel, strengthening, creation, merging, talents, awards) {
   /** What shows only while a rune is strengthened, and what only while something is made */
   strengthenParts: Node[] = [];
   composeParts: Node[] = [];
@@ -106,7 +105,6 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
 
   // Composing
   chooseType = ComposeTab.runes;
-  counted: Counted | null = null;
   /** Of each fragment, and the one that plus and minus count */
   composeCostList = [0, 0, 0];
   chooseIndex = 0;
@@ -115,13 +113,6 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
   mergeNum = 0;
   useTalentProp: (number | null)[] = [null, null, null];
   sortTalentType: Quality | 'ALL' = 'ALL';
-
-  // A finger that rests on plus or minus
-  iskeepTouch = false;
-  iskeepTouchTime = 0;
-  keepTime = 0;
-  isInToContinue = false;
-  continueType: 1 | -1 = 1;
 
   // What was made is being shown
   isInShowNorReward = false;
@@ -140,7 +131,6 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
       (key) => this.clickSortTalentQuality(key as Quality | 'ALL'),
     );
     closeMenusBeside(this.node, [...this.runeFilter.menus, this.talentMenu]);
-    this.counter.listen(this);
     this.makeTable.onChoose = (_material, slot) => {
       this.chooseProp(slot);
       guideClick();
@@ -155,7 +145,7 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     const isStrengthening = record.type === 'strengthen';
     this.isInShowNorReward = this.isInShowExtrReward = false;
     this.closeRuneAward();
-    this.forgetTouch();
+    this.counter.forget();
     for (const node of this.strengthenParts) node.active = isStrengthening;
     for (const node of this.composeParts) node.active = !isStrengthening;
     if (record.type === 'strengthen') {
@@ -187,10 +177,6 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     this.placeList();
   }
 
-  override update(seconds: number): void {
-    this.keepCounting(seconds * 1000);
-  }
-
   clickTab(_button: Node, tab: string): void {
     this.btnChooseToggle(tab);
   }
@@ -217,14 +203,6 @@ export class panel_alchemy extends extended(FullPanel, strengthening, creation, 
     audioMgr.playOneShot('SE006');
     if (this.chooseType === ComposeTab.talents) this.clickAddTalentProp(id);
     else this.chooseMerge(id);
-  }
-
-  btnMax(): void {
-    this.counted?.most();
-  }
-
-  btnMin(): void {
-    this.counted?.least();
   }
 
   /** What the golden button does under each tab */
