@@ -99,8 +99,8 @@ it('takes less for each further box of a zone, and shuts those that are sold', a
 
 it('turns its stage by itself, by arrows and under a finger', async () => {
   await visit();
-  const shown = () => page.recozoneData[page.stageIndex];
-  const [first, second, ...others] = page.recozoneData;
+  const shown = () => page.stage.bundles[page.stage.playing];
+  const [first, second, ...others] = page.stage.bundles;
   await pass(4);
   expect(shown()).toBe(second);
   await tap('page_shoppingApp/clickLeft1');
@@ -124,14 +124,14 @@ it('tells on its stage too what is sold out', async () => {
 
 it('takes from the stage what has had its time', async () => {
   await visit();
-  const before = page.recozoneData.length;
+  const before = page.stage.bundles.length;
   const { limitTime } = cfgMgr.getData('Bundles')[20401]!;
-  expect(page.recozoneData).toContain(20401);
+  expect(page.stage.bundles).toContain(20401);
   const end = limitTime!.endTime;
   limitTime!.endTime = Date.now() - 1000;
   await pass(0.1);
   limitTime!.endTime = end;
-  expect([page.recozoneData.includes(20401), page.recozoneData.length]).toEqual([false, before - 1]);
+  expect([page.stage.bundles.includes(20401), page.stage.bundles.length]).toEqual([false, before - 1]);
   expect(all('page_shoppingApp/StageLamp')).toHaveLength(before - 1);
 });
 

@@ -1,7 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { DARK_GOLD } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
-import { extended } from '../../core/methods';
 import type { Maybe } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
@@ -30,7 +29,6 @@ import { Purse } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
-import { carousel, STAGE } from '../carousel';
 import { getSlotBundles, getSpring, isWithin, slotTimes, ZONE } from '../mall';
 import {
   evaluateMarks,
@@ -49,6 +47,7 @@ import { Bulbs } from './Bulbs';
 import type { item_shopBig } from './item_shopBig';
 import { getCut, item_shopHeroBundle } from './item_shopHeroBundle';
 import { item_shopSmall } from './item_shopSmall';
+import { MallStage } from './MallStage';
 import { Theatre } from './places';
 
 export const dotIndex = { hero: 0, resident: 1, proof: 2 };
@@ -68,27 +67,13 @@ const steps = [
 ] as const;
 
 /** The mall: bundles for dark gold on a stage and in a cabinet, and heroes in the boxes of three zones. */
-export class page_shoppingApp extends extended(page, carousel) {
+export class page_shoppingApp extends page {
   signs: Sprite[] = [];
   signTexts: Label[] = [];
   darkPot!: Node;
   dots: Node[] = [];
 
-  // The stage
-  stageBlock!: Node;
-  touchArea!: Node;
-  row!: Node;
-  clickNode!: Node;
-  showEndingNode!: Node;
-  lamps!: Node;
-  recozoneData: number[] = [];
-  /** Which card plays */
-  stageIndex = 0;
-  touchTime = 0;
-  /** No slide runs. */
-  isScorllOver = false;
-  /** The last touch was a swipe, no tap. */
-  isMove = false;
+  stage!: MallStage;
 
   // The cabinet
   giftPanel!: Node;
@@ -124,17 +109,15 @@ export class page_shoppingApp extends extended(page, carousel) {
     super.onLoad();
     this.addEvent(EventType.ClickProp, 'page_shoppingApp', (card) => this.openShopReward((this.clickData = card)));
     this.addEvent(EventType.ClickProp, 'page_shoppingApp1', (card) => {
-      if (!this.isMove) this.openShopReward((this.clickData = card));
+      if (!this.stage.isMove) this.openShopReward((this.clickData = card));
     });
     this.addEvent(EventType.ClickProp, 'page_shoppingHero', (card) => this.openShopReward((this.clickHeroData = card)));
-    this.hearStage();
   }
 
   override onShow(): void {
     super.onShow();
     this.clickPanel = 'gift';
     this.clickPart = this.nowTime && isWithin(getSpring(), this.nowTime) ? 'newSpring' : 'special';
-    this.showEndingNode.active = false;
     this.init();
     if (showsMarks()) this.refreshDot();
     this.refreshAcunmPoint();
@@ -164,10 +147,8 @@ export class page_shoppingApp extends extended(page, carousel) {
     noteClosing();
   }
 
-  override update(seconds: number): void {
-    this.playStage(seconds);
+  override update(): void {
     const now = new Date((this.nowTime = dataMgr.getTime()));
-    this.expire(now);
     for (const node of this.cards.children) node.getComponent(item_shopSmall)!.refreshTime(now);
     this.refreshNewPart();
     this.followDay();
@@ -196,7 +177,7 @@ export class page_shoppingApp extends extended(page, carousel) {
     this.showPanels();
     (['gift', 'hero'] as const).forEach((each, i) => this.showSign(i, each === tab));
     if (tab === 'gift') {
-      this.initCarousel();
+      this.stage.init();
       this.btnChoosePart(this.clickPart);
     } else {
       noteTab('hero');
@@ -210,7 +191,7 @@ export class page_shoppingApp extends extended(page, carousel) {
     const isGift = this.clickPanel === 'gift';
     this.giftPanel.active = isGift;
     this.heroPanel.active = !isGift;
-    this.stageBlock.active = isGift || isWide();
+    this.stage.node.active = isGift || isWide();
   }
 
   private showSign(index: number, isChosen: boolean): void {
@@ -392,12 +373,6 @@ const PartTab = ({ index }: { index: number }) => (
   </sprite>
 );
 
-const Arrow = ({ onClick, x, side }: { onClick: string; x: number; side: number }) => (
-  <button name={onClick} frame="UI/round" width={70} height={70} x={x} reach={10} with={ClickSound} onClick={onClick}>
-    <sprite frame="UI/arrow" scaleX={side} />
-  </button>
-);
-
 const zoneTexts = ['aPartName1', 'aPartName2', 'aPartName3'] as const;
 const ZONE_HEIGHT = 414;
 
@@ -419,19 +394,7 @@ prefab(
           <sprite frame="UI/plus" x={84} />
           <sprite bindNode="darkPot" frame="UI/redDot" x={104} y={22} />
         </button>
-        <node bind="stageBlock" y={342} with={whenWide({ y: 60 })}>
-          <sprite frame="UI/stage" />
-          <sprite frame="UI/curtains" />
-          <mask bind="touchArea" width={STAGE} height={420}>
-            <node bind="row" y={-4} />
-          </mask>
-          <sprite bindNode="showEndingNode" frame="UI/curtainsShut" />
-          <node bind="clickNode">
-            <Arrow onClick="clickLeft1" x={-312} side={-1} />
-            <Arrow onClick="clickRight1" x={312} side={1} />
-          </node>
-          <row bind="lamps" gap={18} y={-194} />
-        </node>
+        <prefab is={MallStage} bind="stage" y={342} with={whenWide({ y: 60 })} />
       </node>
       <Footer>
         <WayBack />
