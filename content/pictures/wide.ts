@@ -14,7 +14,7 @@ import { library } from './scribe';
 import { wood } from './textures';
 import { window } from './views';
 
-export const WIDE = 2400;
+const WIDE = 2400;
 /** Beside the field */
 const SIDE = (WIDE - WIDTH) / 2;
 /** How far a lamp shines at most */

@@ -45,7 +45,7 @@ export const describeTeam = (): string =>
     .join(', ');
 
 /** The large ones first; nothing when somebody finds no place. */
-export function lineUp(list: HeroRecord[]): LineUpSlot[] | null {
+function lineUp(list: HeroRecord[]): LineUpSlot[] | null {
   const bySize = list.toSorted((a, b) => heroMgr.getHeroRow(b).Size - heroMgr.getHeroRow(a).Size);
   const slots = place(bySize);
   return slots.length < list.length ? null : slots.map((slot) => ({ ...slot, pos: posOf(bySize[slot.pos]) }));

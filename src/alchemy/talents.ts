@@ -14,7 +14,7 @@ import type { panel_alchemy } from './screens/panel_alchemy';
 const BEST = 'UR';
 const EMPTY = [null, null, null];
 
-export const qualityOf = (id: number): Quality => cfgMgr.getData('Props')[id]!.Quality as Quality;
+const qualityOf = (id: number): Quality => cfgMgr.getData('Props')[id]!.Quality as Quality;
 
 export const talents = methodsOf<panel_alchemy>()({
   openTalents(): void {

@@ -4,7 +4,7 @@ import { cfgMgr } from '../core/cfgMgr';
 import { DIAMONDS } from '../core/constants';
 import { dataMgr } from '../core/store/dataMgr';
 
-export const TICKET = 9319;
+const TICKET = 9319;
 
 const LAST_PRICE = 9;
 /** A challenge without a price is not for nothing. */

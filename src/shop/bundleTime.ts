@@ -21,12 +21,12 @@ export function timeLeft(period: 'day' | 'week' | 'month', now: Date): number {
 export const windowLeft = (window: TimeWindow, now: Date): number =>
   isWithin(window, now.getTime()) ? window.endTime - now.getTime() : 0;
 
-/** Days, hours, minutes and seconds of two digits each. Cards count 天, the open bundle ends with 日. */
-export function countdownText(left: number, dayWhenOver: '天' | '日'): string {
+/** Days, hours, minutes and seconds of two digits each. Once it is over, the open bundle has another word for days. */
+export function countdownText(left: number, dayWhenOver: 'day' | 'date' = 'day'): string {
   const seconds = Math.max(0, Math.round(left / 1000));
   const two = (n: number) => String(Math.floor(n)).padStart(2, '0');
   const counts = [
-    [seconds / 86400, left > 0 || dayWhenOver === '天' ? 'day' : 'date'],
+    [seconds / 86400, left > 0 ? 'day' : dayWhenOver],
     [(seconds % 86400) / 3600, 'hour'],
     [(seconds % 3600) / 60, 'minute'],
     [seconds % 60, 'second'],

@@ -82,11 +82,11 @@ it.each([
   ['week', at(2024, 1, 8), '07天00时00分00秒'],
   ['month', at(2024, 2, 28), '02天00时00分00秒'],
 ] as const)('a %s from %s on lasts %s', (period, now, text) => {
-  expect(countdownText(timeLeft(period, now), '天')).toBe(text);
+  expect(countdownText(timeLeft(period, now))).toBe(text);
 });
 
 it('tells in its own way that the time is over', () => {
-  expect([countdownText(0, '天'), countdownText(-5, '日'), countdownText(61_400, '日')]).toEqual([
+  expect([countdownText(0), countdownText(-5, 'date'), countdownText(61_400, 'date')]).toEqual([
     '00天00时00分00秒',
     '00日00时00分00秒',
     '00天00时01分01秒',

@@ -77,7 +77,7 @@ export class item_shopBig extends Component {
     if (!limitTime) return;
     const left = windowLeft(limitTime, now);
     this.timeNode.active = true;
-    this.time.text = countdownText(left, '天');
+    this.time.text = countdownText(left);
     if (left <= 0) this.isTimeOver = true;
   }
 

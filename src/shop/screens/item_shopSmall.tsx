@@ -99,7 +99,7 @@ export class item_shopSmall extends Component {
     if (isSpring && !data.limitTime) return;
     const left = isSpring ? windowLeft(data.limitTime!, now) : timeLeft(timeType, now);
     if (left <= 0) this.canShop = !isSpring;
-    this.time.text = this.isSell ? '' : countdownText(left, '天');
+    this.time.text = this.isSell ? '' : countdownText(left);
   }
 
   buy(): void {

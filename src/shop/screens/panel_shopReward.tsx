@@ -100,10 +100,10 @@ export class panel_shopReward extends panel {
   refreshTime(now: Date): void {
     const { timeType, data } = this.shown;
     const isCounted = timeType !== 'newSpring' && timeType !== 'dark';
-    if (isCounted) this.time.text = countdownText(timeLeft(timeType === 'hero' ? 'day' : timeType, now), '日');
+    if (isCounted) this.time.text = countdownText(timeLeft(timeType === 'hero' ? 'day' : timeType, now), 'date');
     if (!data.limitTime) return;
     this.timeNode.active = true;
-    this.time.text = countdownText(windowLeft(data.limitTime, now), '日');
+    this.time.text = countdownText(windowLeft(data.limitTime, now), 'date');
   }
 
   btnClick(): void {

@@ -182,7 +182,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.enemyTagRow.opacity = 255;
     this.refreshEnemyBuff();
     this.saveLineUps();
-    if (this.state === 'story' && this.run.isBuffDue()) this.showBuff();
+    if (this.run.isBuffDue()) this.showBuff();
   }
 
   // The board

@@ -215,10 +215,7 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
 
   /** Does something unless the dialog waits for an answer. */
   private guarded(act: () => void): void {
-    if (!this.clickEnable) return;
-    this.clickEnable = false;
-    act();
-    this.clickEnable = true;
+    if (this.clickEnable) act();
   }
 
   private showHero(node: Node, choice: HeroChoice): void {
