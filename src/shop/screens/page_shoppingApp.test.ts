@@ -97,6 +97,13 @@ it('takes less for each further box of a zone, and shuts those that are sold', a
   expect(notices.at(-1)).toBe('已售空');
 });
 
+it('leads to more dark gold wherever a finger meets the sum', async () => {
+  await visit();
+  const plus = see('page_shoppingApp/openDarkGoldPanel').children[1]!;
+  await tap(plus);
+  await opened('page_shopingDarkGold');
+});
+
 it('turns its stage by itself, by arrows and under a finger', async () => {
   await visit();
   const shown = () => page.stage.bundles[page.stage.playing];

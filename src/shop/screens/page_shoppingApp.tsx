@@ -389,7 +389,15 @@ prefab(
           <sprite bindNode="dots" frame="UI/redDot" x={76} y={612} active={false} />
         </Sign>
         <PageTitle text={localized('game.shopping')} />
-        <button name="openDarkGoldPanel" x={244} y={758} with={ClickSound} onClick="openDarkGoldPanel">
+        <button
+          name="openDarkGoldPanel"
+          width={214}
+          height={60}
+          x={244}
+          y={758}
+          with={ClickSound}
+          onClick="openDarkGoldPanel"
+        >
           <Purse prop={DARK_GOLD} width={214} />
           <sprite frame="UI/plus" x={84} />
           <sprite bindNode="darkPot" frame="UI/redDot" x={104} y={22} />
