@@ -84,14 +84,16 @@ it('takes less for each further box of a zone, and shuts those that are sold', a
   const { heroBuy } = player.player.playerData.gameRecharge!.darkShop!;
   const prices = heroBuy.slice(0, 3).map((id) => cfgMgr.getData('Bundles')[id]!.Price);
   const paid: number[] = [];
+  const told: string[] = [];
   for (const place of [0, 1, 2]) {
     const before = gold();
     await buy(boxes()[place]!);
     await closeAward(cfgMgr.getData('Bundles')[heroBuy[place]!]!.Content.length);
     paid.push(before - gold());
+    told.push(page.zoneDiscounts[0]!.text);
   }
   expect(paid).toEqual([0, 1, 2].map((i) => Math.floor(prices[i]! * [1, 0.8, 0.7][i]!)));
-  expect(page.zoneDiscounts[0]!.text).toBe('(当前折扣:-30%)');
+  expect(told).toEqual(['(当前折扣:-20%)', '(当前折扣:-30%)', '(当前折扣:-30%)']);
   expect(read('page_shoppingApp/item_shopHeroBundle')).toMatch(/已售空.*-0%/);
   await tap(boxes()[2]!);
   expect(notices.at(-1)).toBe('已售空');
