@@ -1,5 +1,6 @@
 import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 
 /** Seconds until the next line, and for which a line is held that answers what the player did */
 const PAUSE = 10;
@@ -50,12 +51,12 @@ export class Shopkeeper extends Component {
   }
 }
 
-/** His middle is that of his portrait; the bubble hangs at his right. */
+/** His middle is that of his portrait; the bubble hangs at his right, in wide windows over his head. */
 prefab(
   Shopkeeper,
   <node width={382} height={382}>
     <sprite bind="portrait" width={382} height={382} />
-    <node bind="bubble" x={118} y={92} width={2} height={2} active={false}>
+    <node bind="bubble" x={118} y={92} width={2} height={2} active={false} with={whenWide({ x: -70, y: 215 })}>
       <sprite frame="UI/bubble" width={300} height={112} x={146} y={36}>
         <sprite frame="UI/bubbleTip" x={-112} y={-64} />
         <label
