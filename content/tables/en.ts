@@ -752,6 +752,8 @@ export default table(
         是否放弃挑战: 'Give up this challenge?',
         '是否退出雪域挑战,体力将不会返还': 'Leave the snow mountain? The vigour is spent.',
         '你已经不能更胆怯了，是否逃跑？': 'You cannot be more afraid than this. Flee?',
+        '逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加':
+          'Flee? The heroes on the field will lose heart and deal 25% less damage. It adds up.',
         '是否离开本层,进入下一层': 'Leave this floor and go on to the next?',
         '是否中途退出世界树挑战,体力将不会返还': 'Leave the world tree halfway? The vigour is spent.',
         '是否退出矿脉挑战,进度将不会保存': 'Leave the mine? Your progress will not be kept.',

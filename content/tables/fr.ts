@@ -753,6 +753,8 @@ export default table(
         是否放弃挑战: 'Abandonner ce défi ?',
         '是否退出雪域挑战,体力将不会返还': 'Quitter le mont neigeux ? La vigueur ne sera pas rendue.',
         '你已经不能更胆怯了，是否逃跑？': 'On ne peut pas avoir plus peur. Fuir ?',
+        '逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加':
+          'Fuir ? Les héros au combat perdront courage et infligeront 25 % de dégâts en moins. Cela se cumule.',
         '是否离开本层,进入下一层': 'Quitter cet étage pour le suivant ?',
         '是否中途退出世界树挑战,体力将不会返还': "Quitter l'arbre-monde en route ? La vigueur ne sera pas rendue.",
         '是否退出矿脉挑战,进度将不会保存': 'Quitter le filon ? Vos progrès seront perdus.',

@@ -750,6 +750,8 @@ export default table(
         是否放弃挑战: 'Diesen Kampf aufgeben?',
         '是否退出雪域挑战,体力将不会返还': 'Den Schneeberg verlassen? Die Ausdauer ist dann weg.',
         '你已经不能更胆怯了，是否逃跑？': 'Mehr Angst kann man nicht haben. Fliehen?',
+        '逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加':
+          'Fliehen? Die Helden im Kampf verlieren den Mut und machen 25% weniger Schaden. Das summiert sich.',
         '是否离开本层,进入下一层': 'Diese Ebene verlassen und zur nächsten gehen?',
         '是否中途退出世界树挑战,体力将不会返还': 'Den Weltenbaum mittendrin verlassen? Die Ausdauer ist dann weg.',
         '是否退出矿脉挑战,进度将不会保存': 'Die Ader verlassen? Was du geschafft hast, geht verloren.',

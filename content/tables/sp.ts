@@ -749,6 +749,8 @@ export default table(
         是否放弃挑战: '¿Abandonar este reto?',
         '是否退出雪域挑战,体力将不会返还': '¿Salir del monte nevado? No recuperas el vigor.',
         '你已经不能更胆怯了，是否逃跑？': 'No se puede tener más miedo. ¿Huir?',
+        '逃跑后将获得胆怯效果，场上英雄造成伤害降低25％，可叠加':
+          '¿Huir? Los héroes en combate se desaniman y causan un 25% menos de daño. Se acumula.',
         '是否离开本层,进入下一层': '¿Dejar este piso y pasar al siguiente?',
         '是否中途退出世界树挑战,体力将不会返还': '¿Salir del árbol del mundo a medio camino? No recuperas el vigor.',
         '是否退出矿脉挑战,进度将不会保存': '¿Salir de la veta? Tu progreso se perderá.',

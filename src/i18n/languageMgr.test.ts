@@ -39,6 +39,7 @@ it('finds notices, questions and numbered places by what they are in Chinese', (
   languageMgr.setLanguage('en');
   expect(languageMgr.translate('金币不足！')).toBe('Not enough gold');
   expect(languageMgr.translate('是否退出挑战!')).toBe('Leave this challenge?');
+  expect(languageMgr.translate('逃跑后将获得胆怯效果，场上英雄造成伤害降低40％，可叠加')).toMatch(/^Flee.* 40%/);
   expect(languageMgr.translate('刷新冷却1秒')).toBe('Wait 1 second');
   expect(languageMgr.translate('刷新冷却7秒')).toBe('Wait 7 seconds');
   expect(languageMgr.translate('当前天赋得分:31 ,不足50分无法置换天赋')).toBe('Talent score 31: replacing needs 50');
