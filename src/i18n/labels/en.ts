@@ -492,13 +492,13 @@ export const en: LabelTexts = {
   page_shopingDarkGold: {
     tittle: 'Black gold',
     tittleNode: 'Gained so far',
-    jifen: 'Points',
+    jifen: 'points',
     btnAdd: 'Point rewards',
     btnDark: 'Get black gold',
-    lucky: 'Lucky charms',
+    lucky: 'lucky charm',
     point: 'Progress',
-    per: 'Each ',
-    notice: 'During the event',
+    per: 'each',
+    notice: 'During the event:',
   },
   page_shoppingApp: {
     btnGift: 'Packs',
@@ -1113,7 +1113,7 @@ export const en: LabelTexts = {
     receive: 'Claim',
   },
   item_darkGold: {
-    name: 'Black gold',
+    name: 'black gold',
     numName: 'Bonus',
   },
   item_prop: {
@@ -1178,8 +1178,8 @@ export const en: LabelTexts = {
   },
   other: {
     heroAttri: 'Hero data',
-    skill: 'Skill',
-    telentTitle: 'Talent',
+    skill: 'Skills',
+    telentTitle: 'Talents',
     sure: 'OK',
     return1: 'Return',
     cancel: 'Cancel',
