@@ -187,7 +187,7 @@ export default table(
       level: 'Tor',
       legion: 'Legion',
       team: 'Trupp',
-      preset: 'Vorlage',
+      preset: 'Nr.',
       free: 'Gratis',
       halfPrice: '-50%',
       diamond: 'Diamanten',
@@ -215,7 +215,7 @@ export default table(
     },
     page_mapGate: {
       TargetDes: ['Hauptmann behält 20% Leben', 'Sieg in 60 Sekunden', 'Kein Held fällt'],
-      diffcult: ['Normal', 'Schwer', 'Hölle'],
+      diffcult: ['Leicht', 'Schwer', 'Grausam'],
       tittle: ['Erster Sieg', '★'],
     },
     panel_challenge: { challenge: ['Kämpfen', 'Räumen'], layer: ['Ebene: ', 'Erkundet: '] },
@@ -638,7 +638,7 @@ export default table(
         '同族或同职业的英雄一起上阵会形成羁绊。慢慢摆，离开时会自动保存。':
           'Helden eines Volks oder einer Klasse bilden einen Bund. Lass dir Zeit: Beim Verlassen wird alles gespeichert.',
         '探索小队带回了知识种子，就装在营地的宝箱里。种进英雄的脑袋里就能升级，别担心，不疼。':
-          'Deine Kundschafter haben Wissenssamen in die Truhe im Lager gelegt. In den Kopf gepflanzt bringen sie einem Helden Stufen. Keine Sorge, es tut nicht weh.',
+          'Deine Späher haben Wissenssamen in die Truhe im Lager gelegt. In den Kopf gepflanzt bringen sie einem Helden Stufen. Keine Sorge, es tut nicht weh.',
         '到队伍里挑一位英雄吧。': 'Geh zu deinem Trupp und such dir einen Helden aus.',
         '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
           'Wenn ich fertig bin, tippe auf dem Brett auf deinen Liebling: Dort steht, was er kann, und dort hebst du seine Stufe.',
@@ -655,11 +655,11 @@ export default table(
         '对结果不满意，可以花金币撤回刚才那一次，植入的天赋则用钻石。见好就收也是一种本事。':
           'Nicht zufrieden? Gold nimmt das letzte Läutern zurück, Diamanten ein eingepflanztes Talent. Auch Aufhören will gekonnt sein.',
         '这里写着一位英雄的一切：属性、技能、符文，还有他不太想让人知道的往事。':
-          'Hier steht alles über einen Helden: Werte, Fähigkeiten, Runen und eine Vergangenheit, die er lieber für sich behielte.',
+          'Hier steht alles über einen Helden: Werte, Skills, Runen und eine Vergangenheit, die er lieber für sich behielte.',
         '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
           'Wissenssamen heben seine Stufe. Halt den Knopf, dann geht es weiter. Alle zehn Stufen braucht er Durchbruchsteine.',
         '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
-          'Sieh danach auch nach Fähigkeiten und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
+          'Sieh danach auch nach Skills und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
         '工会替你记着每一笔功绩。': 'Die Gilde führt Buch über all deine Erfolge.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
           'Ist ein Ziel erreicht, tippe auf »Abholen«. Nach jeder Etappe beginnt die nächste.',
@@ -758,7 +758,7 @@ export default table(
         '确定消耗已培养英雄为升星材料?': 'Trainierte Helden für diesen Stern verbrauchen?',
         '该英雄有较好天赋或属性,确定消耗为升星材料?': 'Dieser Held hat gute Talente oder Werte. Trotzdem verbrauchen?',
         '使用后天赋将兑换为相应品级的雪荆花，是否继续': 'Die Talente werden zu Schneedorn derselben Güte. Weiter?',
-        '出售英雄处于预设阵容当中!,是否出售': 'Einige dieser Helden stehen in Vorlagen. Trotzdem verkaufen?',
+        '出售英雄处于预设阵容当中!,是否出售': 'Einige dieser Helden stehen in Vorlagen. Trotzdem entlassen?',
         '是否退出挑战,上阵的所有英雄当前血量减少30%':
           'Verlassen? Alle aufgestellten Helden verlieren 30% ihres jetzigen Lebens.',
         '结算后视为结束本次挑战，是否继续结算奖励': 'Abrechnen beendet diesen Lauf. Jetzt abrechnen?',
@@ -771,7 +771,7 @@ export default table(
         '       是否消耗100钻石重置科技': 'Alles für 100 Diamanten zurücksetzen?',
       }),
       showTip: inOrder(resets, {
-        '是否确定重置天赋\n（天赋重置后不可回退）': 'Talente zurücksetzen?\n(Das bleibt dann so.)',
+        '是否确定重置天赋\n（天赋重置后不可回退）': 'Talente lösen?\n(Das bleibt dann so.)',
         '是否确定转移属性\n（属性转移后不可回退）': 'Werte umziehen lassen?\n(Das bleibt dann so.)',
       }),
     },

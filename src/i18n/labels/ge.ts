@@ -497,7 +497,7 @@ export const ge: LabelTexts = {
     btnDark: 'Schwarzgold',
     lucky: 'Glückszettel',
     point: 'Punkte',
-    per: 'je ',
+    per: 'je',
     notice: 'Beim Fest:',
   },
   page_shoppingApp: {
@@ -583,7 +583,7 @@ export const ge: LabelTexts = {
     arcana: 'Arkane Schriften',
     bonds: 'Bünde',
     ways: 'Kniffe',
-    reset: 'Neu',
+    reset: 'Reset',
     arcane: 'Arkana',
     elite: 'Elitekampf',
     mystery: 'Rätselhaftes',
