@@ -496,7 +496,7 @@ export const ja: LabelTexts = {
     btnDark: '黒金を買う',
     lucky: '吉符',
     point: '進行ポイント',
-    per: '毎 ',
+    per: '毎',
     notice: 'イベント期間中',
   },
   page_shoppingApp: {
@@ -546,7 +546,7 @@ export const ja: LabelTexts = {
       '1.1日の挑戦回数には限りがあり、毎日00:00に戻ります。\n2.挑戦と掃討は補給を使い、途中でやめても戻りません。\n3.1層突破すると次の層が開きます。\n4.突破した層は掃討できます。\n5.上の層ほど珍しい雪茨が咲きます。\n6.どうかお静かに。',
   },
   page_storehouse: {
-    base: '道具',
+    base: 'アイテム',
     base1: 'ルーン',
     base2: '才能',
     filterLevel: 'レベル',
@@ -610,7 +610,7 @@ export const ja: LabelTexts = {
     resultLabel: '精算の報酬',
     nextChapter: '次の章',
     none: '報酬はまだありません',
-    stars: 'つ星・レベル',
+    stars: '★・レベル',
     level: 'まで',
   },
   page_storyRank: {
@@ -653,7 +653,7 @@ export const ja: LabelTexts = {
   page_treeDungeon: {
     title: '世界樹',
     dungeonBtn: '世界樹の恵み',
-    back: '現在地へ',
+    back: '現在地',
     tittleLabel: '初回突破報酬',
     oneStar1: '星1の報酬',
     oneStar2: '星2の報酬',
@@ -990,7 +990,7 @@ export const ja: LabelTexts = {
     enterPassword: 'パスワードを入力...',
     logIn: 'ログイン',
     findAccount: 'アカウントを探す',
-    phoneRegister: '電話番号で登録',
+    phoneRegister: '電話で登録',
     changeUser: 'アカウント切替',
     welcome: 'さん、ようこそ',
     accountName: 'アカウント:',
