@@ -119,7 +119,7 @@ export default table(
       labelRune2Effect: ['2 piezas', '4 piezas'],
       showPosBtnLabel: ['Runas puestas a la vista', 'Runas puestas ocultas'],
     },
-    panel_showRate: { copyLabel: [':\nprobabilidad total de un héroe ', ':'] },
+    panel_showRate: { copyLabel: ['\nProbabilidad total de un héroe ', ':'] },
     panel_signIn: { singIn: ['Día 1', 'Día 2', 'Día 3', 'Día 4', 'Día 5', 'Día 6', 'Día 7'] },
     panel_stroyBuff: { downLabel: ['¡Suelta para elegir este don!', 'Arrástralo aquí para elegirlo'] },
     item_arenaRecord: { fightState: ['Ataque', 'Defensa'] },
@@ -199,7 +199,7 @@ export default table(
       level1: 'capítulo',
       score: 'puntos',
       changeLabel: 'Nuevo:',
-      resolve: 'Extraer',
+      resolve: 'Descomponer',
       compose: 'Fusionar',
       canChoose: 'Elegidos',
       saled: 'Comprado',
@@ -218,7 +218,7 @@ export default table(
     },
     page_mapGate: {
       TargetDes: ['El capitán conserva al menos el 20% de vida', 'Vence en 60 segundos', 'No cae ningún héroe'],
-      diffcult: ['Normal', 'Difícil', 'Infierno'],
+      diffcult: ['Fácil', 'Avanzado', 'Cruel'],
       tittle: ['1.ª vez', '★'],
     },
     panel_challenge: { challenge: ['Luchar', 'Barrido'], layer: ['Piso: ', 'Explorado: '] },
@@ -229,7 +229,7 @@ export default table(
       tittleLabel: ['Veta de oro', 'Veta de diamantes', 'Muy pronto'],
       productionLabel: ['Sin límite', 'Quedan', 'Por semana'],
     },
-    page_atlas: { proName: ['Colección: '] },
+    page_atlas: { proName: ['Colección:'] },
     page_washAttribute: {
       nameLabel: ['Elige un héroe'],
       scrollName: ['Elige un objeto'],
@@ -646,7 +646,7 @@ export default table(
           'Se habla de ti. La taberna está llena de gente que quiere unirse a ti.',
         '去酒馆看看都有谁。': 'Ve a la taberna y mira quién hay.',
         '每天第一次招募免费，第二次半价。品级越高的英雄越难遇到，“概率公示”里写得明明白白。':
-          'La primera tirada del día es gratis; la segunda, a mitad de precio. A mayor calidad, más raro el héroe: lo dice «Probabilidad».',
+          'La primera tirada del día es gratis; la segunda, a mitad de precio. A mayor calidad, más raro el héroe: lo dice «Tasas».',
         '连续招募到一定次数，必有SR或SSR级的英雄到来。祝你好运！':
           'Si sigues reclutando, al final llega seguro un héroe SR o SSR. ¡Suerte!',
         '这里可以洗炼英雄的属性和天赋。': 'Aquí se refunden los atributos y talentos de los héroes.',

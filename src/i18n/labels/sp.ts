@@ -492,13 +492,13 @@ export const sp: LabelTexts = {
   page_shopingDarkGold: {
     tittle: 'Oro negro',
     tittleNode: 'Total actual',
-    jifen: 'Puntos',
+    jifen: 'puntos',
     btnAdd: 'Metas',
     btnDark: 'Oro negro',
     lucky: 'amuleto',
     point: 'puntos',
-    per: 'Cada ',
-    notice: 'Durante la fiesta',
+    per: 'cada',
+    notice: 'Durante la fiesta:',
   },
   page_shoppingApp: {
     btnGift: 'Lotes',
@@ -1114,7 +1114,7 @@ export const sp: LabelTexts = {
     receive: 'Recoger',
   },
   item_darkGold: {
-    name: 'Oro negro',
+    name: 'oro negro',
     numName: 'Extra',
   },
   item_prop: {
