@@ -199,7 +199,7 @@ export default table(
       level1: 'chapitre',
       score: 'points',
       changeLabel: 'Ajouté :',
-      resolve: 'Extraire',
+      resolve: 'Décomposer',
       compose: 'Fusionner',
       canChoose: 'Choisis ',
       saled: 'Acheté',
@@ -218,7 +218,7 @@ export default table(
     },
     page_mapGate: {
       TargetDes: ['Le capitaine garde au moins 20 % de vie', 'Vaincre en 60 secondes', 'Aucun héros ne tombe'],
-      diffcult: ['Normal', 'Difficile', 'Enfer'],
+      diffcult: ['Facile', 'Avancé', 'Cruel'],
       tittle: ['1re fois', '★'],
     },
     panel_challenge: { challenge: ['Combattre', 'Raid'], layer: ['Étage : ', 'Exploré : '] },
@@ -231,7 +231,7 @@ export default table(
       tittleLabel: ["Filon d'or", 'Filon de diamants', 'Bientôt ouvert'],
       productionLabel: ['Sans limite', 'Reste ', 'Par semaine'],
     },
-    page_atlas: { proName: ['Collection : '] },
+    page_atlas: { proName: ['Collection :'] },
     page_washAttribute: {
       nameLabel: ['Choisir un héros'],
       scrollName: ['Choisir un objet'],
@@ -644,7 +644,7 @@ export default table(
           "Vos explorateurs ont rapporté des graines de savoir, dans le coffre du camp. Plantées dans la tête d'un héros, elles élèvent son niveau. C'est sans douleur.",
         '到队伍里挑一位英雄吧。': 'Allez voir votre équipe et choisissez un héros.',
         '等我说完，在棋盘上点一下你最看重的那位：他的本事和升级的按钮都在里面。':
-          "Quand j'aurai fini, touchez votre préféré sur le plateau : vous y verrez ses talents et le bouton pour monter de niveau.",
+          "Quand j'aurai fini, touchez votre préféré sur le plateau : vous y verrez ses compétences et le bouton pour monter de niveau.",
         '你的名声传开了，酒馆里来了不少想入伙的人。':
           'On parle de vous. La taverne est pleine de gens qui veulent vous suivre.',
         '去酒馆看看都有谁。': 'Allez voir qui est à la taverne.',

@@ -492,13 +492,13 @@ export const fr: LabelTexts = {
   page_shopingDarkGold: {
     tittle: 'Or noir',
     tittleNode: 'Total actuel',
-    jifen: 'Points',
+    jifen: 'points',
     btnAdd: 'Paliers',
     btnDark: 'Or noir',
     lucky: 'charme',
     point: 'points',
-    per: 'Tous les ',
-    notice: 'Pendant la fête',
+    per: 'tous les',
+    notice: 'Pendant la fête :',
   },
   page_shoppingApp: {
     btnGift: 'Packs',
@@ -1115,7 +1115,7 @@ export const fr: LabelTexts = {
     receive: 'Prendre',
   },
   item_darkGold: {
-    name: 'Or noir',
+    name: 'or noir',
     numName: 'Bonus',
   },
   item_prop: {
