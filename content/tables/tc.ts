@@ -213,7 +213,7 @@ export default table(
     },
     page_mapGate: {
       TargetDes: ['隊長血量不低於20%', '過關時間不超過60秒', '我方上陣英雄無陣亡'],
-      diffcult: ['普通難度', '困難難度', '地獄難度'],
+      diffcult: ['簡單難度', '進階難度', '殘酷難度'],
       tittle: ['首通獎勵', '星獎勵'],
     },
     panel_challenge: { challenge: ['挑戰關卡', '掃蕩作戰'], layer: ['層數:', '探索進度:'] },
