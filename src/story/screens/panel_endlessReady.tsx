@@ -103,8 +103,7 @@ export class panel_endlessReady extends panel {
     this.plate.frame = `UI/room${kind}`;
     this.sign.frame = `endless/endlessType${kind}`;
     this.tittleLabel.text = labelKit.text(titles[type]);
-    this.hint.width = HEAD - this.tittleLabel.node.width;
-    place(this.hint, { right: 34 });
+    place(this.hint, { top: this.tittleLabel.node.width + this.hint.width > HEAD ? 154 : 36 });
     this.sureBtn.active = !isOutcome;
     this.label.text =
       kind === ABAND_CAMP || kind === CHAOS_SOURCE
@@ -207,7 +206,7 @@ export class panel_endlessReady extends panel {
   }
 }
 
-/** Of the title and the hint beside it */
+/** Room for the title and the hint beside it; where both are longer, the hint stands below the text. */
 const HEAD = 534;
 const LEFT = 30;
 const ROOM = 52;
@@ -237,9 +236,6 @@ prefab(
           bindNode="hint"
           with={localized('page_storyDungeons.leaveHint')}
           {...onWood.small}
-          align="right"
-          height={30}
-          overflow="shrink"
           opacity={170}
           pin={{ right: 34, top: 36 }}
         />
