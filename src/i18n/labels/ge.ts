@@ -1012,7 +1012,7 @@ export const ge: LabelTexts = {
     findByPhone: 'Mit Handy',
     lostAccount: 'Konto',
     enterLostAccount: 'Das verlorene Konto..',
-    boundPhone: 'Sein Handy',
+    boundPhone: 'Handy',
     enterBoundPhone: 'Verbundene Handynummer..',
     findCode: 'Code',
     enterFindCode: 'Dein Code..',
