@@ -1,5 +1,6 @@
 /** Windows that are dragged: wide ones show all that a screen has, and narrow ones are again as they were. */
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { cfgMgr } from '../src/core/cfgMgr';
 import { type Node, stage } from '../src/engine';
 import { gameScene } from '../src/shell/gameScene';
 import { enter, open, pass, see } from './support/playing';
@@ -56,6 +57,17 @@ it.each([
   }
   await drag(750, 1334);
   expect(placesOf(screen)).toEqual(before);
+});
+
+it('whoever speaks in a tutorial', async () => {
+  const stepData = Object.values(cfgMgr.getData('Step')).find((step) => step!.Path.endsWith('HeroBox'))!;
+  await open('page_heroTroop', { type: 'single' });
+  await open('panel_guide', { stepData });
+  const speaker = see('panel_guide/talkNode');
+  await drag(1920, 1080);
+  expect(speaker.x).toBeLessThan(0);
+  await drag(750, 1334);
+  expect(speaker.x).toBe(0);
 });
 
 it('the camp', async () => {

@@ -150,7 +150,7 @@ export class panel_guide extends panel {
       ? this.rectOf(target)
       : { x: MaskPos[0], y: MaskPos[1], width: MaskSize[0], height: MaskSize[1] };
     Object.assign(this.hole.rect, rect);
-    if (target && isWide()) this.stepAside(rect);
+    if (target) this.stepAside(rect);
     Object.assign(this.kuangNode, rect, { active: rect.width > 0 });
     Object.assign(this.shineNode, rect);
     if (target && DynamicEffect && !this.shineNode.active) this.pulse();
@@ -162,7 +162,9 @@ export class panel_guide extends panel {
     const need = BUBBLE.width + MARGIN;
     const middle = IntroPanelPos[1] + SPEAKER / 2 - BUBBLE.height / 2;
     const isBefore =
-      Math.abs(x - IntroPanelPos[0]) < (width + BUBBLE.width) / 2 && Math.abs(y - middle) < (height + SPEAKER) / 2;
+      isWide() &&
+      Math.abs(x - IntroPanelPos[0]) < (width + BUBBLE.width) / 2 &&
+      Math.abs(y - middle) < (height + SPEAKER) / 2;
     const edge = stage.size.width / 2;
     const [left, right] = [x - width / 2, x + width / 2];
     const place = !isBefore
