@@ -83,6 +83,14 @@ it('a clock that is put back holds up neither events nor the new day', async () 
   expect(read('timesLabel')).toBe('5/5');
 });
 
+it('a new day that the server knows nothing of yet is asked for now and then, not at once again', async () => {
+  const ask = vi.spyOn(serverMgr, 'dailyResetEvent');
+  await enterWith({ events: ['1001', '1002', '1003'], reset: 1000 });
+  dataMgr.serverDelTime += 1_001_000;
+  await pass(2.5);
+  expect(ask).toHaveBeenCalledTimes(1);
+});
+
 it('a new day brings new refreshes', async () => {
   await enterWith({ todayRefreshTimes: 5, reset: 1000 });
   expect([all('refreshEvent'), read('resetLabel')]).toEqual([[], expect.stringMatching(/^00:16:\d\d$/)]);

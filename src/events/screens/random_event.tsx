@@ -143,8 +143,10 @@ export class random_event extends Component {
     this.isAsking = true;
     serverMgr.dailyResetEvent(
       (reply) => {
-        this.isAsking = false;
         this.showEvents(reply);
+        this.isAsking = false;
+        // The day isn't over yet for a server whose clock is behind.
+        if (this.eventsNextResetTime < dataMgr.getTime()) this.delayReset();
       },
       () => {
         this.isAsking = false;
