@@ -73,6 +73,15 @@ it('a changed team of explorers sets out at once, however late the server hears 
   expect(camp()).toBe(next);
 });
 
+it('the server tells the time anew once the clock of the device has been set', async () => {
+  await enter({ advanced: true });
+  await live(2);
+  // What was known of the server's clock is wrong by as much as the device's has changed.
+  dataMgr.serverDelTime = 3600_000;
+  vi.setSystemTime(Date.now() + 3600_000);
+  await until(() => Math.abs(dataMgr.serverDelTime) < 60_000);
+});
+
 it('what stands before the field lets a fighter behind it be seen', async () => {
   await enter({ advanced: true });
   const sign = see('onHookBtn');

@@ -5,6 +5,7 @@ import { arenaMgr } from '../arena/arenaMgr';
 import { replayHost } from '../battle/replayHost';
 import { treeMgr } from '../castle/treeMgr';
 import { cfgMgr } from '../core/cfgMgr';
+import { Constant } from '../core/constants';
 import { EventType, listen } from '../core/eventMgr';
 import { localStorageMgr, SEEN_CAMP } from '../core/localStorageMgr';
 import { managers } from '../core/managers';
@@ -29,6 +30,7 @@ import { OnHook } from '../exploration/OnHook';
 import type { gameBattle } from '../fights/screens/gameBattle';
 import type { mainBattle } from '../fights/screens/mainBattle';
 import { languageMgr } from '../i18n/languageMgr';
+import { pomelo } from '../net/pomelo';
 import { serverMgr, serverState } from '../net/serverMgr';
 import { loginSettings } from '../net/settings';
 import { endLessMgr } from '../story/endLessMgr';
@@ -219,6 +221,8 @@ export class GameScene extends extended(
   time = 0;
   /** What the server's clock said then */
   clockTime = 0;
+  /** When the game was opened, by the device's clock: another time once that has been set */
+  private clockStart = Date.now() - performance.now();
 
   private stopListening: (() => void)[] = [];
 
@@ -313,6 +317,10 @@ export class GameScene extends extended(
    * look: many, if the game was out of sight and drew no frames.
    */
   private followClock(): number {
+    const start = Date.now() - performance.now();
+    // Whoever enters again hears the server's time.
+    if (Math.abs(start - this.clockStart) > Constant.A_MIN_TIME) pomelo.socket?.close();
+    this.clockStart = start;
     const now = dataMgr.getTime();
     const before = this.clockTime || now;
     if (now < before) {

@@ -125,7 +125,7 @@ it('turns its stage by itself, by arrows and under a finger', async () => {
 it('tells on its stage too what is sold out', async () => {
   const change = ({ playerData }: Player) => Object.assign(playerData.gameRecharge!.darkShop!.monthBuy, { 20701: 3 });
   await visit(change);
-  while (page.recozoneData[page.stageIndex] !== 20701) await tap('page_shoppingApp/clickRight1');
+  while (page.stage.bundles[page.stage.playing] !== 20701) await tap('page_shoppingApp/clickRight1');
   await pass(0.4);
   await buy(see('page_shoppingApp/item_shopBig'));
   expect(notices.at(-1)).toBe('已售空');
