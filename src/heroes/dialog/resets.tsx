@@ -4,6 +4,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { DIAMONDS } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
+import type { HeroRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
 import type { Children } from '../../engine';
@@ -25,14 +26,17 @@ import type { panel_hero } from '../screens/panel_hero';
 const THORN = 9327;
 const LEAST_SCORE = 75;
 
+/** Whether a reset gives back anything that was spent on the hero. */
+export function isRaised({ b, s }: HeroRecord): boolean {
+  const { star, level, runeFix } = heroMgr.getDataDes();
+  return b[star] > 0 || b[level] > 1 || b[runeFix] > 0 || s.some((skill) => skill > 1);
+}
+
 export const resets = methodsOf<panel_hero>()({
   // Level, stars and skills
 
   ShowResetHeroBtn(): void {
-    const { star, level, runeFix } = heroMgr.getDataDes();
-    const { b, s } = this.heroObserver.heroData;
-    const isRaised = b[star] > 0 || b[level] > 1 || b[runeFix] > 0 || s.some((skill) => skill > 1);
-    this.btnReset.active = this.isEditable && isRaised;
+    this.btnReset.active = this.isEditable && isRaised(this.heroObserver.heroData);
   },
 
   /** Diamonds, by the hero's level */

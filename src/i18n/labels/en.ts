@@ -312,6 +312,7 @@ export const en: LabelTexts = {
     tip: 'Notice',
     isLabel: 'Dismiss the chosen heroes?',
     label: 'Heroes who leave never come back!',
+    trained: "Training isn't paid for. Reset trained heroes first to get its cost back!",
     captain: 'Captain',
   },
   page_extractTalent: {

@@ -312,6 +312,7 @@ export const fr: LabelTexts = {
     tip: 'Attention',
     isLabel: 'Renvoyer les héros choisis ?',
     label: 'Ils partiront pour toujours : ne vous laissez pas avoir par le capitaine !',
+    trained: "L'entraînement n'est pas payé : réinitialisez-les d'abord pour récupérer les ressources !",
     captain: 'Capitaine',
   },
   page_extractTalent: {

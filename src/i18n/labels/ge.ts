@@ -312,6 +312,7 @@ export const ge: LabelTexts = {
     tip: 'Hinweis',
     isLabel: 'Die gewählten Helden entlassen?',
     label: 'Wer geht, kommt nie wieder. Trau dem Kapitän nicht!',
+    trained: 'Training bezahlt er nicht. Setz sie erst zurück, dann bekommst du die Kosten wieder!',
     captain: 'Kapitän',
   },
   page_extractTalent: {

@@ -311,6 +311,7 @@ export const ja: LabelTexts = {
     tip: 'お知らせ',
     isLabel: '選んだ英雄を解雇しますか？',
     label: 'もう二度と戻りません。船長に騙されないで',
+    trained: '育成の分は支払われません。先にリセットすると資源が戻ります',
     captain: '船長',
   },
   page_extractTalent: {

@@ -312,6 +312,7 @@ export const ko: LabelTexts = {
     tip: '안내',
     isLabel: '선택한 영웅을 해고할까요?',
     label: '떠난 영웅은 영영 돌아오지 않아요. 선장에게 속지 마세요',
+    trained: '키운 값은 쳐주지 않아요. 먼저 초기화하면 자원을 돌려받아요',
     captain: '선장',
   },
   page_extractTalent: {

@@ -312,6 +312,7 @@ export const sp: LabelTexts = {
     tip: 'Atención',
     isLabel: '¿Despedir a los héroes elegidos?',
     label: 'Se irán para siempre: ¡no te dejes engañar por el capitán!',
+    trained: 'El entrenamiento no se paga: reinícialos antes para recuperar los recursos.',
     captain: 'Capitán',
   },
   page_extractTalent: {

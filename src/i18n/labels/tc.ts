@@ -312,6 +312,7 @@ export const tc: LabelTexts = {
     tip: '溫馨提示',
     isLabel: '是否出售選中英雄',
     label: '注意:是永遠地離開你了,別被船長騙了',
+    trained: '培養不加價:請先重置英雄,取回培養資源',
     captain: '船長',
   },
   page_extractTalent: {

@@ -311,6 +311,7 @@ export const zn = {
     tip: '温馨提示',
     isLabel: '是否出售选中英雄',
     label: '注意:是永远地离开你了,别被船长骗了',
+    trained: '培养不加价:请先重置英雄,取回培养资源',
     captain: '船长',
   },
   page_extractTalent: {

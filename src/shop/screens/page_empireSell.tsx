@@ -9,6 +9,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { PropCounts } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type Label, type Node, prefab, type Toggle } from '../../engine';
+import { isRaised } from '../../heroes/dialog/resets';
 import { sortData } from '../../heroes/heroOrder';
 import { HERO_STEP } from '../../heroes/screens/HeroBox';
 import { HeroDetail } from '../../heroes/screens/HeroDetail';
@@ -55,6 +56,7 @@ export class page_empireSell extends page {
   rateRewards!: Node;
   secondPanel!: Node;
   secondSheet!: Node;
+  trainingNote!: Node;
   unasked!: Toggle;
 
   /** Places in the bag of those who are chosen, in that order */
@@ -188,6 +190,8 @@ export class page_empireSell extends page {
       return;
     }
     this.unasked.setQuietly(false);
+    const chosen = this.costList.map((pos) => dataMgr.heroBag.heroes[pos]);
+    this.trainingNote.active = chosen.some((hero) => hero && isRaised(hero));
     this.secondPanel.active = true;
     popIn(this.secondSheet);
   }
@@ -206,7 +210,8 @@ export class page_empireSell extends page {
       this.notice('请先选择英雄');
       return;
     }
-    if (!this.costList.some((pos) => dataMgr.judgeHeroInLine(pos))) {
+    const exploring = dataMgr.getExploringHeroes();
+    if (!this.costList.some((pos) => dataMgr.judgeHeroInLine(pos) || exploring.has(pos))) {
       this.sell();
       return;
     }
@@ -267,6 +272,15 @@ prefab(
     />
   </button>,
 );
+
+const warning = {
+  ...onSheet.text,
+  color: colors.red,
+  lineHeight: 32,
+  width: 540,
+  height: 68,
+  overflow: 'shrink',
+} as const;
 
 prefab(
   page_empireSell,
@@ -349,33 +363,27 @@ prefab(
         title={localized('page_empireSell.tip')}
         bindNode="secondSheet"
         width={620}
-        height={440}
+        height={500}
         onClose="closeSecondPanel"
       >
-        <label {...onSheet.name} with={localized('page_empireSell.isLabel')} pin={{ top: 124, centerX: 0 }} />
-        <label
-          {...onSheet.text}
-          color={colors.red}
-          with={localized('page_empireSell.label')}
-          lineHeight={32}
-          width={540}
-          height={68}
-          overflow="shrink"
-          pin={{ top: 164, centerX: 0 }}
-        />
-        <row gap={12} pin={{ top: 236, centerX: 0 }}>
-          <toggle
-            bind="unasked"
-            name="unasked"
-            frame="UI/checkbox"
-            mark="UI/tick"
-            width={44}
-            height={44}
-            reach={18}
-            onChange="checkTogle"
-          />
-          <label {...onSheet.text} with={localized('page_empireSell.toggle')} />
-        </row>
+        <column gap={8} align="center" pin={{ top: 124, centerX: 0 }}>
+          <label {...onSheet.name} with={localized('page_empireSell.isLabel')} />
+          <label {...warning} with={localized('page_empireSell.label')} />
+          <label bindNode="trainingNote" {...warning} with={localized('page_empireSell.trained')} />
+          <row gap={12}>
+            <toggle
+              bind="unasked"
+              name="unasked"
+              frame="UI/checkbox"
+              mark="UI/tick"
+              width={44}
+              height={44}
+              reach={18}
+              onChange="checkTogle"
+            />
+            <label {...onSheet.text} with={localized('page_empireSell.toggle')} />
+          </row>
+        </column>
         <row gap={24} pin={{ bottom: 40, centerX: 0 }}>
           <WoodButton text={localized('other.cancel')} width={220} height={80} onClick="closeSecondPanel" />
           <TextButton text={localized('other.sure')} width={240} sound="" onClick="sellHeroes" />
