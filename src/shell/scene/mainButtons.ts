@@ -45,7 +45,7 @@ const buttons: Record<string, MainButton> = {
     press: (scene) => scene.openPage('page_heroTroop', { type: 'single', showIdle: true }, pauseAndGuide(scene)),
   },
   storehouse: { press: (scene) => scene.openPage('page_storehouse', undefined, pause(scene)) },
-  page_task: { press: (scene) => scene.openPage('page_task') },
+  page_task: { press: (scene) => scene.openPage('page_task', undefined, pause(scene)) },
   alchemy: {
     feature: 'alchemy',
     guard: 'notice',
@@ -55,7 +55,7 @@ const buttons: Record<string, MainButton> = {
   achievement: {
     press(scene) {
       scene.showDot('achievement', false);
-      scene.openPage('page_achievement');
+      scene.openPage('page_achievement', undefined, pause(scene));
     },
   },
   page_castle: {
@@ -127,7 +127,7 @@ const buttons: Record<string, MainButton> = {
   loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },
   shopping: {
     press(scene) {
-      const open = () => scene.openPage('page_shoppingApp');
+      const open = () => scene.openPage('page_shoppingApp', undefined, pause(scene));
       dataMgr.judgeRefreshDark(open, () => notice('更新失败,请稍后再试！'), open);
     },
   },
@@ -204,7 +204,7 @@ export const mainButtons = methodsOf<GameScene>()({
   openMails(): void {
     this.showDot('mail', false);
     const now = dataMgr.getTime();
-    const open = () => this.openPanel('panel_mail');
+    const open = () => this.openPanel('panel_mail', undefined, pause(this));
     if (toolMgr.since(this._lastTime, now) < MAIL_TIME) open();
     else {
       this._lastTime = now;

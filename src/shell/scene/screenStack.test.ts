@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, delay, enter, pass, see, tap } from '../../../tests/support/playing';
+import { all, appears, close, delay, enter, opened, pass, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { platform, prefabs } from '../../engine';
 import { offerNewVersion } from '../../widgets/newVersion';
@@ -54,4 +54,19 @@ it('a screen that is long in coming keeps touches away, and the player is told t
   arrive();
   await appears('panel_setting');
   expect(all('screenWait')).toEqual([]);
+});
+
+it('the camp rests behind screens that fill the window, and goes on after them', async () => {
+  await enter({ advanced: true });
+  const isResting = () => gameScene.campMoveNode.x !== 0;
+  for (const [button, name] of [
+    ['mail', 'panel_mail'],
+    ['achievement', 'page_achievement'],
+  ] as const) {
+    gameScene.clickBtn(undefined, button);
+    await opened(name);
+    expect(isResting()).toBe(true);
+    await close(name);
+    expect(isResting()).toBe(false);
+  }
 });
