@@ -25,8 +25,9 @@ const MANY = 5;
 
 /** How wide the milestones of a cycle lie side by side */
 const LADDER = 1200;
-/** So much of them is in sight: never half a milestone. */
-const WINDOW = 640;
+/** So much of them is in sight, and where they begin: either half shows all of its milestones, and never half of one. */
+const WINDOW = 750;
+const START = -320;
 /** From this milestone on the ladder shows its second half. */
 const SECOND_HALF = 50;
 /** Milestones from the fifth on may bring a hero. */
@@ -239,11 +240,11 @@ const DrawButton = ({ text, bind, onClick }: { text: Words; bind: string; onClic
 /** All that belongs to drawing, below the table's middle */
 export const DrawBlock = () => (
   <node bind="drawBlock" width={750} height={530} pin={{ bottom: 104, centerX: 0 }}>
-    <sprite frame="UI/track" width={WINDOW + 16} height={20} pin={{ top: 75, centerX: 0 }} />
     <mask width={WINDOW} height={170} pin={{ top: 0, centerX: 0 }}>
       <node bind="ladder">
-        <sprite bindNode="progressBar" frame="UI/fillGold" height={12} x={-375} anchorX={0} />
-        <node bind="milestones" x={-375} />
+        <sprite frame="UI/track" width={LADDER + 16} height={20} x={START - 8} anchorX={0} />
+        <sprite bindNode="progressBar" frame="UI/fillGold" height={12} x={START} anchorX={0} />
+        <node bind="milestones" x={START} />
       </node>
     </mask>
     <label bind="guarantee" {...onPicture.text} size={27} color={colors.gold} pin={{ top: 186, centerX: 0 }} />
