@@ -157,8 +157,9 @@ export class AccountService {
       return this.logIn(this.add(account, made), pass);
     },
 
+    /** By the account's name or the number of its phone */
     login: ({ account, password }) => {
-      const found = this.find(account);
+      const found = this.find(account) ?? this.findByPhone(account);
       insist(found && this.isKnown(found, password), Refused.NO_ACCOUNT);
       return this.logIn(found, password);
     },

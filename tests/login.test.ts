@@ -42,7 +42,7 @@ it('tells a player why he may not in', async () => {
   await tapSoon('showChangePanel');
   await tapSoon('logInOtherwise');
   await tapSoon('switchLoginType');
-  await type('accountEditBox', 'qm000001');
+  await type('accountEditBox', phone);
   await type('passwordEditBox', 'gander');
   await tap('LoginPanel/login');
   await until(() => notices().includes('账号或密码错误!'));
