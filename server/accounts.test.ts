@@ -1,7 +1,7 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AccountService } from './accounts';
 import { PhoneCodes } from './phoneCodes';
 import { Refusal } from './refusal';
@@ -88,6 +88,16 @@ describe('refuses', () => {
     expect(ask('register', { tel_num: other, send_code: codeFor(other), password: 'short' })).toBe(1002);
     expect(ask('login', { account, password, game_version: 1659 })).toBe(1015);
     expect(ask('constructor')).toBe(1009);
+  });
+
+  it('to hear more passwords after five wrong ones, for a minute', () => {
+    const account = register(phone);
+    const now = vi.spyOn(performance, 'now').mockReturnValue(0);
+    const tries = Array.from({ length: 5 }, () => ask('login', { account, password: 'goose1235' }));
+    expect([...tries, ask('login', { account, password })]).toEqual([1004, 1004, 1004, 1004, 1004, 1017]);
+    now.mockReturnValue(60_000);
+    expect(ask('login', { account, password }).account).toBe(account);
+    now.mockRestore();
   });
 
   it('a test account whose name another has, in capitals or not: a disk may take their files for one', () => {

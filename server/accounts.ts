@@ -46,6 +46,9 @@ enum Refused {
 const ACCOUNTS_PER_HOLDER = 3;
 /** That stay logged in */
 const DEVICES = 5;
+/** Wrong passwords that an account hears in a minute. Each takes a while to look at, and keeps all others waiting. */
+const MOST_TRIES = 5;
+const A_MINUTE = 60_000;
 /** Characters of a password that a player is given to write down */
 const TYPED_SECRET = 12;
 
@@ -68,6 +71,8 @@ type Body = Record<(typeof fields)[number], string>;
 
 export class AccountService {
   private readonly saved: SavedRecord<AccountBook>;
+  /** Account → its wrong passwords since the first of them, and when that is forgotten */
+  private readonly wrong = new Map<string, { tries: number; until: number }>();
 
   constructor(
     file: string,
@@ -203,7 +208,7 @@ export class AccountService {
 
     bindPhoneNumer: ({ account, password, certificate, tel_num, send_code }) => {
       const found = this.expect(account, certificate);
-      insist(isPassword(password, found.password), Refused.WRONG_PASSWORD);
+      insist(this.isPasswordOf(found, password), Refused.WRONG_PASSWORD);
       return this.bindPhone(found, tel_num, [tel_num, send_code]);
     },
 
@@ -272,7 +277,18 @@ export class AccountService {
   }
 
   private isKnown(found: Account, given: string): boolean {
-    return listOf(found.phoneSecret).some((secret) => isSecret(given, secret)) || isPassword(given, found.password);
+    return listOf(found.phoneSecret).some((secret) => isSecret(given, secret)) || this.isPasswordOf(found, given);
+  }
+
+  private isPasswordOf({ account, password }: Account, given: string): boolean {
+    const now = performance.now();
+    const last = this.wrong.get(account);
+    const wrong = last && last.until > now ? last : { tries: 0, until: now + A_MINUTE };
+    insist(wrong.tries < MOST_TRIES, CODES.TOO_OFTEN);
+    const isRight = isPassword(given, password);
+    if (isRight) this.wrong.delete(account);
+    else this.wrong.set(account, { ...wrong, tries: wrong.tries + 1 });
+    return isRight;
   }
 
   /** The record with which the player goes on to the gate. */

@@ -11,6 +11,8 @@ export enum CODES {
   ERROR_NOT_SAVED = 507,
   /** The game is being updated */
   FAIL = 1000,
+  /** An account has heard too many wrong passwords, and none for a while */
+  TOO_OFTEN = 1017,
   ERROR_ACCOUNT_ILLEGAL = 1101,
   ERROR_PASSWORD_ILLEGAL = 1102,
   ERROR_ACCOUNT_CREATE = 1103,
@@ -30,6 +32,7 @@ const texts: Record<number, string> = {
   [CODES.ERROR_NET_ERROR]: '无法连接到服务器',
   [CODES.ERROR_NOT_SAVED]: '服务器暂时无法保存进度，请稍后再试！',
   [CODES.FAIL]: '游戏正在更新请稍后再试！',
+  [CODES.TOO_OFTEN]: '请求太频繁!',
   [CODES.ERROR_ACCOUNT_ILLEGAL]: '账号不合法',
   [CODES.ERROR_PASSWORD_ILLEGAL]: '密码不合法',
   [CODES.ERROR_ACCOUNT_CREATE]: '账号创建错误',

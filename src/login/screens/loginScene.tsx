@@ -31,7 +31,7 @@ import { welcome } from './welcome';
 const RETRY = 7000;
 const PATIENCE = 5000;
 /** Answers that say nothing of the account */
-const AWAY = [CODES.ERROR_NET_ERROR, CODES.ERROR_NOT_SAVED, CODES.FAIL];
+const AWAY = [CODES.ERROR_NET_ERROR, CODES.ERROR_NOT_SAVED, CODES.FAIL, CODES.TOO_OFTEN];
 
 /**
  * The login of an earlier day, for developers: by account and password over a line of the game server. From frame to frame it
