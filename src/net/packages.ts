@@ -129,7 +129,8 @@ export async function gunzip(bytes: Uint8Array): Promise<Uint8Array> {
 export class PackageReader {
   /** Begins with what has come of the next package; the rest is room for more. */
   private buffer = new Uint8Array();
-  private held = 0;
+  /** Bytes that have come of it */
+  held = 0;
 
   read(frame: Uint8Array): Package[] {
     const bytes = this.held > 0 ? this.add(frame) : frame;

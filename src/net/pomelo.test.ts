@@ -293,7 +293,7 @@ describe('The server', () => {
     await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
   });
 
-  test('gives up a client that reads nothing, and one that has too much unpacked', () => {
+  test('gives up a client that reads nothing, one that has too much unpacked, and one that never ends', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const connect = (bufferedAmount: number) => {
       const socket = { send: vi.fn(), close: vi.fn(), bufferedAmount };
@@ -310,5 +310,9 @@ describe('The server', () => {
     expect(socket.close).not.toHaveBeenCalled();
     for (const data of [large, large]) peer.socket.onmessage?.({ data });
     expect(socket.close).toHaveBeenCalledOnce();
+
+    const endless = connect(0);
+    for (const data of [large.slice(0, 1 << 15), large.slice(0, 1 << 16)]) endless.peer.socket.onmessage?.({ data });
+    expect(endless.socket.close).toHaveBeenCalledOnce();
   });
 });

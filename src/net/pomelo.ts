@@ -47,6 +47,8 @@ abstract class Line {
   protected isOver = false;
   /** Packages that may come in one frame */
   protected readonly mostAtOnce: number = Number.POSITIVE_INFINITY;
+  /** Bytes of a package that may wait for the rest of it */
+  protected readonly mostHeld: number = Number.POSITIVE_INFINITY;
   private reader = new PackageReader();
   private lastHeard = performance.now();
   private watch?: ReturnType<typeof setTimeout>;
@@ -99,6 +101,7 @@ abstract class Line {
       if (typeof data === 'string') throw new Error('a text frame came');
       const packages = this.reader.read(new Uint8Array(data as ArrayBuffer));
       if (packages.length > this.mostAtOnce) throw new Error('too much comes at once');
+      if (this.reader.held > this.mostHeld) throw new Error('too much waits for its end');
       for (const { type, body } of packages) {
         if (this.isOver) return;
         if (type === PackageType.DATA) this.unpack(openMessage(body, this.numbers));
@@ -375,6 +378,8 @@ export class Peer extends Line {
   run: string = crypto.randomUUID();
   /** The game sends each by itself. While a frame is answered all other clients wait. */
   protected override readonly mostAtOnce = 50;
+  /** Nor does the game send any in parts. */
+  protected override readonly mostHeld = 1 << 16;
 
   constructor(
     socket: Socket,
