@@ -173,6 +173,25 @@ it('carries the wounds of a lost battle on, on both sides, and halves the life o
   expect((await openTroop()).board.pieces[0]!.getLineUp().hp).toBe(Math.ceil(before / 2));
 });
 
+it.each([
+  ['won', 600, () => {}],
+  [
+    'lost',
+    1904,
+    ({ heroBag }: Player) => {
+      for (let pos = 0; pos < 8; pos++) heroBag.heroes[pos] = heroAt(pos, 10101);
+    },
+  ],
+])('is where it was once the server has refused a battle that was %s', async (_, todayPass, change) => {
+  await beginAt(todayPass, change);
+  await place([2, 4], [6, 4], [10, 4]);
+  player.refuse('storyDungeonHandler.reportStoryBattle');
+  await fight();
+  await opened('page_stroyHeroTroop');
+  const { enemyList } = troopPage();
+  expect([run().todayPass, enemyList.every(({ hp }) => hp === 100)]).toEqual([todayPass, true]);
+});
+
 it('gives a buff for the card that is drawn over the red line, and another offer for diamonds', async () => {
   await beginAt(303, ({ playerData }) => {
     Object.assign(playerData.storyDungeon, { newBuffs: ['s101', 's201', 's401'], reBuffTimes: 1 });

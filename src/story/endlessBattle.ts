@@ -14,10 +14,10 @@ import { RunSheet } from './screens/RunSheet';
 export const endlessBattle: Fight = {
   question: '是否退出挑战,上阵的所有英雄当前血量减少30%!',
   flee: (lost) => gameScene.openPage('page_stroyHeroTroop', { state: 'endless', ...lost }),
-  report({ battleMgrObj }) {
-    const report = reportRun(battleMgrObj, TEAMNAME.ENDLESS, endLessMgr.getEnemyInfo());
-    return (...answer) => serverMgr.reportEndlessDBattle(report, ...answer);
-  },
+  report: ({ battleMgrObj }) =>
+    reportRun(battleMgrObj, TEAMNAME.ENDLESS, endLessMgr.getEnemyInfo(), (...report) =>
+      serverMgr.reportEndlessDBattle(...report),
+    ),
   result: {
     show(page) {
       page.advice.active = false;

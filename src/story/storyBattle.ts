@@ -20,10 +20,10 @@ export const storyBattle: Fight = {
     // Each opens the next.
     openEntry(() => gameScene.openPage('page_storyPageReward', { chapter }, openTroop));
   },
-  report({ battleMgrObj }) {
-    const report = reportRun(battleMgrObj, TEAMNAME.STROY, stroyMgr.getEnemyInfo());
-    return (...answer) => serverMgr.reportStoryBattle(report, ...answer);
-  },
+  report: ({ battleMgrObj }) =>
+    reportRun(battleMgrObj, TEAMNAME.STROY, stroyMgr.getEnemyInfo(), (...report) =>
+      serverMgr.reportStoryBattle(...report),
+    ),
   result: {
     show(page) {
       page.advice.active = false;
@@ -32,7 +32,7 @@ export const storyBattle: Fight = {
     refusedToWinner: '网络连接出错',
     waits: true,
   },
-  leave: (_, isWin) => openEntry(() => goOn(isWin)),
+  leave: ({ mapID }, isWin) => openEntry(() => goOn(isWin, Number(mapID))),
 };
 
 /** The page of both books, and from there on into the run. Where a new day has begun it closes the run instead. */
@@ -48,11 +48,12 @@ function hasDayEnded(): boolean {
   return late >= 0 && late < Constant.A_DAAY_TIME;
 }
 
-function goOn(isWin: boolean): void {
+/** A won battle leads on only where the server knows of it. */
+function goOn(isWin: boolean, fought: number): void {
   const { todayPass, heroes } = dataMgr.getStoryData();
   const { chapter, won } = readPass(todayPass);
   const open = () => {
-    if (isWin && won === 0) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
+    if (isWin && won === 0 && chapter !== fought) gameScene.openPage('page_storyTabPage', { chapter, type: 'story' });
     else if (isWin && won >= STAGES) notice('已通关所有章节!');
     else if (!isWin && !isAnybodyLeft(heroes)) notice(NOBODY_LEFT);
     else gameScene.openPage('page_stroyHeroTroop', { state: 'story' });

@@ -43,8 +43,8 @@ export async function giveUp(): Promise<void> {
   await pass(1);
 }
 
-/** Fights, sees to it that the battle comes out the same again, and goes on to where the result leads. */
-export async function fight(player: Served): Promise<void> {
+/** Fights, sees to it for a player that the battle comes out the same again, and goes on to where the result leads. */
+export async function fight(player?: Served): Promise<void> {
   await tap('intoBattle');
   await watchBattle(player);
   await tap('page_battleResult');
