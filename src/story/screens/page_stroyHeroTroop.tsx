@@ -450,12 +450,13 @@ export class page_stroyHeroTroop extends runPreview {
 
   /** What a run gives on the way */
   showBuff(): void {
+    if (!this.canclick) return;
     if (this.state === 'story') this.openPanel('panel_stroyBuff', { state: 'story' });
     else this.openPage('page_endlessState');
   }
 
   clickHead(): void {
-    this.openPage('page_endlessState');
+    if (this.canclick) this.openPage('page_endlessState');
   }
 
   intoBattle(): void {
