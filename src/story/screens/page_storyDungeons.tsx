@@ -158,7 +158,7 @@ export class page_storyDungeons extends page {
   }
 
   openRank(): void {
-    this.openPage('page_storyRank');
+    if (this.clickEnable) this.openPage('page_storyRank');
   }
 
   // The endless run
@@ -204,7 +204,7 @@ export class page_storyDungeons extends page {
   }
 
   exchange(): void {
-    this.openPage('page_endlessShop');
+    if (this.clickEnable) this.openPage('page_endlessShop');
   }
 
   // The cards
