@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Player } from '../server/player';
 import { TEAMNAME } from '../src/core/battleKinds';
+import { cfgMgr } from '../src/core/cfgMgr';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
 import { platform, prefabs } from '../src/engine';
@@ -150,6 +151,13 @@ it('leads over the first boss to the second floor, also when the game is loaded 
   await pass(1);
   // The map closes with the team, and the book lies open again.
   expect([gameScene.nowPage.map(({ name }) => name), gameScene.pageTypeList]).toEqual([['page_storyDungeons'], [2]]);
+});
+
+it('counts no floor behind the last', async () => {
+  const floors = cfgMgr.getData('EndlessSettings').dungeonExp.Settings.Normal.length;
+  await begin(({ playerData }) => (playerData.endlessDungeon!.topLayer = 10 * floors));
+  await open('page_endlessMap');
+  expect(read('page_endlessMap/historyLabel')).toBe(`第${floors}层第10关`);
 });
 
 /** A run that stands before a fight, with the player's first heroes. */

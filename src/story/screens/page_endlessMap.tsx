@@ -107,7 +107,9 @@ export class page_endlessMap extends page {
     const { topLayer = 0 } = dataMgr.getEndlessData() ?? {};
     const nameOf = (layer: number) => `第${Math.floor(layer / STAGES) + 1}层`;
     this.layerLabel.text = languageMgr.translate(nameOf(dataMgr.getEndlessNowLayer()));
-    this.historyLabel.text = languageMgr.translate(`${nameOf(topLayer)}第${(topLayer % STAGES) + 1}关`);
+    // Behind the last floor there is no other.
+    const best = Math.min(topLayer, STAGES * floorOf(Number.POSITIVE_INFINITY) - 1);
+    this.historyLabel.text = languageMgr.translate(`${nameOf(best)}第${(best % STAGES) + 1}关`);
   }
 
   refreshLevel(): void {
