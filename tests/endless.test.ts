@@ -311,6 +311,9 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   await agree();
   await until(() => player.count(DUST) === dust);
   expect(run().tech).toEqual({});
+  await pass(0.3);
+  await tap('refreshTech');
+  expect(notices.splice(0)).toEqual(['尚无可重置的科技']);
   // The next time it costs diamonds.
   player.player.playerData.PropsBag[9902] = 0;
   run().tech = { 3024: 1 };

@@ -531,6 +531,7 @@ export default table(
         已通过无法进入: 'You are past this room',
         无法到达: 'No way leads there',
         正在无尽模式中无法重置: 'Not during an endless run',
+        尚无可重置的科技: 'Nothing to reset yet',
         本周出征次数已用尽: 'You have set out as often as you can this week',
         '行纪暂时消失!,请退出重试': 'The chronicle is out of sight. Leave and try again',
         通关前一章解锁: 'Clear the chapter before it first',

@@ -531,6 +531,7 @@ export default table(
         已通过无法进入: 'Vous avez déjà passé cette salle',
         无法到达: "Aucun chemin n'y mène",
         正在无尽模式中无法重置: 'Impossible pendant une course sans fin',
+        尚无可重置的科技: "Rien à réinitialiser pour l'instant",
         本周出征次数已用尽: 'Plus de départ possible cette semaine',
         '行纪暂时消失!,请退出重试': 'La chronique a disparu un instant ! Sortez et réessayez',
         通关前一章解锁: "Terminez d'abord le chapitre précédent",

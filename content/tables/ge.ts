@@ -529,6 +529,7 @@ export default table(
         已通过无法进入: 'Hier bist du schon vorbei',
         无法到达: 'Dorthin führt kein Weg',
         正在无尽模式中无法重置: 'Nicht während eines Laufs',
+        尚无可重置的科技: 'Noch nichts zum Zurücksetzen',
         本周出征次数已用尽: 'Für diese Woche bist du oft genug aufgebrochen',
         '行纪暂时消失!,请退出重试': 'Die Chronik ist verschwunden. Geh hinaus und komm wieder',
         通关前一章解锁: 'Schaff erst das Kapitel davor',

@@ -529,6 +529,7 @@ export default table(
         已通过无法进入: 'Ya has pasado por esta sala',
         无法到达: 'Ningún camino lleva allí',
         正在无尽模式中无法重置: 'No se puede en un viaje sin fin',
+        尚无可重置的科技: 'Aún no hay nada que reiniciar',
         本周出征次数已用尽: 'Esta semana no puedes partir más',
         '行纪暂时消失!,请退出重试': '¡La crónica se ha esfumado un momento! Sal e inténtalo de nuevo',
         通关前一章解锁: 'Supera primero el capítulo anterior',

@@ -99,6 +99,10 @@ export class page_endlessTech extends page {
       this.notice('正在无尽模式中无法重置');
       return;
     }
+    if (Object.keys(dataMgr.getEndLessTech()).length === 0) {
+      this.notice('尚无可重置的科技');
+      return;
+    }
     const costs = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.TechnologyReset;
     const cost = costs[reTechTimes] ?? costs.at(-1)!;
     const reset = () =>
