@@ -14,6 +14,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { showTalentPips } from '../../items/screens/item_talentPip';
 import { serverMgr } from '../../net/serverMgr';
+import { frontPanel } from '../../shell/front';
 import { onButton, onPicture, onSheet, onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -155,7 +156,10 @@ export const hires = methodsOf<page_recruit>()({
     );
   },
 
+  /** Whose card still lies open can't be hired any more. */
   showNewOffers(): void {
+    const card = frontPanel('panel_recruitHero');
+    if (card?.data.type === 'hire') card.closeClick();
     if (this.isShowAdPanel) this.refreshHireHeros(true);
     this.refreshAdBtn();
   },

@@ -332,14 +332,17 @@ describe('for hire', () => {
     await appears('panel_recruitHero');
   });
 
-  it('a new day brings new heroes', async () => {
+  it('a new day brings new heroes, and takes away whose card lies open', async () => {
     await visitGuests({ todayFreeTimes: 0 });
     const before = offers().map(({ offer }) => offer.heroData.a);
+    await tap(offers()[0]!.node);
+    await appears('panel_recruitHero');
     player.player.playerData.drawHeroCards.nextRefreshTime = 1;
     dataMgr.playerData.drawHeroCards.nextRefreshTime = 1;
     await pass(2);
     expect(read('refreshHires')).toBe('免费刷新');
     expect(offers().map(({ offer }) => offer.heroData.a)).not.toEqual(before);
+    expect([all('panel_recruitHero'), page().clickEnable]).toEqual([[], true]);
   });
 });
 
