@@ -64,6 +64,11 @@ it('digs in the veins layer by layer, and for no more diamonds than a week has',
   for (const layer of [0, 1, 2]) dig('veinDiamondChallenge', layer);
   expect([me.count(DIAMONDS), me.player.playerData.veinDungeon.diamonds]).toEqual([312, 0]);
   expect(dig('mopUpVeinDiamond')).toBe(502);
+  const vigour = me.count(VIGOUR);
+  dig('veinDiamondChallenge', 3);
+  expect(me.count(VIGOUR)).toBe(vigour);
+  me.player.playerData.veinDungeon.diamonds = 1;
+  expect(dig('mopUpVeinDiamond').upProps).toEqual({ [VIGOUR]: vigour - 2, [DIAMONDS]: 313 });
 });
 
 it('pays a stake of vigour back in runes, once the room is won', () => {

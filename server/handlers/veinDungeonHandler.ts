@@ -1,7 +1,7 @@
 /** The gold and the diamond vein: ten layers, each worth a share; the diamonds of a week are limited. */
+import { veinCost } from '../../src/castle/veinCost';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
-import { sum } from '../../src/core/sum';
 import { toolMgr } from '../../src/core/toolMgr';
 import { DIAMONDS, GOLD, gain, spend, VIGOUR } from '../bags';
 import type { Player } from '../player';
@@ -51,7 +51,7 @@ const costs = (): number[] => cfgMgr.getData('dungeonSettings').goldVein.Setting
 
 function dig(player: Player, vein: Vein, layers: number[]): PropCounts {
   const { veinDungeon } = player.playerData;
-  const spent = spend(player, { [VIGOUR]: sum(layers.map((layer) => costs()[layer])) });
+  const spent = spend(player, { [VIGOUR]: veinCost(vein, layers, veinDungeon.diamonds) });
   const found = layers.length * cfgMgr.getData('dungeonSettings')[`${vein}Vein`].Settings.layerGet;
   if (vein === 'gold') return { ...spent, ...gain(player, { [GOLD]: found }) };
   const left = Math.min(found, veinDungeon.diamonds);
