@@ -73,7 +73,7 @@ export default table(
     ...reduced([[20701, '月度补给箱', 300, 0.6, 3, { 艾丽卡的介绍信: 3, 星辉石: 10, 突破石: 50 }]], {
       BundleType: month,
     }),
-    ...reduced([[20702, '符文收藏家', 480, 0.75, 2, { 随机五星符文: 1, 随机四星符文: 3, 符文心得: 2000 }]], {
+    ...reduced([[20702, '符文收藏家', 480, 0.75, 1, { 随机五星符文: 1, 随机四星符文: 3, 符文心得: 2000 }]], {
       BundleType: total,
     }),
     // Cards for good: known to the mall, and sold for real money alone

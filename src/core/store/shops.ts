@@ -110,7 +110,7 @@ export const shops = methodsOf<DataMgr>()({
     return this.getGoblinShop()?.draws ?? {};
   },
 
-  /** What the next paid refresh of the store costs. Friends of the goblins have the first ones for nothing. */
+  /** What the next paid refresh of the store costs. Friends of the goblins pay the first price some times more. */
   getStoreRefreshPrice(): number {
     const { costs, overCost } = cfgMgr.getShopSettingCfg().StoreRefresh.Settings;
     const free = this.getPlayerOBuff('goblinTribe', 'OB102')?.value1 ?? 0;
