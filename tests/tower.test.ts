@@ -126,13 +126,17 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   await fight();
   await takeRewards();
 
-  // Somebody talks. What he gives lasts, which the server knows without being told.
+  // Somebody talks, and again where the room couldn't be passed. What he gives lasts, which the server knows without being told.
   const tell = vi.spyOn(serverMgr, 'updateTowerLineUp');
-  await walk(202);
-  await appears('AnswerButton');
-  await tap(all('AnswerButton')[0]!);
-  await appears('clickResult');
-  await tap('clickResult');
+  server.refuse('TowerHandle.passRoom');
+  for (let times = 0; times < 2; times++) {
+    await walk(202);
+    await appears('AnswerButton');
+    await tap(all('AnswerButton')[0]!);
+    await appears('clickResult');
+    await tap('clickResult');
+    await pass(0.5);
+  }
   await until(() => all('BuffPennant').length > 0);
   expect(states(2)[2]).toBe(todayPass);
   const { buffs } = server.player.playerData.tower.towerLineUps[1];

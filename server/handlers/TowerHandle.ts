@@ -110,7 +110,7 @@ export const TowerHandle: Family<'TowerHandle'> = {
     insist(award && rooms.some((room) => isOn(nowLayer, room) && isShown(nowLayer, String(room.GSID))));
     // Who hears it again, since he couldn't pass the room then, has been given all.
     const heard = (player.notes.heardTalks ??= []);
-    if (heard.includes(Number(talkID))) return {};
+    if (heard.includes(Number(talkID))) return { wasHeard: true };
     heard.push(Number(talkID));
     addBuffs(player, award.addbuffs);
     return {};

@@ -108,7 +108,7 @@ it('leads through the tower: room by room, and each opens its treasures once', (
   for (const wrong of [[], [{ ...team[0], x: 15 }], [{ ...team[0], hp: '50' }], [team[0], team[0]]])
     expect(stand(...wrong)).toBe(502);
   expect([pass(103), talk(2), feel(10)]).toEqual([502, 502, 10]);
-  expect([talk(1), talk(1), pass(103)]).toEqual([{}, {}, expect.anything()]);
+  expect([talk(1), talk(1), pass(103)]).toEqual([{}, { wasHeard: true }, expect.anything()]);
   expect([feel(90), feel(90)]).toEqual([45, 45]);
 
   expect(fight(104, -1, [{ ...team[0], hp: 40 }]).roomRecord).toEqual({ 104: { wave: 1, hpList: [30] } });

@@ -142,10 +142,10 @@ export const towerRun = methodsOf<page_challengeLayer>()({
       return;
     }
     this.talkPanel.node.active = false;
-    this.ask(
+    this.ask<{ wasHeard?: boolean }>(
       (...answer) => serverMgr.towerChooseTalkResult(talk.GSID, result, 1, ...answer),
-      () => {
-        this.takeBuffs(talk.Awards[result]?.addbuffs ?? {});
+      ({ wasHeard }) => {
+        if (!wasHeard) this.takeBuffs(talk.Awards[result]?.addbuffs ?? {});
         this.doEvent(noSeek);
       },
     );

@@ -41,7 +41,8 @@ declare module './route' {
         layersInfo: TowerRecord['layers'];
         report?: { upProps?: PropCounts };
       };
-      towerChooseTalkResult(request: { talkID: Id; chooseIndex: number; teamID: number }): object;
+      /** A talk that was heard before gives nothing more. */
+      towerChooseTalkResult(request: { talkID: Id; chooseIndex: number; teamID: number }): { wasHeard?: boolean };
       updateTowerLineUp(request: { teamID: number; heroesInfo: LineUpSlot[] }): { towerLineUps: TowerLineUps };
       enterNextLayer(request: { layer: number; roomID: Id }): { layerID: number; towerLayers: TowerRecord['layers'] };
       quitBattle(request: {
