@@ -56,6 +56,8 @@ const texts = (key: string): string[] => languageMgr.getManyStateInfo('page_mapG
 /** The gates of a map: who waits behind the chosen one, and what there is to win. */
 export class page_mapGate extends page {
   backgrounds: Sprite[] = [];
+  /** On the way back: the world map has something new to show. */
+  backDot!: Node;
   title!: Label;
   diffMenu!: FilterMenu;
 
@@ -90,6 +92,7 @@ export class page_mapGate extends page {
     this.mapIDNum = Number(mapIDNum);
     this.gatesInof = cfgMgr.getData(`Gates${this.mapIDNum}`);
     this.closeCondition();
+    this.backDot.active = dataMgr.getLockMapChangeData().length > 0;
     this.showMap();
   }
 
@@ -322,7 +325,9 @@ prefab(
         pin={{ left: -12, right: -12, top: 440, bottom: 0 }}
         with={whenWide({ active: true })}
       />
-      <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }} />
+      <button frame="UI/back" onClick="closeClick" with={ClickSound} pin={{ left: 14, top: 56 }}>
+        <sprite bindNode="backDot" frame="UI/redDot" pin={{ right: -2, top: -4 }} />
+      </button>
       <label
         bind="title"
         {...onPicture.title}
