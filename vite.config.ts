@@ -52,7 +52,9 @@ function ofMainScene(id: string, modules: ModuleGraph): string | null {
 
 /** Makes the data bundle before the page is served or built, and again when somebody edits the content. */
 function content(): Plugin {
-  const build = () => promisify(execFile)(process.execPath, ['--import', 'tsx', 'content/build.ts']);
+  // Linux lets each thread keep what it has let go of, which doubles the memory that the pictures take.
+  const env = { ...process.env, MALLOC_ARENA_MAX: '2' };
+  const build = () => promisify(execFile)(process.execPath, ['--import', 'tsx', 'content/build.ts'], { env });
   return {
     name: 'content',
     async config(_, { isPreview }) {

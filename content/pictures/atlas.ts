@@ -10,6 +10,10 @@ const GAP = 8;
 const LARGE = 1000;
 const format = { quality: 80, alphaQuality: 80, effort: 4 };
 
+/** How many more sheets may be drawn now, and those that wait */
+let free = 8;
+const waiting: (() => void)[] = [];
+
 export interface Sheet {
   width: number;
   height: number;
@@ -79,7 +83,20 @@ export function sheetSource({ places }: Sheet): string {
   return JSON.stringify([format, places]);
 }
 
-export async function drawSheet({ width, height, places }: Sheet): Promise<Buffer> {
+/** A few sheets at a time keep every thread busy; the pictures of all at once would take gigabytes. */
+export async function drawSheet(sheet: Sheet): Promise<Buffer> {
+  if (free > 0) free--;
+  else await new Promise<void>((next) => waiting.push(next));
+  try {
+    return await compose(sheet);
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else free++;
+  }
+}
+
+async function compose({ width, height, places }: Sheet): Promise<Buffer> {
   const layers = await Promise.all(
     places.map(async (place) => ({ input: await draw(place), left: place.x, top: place.y })),
   );
