@@ -1,15 +1,21 @@
 /** Starts the local server, builds the game for it and serves the game to a browser on this machine. */
 import { build, preview } from 'vite';
 import { startServer } from '../server';
+import { hold } from '../server/hold';
 
 /** Of its own, so that the checks of `npm test` may build the game while it is being played. */
 const outDir = '.cache/played';
 
+// Two servers would undo what players did on the other, and each page would ask the one that was started last.
+if (!(await hold('.cache'))) {
+  console.error('Quillmoor is running from this folder already. To run another beside it, clone it once more.');
+  process.exit(1);
+}
 const port = Number(process.env.SERVER_PORT ?? 3014);
 const paysNothing = process.env.SERVER_PAYS_NOTHING === 'on';
 const server = await startServer({ folder: 'saved', port, paysNothing }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`Port ${port} is taken. Is Quillmoor running already? Otherwise name another port in SERVER_PORT.`);
+  console.error(`Port ${port} is taken. Name another one in SERVER_PORT.`);
   process.exit(1);
 });
 
