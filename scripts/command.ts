@@ -7,13 +7,13 @@ export interface CommandResult {
 }
 
 /** Runs a program, the tools in node_modules among them, and gives what it printed. */
-export function command(program: string, ...args: string[]): Promise<CommandResult> {
+export function command(...words: string[]): Promise<CommandResult> {
   return new Promise((done) => {
     const path = resolve('node_modules/.bin') + delimiter + process.env.PATH;
-    const child = spawn(program, args, {
+    const child = spawn(words.join(' '), {
       env: { ...process.env, PATH: path },
       stdio: ['ignore', 'pipe', 'pipe'],
-      shell: process.platform === 'win32',
+      shell: true,
     });
     let output = '';
     const collect = (text: Buffer) => {

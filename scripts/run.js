@@ -35,8 +35,7 @@ function packagesInstalled() {
 
 function installPackages() {
   console.log('Installing packages …');
-  const shell = process.platform === 'win32';
-  const npm = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell });
+  const npm = spawnSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit', shell: true });
   if (npm.status === 0) return;
   console.error('The packages could not be installed.');
   process.exit(1);
