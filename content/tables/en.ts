@@ -539,6 +539,8 @@ export default table(
         全部英雄精力耗尽: 'All heroes are exhausted',
         已通关所有章节: 'You have cleared every chapter',
         战场信息丢失: 'The battlefield is lost from sight',
+        敌方阵容数据有误: "The enemies' line-up is damaged",
+        复活失败: "This hero can't rise again",
         今日奖励已领取: "You have claimed today's rewards already",
         '英雄仓库容量不足,无法领取奖励': 'Your hero hall is too full to claim these rewards',
         阵容人口不足: 'Not enough space in the line-up',

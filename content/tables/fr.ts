@@ -539,6 +539,8 @@ export default table(
         全部英雄精力耗尽: 'Tous les héros sont épuisés',
         已通关所有章节: 'Vous avez terminé tous les chapitres',
         战场信息丢失: 'Le champ de bataille est introuvable',
+        敌方阵容数据有误: 'La formation ennemie est illisible',
+        复活失败: 'Ce héros ne peut pas se relever',
         今日奖励已领取: 'Vous avez déjà pris les récompenses du jour',
         '英雄仓库容量不足,无法领取奖励': 'Trop de héros pour prendre ces récompenses',
         阵容人口不足: 'Pas assez de places dans la formation',

@@ -537,6 +537,8 @@ export default table(
         全部英雄精力耗尽: 'Alle Helden sind erschöpft',
         已通关所有章节: 'Du hast alle Kapitel geschafft',
         战场信息丢失: 'Das Schlachtfeld ist nicht zu finden',
+        敌方阵容数据有误: 'Die Aufstellung der Gegner ist fehlerhaft',
+        复活失败: 'Der Held kann nicht wieder aufstehen',
         今日奖励已领取: 'Das hast du heute schon abgeholt',
         '英雄仓库容量不足,无法领取奖励': 'Deine Heldenhalle ist zu voll für diese Belohnung',
         阵容人口不足: 'In der Aufstellung fehlen Plätze',

@@ -537,6 +537,8 @@ export default table(
         全部英雄精力耗尽: 'Todos los héroes están agotados',
         已通关所有章节: 'Has superado todos los capítulos',
         战场信息丢失: 'No se encuentra el campo de batalla',
+        敌方阵容数据有误: 'La formación enemiga está dañada',
+        复活失败: 'Este héroe no puede levantarse',
         今日奖励已领取: 'Ya has recogido los premios de hoy',
         '英雄仓库容量不足,无法领取奖励': 'Demasiados héroes para recoger estos premios',
         阵容人口不足: 'No hay bastantes plazas en la formación',

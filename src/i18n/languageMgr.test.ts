@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { beforeEach, expect, it } from 'vitest';
 import { sampleTables } from '../../content/load';
 import { cfgMgr } from '../core/cfgMgr';
@@ -9,6 +10,9 @@ import { type CodeTexts, languageMgr } from './languageMgr';
 
 const tables = (await sampleTables()) as Record<string, CodeTexts>;
 const labels: Record<string, LabelTexts> = { zn, ...translations.languages };
+/** Notices, questions with their titles, and what battles say when they are left or refused */
+const SAYING = /(?<!console\.)\b(?:notice|warn|showTips)\([^;]*;|\b(?:question|refused|content|tittle): .*/g;
+const CHINESE = /'([^'\n$]*[一-龥][^'\n$]*)'/g;
 
 beforeEach(() => {
   for (const name of [...languageCodes, 'number', 'ordinals', 'NewPlayerInit', 'Step'])
@@ -46,6 +50,16 @@ it('finds notices, questions and numbered places by what they are in Chinese', (
   expect(languageMgr.translate('第2层第13关')).toBe('Floor 2 Gate 13');
   expect(languageMgr.translate('第3章 落日')).toBe('Chapter 3 落日');
   expect(languageMgr.translate('购买艾丽卡成功')).toBe('购买艾丽卡成功');
+});
+
+it('knows in other languages all that code tells or asks the player', () => {
+  languageMgr.setLanguage('en');
+  const said = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((file) => /(?<!test)\.tsx?$/.test(file) && !file.includes('labels'))
+    .flatMap((file) => readFileSync(`src/${file}`, 'utf8').match(SAYING) ?? [])
+    .flatMap((call) => [...call.matchAll(CHINESE)].map(([, text]) => text!.replaceAll('\\n', '\n')));
+  const forTesters = ['测试不限制挑战', '测试登录！', '跳过登录失败'];
+  expect(new Set(said.filter((text) => languageMgr.translate(text) === text))).toEqual(new Set(forTesters));
 });
 
 it('writes great fight power as the language counts', () => {
