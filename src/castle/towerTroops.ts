@@ -114,15 +114,13 @@ export const towerTroops = methodsOf<page_challengeLayer>()({
   },
 
   getMoveHero(node: Node): void {
-    this.moveIsCap = node.siblingIndex === 0;
     this.board.take(node.getComponent(item_troopHero)!);
   },
 
   /** Whoever finds no place on the board goes back to where he stood. */
-  land({ piece, stands, isRefused }: Landing): void {
+  land({ piece, stands, refused }: Landing): void {
     if (!stands) this.board.put(piece, piece.getStartPos());
-    if (isRefused || !stands) this.notice('错误的位置', noticeType.LOG);
-    if (this.moveIsCap) piece.node.siblingIndex = 0;
+    if (refused || !stands) this.notice('错误的位置', noticeType.LOG);
     dataMgr.generateLineup(KIND, this.board.pieces);
     this.showTags(this.board.refresh());
   },

@@ -129,7 +129,6 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
   lastChooseRoomId = '';
   lineUpNum = 1;
   workTags: WorkTag[] = [];
-  moveIsCap = false;
   /** Seconds since the last look at the clock */
   private count = 0;
 

@@ -54,7 +54,6 @@ export abstract class challengeTeams extends panel {
   workTags: WorkTag[] = [];
   /** Place of the chosen row, from 1 */
   clickTeamNum = 1;
-  private moveIsCap = false;
   private moveTeamCom: item_teamTroop | null = null;
   private hand!: Hand;
 
@@ -154,16 +153,12 @@ export abstract class challengeTeams extends panel {
   }
 
   private getMoveHero(piece: item_troopHero): void {
-    if (this.board.moveHero) return;
-    this.moveIsCap = this.board.pieces[0] === piece;
-    this.board.take(piece);
+    if (!this.board.moveHero) this.board.take(piece);
   }
 
-  /** The leader stays the first, whoever else was moved comes last. */
-  private land({ piece, stands, isRefused }: Landing): void {
+  private land({ piece, stands, refused }: Landing): void {
     if (!stands) this.board.put(piece, piece.getStartPos());
-    if (!stands || isRefused) this.notice('错误的位置', noticeType.LOG);
-    if (this.moveIsCap) piece.node.siblingIndex = 0;
+    if (!stands || refused) this.notice('错误的位置', noticeType.LOG);
     dataMgr.generateLineup(KIND, this.board.pieces);
     this.refreshLineUpFight();
   }

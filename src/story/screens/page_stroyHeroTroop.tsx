@@ -118,10 +118,6 @@ export class page_stroyHeroTroop extends runPreview {
   private isBattleView = true;
   falseSpace = false;
   workTags: WorkTag[] = [];
-  isInCapTain = false;
-  chooseCapHero: item_troopHero | null = null;
-  private moveIsCap = false;
-  private hasRoom = true;
   /** How far the field was moved */
   private slideY = 0;
 
@@ -174,7 +170,6 @@ export class page_stroyHeroTroop extends runPreview {
     this.closeCaptain();
     this.refreshTroopBattle(true);
     this.refreshHeroList(false);
-    this.captain.refreshCapInof(this.getCapCom());
     this.showEnemies();
     if (this.state !== 'story') return;
     this.enemyBuffSheet.active = false;
@@ -205,7 +200,6 @@ export class page_stroyHeroTroop extends runPreview {
     this.bonds.refreshTag(tags);
     this.refreshCapicity();
     this.fightLabel.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.board.pieces));
-    if (this.isInCapTain) this.showCandidate(this.getCapCom());
   }
 
   /** The team is who stands on the board. */
@@ -223,40 +217,33 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private addMoveHero(hero: HeroRecord): void {
-    if (!this.canclick || this.board.moveHero || this.isInCapTain) return;
+    if (!this.canclick || this.board.moveHero || this.board.isChoosing) return;
     const { kind, name } = this.run;
     const piece = this.board.addPiece(toolMgr.clone(hero), name);
     piece.setToLineup(kind, 1, 1);
-    this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
-    this.moveIsCap = false;
-    this.board.take(piece, this.heroes.node, this.hasRoom);
+    this.board.take(piece, this.heroes.node, dataMgr.judgeHeroOverLineUpSpace(kind, piece));
     this.refreshCapicity();
     this.refreshHeroList(true);
   }
 
   private getMoveHero(node: Node): void {
     if (!this.canclick) return;
-    const piece = node.getComponent(item_troopHero)!;
-    if (this.isInCapTain) this.clickTroopHero(node);
-    else if (!this.board.moveHero) {
-      this.moveIsCap = piece === this.getCapCom();
-      this.board.take(piece);
-    }
+    if (this.board.isChoosing) this.clickTroopHero(node);
+    else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
   /** Only while the team is edited does a hero leave it beside the board. */
-  private land({ piece, stands, isRefused, isNew }: Landing): void {
-    const isKept = !stands && !isRefused && !isNew && this.isShowBattlePanel;
-    if (isRefused) this.notice(isNew && !this.hasRoom ? '阵容人口不足' : '错误的位置', noticeType.LOG);
+  private land(landing: Landing): void {
+    const { stands, refused, isNew } = landing;
+    const isKept = !stands && !refused && !isNew && this.isShowBattlePanel;
+    if (refused) this.notice(refused, noticeType.LOG);
     if (!isKept) {
-      if (isRefused && !stands) this.board.sendBack(piece);
-      else if (!stands) piece.heroRecover();
-      else if (this.moveIsCap) piece.node.siblingIndex = 0;
+      if (!stands) this.board.dismiss(landing);
       this.takeTeam();
     }
     this.refreshTroopBattle(false);
     this.refreshHeroList(true);
-    if (isKept || isRefused) return;
+    if (isKept || refused) return;
     this.initCopyBattle();
     this.saveLineUps();
   }
@@ -266,10 +253,8 @@ export class page_stroyHeroTroop extends runPreview {
     this.saveLineUps();
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.isInCapTain) {
-      this.chooseCapHero = piece;
-      this.showCandidate(piece);
-    } else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
+    if (this.board.isChoosing) this.board.nominate(piece);
+    else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
   private clickListHero(cell: item_heroHeadUI): void {
@@ -341,12 +326,8 @@ export class page_stroyHeroTroop extends runPreview {
 
   // The captain
 
-  private getCapCom(): item_troopHero | null {
-    return this.board.pieces[0] ?? null;
-  }
-
   switchAppointmentCap(): void {
-    if (!this.isInCapTain) this.openAppointmentCap();
+    if (!this.board.isChoosing) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -355,27 +336,20 @@ export class page_stroyHeroTroop extends runPreview {
 
   private openAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
-    this.isInCapTain = true;
-    this.chooseCapHero = null;
+    this.board.chooseCaptain(this.captain);
     this.captain.node.active = true;
     this.listNode.active = false;
     this.capLabel.text = labelKit.text('page_stroyHeroTroop.appoint');
-    this.showCandidate(this.getCapCom());
     // On a phone he is told of below the board and its folded bonds.
     if (!isWide()) this.upShowBattlePanel();
   }
 
-  private showCandidate(candidate: item_troopHero | null): void {
-    this.captain.refreshCapInof(candidate);
-    this.board.markCandidate(candidate);
-  }
-
   private appointmentCap(): void {
     audioMgr.playOneShot('SE006');
-    const { chooseCapHero } = this;
-    if (!chooseCapHero) return;
-    for (const piece of this.board.pieces) piece.setCap(piece === chooseCapHero);
-    chooseCapHero.node.siblingIndex = 0;
+    const { pieces, candidate } = this.board;
+    if (!candidate) return;
+    for (const piece of pieces) piece.setCap(piece === candidate);
+    candidate.node.siblingIndex = 0;
     this.takeTeam();
     this.refreshTroopBattle(false);
     this.saveLineUps();
@@ -384,12 +358,10 @@ export class page_stroyHeroTroop extends runPreview {
   private closeAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
     this.closeCaptain();
-    this.board.endCandidacy();
   }
 
   private closeCaptain(): void {
-    this.isInCapTain = false;
-    this.chooseCapHero = null;
+    this.board.endChoice();
     this.captain.node.active = false;
     this.listNode.active = true;
     this.capLabel.text = wordOf('changeLeader');
@@ -495,7 +467,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   override onReturn(): void {
-    if (this.board.moveHero || this.isInCapTain || !this.canclick) return;
+    if (this.board.moveHero || this.board.isChoosing || !this.canclick) return;
     this.refreshTroopBattle(false);
     this.refreshHeroList(true);
     if (this.state === 'endless') this.runHead.refresh();
@@ -506,7 +478,7 @@ export class page_stroyHeroTroop extends runPreview {
       super.closeClick();
       return;
     }
-    if (this.isInCapTain) {
+    if (this.board.isChoosing) {
       this.switchAppointmentCap();
       return;
     }

@@ -7,6 +7,7 @@ import { Component, type Node, type Point, prefab, type Touch, tween } from '../
 import { takeCell } from '../../widgets/cells';
 import { Hand } from '../../widgets/hand';
 import { countTag, dropIn, type Placed, showTeam } from '../team';
+import type { CaptainDetail } from './CaptainDetail';
 import { HELD, item_troopHero, NAME_FOOT, type PieceState } from './item_troopHero';
 
 const WIDTH = 700;
@@ -25,15 +26,18 @@ export interface Landing {
   piece: item_troopHero;
   /** It stands on the board: where the finger let go, or else where it stood before */
   stands: boolean;
-  /** There was no room under the finger */
-  isRefused: boolean;
+  /** Why it can't stand under the finger, if that let go over the board */
+  refused?: string;
   /** It came from a list */
   isNew: boolean;
   /** The finger never went far */
   wasTapped: boolean;
 }
 
-/** The board on which a team is placed. A finger carries its pieces, and others that come from a list. */
+/**
+ * The board on which a team is placed. A finger carries its pieces, and others that come from a list; or taps choose a
+ * captain.
+ */
 export class TroopBoard extends Component {
   /** Holds the pieces; its origin is the outer corner of cell 1, 1 */
   grid!: Node;
@@ -44,7 +48,11 @@ export class TroopBoard extends Component {
   /** Holds those that fly back to their list */
   leaving!: Node;
   moveHero: item_troopHero | null = null;
-  /** The team has space for the carried piece */
+  /** While a captain is chosen: who leads if he is confirmed, at first the one who leads now, and what tells of him */
+  candidate: item_troopHero | null = null;
+  private detail: CaptainDetail | null = null;
+  /** Of the carried piece: it leads the team, and the team has space for it */
+  private isLeader = false;
   private hasRoom = true;
   private hand!: Hand;
   /** Where the last piece was taken */
@@ -76,6 +84,7 @@ export class TroopBoard extends Component {
     this.moveHero = null;
     const pieces = showTeam(this.grid, team, { state, idleOnly: this.idleOnly, isAnimated });
     if (isAnimated) dropIn(pieces);
+    if (this.isChoosing) this.nominate(this.pieces[0]);
     return this.refresh();
   }
 
@@ -106,16 +115,27 @@ export class TroopBoard extends Component {
     return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
 
-  /** Marks whom a tap would make the leader; until `endCandidacy` a long press chooses like a tap. */
-  markCandidate(candidate: item_troopHero | null): void {
+  get isChoosing(): boolean {
+    return !!this.detail;
+  }
+
+  /** From now on a captain is chosen, by long presses as by taps, and nobody is carried. */
+  chooseCaptain(detail: CaptainDetail): void {
+    this.detail = detail;
+    this.nominate(this.pieces[0]);
+  }
+
+  nominate(candidate: item_troopHero | null = null): void {
+    this.candidate = candidate;
+    this.detail!.refreshCapInof(candidate);
     for (const piece of this.pieces) {
       piece.setCapKuang(piece === candidate);
       piece.isCanTouch = false;
     }
   }
 
-  /** Nobody is to be chosen any more: pieces can be carried again. */
-  endCandidacy(): void {
+  endChoice(): void {
+    this.candidate = this.detail = null;
     for (const piece of this.pieces) {
       piece.setCapKuang(false);
       piece.isCanTouch = true;
@@ -143,6 +163,7 @@ export class TroopBoard extends Component {
     // It may still be dropping in.
     piece.rest();
     piece.node.opacity = 255;
+    this.isLeader = piece === this.pieces[0];
     this.moveHero = piece;
     this.hasRoom = hasRoom;
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
@@ -162,8 +183,12 @@ export class TroopBoard extends Component {
     return true;
   }
 
-  /** A piece that found no place flies back to where the finger took it, and is gone. */
-  sendBack(piece: item_troopHero): void {
+  /** A piece that found no place is gone. If it was to stand here, it flies back to where the finger took it. */
+  dismiss({ piece, refused }: Landing): void {
+    if (!refused) {
+      piece.heroRecover();
+      return;
+    }
     const { node } = piece;
     node.parent = this.leaving;
     const { x, y } = this.origin;
@@ -198,10 +223,12 @@ export class TroopBoard extends Component {
     const isOver = isOnBoard(point);
     const isPlaced = isOver && this.hasRoom && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
     const isRefused = isOver && !isPlaced;
+    // A captain who moved still leads.
+    if (this.isLeader) piece.node.siblingIndex = 0;
     return {
       piece,
       stands: isPlaced || (isRefused && !!lastCell && this.put(piece, lastCell)),
-      isRefused,
+      refused: isRefused ? (this.hasRoom ? '错误的位置' : '阵容人口不足') : undefined,
       isNew: !lastCell,
       wasTapped: touch.way < TAP_SLOP,
     };

@@ -94,12 +94,6 @@ export class page_heroTroop extends page {
   editorType: EditorType = 'single';
   cb?: () => void;
   workTags: WorkTag[] = [];
-  /** Touches on the board choose a captain, and move nobody */
-  isAppointmentCap = false;
-  chooseCapHero: item_troopHero | null = null;
-  /** Of the carried piece: it leads the team, and the team has space for it */
-  private moveIsCap = false;
-  private hasRoom = true;
   private readonly power = { shown: 0 };
   /** The box stands beside the board, not below it */
   private isBeside?: boolean;
@@ -182,7 +176,7 @@ export class page_heroTroop extends page {
     if (!isSilent) audioMgr.playOneShot('SE027');
     this.leaveTeam();
     if (mode === 'idle') {
-      if (this.isAppointmentCap) this.switchAppointmentCap();
+      if (this.board.isChoosing) this.switchAppointmentCap();
       guideClick();
     }
     this.editorType = mode;
@@ -202,7 +196,6 @@ export class page_heroTroop extends page {
     this.initTeam();
     this.refreshTroopBattle(true);
     this.refreshHeroList(false);
-    this.captain.refreshCapInof(this.getCapCom());
   }
 
   /** The cards of the teams, and which of them is edited. */
@@ -294,8 +287,6 @@ export class page_heroTroop extends page {
     const kind = this.getBattleType();
     const team = getTeam(kind, dataMgr.getOrderNum());
     this.refreshTags(this.board.show(team, STATE, isAnimated));
-    this.chooseCapHero = null;
-    if (this.isAppointmentCap) this.showCandidate(this.getCapCom());
     if (this.board.pieces.length === team.length) return;
     // Somebody had no room where he was to stand.
     dataMgr.generateLineup(kind, this.board.pieces);
@@ -318,7 +309,7 @@ export class page_heroTroop extends page {
 
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.isAppointmentCap) {
+    if (this.board.moveHero || this.board.isChoosing) {
       this.heroes.nodeHeroList.moveEnable();
       return;
     }
@@ -326,28 +317,21 @@ export class page_heroTroop extends page {
     const kind = this.getBattleType();
     const piece = this.board.addPiece(hero, STATE);
     piece.setToLineup(kind, this.group, dataMgr.getOrderNum());
-    this.hasRoom = dataMgr.judgeHeroOverLineUpSpace(kind, piece);
-    this.moveIsCap = false;
-    this.board.take(piece, this.heroes.nodeHeroList.node, this.hasRoom);
+    this.board.take(piece, this.heroes.nodeHeroList.node, dataMgr.judgeHeroOverLineUpSpace(kind, piece));
     this.teams.refreshCapicity();
     this.refreshHeroList(true);
   }
 
   private getMoveHero(node: Node): void {
-    const piece = node.getComponent(item_troopHero)!;
-    if (this.isAppointmentCap) this.clickTroopHero(node);
-    else if (!this.board.moveHero) {
-      this.moveIsCap = piece === this.getCapCom();
-      this.board.take(piece);
-    }
+    if (this.board.isChoosing) this.clickTroopHero(node);
+    else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
-  /** The finger let go: the team is who now stands on the board. A captain who moved still leads. */
-  private land({ piece, stands, isRefused, isNew }: Landing): void {
-    if (isRefused) this.notice(isNew && !this.hasRoom ? '阵容人口不足' : '错误的位置', noticeType.LOG);
-    if (isRefused && !stands) this.board.sendBack(piece);
-    else if (!stands) piece.heroRecover();
-    else if (this.moveIsCap) piece.node.siblingIndex = 0;
+  /** The finger let go: the team is who now stands on the board. */
+  private land(landing: Landing): void {
+    const { stands, refused, isNew } = landing;
+    if (refused) this.notice(refused, noticeType.LOG);
+    if (!stands) this.board.dismiss(landing);
     dataMgr.generateLineup(this.getBattleType(), this.board.pieces);
     this.refreshTroopBattle(false);
     if (isNew || !stands) this.refreshHeroList(true);
@@ -357,10 +341,8 @@ export class page_heroTroop extends page {
   private clickTroopHero(node: Node): void {
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.isAppointmentCap) {
-      this.chooseCapHero = piece;
-      this.showCandidate(piece);
-    } else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
+    if (this.board.isChoosing) this.board.nominate(piece);
+    else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
   // Three teams
@@ -413,12 +395,8 @@ export class page_heroTroop extends page {
 
   // The captain
 
-  getCapCom(): item_troopHero | null {
-    return this.board.pieces[0] ?? null;
-  }
-
   switchAppointmentCap(): void {
-    if (!this.isAppointmentCap) this.openAppointmentCap();
+    if (!this.board.isChoosing) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -427,26 +405,20 @@ export class page_heroTroop extends page {
 
   private openAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
+    this.board.chooseCaptain(this.captain);
     this.showCaptainMode(true);
-    this.showCandidate(this.getCapCom());
-  }
-
-  private showCandidate(candidate: item_troopHero | null): void {
-    this.captain.refreshCapInof(candidate);
-    this.board.markCandidate(candidate);
   }
 
   appointmentCap(): void {
     audioMgr.playOneShot('SE006');
-    const { chooseCapHero } = this;
-    if (!chooseCapHero) return;
-    const { pieces } = this.board;
-    dataMgr.setLeader(this.getBattleType(), pieces.indexOf(chooseCapHero));
+    const { pieces, candidate } = this.board;
+    if (!candidate) return;
+    dataMgr.setLeader(this.getBattleType(), pieces.indexOf(candidate));
     const before = pieces[0]!.node;
-    const place = chooseCapHero.node.siblingIndex;
-    chooseCapHero.node.siblingIndex = 0;
+    const place = candidate.node.siblingIndex;
+    candidate.node.siblingIndex = 0;
     before.siblingIndex = place;
-    for (const piece of pieces) piece.setCap(piece === chooseCapHero);
+    for (const piece of pieces) piece.setCap(piece === candidate);
     this.refreshTags(this.board.refresh());
   }
 
@@ -454,13 +426,11 @@ export class page_heroTroop extends page {
   closeAppointmentCap(): void {
     audioMgr.playOneShot('SE006');
     this.showCaptainMode(false);
-    this.board.endCandidacy();
     this.saveLineUps();
   }
 
   private showCaptainMode(isOn: boolean): void {
-    this.isAppointmentCap = isOn;
-    this.chooseCapHero = null;
+    if (!isOn) this.board.endChoice();
     if (isOn && !isWide()) this.bonds.fold(true);
     this.filter.node.active = !isOn;
     this.heroes.closeFilter();
@@ -471,7 +441,7 @@ export class page_heroTroop extends page {
 
   override onReturn(): void {
     // What a finger holds, and who is about to be captain, stay as they are.
-    if (this.board.moveHero || this.teams.moveTeamCom || this.isAppointmentCap) return;
+    if (this.board.moveHero || this.teams.moveTeamCom || this.board.isChoosing) return;
     // A gate that a hero's dialog led to has its own kind of line-up.
     dataMgr.setEditTeamsNum(KIND, groups[this.editorType]);
     this.updateHeroFight();
@@ -479,7 +449,7 @@ export class page_heroTroop extends page {
   }
 
   override closeClick(): void {
-    if (this.isAppointmentCap) {
+    if (this.board.isChoosing) {
       this.switchAppointmentCap();
       if (!gameScene.isClosingAll) return;
     }

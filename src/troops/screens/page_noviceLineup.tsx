@@ -359,8 +359,8 @@ export class page_noviceLineup extends page {
   }
 
   /** The finger let go of a piece. One that never left the list was tapped, however long that took. */
-  private land({ piece, stands, isRefused, isNew, wasTapped }: Landing): void {
-    if (isRefused) this.notice('错误的位置', noticeType.LOG);
+  private land({ piece, stands, refused, isNew, wasTapped }: Landing): void {
+    if (refused) this.notice(refused, noticeType.LOG);
     if (stands || (isNew && wasTapped && this.findPlace(piece))) {
       if (isNew) guideClick();
     } else {
