@@ -505,6 +505,7 @@ export default table(
         通过白石驿道第6关后开启: 'Clear gate 6 of chapter 5.1 first',
         通过旧矿坑第12关后开启: 'Clear gate 12 of chapter 5.2 first',
         帕尔行纪通过第三章后开启: 'Clear chapter 3 of the chronicle first',
+        '研习“轻车熟路”后可以扫荡': 'Learn the technique of sweeping first',
         在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Speed x2 comes with a star at the last gate of chapter 1',
         在低语森林最后一关取得一颗星后可使用3倍速: 'Speed x3 comes with a star at the last gate of chapter 3',
         通过主线关卡可增加队伍人口: 'Cleared gates make room for more heroes',

@@ -505,6 +505,7 @@ export default table(
         通过白石驿道第6关后开启: "Passez d'abord le passage 6 du chapitre 5.1",
         通过旧矿坑第12关后开启: "Passez d'abord le passage 12 du chapitre 5.2",
         帕尔行纪通过第三章后开启: "Passez d'abord le chapitre 3 de la chronique",
+        '研习“轻车熟路”后可以扫荡': "Apprenez d'abord la technique du raid",
         在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Vitesse x2 : gagnez une étoile au dernier passage du chapitre 1',
         在低语森林最后一关取得一颗星后可使用3倍速: 'Vitesse x3 : gagnez une étoile au dernier passage du chapitre 3',
         通过主线关卡可增加队伍人口: 'Les passages gagnés donnent des places',

@@ -503,6 +503,7 @@ export default table(
         通过白石驿道第6关后开启: 'Schaff erst Tor 6 in Kapitel 5.1',
         通过旧矿坑第12关后开启: 'Schaff erst Tor 12 in Kapitel 5.2',
         帕尔行纪通过第三章后开启: 'Schaff erst Kapitel 3 der Chronik',
+        '研习“轻车熟路”后可以扫荡': 'Lern erst die Technik zum Räumen',
         在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Tempo x2 gibt es für einen Stern am letzten Tor von Kapitel 1',
         在低语森林最后一关取得一颗星后可使用3倍速: 'Tempo x3 gibt es für einen Stern am letzten Tor von Kapitel 3',
         通过主线关卡可增加队伍人口: 'Jedes geschaffte Tor bringt mehr Plätze',

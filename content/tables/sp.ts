@@ -503,6 +503,7 @@ export default table(
         通过白石驿道第6关后开启: 'Supera antes el paso 6 del capítulo 5.1',
         通过旧矿坑第12关后开启: 'Supera antes el paso 12 del capítulo 5.2',
         帕尔行纪通过第三章后开启: 'Supera antes el capítulo 3 de la crónica',
+        '研习“轻车熟路”后可以扫荡': 'Aprende antes la técnica del barrido',
         在鹅毛镇最后一关取得一颗星后可使用2倍速: 'Velocidad x2: gana una estrella en el último paso del capítulo 1',
         在低语森林最后一关取得一颗星后可使用3倍速: 'Velocidad x3: gana una estrella en el último paso del capítulo 3',
         通过主线关卡可增加队伍人口: 'Superar pasos te da más plazas',

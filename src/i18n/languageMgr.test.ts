@@ -15,7 +15,7 @@ const SAYING = /(?<!console\.)\b(?:notice|warn|showTips)\([^;]*;|\b(?:question|r
 const CHINESE = /'([^'\n$]*[一-龥][^'\n$]*)'/g;
 
 beforeEach(() => {
-  for (const name of [...languageCodes, 'number', 'ordinals', 'NewPlayerInit', 'Step'])
+  for (const name of [...languageCodes, 'number', 'ordinals', 'NewPlayerInit', 'Step', 'EndlessSettings'])
     cfgMgr.jsonData[name] = tables[name];
   languageMgr.setLanguage('zn');
 });
@@ -106,7 +106,9 @@ it.each(withoutHan)('has no Chinese left in "%s"', (code) => {
 it.each(withoutHan)('tells in "%s" what opens later, and what new players are taught', (code) => {
   languageMgr.setLanguage(code);
   const { chapterUnlock, battleSpeed, TeamNotice } = cfgMgr.getData('NewPlayerInit');
+  const { topPass, lock } = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings;
   const texts = [
+    [topPass[1], lock[1]],
     Object.values(chapterUnlock.Settings).map(([, , , , locked]) => locked),
     Object.values(battleSpeed.Settings).map(([, locked]) => locked),
     Object.values(TeamNotice.Settings[1]!),
