@@ -13,6 +13,9 @@ const special = Object.values(HeroSettings.SpecialTalents.Settings).map(({ quali
   Math.floor(talent / 10),
 );
 
+/** What each find pays, and each milestone. A whole quality of heroes pays ten times as much as one of them. */
+export const diamonds = { hero: { N: 5, R: 10, SR: 20, SSR: 50, UR: 100 }, runeSet: 50, talent: 5, milestone: 100 };
+
 /** What the handbook lists, and the tips of the login scene. */
 export default table('HandbookSettings', {
   HeroHandbook: {

@@ -20,6 +20,9 @@ const commonTalents = byQuality((quality) =>
     .map(({ GSID }) => GSID),
 );
 
+/** What the captain may add when he buys heroes, and for how many diamonds' worth of them he surely would */
+export const luckySales = { 9305: 20000, 9310: 40000 };
+
 const settings: HeroSettings = {
   HeroAttriQuality: {
     Settings: {

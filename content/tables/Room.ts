@@ -1,11 +1,19 @@
 import type { RoomRow } from '../../src/battle/gateRows';
 import { ROOMTYPE } from '../../src/core/constants';
+import type { PropCounts } from '../../src/core/store/playerData';
 import { table } from '../../src/core/tables';
 import { band, type KinName } from '../gates/bands';
 import { enemies } from '../gates/enemies';
 import { byId } from '../records';
 
 const { empty, battle, chest, clearance } = ROOMTYPE;
+
+/** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
+export const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
+  [battle]: { 9903: 1000, 9119: 500 },
+  [chest]: { 9121: 1, 9303: 1 },
+};
+
 type Kind = Pick<RoomRow, 'Type' | 'Icon' | 'mapIcon' | 'Reward' | 'SoundEffects'>;
 
 /** What lies in a room, by its sign on the plan of its layer. Signs on the small map are tinted by their names. */

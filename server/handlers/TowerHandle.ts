@@ -1,4 +1,5 @@
 /** The tower: a run of three teams through linked rooms, from one reset to the next. */
+import { spoils } from '../../content/tables/Room';
 import type { RoomRow } from '../../src/battle/gateRows';
 import { countRelief, isShown } from '../../src/castle/towerRooms';
 import { BATTLETYPE } from '../../src/core/battleKinds';
@@ -6,7 +7,7 @@ import { cfgMgr } from '../../src/core/cfgMgr';
 import { CURRENCY_ID, ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';
 import type { LineUpTeam } from '../../src/core/records';
 import { dataMgr } from '../../src/core/store/dataMgr';
-import type { PropCounts, TowerRecord } from '../../src/core/store/playerData';
+import type { TowerRecord } from '../../src/core/store/playerData';
 import { getLatestReset } from '../../src/core/store/runs';
 import { addUp, gain, times } from '../bags';
 import { closeBattle, copyFighters, openBattle, readRates } from '../battles';
@@ -18,12 +19,6 @@ import { groupOf, readCell } from './GroupsHandler';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
 const { MIRROR_PROGRESS } = CURRENCY_ID;
-
-/** What a room of the first layer pays at its first passage, by what is in it; the n-th layer pays n times as much */
-const spoils: Partial<Record<ROOMTYPE, PropCounts>> = {
-  [ROOMTYPE.battle]: { 9903: 1000, 9119: 500 },
-  [ROOMTYPE.chest]: { 9121: 1, 9303: 1 },
-};
 
 export const TowerHandle: Family<'TowerHandle'> = {
   /** Copies the chosen group: its heroes stay as they are now until the run is over. */

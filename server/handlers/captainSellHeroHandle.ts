@@ -1,4 +1,5 @@
 /** Heroes sold to the captain. */
+import { luckySales } from '../../content/tables/HeroSettings';
 import { heroMgr } from '../../src/core/models/heroMgr';
 import { sum } from '../../src/core/sum';
 import { addUp, gain, heroAt, insistIsFree, removeHeroes, times } from '../bags';
@@ -7,8 +8,6 @@ import { places } from '../requests';
 import type { Family } from './family';
 
 const MOST_HEROES = 10;
-/** What may come on top, and for how many diamonds' worth of heroes it surely would */
-const luck = { 9305: 20000, 9310: 40000 };
 
 export const captainSellHeroHandle: Family<'captainSellHeroHandle'> = {
   sellHeroes(player, { sellHeroes }, { random }) {
@@ -18,7 +17,7 @@ export const captainSellHeroHandle: Family<'captainSellHeroHandle'> = {
     const { exRate } = heroMgr.settings.CaptainSellHero.Settings;
     const prices = sold.map((hero) => heroMgr.calHeroPrice(hero));
     const paid = prices.map((price) => times(exRate, price));
-    const found = Object.entries(luck).filter(([, certain]) => random() * certain < sum(prices));
+    const found = Object.entries(luckySales).filter(([, certain]) => random() * certain < sum(prices));
     const upProps = gain(player, addUp(...paid, Object.fromEntries(found.map(([prop]) => [prop, 1]))));
     return { delHeroes: sellHeroes, upProps, upRunes: removeHeroes(player, sold) };
   },
