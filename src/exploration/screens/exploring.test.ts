@@ -208,9 +208,9 @@ it('a net is set, taken back, set again, and catches a hero who can be hired', a
   await tap(all('talentTiles')[2]!);
   expect(read('cost')).toBe(`${catchAim[23]!.cost}`);
   const dialog = see('panel_offLineReward').getComponent<panel_offLineReward>('panel_offLineReward')!;
-  dialog.addCatchSet();
-  dialog.addCatchSet();
-  await until(() => all('catchPanel').length === 0);
+  dialog.nets.addCatchSet();
+  dialog.nets.addCatchSet();
+  await until(() => all('NetDrawer').length === 0);
   expect([player.count(NETS), read('saveNum')]).toEqual([nets - catchAim[23]!.cost, '1/5']);
 
   await tap(slot(1));
@@ -224,7 +224,7 @@ it('a net is set, taken back, set again, and catches a hero who can be hired', a
   await tap(all('heroTiles')[0]!);
   await tap(all('talentTiles')[0]!);
   await tap('addCatchSet');
-  await until(() => all('catchPanel').length === 0);
+  await until(() => all('NetDrawer').length === 0);
   OnHook.addHeroes2Panel(OnHook.spwanOneHero(0, 101, 1));
   await until(() => slot(1).search('ropes')?.active);
   await tap(slot(1));
@@ -254,7 +254,7 @@ it('a place shows what is in it; one that is not yet earned says how to earn it'
   await tap(slot(4));
   expect(notices).toEqual(['请继续推进您的冒险进度以解锁更多捕捉栏位', '【所有主线章节进度均视作有效冒险进度】']);
   await tap(slot(3));
-  expect(all('catchPanel')).toHaveLength(1);
+  expect(all('NetDrawer')).toHaveLength(1);
 });
 
 const levels = [100, 200, 400].map((UpExp, i) => ({ Promote: 0, UpExp, BreachUp: i === 2 ? 5 : 0 }));

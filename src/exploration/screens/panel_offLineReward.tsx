@@ -1,6 +1,5 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, guideClick } from '../../core/eventMgr';
-import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { isTaken } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -9,6 +8,7 @@ import { type Label, type Node, prefab, Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { item_prop } from '../../items/screens/item_prop';
+import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -21,7 +21,7 @@ import { TextButton } from '../../widgets/textButton';
 import { OnHook } from '../OnHook';
 import { AwayScene, AwayTitle } from './AwayScene';
 import { type CatchSlot, item_offlineheroUI } from './item_offlineheroUI';
-import { CatchTray, NetRules, nets } from './nets';
+import { NetDrawer } from './NetDrawer';
 
 interface Settled {
   /** What was gained; missing when nothing was collected */
@@ -37,7 +37,7 @@ const FLIGHTS = 10;
 const REWARDS = { width: 700, step: 116, margin: 5 };
 
 /** What exploration has brought since the last time, and the places for those whom nets catch. */
-export class panel_offLineReward extends extended(FullPanel, nets) {
+export class panel_offLineReward extends FullPanel {
   scene!: AwayScene;
   areaName!: Label;
   waves!: Label;
@@ -48,42 +48,25 @@ export class panel_offLineReward extends extended(FullPanel, nets) {
   collect!: Node;
   collectLabel!: Label;
   halo!: Node;
-
-  // The drawer in which a net is chosen
-  catchPanel!: Node;
-  tray!: Node;
-  heroTiles: Sprite[] = [];
-  heroMarks: Sprite[] = [];
-  talentTiles: Sprite[] = [];
-  talentMarks: Sprite[] = [];
-  anyLabels: Label[] = [];
-  cost!: Label;
-  netCounts: Label[] = [];
-  sureBtn!: Node;
-  cancelBtn!: Node;
-  rulePanel!: Node;
+  nets!: NetDrawer;
 
   upProps?: PropChange[];
   readonly onhookAreaCfg = cfgMgr.getData('IdleArea');
-  /** The slot whose net is being chosen, and what that net is to catch */
-  chooseIndex = 0;
-  chooseHeroLevel = 1;
-  chooseTalentLevel = 1;
 
   override onLoad(): void {
     super.onLoad();
     const { refreshHireHeroPanel, ClickTroopHero } = EventType;
     this.addEvent(refreshHireHeroPanel, refreshHireHeroPanel, () => this.showSaveHero());
     this.addEvent(ClickTroopHero, 'preSaveHero', (slot) => this.clickToHireHero(slot));
+    this.nets.onSet = (place, kind) => this.setNet(place, kind);
+    this.nets.onTakeBack = (place) => this.takeBackNet(place);
   }
 
   override onShow({ upProps, doIdleWaves, idleArea }: Settled): void {
     super.onShow();
-    this.closeRule();
-    this.catchPanel.active = false;
+    this.nets.closeCatch();
     this.upProps = upProps;
     this.showSaveHero();
-    this.refreshZhu();
     this.showReward(upProps);
     const hasLoot = !!upProps?.length;
     this.collect.getComponent(Sprite)!.frame = hasLoot ? 'UI/button' : 'UI/GJL_14';
@@ -121,13 +104,35 @@ export class panel_offLineReward extends extended(FullPanel, nets) {
   clickToHireHero({ index, idleHero }: CatchSlot): void {
     if (!this.clickEnable) return;
     if (!idleHero) {
-      this.openCatchPanel(index);
+      this.nets.open(index);
       return;
     }
     const { heroData, cost, currency } = idleHero;
     const closeCb = () => this.showSaveHero();
     const card = { heroData, price: cost, currency, order: index, closeCb, showAnimation: false };
     this.openPanel('panel_recruitHero', { type: 'offLine', ...card }, guideClick);
+  }
+
+  private setNet(place: number, kind: number): void {
+    this.ask(
+      (...answer) => serverMgr.addCatchSet(place, kind, ...answer),
+      () => {
+        guideClick();
+        OnHook.guideCatchHero();
+        this.showSaveHero();
+        this.nets.closeCatch();
+      },
+    );
+  }
+
+  private takeBackNet(place: number): void {
+    this.ask(
+      (...answer) => serverMgr.canCelCatch(place, ...answer),
+      () => {
+        this.showSaveHero();
+        this.nets.refresh();
+      },
+    );
   }
 
   // The way home
@@ -205,7 +210,6 @@ prefab(
     <Beside>
       <sprite name="close" frame="UI/close" scale={1.3} reach={10} pin={{ top: 42, right: 22 }} onClick="closeClick" />
     </Beside>
-    <CatchTray />
-    <NetRules />
+    <prefab is={NetDrawer} bind="nets" pin="fill" />
   </node>,
 );

@@ -1,15 +1,12 @@
-/** Nets: what each is to catch is chosen in a drawer over the slots. */
-
 import { cfgMgr } from '../../core/cfgMgr';
 import { CURRENCY_ID } from '../../core/constants';
 import { guideClick } from '../../core/eventMgr';
-import { methodsOf } from '../../core/methods';
+import { notice } from '../../core/managers';
 import { isNet, isTaken, tiersOf } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
-import { grey, type Label, type Sprite, stopTweens, tween } from '../../engine';
+import { Component, grey, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import type { LabelKey } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
-import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Paragraph } from '../../widgets/message';
@@ -18,118 +15,104 @@ import { Shade } from '../../widgets/shade';
 import { Beside } from '../../widgets/sideBySide';
 import { LEAST_HEIGHT } from '../../widgets/tallColumn';
 import { ClickSound, TextButton, WoodButton } from '../../widgets/textButton';
-import { OnHook } from '../OnHook';
-import type { panel_offLineReward } from './panel_offLineReward';
 
 const TRAY_HEIGHT = 700;
 /** Of a tile that isn't chosen, and of one that is */
 const btnToggleFrame = ['UI/slot', 'UI/gateChosen'];
 const { CATCH_HERO_COST: NETS } = CURRENCY_ID;
 
-export const nets = methodsOf<panel_offLineReward>()({
-  openCatchPanel(slot: number): void {
-    this.chooseIndex = slot;
-    this.catchPanel.active = true;
+/** Lies over the places for nets. In it the player chooses what a net is to catch. */
+export class NetDrawer extends Component {
+  tray!: Node;
+  heroTiles: Sprite[] = [];
+  heroMarks: Sprite[] = [];
+  talentTiles: Sprite[] = [];
+  talentMarks: Sprite[] = [];
+  anyLabels: Label[] = [];
+  cost!: Label;
+  netCounts: Label[] = [];
+  sureBtn!: Node;
+  cancelBtn!: Node;
+  rules!: Node;
+
+  /** The player sets a net in a place, or takes back the one that is there. */
+  onSet = (_place: number, _kind: number): void => {};
+  onTakeBack = (_place: number): void => {};
+
+  private place = 0;
+  private heroTier = 1;
+  private talentTier = 1;
+
+  private get slot() {
+    return dataMgr.getIdleData().catchHeroes![this.place];
+  }
+
+  open(place: number): void {
+    this.place = place;
+    this.node.active = true;
+    this.rules.active = false;
     stopTweens(this.tray);
     this.tray.y = -TRAY_HEIGHT;
     tween(this.tray).to(0.2, { y: 0 }, 'quadOut').start();
-    const net = this.slots[slot];
-    [this.chooseHeroLevel, this.chooseTalentLevel] = isNet(net) ? tiersOf(net.type) : [1, 1];
-    this.setToggleHeroTip();
-    this.setToggleTalentTip();
-    this.refreshZhu();
-    this.refreshSureBtn();
+    const { slot } = this;
+    [this.heroTier, this.talentTier] = isNet(slot) ? tiersOf(slot.type) : [1, 1];
+    this.refresh();
     guideClick();
-  },
+  }
 
   closeCatch(): void {
-    this.catchPanel.active = false;
-  },
+    this.node.active = false;
+  }
 
   chooseHeroToggle(_button: Node, data: string): void {
-    this.chooseHeroLevel = Number(data) + 1;
-    this.setToggleHeroTip();
-    this.refreshZhu();
-  },
+    this.heroTier = Number(data) + 1;
+    this.refresh();
+  }
 
   chooseTalentToggle(_button: Node, data: string): void {
-    this.chooseTalentLevel = Number(data) + 1;
-    this.setToggleTalentTip();
-    this.refreshZhu();
-  },
-
-  setToggleHeroTip(): void {
-    showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.chooseHeroLevel);
-  },
-
-  setToggleTalentTip(): void {
-    showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.chooseTalentLevel);
-  },
+    this.talentTier = Number(data) + 1;
+    this.refresh();
+  }
 
   /** As the server and the table of prices know it */
-  get kind(): number {
-    return 10 * this.chooseHeroLevel + this.chooseTalentLevel;
-  },
+  private get kind(): number {
+    return 10 * this.heroTier + this.talentTier;
+  }
 
-  get price(): number {
+  private get price(): number {
     return cfgMgr.getData('IdleSetting').CatchHero.Settings.catchAim[this.kind]?.cost ?? 0;
-  },
+  }
 
-  refreshZhu(): void {
+  refresh(): void {
+    showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.heroTier);
+    showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.talentTier);
     const held = dataMgr.getPropNumById(NETS);
     this.cost.text = `${this.price}`;
     this.cost.node.color = this.price > held ? '#FF9A7A' : colors.gold;
     for (const label of this.netCounts) label.text = `${held}`;
-  },
-
-  refreshSureBtn(): void {
-    const slot = this.slots[this.chooseIndex];
-    this.sureBtn.active = !isTaken(slot);
-    this.cancelBtn.active = isNet(slot);
-  },
+    this.sureBtn.active = !isTaken(this.slot);
+    this.cancelBtn.active = isNet(this.slot);
+  }
 
   addCatchSet(): void {
-    const slot = this.slots[this.chooseIndex];
-    if (isTaken(slot)) this.notice('已布置蛛网');
-    else if (this.price > dataMgr.getPropNumById(NETS)) this.notice('蛛网不足');
-    else {
-      this.ask(
-        (...answer) => serverMgr.addCatchSet(this.chooseIndex, this.kind, ...answer),
-        () => {
-          guideClick();
-          OnHook.guideCatchHero();
-          this.refreshSlots();
-          this.closeCatch();
-        },
-      );
-    }
-  },
+    if (isTaken(this.slot)) notice('已布置蛛网');
+    else if (this.price > dataMgr.getPropNumById(NETS)) notice('蛛网不足');
+    else this.onSet(this.place, this.kind);
+  }
 
   canCelCatch(): void {
-    if (!isNet(this.slots[this.chooseIndex])) {
-      this.notice('无布置蛛网,无法取消');
-      return;
-    }
-    this.ask(
-      (...answer) => serverMgr.canCelCatch(this.chooseIndex, ...answer),
-      () => this.refreshSlots(),
-    );
-  },
-
-  refreshSlots(): void {
-    this.refreshSureBtn();
-    this.showSaveHero();
-    this.refreshZhu();
-  },
+    if (isNet(this.slot)) this.onTakeBack(this.place);
+    else notice('无布置蛛网,无法取消');
+  }
 
   openRule(): void {
-    this.rulePanel.active = true;
-  },
+    this.rules.active = true;
+  }
 
   closeRule(): void {
-    this.rulePanel.active = false;
-  },
-});
+    this.rules.active = false;
+  }
+}
 
 /** Only the chosen tile has colour. */
 function showTier(tiles: Sprite[], marks: Sprite[], any: Label, tier: number): void {
@@ -177,9 +160,25 @@ const Tiles = ({ of, title, qualities, onClick, top }: TilesProps) => (
   </node>
 );
 
-/** A drawer over the slots, in which a net is chosen */
-export const CatchTray = () => (
-  <node bind="catchPanel" pin="fill" active={false}>
+const Rules = () => (
+  <node bind="rules" pin="fill" active={false}>
+    <Shade onClick="closeRule" />
+    <Beside tall={LEAST_HEIGHT}>
+      <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
+        <Paragraph
+          with={localized('panel_offLineReward.rules')}
+          width={560}
+          height={440}
+          pin={{ top: 120, centerX: 0 }}
+        />
+      </Parchment>
+    </Beside>
+  </node>
+);
+
+prefab(
+  NetDrawer,
+  <node pin="fill" active={false}>
     <Shade onClick="closeCatch" />
     <Beside tall={LEAST_HEIGHT}>
       <node pin="fill">
@@ -250,21 +249,6 @@ export const CatchTray = () => (
         </node>
       </node>
     </Beside>
-  </node>
-);
-
-export const NetRules = () => (
-  <node bind="rulePanel" pin="fill" active={false}>
-    <Shade onClick="closeRule" />
-    <Beside tall={LEAST_HEIGHT}>
-      <Parchment title={localized('panel_offLineReward.tip')} width={640} height={590} onClose="closeRule">
-        <Paragraph
-          with={localized('panel_offLineReward.rules')}
-          width={560}
-          height={440}
-          pin={{ top: 120, centerX: 0 }}
-        />
-      </Parchment>
-    </Beside>
-  </node>
+    <Rules />
+  </node>,
 );
