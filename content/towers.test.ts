@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { TOWER_GAPS } from '../src/castle/towerRooms';
+import { TOWER_GAPS } from '../src/castle/towerRules';
 import { ROOMTYPE } from '../src/core/constants';
 import { countRouteList, type RoadPiece } from '../src/exploration/roads';
 import Room from './tables/Room';

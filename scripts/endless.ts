@@ -3,7 +3,7 @@
  * server's own floors, and fights until nobody stands: it tells the floors that they reached, and with how much life they
  * came to each.
  */
-import { FLOORS } from '../content/endlessFloors';
+import { FLOORS } from '../content/tables/EndlessGates';
 import { addHero, addRune, heroIndex, makeRune, runeIndex } from '../server/bags';
 import { answer } from '../server/handlers';
 import { beginPlayer, computeFor, type Player } from '../server/player';

@@ -1,5 +1,5 @@
 /** Plays runs of battles on the local server, in which heroes go on as hurt as they are. */
-import { FLOORS } from '../content/endlessFloors';
+import { FLOORS } from '../content/tables/EndlessGates';
 import { heroIndex } from '../server/bags';
 import type { Player } from '../server/player';
 import { type Fought, fight } from '../src/battle/fight';

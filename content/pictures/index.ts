@@ -23,6 +23,7 @@ import { marks } from './marks';
 import { mine } from './mine';
 import { motes } from './motes';
 import { luckyTree, newYearPictures, surprises } from './newYear';
+import { boards, rooms } from './panoramas';
 import { pickaxePicture, shaftPictures, tasks } from './pass';
 import { posters } from './posters';
 import { regions } from './regions';
@@ -44,7 +45,6 @@ import { trial, trialRooms } from './trial';
 import { troops } from './troops';
 import { airs, lands, views } from './views';
 import { deedsHall, gifts, givers, inn, post, welcomeRooms } from './welcome';
-import { boards, rooms } from './wide';
 import { worldMap } from './worldMap';
 import { worldTree } from './worldTree';
 

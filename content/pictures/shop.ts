@@ -1,10 +1,10 @@
 /** The goblin's stall with his lottery, the theatre that the dark-gold mall is, and the captain's deck. */
 import { beam, dab, eyes, flat, limb, line, placed, solid, turned } from './brush';
 import { icon, mix, type Picture, palette, picture, sign } from './draw';
+import { floorboards } from './panoramas';
 import { bust } from './people';
 import { boat } from './road';
 import { coin, gem, ingot } from './signs';
-import { floorboards } from './wide';
 
 const ink = palette.outline;
 const gold = '#f0bc54';

@@ -4,8 +4,8 @@ import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf,
 import { home } from './embassy';
 import { runeEmblem, runeQuarter } from './goods';
 import { floor, horizon, scenery } from './ground';
+import { wideFloor, wideHorizon } from './panoramas';
 import { landscape, type ThemeName, themeOf, themes } from './scenes';
-import { wideFloor, wideHorizon } from './wide';
 import { lookOf } from './words';
 
 type Rows = Record<string, Record<string, any>>;

@@ -3,9 +3,9 @@ import { beam, dab, eyes, flat, type Look, limb, line, placed, solid, turned } f
 import { mix, type Picture, palette, picture, random, sign } from './draw';
 import { barrel } from './goods';
 import { mountain, standing } from './landmarks';
+import { floorboards, SKIRTING } from './panoramas';
 import { bust, type Person } from './people';
 import { coin, gem } from './signs';
-import { floorboards, SKIRTING } from './wide';
 
 const ink = palette.outline;
 const gold = '#f0bc54';

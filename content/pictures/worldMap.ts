@@ -14,10 +14,10 @@ import { placed } from './brush';
 import { icon, mix, type Picture, picture, random, seedOf } from './draw';
 import { grounds } from './ground';
 import { hill, type Landmark, mountain, sails, sketched, standing } from './landmarks';
+import { coast } from './panoramas';
 import { type ThemeName, themeOf } from './scenes';
 import { lake, sights } from './sights';
 import { clouds, through } from './textures';
-import { coast } from './wide';
 
 const WIDTH = 860;
 const HEIGHT = 4740;

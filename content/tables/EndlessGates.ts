@@ -1,7 +1,9 @@
 import { table } from '../../src/core/tables';
-import { FLOORS } from '../endlessFloors';
 import { band, type KinName } from '../gates/bands';
 import { enemies } from '../gates/enemies';
+
+/** So many floors of the endless run have rooms of their own. Who passes the last of them meets it again. */
+export const FLOORS = 20;
 
 const kins: KinName[] = ['soldiers', 'goblins', 'spirits', 'wolves', 'frost', 'church', 'swarm', 'demons'];
 const sets = [4001, 4007, 4003, 4009, 4002, 4005];

@@ -1,7 +1,7 @@
 import type { RewardEntry } from '../../src/core/records';
 import { sum } from '../../src/core/sum';
 import { table } from '../../src/core/tables';
-import { FLOORS } from '../endlessFloors';
+import { FLOORS } from './EndlessGates';
 
 /** Experience of a plain room, by floor */
 const experience = Array.from({ length: FLOORS }, (_, floor) => 10 + 2 * floor);

@@ -3,7 +3,7 @@ import { isAway } from '../../server/bags';
 import { describeBattle } from '../../server/battles';
 import { findFight, judgeFight } from '../../server/recordedFights';
 import { replayHost } from '../../src/battle/replayHost';
-import { isShown, roomsOf } from '../../src/castle/towerRooms';
+import { isShown, roomsOf } from '../../src/castle/towerRules';
 import { BATTLETYPE, TEAMNAME } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';

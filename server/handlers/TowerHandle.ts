@@ -1,7 +1,7 @@
 /** The tower: a run of three teams through linked rooms, from one reset to the next. */
 import { spoils } from '../../content/tables/Room';
 import type { RoomRow } from '../../src/battle/gateRows';
-import { countRelief, isShown } from '../../src/castle/towerRooms';
+import { countRelief, isShown } from '../../src/castle/towerRules';
 import { BATTLETYPE } from '../../src/core/battleKinds';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { CURRENCY_ID, ROOMTYPE, TOWERROOMSTATE } from '../../src/core/constants';

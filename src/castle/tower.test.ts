@@ -9,7 +9,7 @@ import { instantiate, prefabs } from '../engine';
 import { TeamTabs } from './screens/TeamTabs';
 import { TowerTalk } from './screens/TowerTalk';
 import { countHealth, getRGBColor } from './teamHealth';
-import { describeRoomBuff, nextEscapeBuff } from './towerRooms';
+import { describeRoomBuff, nextEscapeBuff } from './towerRules';
 
 beforeEach(silence);
 

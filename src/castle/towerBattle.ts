@@ -10,7 +10,7 @@ import type { panel_challenge } from '../fights/screens/panel_challenge';
 import { languageMgr } from '../i18n/languageMgr';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
-import { nextEscapeBuff } from './towerRooms';
+import { nextEscapeBuff } from './towerRules';
 
 /** The kind whose line-ups the challenge dialog edits */
 const EDITED = BATTLETYPE.GATE_BATTLE;

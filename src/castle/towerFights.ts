@@ -10,7 +10,7 @@ import { dataMgr } from '../core/store/dataMgr';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
 import type { page_challengeLayer } from './screens/page_challengeLayer';
-import { nextEscapeBuff } from './towerRooms';
+import { nextEscapeBuff } from './towerRules';
 import { isStanding } from './towerRun';
 
 const KIND = BATTLETYPE.TOWER_BATTLE;

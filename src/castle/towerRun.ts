@@ -12,7 +12,7 @@ import { toolMgr } from '../core/toolMgr';
 import { clamp } from '../engine';
 import { serverMgr } from '../net/serverMgr';
 import type { page_challengeLayer } from './screens/page_challengeLayer';
-import { countRelief } from './towerRooms';
+import { countRelief } from './towerRules';
 
 const { noSeek, oncePass, todayPass } = TOWERROOMSTATE;
 const BARRED = '通往下一层的道路似乎被某些神秘力量阻挡!';

@@ -20,7 +20,7 @@ import { place } from '../widgets/place';
 import { BuffArrow, BuffPennant } from './screens/buffSigns';
 import type { page_challengeLayer } from './screens/page_challengeLayer';
 import { countHealth, getRGBColor } from './teamHealth';
-import { isHarmful } from './towerRooms';
+import { isHarmful } from './towerRules';
 import { isStanding } from './towerRun';
 
 const KIND = BATTLETYPE.TOWER_BATTLE;

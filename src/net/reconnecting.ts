@@ -1,4 +1,7 @@
-/** Mending a lost line, and the way back to the login where that fails or the server wants it. */
+/**
+ * Mending a lost line, and the way back to the login where that fails or the server wants it. What was asked meanwhile waits
+ * in `requests.ts`.
+ */
 import { Constant } from '../core/constants';
 import { managers, warn } from '../core/managers';
 import { methodsOf } from '../core/methods';

@@ -42,13 +42,14 @@ import { guideMgr } from './guideMgr';
 import '../widgets/noticeMgr';
 import '../castle/veinMgr';
 import type { Limits, MainCameraControl } from './mainCameraControl';
-import { banners, noDots } from './scene/banners';
+import { banners } from './scene/banners';
 import { battleView } from './scene/battleView';
 import { cheating } from './scene/cheating';
 import { drops } from './scene/drops';
 import { loginSteps } from './scene/loginSteps';
 import { mainButtons } from './scene/mainButtons';
 import { mapFog } from './scene/mapFog';
+import { noDots, redDots } from './scene/redDots';
 import { screenStack } from './scene/screenStack';
 import { tableChecks } from './scene/tableChecks';
 import { transitions } from './scene/transitions';
@@ -69,6 +70,7 @@ export class GameScene extends extended(
   cheating,
   mainButtons,
   banners,
+  redDots,
   drops,
   transitions,
   worldMap,

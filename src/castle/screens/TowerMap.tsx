@@ -6,7 +6,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { Component, type ComponentType, type Node, type Point, prefab, stopTweens, tween } from '../../engine';
 import { type Paving, Roads } from '../../exploration/screens/Roads';
 import { takeCell } from '../../widgets/cells';
-import { isShown, TOWER_GAPS, type TowerRooms } from '../towerRooms';
+import { isShown, TOWER_GAPS, type TowerRooms } from '../towerRules';
 
 const SECONDS = 0.3;
 

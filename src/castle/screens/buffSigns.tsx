@@ -3,7 +3,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Component, type Label, prefab, type Sprite, tween } from '../../engine';
 import { colors } from '../../widgets/colors';
 import { ClickSound } from '../../widgets/textButton';
-import { describeRoomBuff, isHarmful } from '../towerRooms';
+import { describeRoomBuff, isHarmful } from '../towerRules';
 
 /** A lasting buff, hung from the beam */
 export class BuffPennant extends Component {

@@ -42,7 +42,7 @@ import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { Beam } from '../../widgets/wood';
 import { towerFights } from '../towerFights';
-import { describeRoomBuff, EXITS, isDoor, leadsTo, roomsOf, type TowerRooms } from '../towerRooms';
+import { describeRoomBuff, EXITS, isDoor, leadsTo, roomsOf, type TowerRooms } from '../towerRules';
 import { towerRun } from '../towerRun';
 import { STATE, towerTroops } from '../towerTroops';
 import { BuffBanner } from './buffSigns';

@@ -1,7 +1,7 @@
 import type { NodeAttributes, Tags } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { type Words, wordsOf } from '../../widgets/words';
-import type { Dot } from './banners';
+import type { Dot } from './redDots';
 
 export interface FeatureAttributes extends NodeAttributes {
   icon: string;
