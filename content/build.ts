@@ -1,6 +1,6 @@
 /**
  * Makes the data bundle that src/engine/assets.ts reads: `tsx content/build.ts`. Every file is named after what it is
- * made from, so one that exists is up to date.
+ * made from, so one that exists is up to date. Vite calls it, and again when a file in `content/` changes.
  */
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';

@@ -1,4 +1,15 @@
-/** Every picture of the game, by bundle and by its path there. */
+/**
+ * Every picture of the game, by bundle and by its path there. A picture is a recipe in SVG and goes by its path: `UI/button`.
+ *
+ * - What screens are built from stands in `kit.ts`, whose head says what each is for.
+ * - Shapes are drawn in two tones with light from the upper left (`brush.ts`): heroes who are no people in `creatures/`, things
+ *   that stand on land in `landmarks.ts`, props in `goods.ts`. A hero is a figure (`hero/hero10101`) on a disc (`UI/diban1`), both
+ *   with their middles at one place.
+ * - What has no drawing of its own takes an icon of the game-icons set: a table's picture column may name one, else the words of
+ *   the row's name choose it (`words.ts`). Places and battle floors take the theme that they name (`scenes.ts`, `ground.ts`).
+ * - A sheet of pictures is decoded whole, so those that show `together` share one (`draw.ts`), and of what shows one at a time
+ *   each has its own. Those in `room/` and `wide…/` load in wide windows alone (`panoramas.ts`).
+ */
 import type { MapRow } from '../../src/battle/gateRows';
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';

@@ -1,4 +1,4 @@
-/** Every clip of the game by name. */
+/** Every clip of the game by name: notes for a small synthesiser (`synth.ts`). */
 import { interfaceSounds, skillSounds } from './effects';
 import { music } from './music';
 import type { Clip } from './synth';
