@@ -41,12 +41,11 @@ import { showTab } from '../../widgets/showTab';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { LevelUp, levelUp, type Press } from '../dialog/levelUp';
 import { HeroReset, resets, TalentReset } from '../dialog/resets';
-import { Runes, runes } from '../dialog/runes';
-import { Skills, skills } from '../dialog/skills';
-import { fightPower, followBattle, type HeroObserver, type HeroState, observeHero } from '../heroObserver';
-import type { SkillPos } from '../skillTexts';
+import { fightPower, followBattle, type HeroObserver, type HeroState, observeHero, wornRunes } from '../heroObserver';
 import { HeroAttris } from './HeroAttris';
 import { HeroLand } from './HeroLand';
+import { HeroRunes } from './HeroRunes';
+import { HeroSkills } from './HeroSkills';
 import { HeroStars, MOST_STARS } from './HeroStars';
 import { item_heroBuff } from './item_heroBuff';
 import { item_heroEquipment } from './item_heroEquipment';
@@ -85,7 +84,7 @@ export interface ShownHero {
 }
 
 /** One hero: what makes it different from all others, and everything that the player can do for it. */
-export class panel_hero extends extended(panel, levelUp, skills, runes, resets) {
+export class panel_hero extends extended(panel, levelUp, resets) {
   upper!: Node;
   lower!: Node;
   land!: HeroLand;
@@ -113,6 +112,8 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   line!: Node;
   buffView!: Node;
   buffs!: Node;
+  skillSheet!: HeroSkills;
+  runeSheet!: HeroRunes;
   equipment!: item_heroEquipment;
 
   // The next level
@@ -134,28 +135,6 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   levelUpHalo!: Node;
   press: Press | null = null;
 
-  // Skills
-  skillTiles: Node[] = [];
-  skillIcons: Sprite[] = [];
-  skillLevels: Label[] = [];
-  skillLight!: Node;
-  skillName!: Label;
-  skillKind!: Label;
-  skillLevel!: Label;
-  skillCost!: Node;
-  skillCostLabel!: Label;
-  skillText!: Label;
-  btnSkillUp!: Node;
-  skillPos: SkillPos = '0';
-
-  // Runes
-  runeSlots!: Node;
-  runeEffects: Label[] = [];
-  runeSums!: Node;
-  runeFactor!: Label;
-  runeBar!: ProgressBar;
-  runeProgress!: Label;
-  btnProficiency!: Node;
   runes: Maybe<RuneRecord>[] = [];
   /** What their sets add to the fight power */
   Rune2Fix = 0;
@@ -310,12 +289,12 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
       this.refreshHero(isEntering);
       this.showTalents();
       this.attris.showTags(this.heroObserver);
-    } else if (this.tab === '1') this.showSkills();
-    else if (this.tab === '2') this.refreshRuneProic();
-    else {
-      this.refreshHero();
-      this.showHeroEquip();
+      return;
     }
+    this.refreshHero();
+    if (this.tab === '1') this.skillSheet.show(this.heroObserver, this.isEditable);
+    else if (this.tab === '2') this.runeSheet.show(this.heroObserver, this.runes, this.isEditable);
+    else this.showHeroEquip();
   }
 
   private hasStory(): boolean {
@@ -343,6 +322,16 @@ export class panel_hero extends extended(panel, levelUp, skills, runes, resets) 
   getHeroAttri(): void {
     const { heroData, heroInof, awlaysObserver } = this.heroObserver;
     if (!awlaysObserver) this.heroObserver.heroAttri = heroMgr.countAttris(heroData, heroInof);
+  }
+
+  /** Counts what the runes and their sets add. A battle has counted the attributes itself. */
+  private getRuneAttri(): void {
+    const { heroData, heroInof, awlaysObserver } = this.heroObserver;
+    this.runes = wornRunes(heroData, this.opening.type);
+    const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(this.runes, heroData, heroInof.Space);
+    if (!awlaysObserver) this.heroObserver.runeAttris = runeAttris;
+    this.Rune2Fix = Rune2Fix;
+    this.Rune4Fix = Rune4Fix;
   }
 
   refreshAttri(isEntering = false): void {
@@ -556,10 +545,10 @@ prefab(
           </scroll>
         </node>
         <node bind="bodies" pin="fill">
-          <Skills />
+          <prefab is={HeroSkills} bind="skillSheet" />
         </node>
         <node bind="bodies" pin="fill">
-          <Runes />
+          <prefab is={HeroRunes} bind="runeSheet" />
         </node>
         <node bind="bodies" pin="fill">
           <prefab is={item_heroEquipment} bind="equipment" />

@@ -1,3 +1,4 @@
+import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { heroMgr } from '../../core/models/heroMgr';
 import { dataMgr } from '../../core/store/dataMgr';
@@ -5,7 +6,6 @@ import { type Label, type Node, prefab, type RichText, type Sprite } from '../..
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
-import { frontPanel } from '../../shell/front';
 import { BackButton } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -99,7 +99,7 @@ export class panel_skillLevelUp extends panel {
   /** The skill that is chosen beneath is heard, too. */
   override closeClick(): void {
     super.closeClick();
-    frontPanel('panel_hero')?.btnChooseSkill();
+    audioMgr.playOneShot('SE006');
   }
 }
 

@@ -1,73 +1,68 @@
-/** A hero's four runes, what they come to, and how well the hero knows to use them. */
 import { audioMgr } from '../../core/audioMgr';
-import { methodsOf } from '../../core/methods';
 import { heroMgr } from '../../core/models/heroMgr';
-import type { Node } from '../../engine';
+import type { HeroRecord, Maybe, RuneRecord } from '../../core/records';
+import { Component, type Label, type Node, type ProgressBar, prefab } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { showRuneCard } from '../../items/screens/item_runeInfo';
 import { runeSlot, runeSum, setEffects } from '../../items/screens/runeSlots';
+import { gameScene } from '../../shell/gameScene';
 import { Bar } from '../../widgets/bar';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { TextButton } from '../../widgets/textButton';
-import { wornRunes } from '../heroObserver';
-import type { panel_hero } from '../screens/panel_hero';
+import type { HeroObserver } from '../heroObserver';
 
-export const runes = methodsOf<panel_hero>()({
-  /** Counts what the runes and their sets add. A battle has counted the attributes itself. */
-  getRuneAttri(): void {
-    const { heroData, heroInof, awlaysObserver } = this.heroObserver;
-    this.runes = wornRunes(heroData, this.opening.type);
-    const { runeAttris, Rune2Fix, Rune4Fix } = heroMgr.getRuneAttri(this.runes, heroData, heroInof.Space);
-    if (!awlaysObserver) this.heroObserver.runeAttris = runeAttris;
-    this.Rune2Fix = Rune2Fix;
-    this.Rune4Fix = Rune4Fix;
-  },
+/** A hero's four runes, what they come to, and how well the hero knows to use them. */
+export class HeroRunes extends Component {
+  runeSlots!: Node;
+  runeEffects: Label[] = [];
+  runeSums!: Node;
+  runeFactor!: Label;
+  runeBar!: ProgressBar;
+  runeProgress!: Label;
+  btnProficiency!: Node;
 
-  refreshRune(): void {
-    this.refreshHero();
-    fill(this.runeSlots, runeSlot, this.runes, (slot, rune, i) => {
-      slot.show(rune, i + 1, this.isEditable);
-      slot.choose = () => this.clickRune(slot.node, i);
+  private hero!: HeroRecord;
+
+  show({ heroData, heroInof, runeAttris }: HeroObserver, runes: Maybe<RuneRecord>[], isEditable: boolean): void {
+    this.hero = heroData;
+    fill(this.runeSlots, runeSlot, runes, (slot, rune, i) => {
+      slot.show(rune, i + 1, isEditable);
+      slot.choose = () => this.clickRune(i, rune, isEditable);
     });
-    const effects = setEffects(this.runes, ' :');
+    const effects = setEffects(runes, ' :');
     this.runeEffects.forEach((label, i) => {
       label.text = effects[i] ?? '';
       label.node.parent!.active = i < effects.length;
     });
-    const sums = Object.entries(this.heroObserver.runeAttris);
-    fill(this.runeSums, runeSum, sums, (cell, [key, value]) => cell.init(key, value));
-  },
+    fill(this.runeSums, runeSum, Object.entries(runeAttris), (cell, [key, value]) => cell.init(key, value));
 
-  /** Where the player can't change them, a card tells about the rune. */
-  clickRune(_slot: Node, index: number): void {
-    const rune = this.runes[index];
-    audioMgr.playOneShot('SE006');
-    if (this.isEditable) {
-      // The bag is heard too.
-      audioMgr.playOneShot('SE006');
-      this.openPanel('panel_runeBackpack', { direc: index + 1, heroData: this.heroObserver.heroData });
-    } else if (rune) showRuneCard(rune);
-  },
-
-  refreshRuneProic(): void {
-    this.refreshRune();
-    const { heroData, heroInof } = this.heroObserver;
     const exp = heroData.b[heroMgr.getDataDes().runeFix];
     const most = heroMgr.getHeroRuneMaxExp(heroData);
     const part = Math.min(1, exp / most);
     this.runeFactor.text = `${Math.floor(heroMgr.getHeroRuneAdd({ heroData, y: heroInof.Space }) * 100)}%`;
     this.runeProgress.text = part === 1 ? 'Max' : `${Math.floor(part * 100)}%`;
     this.runeBar.value = part;
-    this.btnProficiency.active = this.isEditable && exp < most;
-  },
+    this.btnProficiency.active = isEditable && exp < most;
+  }
+
+  /** Where the player can't change them, a card tells about the rune. */
+  private clickRune(index: number, rune: Maybe<RuneRecord>, isEditable: boolean): void {
+    audioMgr.playOneShot('SE006');
+    if (isEditable) {
+      // The bag is heard too.
+      audioMgr.playOneShot('SE006');
+      gameScene.openPanel('panel_runeBackpack', { direc: index + 1, heroData: this.hero });
+    } else if (rune) showRuneCard(rune);
+  }
 
   clickRuneProicUp(): void {
-    this.openPanel('panel_proficiency', { heroData: this.heroObserver.heroData });
-  },
-});
+    gameScene.openPanel('panel_proficiency', { heroData: this.hero });
+  }
+}
 
-export const Runes = () => (
+prefab(
+  HeroRunes,
   <node width={686} height={666}>
     <grid bind="runeSlots" width={300} columns={2} gap={0} scale={1.28} pin={{ left: 6, top: 2 }} />
     <column gap={10} pin={{ left: 318, top: 16 }}>
@@ -102,5 +97,5 @@ export const Runes = () => (
       pin={{ right: 0, bottom: 54 }}
       onClick="clickRuneProicUp"
     />
-  </node>
+  </node>,
 );

@@ -1,69 +1,83 @@
-/** A hero's three skills, and what the chosen one does at its level. */
-
 import { audioMgr } from '../../core/audioMgr';
-import { methodsOf } from '../../core/methods';
-import { type Node, stopTweens, tween } from '../../engine';
+import { Component, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
+import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 import { Paragraph } from '../../widgets/message';
 import { TextButton } from '../../widgets/textButton';
-import { totalAttri } from '../heroObserver';
-import type { panel_hero } from '../screens/panel_hero';
+import { type HeroObserver, totalAttri } from '../heroObserver';
 import { showSkillIcons } from '../skillIcons';
 import { describeSkill, luckFactor, MAX_SKILL_LEVEL, type SkillPos, skillOf, skillPositions } from '../skillTexts';
 
 const TILE = 144;
 const RAISED = 16;
 
-export const skills = methodsOf<panel_hero>()({
-  /** Shows the hero's skills, with the same one chosen as before. */
-  showSkills(): void {
-    const { heroInof, heroData } = this.heroObserver;
+/** A hero's three skills, and what the chosen one does at its level. */
+export class HeroSkills extends Component {
+  skillTiles: Node[] = [];
+  skillIcons: Sprite[] = [];
+  skillLevels: Label[] = [];
+  skillLight!: Node;
+  skillName!: Label;
+  skillKind!: Label;
+  skillLevel!: Label;
+  skillCost!: Node;
+  skillCostLabel!: Label;
+  skillText!: Label;
+  btnSkillUp!: Node;
+
+  private observer!: HeroObserver;
+  private isEditable = false;
+  private chosen: SkillPos = '0';
+
+  /** The same one stays chosen as before. */
+  show(observer: HeroObserver, isEditable: boolean): void {
+    Object.assign(this, { observer, isEditable });
+    const { heroInof, heroData } = observer;
     showSkillIcons(this.skillIcons, heroInof);
     this.skillLevels.forEach((label, i) => {
       label.text = `${heroData.s[i]}`;
     });
-    this.btnChooseSkill(undefined, undefined, true);
-  },
+    this.choose(this.chosen);
+  }
 
-  /** Without a position the chosen skill stays; its dialog has raised it. */
-  btnChooseSkill(_tile?: Node, position?: SkillPos, isSilent = false): void {
-    if (!isSilent) audioMgr.playOneShot('SE006');
-    if (position) this.skillPos = position;
+  btnChooseSkill(_tile: Node, position: SkillPos): void {
+    audioMgr.playOneShot('SE006');
+    this.choose(position);
+  }
+
+  private choose(position: SkillPos): void {
+    const { observer } = this;
+    const { heroInof, heroData } = observer;
+    this.chosen = position;
     this.skillTiles.forEach((tile, i) => {
-      const isChosen = i === Number(this.skillPos);
+      const isChosen = i === Number(position);
       stopTweens(tile);
       tween(tile)
         .to(0.1, { y: isChosen ? RAISED : 0 }, 'smooth')
         .start();
       if (isChosen) this.skillLight.x = tile.x;
     });
-    this.skillCost.active = this.skillPos === '1';
-    this.skillCostLabel.text = `${Math.round(this.heroObserver.heroInof.OriAttri.ESCost)}`;
-    this.skillKind.text = languageMgr.getManyStateInfo('public', 'skillType')[this.skillPos];
-    this.refreshSkillDes();
-    this.refreshHero();
-  },
-
-  refreshSkillDes(): void {
-    const { heroObserver, skillPos } = this;
-    const skill = skillOf(heroObserver.heroInof, skillPos);
-    const level = heroObserver.heroData.s[Number(skillPos)]!;
+    this.skillCost.active = position === '1';
+    this.skillCostLabel.text = `${Math.round(heroInof.OriAttri.ESCost)}`;
+    this.skillKind.text = languageMgr.getManyStateInfo('public', 'skillType')[position];
+    const skill = skillOf(heroInof, position);
+    const level = heroData.s[Number(position)]!;
     this.skillName.text = skill.Name;
-    this.skillLevels[Number(skillPos)]!.text = `${level}`;
     this.skillLevel.text = `${labelKit.text('other.level')}: ${level}`;
-    this.skillText.text = describeSkill(skill, level, luckFactor(totalAttri(heroObserver, 'LUCK')));
+    this.skillText.text = describeSkill(skill, level, luckFactor(totalAttri(observer, 'LUCK')));
     this.btnSkillUp.active = this.isEditable && level < MAX_SKILL_LEVEL;
-  },
+  }
 
   clickSkillUp(): void {
-    this.openPanel('panel_skillLevelUp', { skillPos: this.skillPos, heroObserver: this.heroObserver });
-  },
-});
+    gameScene.openPanel('panel_skillLevelUp', { skillPos: this.chosen, heroObserver: this.observer });
+  }
+}
 
-export const Skills = () => (
+prefab(
+  HeroSkills,
   <node width={686} height={666}>
     <sprite bindNode="skillLight" frame="UI/chosen" width={TILE + 30} height={TILE + 30} y={230 + RAISED} />
     <node y={230}>
@@ -107,5 +121,5 @@ export const Skills = () => (
       pin={{ right: 0, bottom: 2 }}
       onClick="clickSkillUp"
     />
-  </node>
+  </node>,
 );
