@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { A_DAY, dayBegins } from '../../../content/season';
 import { hearNotices } from '../../../tests/support/notices';
-import { agree, all, drag, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
+import { agree, all, close, drag, enter, opened, pass, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -39,6 +39,14 @@ async function fight(isWin: boolean): Promise<void> {
   gameScene.clickBtn(undefined, 'main', false);
   ActivitysMgr.overBattle(isWin, isWin ? GSID : '');
   await opened('page_activityThunder');
+}
+
+/** Until all that was drawn lies there. A hero among it introduces himself first. */
+async function drawn(): Promise<void> {
+  const introduced = () => all('panel_recruitHero').some(({ active }) => active);
+  await until(() => jar().clickEnable || introduced());
+  if (introduced()) await close('panel_recruitHero');
+  await until(() => jar().clickEnable);
 }
 
 it('leads from card to card, into battles and back, won or lost, and on to the next stage', async () => {
@@ -79,7 +87,7 @@ it('draws from the jar, pays once though the line drops, and begins anew after t
   const before = player.count(STONE);
   player.drop('taskshandler.getDrawReward');
   await tap('draw5');
-  await until(() => jar().clickEnable || all('panel_recruitHero').some(({ active }) => active));
+  await drawn();
   expect([player.count(STONE), player.player.notes.trial!.drawList.length]).toEqual([before - 5, 5]);
   expect(jar().serverData!.drawList).toHaveLength(5);
 
@@ -91,7 +99,7 @@ it('draws from the jar, pays once though the line drops, and begins anew after t
   expect(notices.at(-1)).toBe('卡池已不足已召唤5次！');
   for (const left of [1, 0]) {
     await tap('draw1');
-    await until(() => jar().clickEnable);
+    await drawn();
     expect(jar().awards.children).toHaveLength(2);
     await tap('drawView');
     await until(() => jar().clickEnable);
@@ -105,7 +113,7 @@ it('fills the jar early for dark gold', async () => {
   await tap('showSummonPanel');
   await opened('page_activityThunderSummon');
   await tap('draw1');
-  await until(() => jar().clickEnable);
+  await drawn();
   await tap('drawView');
   await until(() => jar().clickEnable);
   const gold = player.count(9901);
