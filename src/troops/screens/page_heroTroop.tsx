@@ -185,7 +185,7 @@ export class page_heroTroop extends page {
     this.board.idleOnly = mode === 'idle';
     this.tabs.forEach((tab, i) => {
       const isChosen = modes[i]!.mode === mode;
-      tab.frame = isChosen ? 'UI/button' : 'UI/plaque';
+      tab.frame = isChosen ? 'UI/button' : 'UI/buttonBrown';
       tab.node.find('text')!.color = isChosen ? colors.cream : '#D8C9A5';
     });
     this.showTeam();
