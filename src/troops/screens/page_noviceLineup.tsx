@@ -374,6 +374,8 @@ export class page_noviceLineup extends page {
     this.workTags = tags;
     const row = this.tags[this.openState === OPENSTATE.Third ? 1 : 0]!;
     fill(row, item_teamTag, tags.slice(0, SHOWN_TAGS), (cell, tag) => cell.init(tag));
+    // Pennants hang from behind the board's frame, plates lie below it.
+    place(row, { top: tags.some(({ workCount }) => workCount > 0) ? 424 : 440 });
   }
 
   private showHero(node: Node): void {
@@ -439,7 +441,7 @@ const onPlaque = { color: colors.cream, width: 640, overflow: 'wrap' } as const;
 const Board = ({ bind }: { bind: string }) => (
   <TallColumn {...HALF} side={-1}>
     <node width={700} height={510} pin={{ top: 142, centerX: 0 }} with={whenWide({ top: 240 })}>
-      <row bindNode="tags" gap={10} cross="start" pin={{ top: 424, centerX: 0 }} />
+      <row bindNode="tags" gap={10} pin={{ top: 424, centerX: 0 }} />
       <prefab is={TroopBoard} bind={bind} pin={{ top: 0, centerX: 0 }} />
     </node>
   </TallColumn>
@@ -516,7 +518,7 @@ prefab(
                 {[0, 1, 2].map(() => (
                   <label bind="tips" {...onPlaque} size={23} />
                 ))}
-                <rich bind="highlight" size={30} lineHeight={42} />
+                <rich bind="highlight" size={30} lineHeight={42} scale={0.78} />
               </column>
             </sprite>
           </node>
