@@ -16,7 +16,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { FullPanel } from '../../widgets/panel';
-import { isWide, whenWide } from '../../widgets/place';
+import { isWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
 import { Ribbon } from '../../widgets/ribbon';
@@ -57,10 +57,13 @@ const rayColors = ['#9CD67A', '#7AB8FF', '#C98AFF', '#FFD24A', '#FF9A7A'];
 /** Height of the land behind the hero, which reaches down to the sheet */
 const LAND = 760;
 const PORTRAIT = 424;
+/** So far horns and crowns reach over the disc; the story keeps clear of them. */
+const CROWN = 50;
 /** The feet of the portrait, above the middle */
 const STAND = 157;
-/** Below the name; the story's dark plate is so much higher and wider there */
+/** Below the name, in wide windows */
 const UNDER = 96;
+/** The story's dark plate is so much higher and wider. */
 const RIM = { above: 16, beneath: 20, beside: 24 };
 const OUTSIDE = 1000;
 /** Characters of the story in a line, and how high one is */
@@ -340,14 +343,7 @@ prefab(
     </TallColumn>
     <TallColumn {...HERO}>
       <node bind="tale">
-        <sprite
-          bindNode="plate"
-          frame="UI/panelDark"
-          width={TALE + 2 * RIM.beside}
-          anchorY={1}
-          active={false}
-          with={whenWide({ active: true })}
-        />
+        <sprite bindNode="plate" frame="UI/panelDark" width={TALE + 2 * RIM.beside} anchorY={1} />
         <label
           bind="story"
           {...onPicture.text}
@@ -364,7 +360,7 @@ prefab(
     </TallColumn>
     <Backdrop bind="paper" frame="UI/cardPaper" opaque={false} />
     <TallColumn {...HERO}>
-      <node bind="portrait" width={PORTRAIT} height={PORTRAIT} anchorY={0} y={STAND}>
+      <node bind="portrait" width={PORTRAIT} height={PORTRAIT + CROWN} anchorY={0} y={STAND}>
         <node y={PORTRAIT / 2}>
           <sprite bind="shadow" width={560} height={560} x={22} y={-14} effect={silhouette()} opacity={0} />
           <Token bind="portraitIcon" size={530} />
