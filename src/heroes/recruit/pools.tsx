@@ -32,6 +32,8 @@ const places = [
   { x: 90, scale: 0.9 },
 ];
 const MOVE = 0.3;
+/** How long a page fades in */
+const FADE = 0.3;
 /** So near to the middle a card comes to the front */
 const NEAR = 50;
 
@@ -47,7 +49,13 @@ export const pools = methodsOf<page_recruit>()({
     this.poolCards.forEach((card, i) => {
       const { x, scale } = places[placeOf(i, 0, this.pools.length)]!;
       stopTweens(card.node);
-      Object.assign(card.node, { x, scale });
+      Object.assign(card.node, { x, scale, opacity: 255 });
+      if (i > 0) {
+        // They would show through the first while the page fades in, and come out from behind it after that.
+        Object.assign(card.node, { x: 0, opacity: 0 });
+        const appear = () => (card.node.opacity = 255);
+        tween(card.node).delay(FADE).call(appear).to(0.2, { x }, 'quadOut').start();
+      }
       card.show(this.pools[i]);
       card.onDetail = () => this.clickPoolDetail(this.pools[i]!);
     });
@@ -82,6 +90,7 @@ export const pools = methodsOf<page_recruit>()({
     const place = placeOf(index, this.choosePoolIndex, this.pools.length);
     const { x, scale } = places[place]!;
     stopTweens(node);
+    node.opacity = 255;
     const reach = this.pools.length === 3 ? NEAR : Number.POSITIVE_INFINITY;
     const onUpdate = () => {
       if (place === CENTRE && Math.abs(node.x) <= reach) node.siblingIndex = 99;
