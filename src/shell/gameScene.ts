@@ -126,6 +126,8 @@ export class GameScene extends extended(
   node_activitys: Node[] = [];
   btnStoryIcon!: Node;
   leftBanner!: Node;
+  /** What the left banner hangs on */
+  leftNail!: Node;
   rightBanner!: Node;
   leftRetractBtn!: Node;
   rightRetractBtn!: Node;

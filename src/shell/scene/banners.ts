@@ -45,7 +45,8 @@ export const banners = methodsOf<GameScene>()({
   /** Rolls a banner out or in, and the next time the other way. */
   sideBanner(_button: Node | undefined, side: Side, instant = false, forceOpen = 0): void {
     const isDown = this[side];
-    const goal = side === 'left' ? this.placeLeft(isDown || forceOpen === 1) : rightBanner[isDown ? 'down' : 'up'];
+    const goal =
+      side === 'left' ? this.placeLeft(isDown || forceOpen === 1, instant) : rightBanner[isDown ? 'down' : 'up'];
     const [banner, button] =
       side === 'left' ? [this.leftBanner, this.leftRetractBtn] : [this.rightBanner, this.rightRetractBtn];
     button.scaleY = isDown ? -1 : 1;
@@ -56,10 +57,12 @@ export const banners = methodsOf<GameScene>()({
   },
 
   /** Hangs the shown buttons below each other, and tells where the banner then belongs. */
-  placeLeft(isDown: boolean): Point {
+  placeLeft(isDown: boolean, instant: boolean): Point {
     this.hideActivityNode();
     const buttons = this.leftBanner.children.filter(({ name }) => name !== 'pow');
     const shown = hang(buttons, -275, BUTTON_STEP);
+    // Each button takes the cloth down by more than its height. Its upper one stays level with that of the other banner.
+    roll(this.leftNail, { y: isDown ? (100 - BUTTON_STEP) * (shown - 3) : 0 }, instant);
     return { x: 27, y: isDown ? 165 - 100 * shown : 185 };
   },
 

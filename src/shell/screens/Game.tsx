@@ -115,31 +115,33 @@ const Header = () => (
 const Banners = () => (
   <node pin="fill">
     <node pin={{ left: 40, top: 62 }} with={whenWide({ top: -50 })}>
-      <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={126} height={900} anchorY={0.35} with={SeeThrough}>
-        <ActivityButton
-          name="btn_newYear"
-          icon="UI/newYear"
-          text={localized('page_battlePass.springActivity')}
-          opens="activitys"
-        />
-        <ActivityButton
-          name="btn_fallBack"
-          icon="UI/fallBack"
-          text={localized('page_washAttribute.rollback')}
-          opens="fallBack"
-        />
-        <ActivityButton
-          name="btn_summonActivity"
-          icon="UI/thunder"
-          text={localized('page_battlePass.thunder')}
-          opens="activitys"
-        />
-        <FeatureButton icon="UI/pickaxe" text={localized('page_battlePass.Button1')} opens="page_task" />
-        <FeatureButton icon="UI/chestOpen" text={localized('game.shopping')} opens="shopping" />
-        <FeatureButton icon="UI/friends" text={localized('game.invite')} opens="inviteCode" bindNode="node_invite" />
-        <FeatureButton icon="UI/gift" text={localized('game.signIn')} opens="signIn" bindNode="node_signIn" />
-        <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
-      </sprite>
+      <node bind="leftNail">
+        <sprite bindNode="leftBanner" frame="UI/ZJM_18" width={126} height={900} anchorY={0.35} with={SeeThrough}>
+          <ActivityButton
+            name="btn_newYear"
+            icon="UI/newYear"
+            text={localized('page_battlePass.springActivity')}
+            opens="activitys"
+          />
+          <ActivityButton
+            name="btn_fallBack"
+            icon="UI/fallBack"
+            text={localized('page_washAttribute.rollback')}
+            opens="fallBack"
+          />
+          <ActivityButton
+            name="btn_summonActivity"
+            icon="UI/thunder"
+            text={localized('page_battlePass.thunder')}
+            opens="activitys"
+          />
+          <FeatureButton icon="UI/pickaxe" text={localized('page_battlePass.Button1')} opens="page_task" />
+          <FeatureButton icon="UI/chestOpen" text={localized('game.shopping')} opens="shopping" />
+          <FeatureButton icon="UI/friends" text={localized('game.invite')} opens="inviteCode" bindNode="node_invite" />
+          <FeatureButton icon="UI/gift" text={localized('game.signIn')} opens="signIn" bindNode="node_signIn" />
+          <sprite bindNode="leftRetractBtn" name="pow" frame="UI/roll" y={-280} onClick="sideBanner" data="left" />
+        </sprite>
+      </node>
     </node>
     <node pin={{ right: 40, top: -43 }} with={whenWide({ top: -155 })}>
       <sprite bindNode="rightBanner" frame="UI/ZJM_18" width={126} height={1000} anchorY={0.345} with={SeeThrough}>
