@@ -433,6 +433,10 @@ export const ChoiceList = ({
 }: Attributes) => (
   <mask name={bind} with={[use(listView, { bind, ...list }), ...[more].flat()]} {...window}>
     <node name="content" />
-    {empty !== undefined && <label name="empty" {...wordsOf(empty)} {...emptyLook} opacity={210} active={false} />}
+    {empty !== undefined && (
+      <label name="empty" {...wordsOf(empty)} {...emptyLook} opacity={210} active={false}>
+        <sprite frame="UI/answerQuill" width={96} height={96} y={84} />
+      </label>
+    )}
   </mask>
 );
