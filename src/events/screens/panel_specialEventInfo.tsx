@@ -47,7 +47,9 @@ prefab(
     <scroll width={650} height={640} pin={{ centerX: 0, top: 164 }}>
       <column bind="list" gap={14} />
     </scroll>
-    <label bindNode="nobody" with={localized('page_dialog.calm')} {...onSheet.note} y={60} active={false} />
+    <label bindNode="nobody" with={localized('page_dialog.calm')} {...onSheet.note} y={60} active={false}>
+      <sprite frame="UI/sketches" width={620} height={225} />
+    </label>
     <column gap={8} pin={{ centerX: 0, top: 820 }}>
       {TIPS.map(() => (
         <Message bind="tips" size={23} lineHeight={32} color={colors.faded} width={620} height={66} />
