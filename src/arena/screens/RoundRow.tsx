@@ -14,6 +14,8 @@ import { arenaMgr } from '../arenaMgr';
 const SHUT = 87;
 const OPEN = 257;
 const BOARD = OPEN - SHUT;
+/** Over the board, for the heads of large heroes in its last row */
+const HEADS = 24;
 const SECONDS = 0.2;
 const POWER_DELAY = 0.5;
 /** Room for the bonds, and the width of one */
@@ -68,13 +70,13 @@ export class RoundRow extends Component {
   set(isOpen: boolean): void {
     for (const node of [this.node, this.mask]) stopTweens(node);
     this.node.height = isOpen ? OPEN : SHUT;
-    this.mask.height = isOpen ? BOARD : 0;
+    this.mask.height = isOpen ? HEADS + BOARD : 0;
     this.arrow.active = !isOpen;
   }
 
   open(): void {
     this.arrow.active = false;
-    this.slide(OPEN, BOARD);
+    this.slide(OPEN, HEADS + BOARD);
   }
 
   shut(): void {
@@ -104,8 +106,8 @@ prefab(
       <row bind="tags" gap={4} scale={0.72} anchorX={1} pin={{ right: 48, centerY: 0 }} />
       <sprite bindNode="arrow" name="arrow" frame="UI/arrowDown" scale={0.6} pin={{ right: 14, centerY: 0 }} />
     </node>
-    <mask bind="mask" name="mask" height={0} anchorY={1} pin={{ left: 10, right: 10, top: 76 }}>
-      <sprite frame="UI/inset" height={BOARD - 4} pin={{ left: 0, right: 0, top: 0 }}>
+    <mask bind="mask" name="mask" height={0} anchorY={1} pin={{ left: 10, right: 10, top: 76 - HEADS }}>
+      <sprite frame="UI/inset" height={BOARD - 4} pin={{ left: 0, right: 0, top: HEADS }}>
         <node bind="grid" x={-266} y={-68} scale={CELLS} />
       </sprite>
     </mask>
