@@ -28,6 +28,6 @@ export const Storm = () => (
 export const Streaks = () => (
   <node pin="fill" with={use(FallingNodeAnimation, { bind: 'streaks' })}>
     <node bind="streaks.animationParents" pin="fill" />
-    <box bindNode="streaks.animationCopyNode" color="#FFF2A0" active={false} />
+    <sprite bindNode="streaks.animationCopyNode" frame="effect/spark" color="#FFF2A0" glow active={false} />
   </node>
 );
