@@ -355,7 +355,7 @@ prefab(
         frame="UI/table"
         tiled
         pin={{ left: 0, right: 0, top: 850, bottom: 104 }}
-        with={whenWide({ top: 80, bottom: 0 })}
+        with={whenWide({ frame: 'UI/tray', tiled: false, left: -14, right: -14, top: 80, bottom: -20 })}
       >
         <label
           bind="challengeNote"
