@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { type Label, type Node, prefab, type Sprite, tween } from '../../engine';
+import { type Label, type Node, prefab, type Sprite, stage, tween } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -11,9 +11,9 @@ import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { whenWide } from '../../widgets/place';
+import { place, whenWide } from '../../widgets/place';
 import { avatarOf, showAvatar } from '../../widgets/playerHead';
-import { TallColumn } from '../../widgets/tallColumn';
+import { LEAST_HEIGHT, TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { STAGES } from '../chapters';
 import { endLessMgr } from '../endLessMgr';
@@ -32,6 +32,7 @@ export class page_endlessMap extends page {
   ground!: Node;
   floor!: FloorMap;
 
+  banner!: Node;
   moveInfoNode!: Node;
   infoBannerBg!: Sprite;
   pow!: Node;
@@ -55,6 +56,12 @@ export class page_endlessMap extends page {
     this.floor.clickGate = (index) => this.clickGate(index);
     this.floor.block = this.block;
     this.ground.onTouch({ move: (touch) => this.touchMove(touch.deltaY) });
+  }
+
+  /** The banner hangs from the window's edge, which may lie beyond the column. */
+  override onWindow(): void {
+    const { width, height } = stage.size;
+    place(this.banner, { left: (stage.design.width - width / Math.min(1, height / LEAST_HEIGHT)) / 2 });
   }
 
   override onShow(_record: object = {}): void {
@@ -215,7 +222,7 @@ const FOOT = 418;
 
 /** Who goes, and how far he has come. Rolled up it leaves his head in sight. */
 const Banner = () => (
-  <node width={240} height={200} pin={{ left: 0, top: 52 }} with={whenWide({ left: -300 })}>
+  <node bind="banner" width={240} height={200} pin={{ left: 0, top: 52 }}>
     <node bind="moveInfoNode" width={240} height={200}>
       <sprite bind="infoBannerBg" frame="UI/ZJM_20" width={200} height={240} angle={90} />
       <label
