@@ -8,7 +8,7 @@ import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { place } from '../../widgets/place';
 import { swell } from '../../widgets/popIn';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton } from '../../widgets/textButton';
 import { endLessMgr } from '../endLessMgr';
 import { DUST } from '../endlessAwards';
@@ -145,8 +145,8 @@ prefab(
   page_endlessLvUpTech,
   <node pin="fill">
     <node name="closeRefreshItem" pin="fill" onClick="closeRefreshItem" />
-    <TallColumn>
-      <LowTray>
+    <Showpiece>
+      <LowTray wide={{ bottom: 110 }}>
         <sprite bind="qualitySprite" width={150} height={172} pin={{ left: 104, top: 44 }}>
           <sprite bind="iconSprite" width={90} height={90} x={8} y={18} />
           <label bind="levelLabel" {...onPicture.count} size={28} color={colors.cream} x={8} y={-52} />
@@ -189,6 +189,6 @@ prefab(
         <Arrow way="left" />
         <Arrow way="right" />
       </LowTray>
-    </TallColumn>
+    </Showpiece>
   </node>,
 );
