@@ -289,7 +289,7 @@ prefab(
         onClick="clickRule"
         with={ClickSound}
         reach={12}
-        pin={{ right: 26, top: 18 }}
+        pin={{ right: 26, top: 34 }}
       />
       <Layers />
       <TextButton
