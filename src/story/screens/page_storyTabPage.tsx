@@ -7,6 +7,7 @@ import { Backdrop } from '../../widgets/backdrop';
 import { onWood } from '../../widgets/captions';
 import { takeCell } from '../../widgets/cells';
 import { page } from '../../widgets/page';
+import { Ribbon } from '../../widgets/ribbon';
 import { Turning } from '../../widgets/Turning';
 import { chapterRow, lastChapter, readCapped } from '../chapters';
 import { item_storyPage } from './item_storyPage';
@@ -121,10 +122,10 @@ prefab(
     <Backdrop frame="UI/table" />
     <node name="panel" pin="fill">
       <sprite frame="effect/rays" scale={1.7} color="#FFD060" opacity={70} with={use(Turning, { pace: -12 })} />
-      <label bindNode="nextPage" {...onWood.heading} size={40} with={localized('page_storyTabPage.nextPage')} y={250} />
-      <label bind="chapterTitle" {...onWood.heading} size={34} y={270} />
-      <label bind="chapterName" {...onWood.name} size={46} y={212} />
-      <node bind="cards" scale={1.35} />
+      <Ribbon bindNode="nextPage" text={localized('page_storyTabPage.nextPage')} width={470} height={84} y={310} />
+      <label bind="chapterTitle" {...onWood.heading} size={34} y={336} />
+      <label bind="chapterName" {...onWood.name} size={46} y={278} />
+      <node bind="cards" scale={1.8} />
     </node>
   </node>,
 );
