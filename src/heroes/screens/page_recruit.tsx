@@ -28,6 +28,7 @@ import { showOrgBuffs } from '../../widgets/item_orgBuff';
 import { page } from '../../widgets/page';
 import { PageTitle } from '../../widgets/pageTitle';
 import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
 import { Purses } from '../../widgets/purse';
 import { showTab } from '../../widgets/showTab';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -270,10 +271,13 @@ prefab(
     </Panorama>
     <TallColumn name="panel" side={-1} half={HALF}>
       <PageTitle text={localized('page_recruit.poolName')} room={216} />
-      <row name="tabs" gap={10} pin={{ centerX: 0, top: 214 }}>
-        <Tab text={localized('game.recruit')} onClick="showPump" />
-        <Tab text={localized('page_recruit.hire')} onClick="showRecruit" dot />
-      </row>
+      <node name="tabs" width={750} height={72} pin={{ centerX: 0, top: 214 }}>
+        <row gap={10}>
+          <Tab text={localized('game.recruit')} onClick="showPump" />
+          <Tab text={localized('page_recruit.hire')} onClick="showRecruit" dot />
+        </row>
+        <sprite frame="UI/rail" tiled width={2250} pin={{ top: 70, centerX: 0 }} with={whenWide({ width: 670 })} />
+      </node>
     </TallColumn>
     <TallColumn name="board" side={-1} half={{ ...HALF, y: -266 }}>
       <node bind="summonBlock" y={192}>
