@@ -71,7 +71,10 @@ export class item_storeHouse extends Choosable {
     this.labelNum.text = this.labelName.text = '';
     const row = this.propInof;
     if (!row) return;
-    this.numBg.active = place !== 'onhookReward';
+    // On the sheet of an area there is neither shelf nor count.
+    const isOnSheet = place === 'onhookReward';
+    this.shelf.frame = isOnSheet ? 'UI/inset' : SHELF;
+    this.numBg.active = !isOnSheet;
     this.labelNum.text = this.numBg.active ? toolMgr.fixNum(record.num) : '';
     this.quality.node.active = !!places[place]?.showsQuality;
     this.quality.frame = `UI/quality${row.Quality}`;
