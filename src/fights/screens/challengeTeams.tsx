@@ -240,7 +240,7 @@ export abstract class challengeTeams extends panel {
 
 /** What stands on the dialog's tray, from its upper edge down. */
 export const Teams = () => (
-  <node pin="fill">
+  <node width={750} pin={{ top: 0, bottom: 0, centerX: 0 }}>
     <node bind="singleView" pin="fill">
       <prefab is={TroopBoard} bind="board" scale={0.94} pin={{ top: 120, centerX: 0 }} />
       <scroll bind="tagView" horizontal vertical={false} height={90} pin={{ left: 24, right: 24, top: 521 }}>

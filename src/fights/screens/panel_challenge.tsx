@@ -13,7 +13,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
-import { isWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -28,6 +28,8 @@ declare module '../../core/tables' {
 
 /** What the dialog and the page of gates beside it need in a wide window */
 export const HALF = { height: 1250 };
+/** In wide windows it covers what the page has at its foot. */
+const COVERING = 900;
 
 const KIND = BATTLETYPE.GATE_BATTLE;
 const TRAY = 784;
@@ -237,7 +239,15 @@ prefab(
   <node pin="fill">
     <node bind="outside" pin="fill" onClick="closeClick" />
     <TallColumn name="panel" side={1} half={HALF}>
-      <sprite bind="tray" frame="UI/tray" width={750} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
+      <sprite
+        bind="tray"
+        frame="UI/tray"
+        width={750}
+        height={TRAY}
+        pin={{ bottom: 0, centerX: 0 }}
+        with={whenWide({ width: COVERING })}
+        block
+      >
         <Teams />
         <button
           bindNode="closing"
