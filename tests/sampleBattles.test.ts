@@ -45,3 +45,8 @@ it('brings any heroes of the game to a proper end of their battle, the same with
     expect(battles[1]).toEqual(battles[0]);
   }
 });
+
+it('lets two who hide from each other find one another before time runs out', () => {
+  const scene = fight({ ours: [hero('10143')], theirs: [hero('10143')] }).run();
+  expect(scene.battle.getAllHeroes().filter((each) => each.getIsAlive())).toHaveLength(1);
+});

@@ -93,6 +93,13 @@ const undying: BuffHandler = {
 const SMOKE_DELAY = 30;
 const LONGEST_CAST = 300;
 
+/** Makers who are left alone with each other would wait for ever: when nobody is seen for long, all find each other. */
+function lookAround({ battleMgrObj, param }: buffObject): void {
+  const living = battleMgrObj.getAllHeroes().filter((hero) => hero.getIsAlive());
+  param.unseenTime = living.some((hero) => hero.isSelectable()) ? 0 : (param.unseenTime ?? 0) + SUBGROUPNUM;
+  if (param.unseenTime > LONGEST_CAST) for (const hero of living) setHidden(hero, false);
+}
+
 /**
  * Hides its owner between energy skills, and counts the fireworks that normal attacks lay by. An energy skill fires those
  * counted so far (`lastTimes`); they leave the count when the owner hides again.
@@ -120,6 +127,7 @@ const fireworks: BuffHandler = {
   },
   onTimeGoes(buff) {
     const { selfHero, param, timer } = buff;
+    lookAround(buff);
     if (param.doEnergy) {
       param.hideTime += SUBGROUPNUM;
       if (param.hideTime > LONGEST_CAST) {
