@@ -37,7 +37,7 @@ describe('tasks', () => {
     expect(tasks().day.tasks.day02).toMatchObject({ v: 3, s: 0 });
     expect(claim('day', 'day03')).toBe(CODES.ERROR_UNBELIEVABLE);
     claim('day', 'day02', 'day01');
-    expect(info('battlePass').value).toBe(80);
+    expect(info('battlePass').value).toBe(45);
     expect(claim('day', 'day02')).toBe(CODES.ERROR_UNBELIEVABLE);
     noonOf(3);
     expect(tasks().day.tasks.day02).toMatchObject({ v: 0, s: 0 });

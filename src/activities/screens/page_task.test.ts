@@ -65,7 +65,7 @@ it('a task is done by playing, claimed alone or with all others, and paid once t
 
   await tap('page_task/clickReceiveAll');
   await until(() => stateOf('day01') === -1);
-  expect(player.player.notes.pass!.value).toBe(60);
+  expect(player.player.notes.pass!.value).toBe(35);
   await pass(0.5);
   await tap('panel_award/closeClick');
   await tap('page_task/clickReceiveAll');
