@@ -15,10 +15,14 @@ interface GateSketch {
 
 /** From the first gate of a map to its last. */
 interface Climb {
-  /** Fight power that the enemies have on easy; it grows by the same factor from gate to gate */
+  /** Fight power that the enemies have on easy; it grows by the same factor from gate to gate, unless the climb is steep. */
   power: [first: number, last: number];
+  /** The higher, the later it grows: 1 is even. */
+  steepness?: number;
   star?: number;
   skills?: number;
+  areElite?: boolean;
+  others?: Pick<GateSketch, 'talents' | 'runes'>;
   isExact?: boolean;
 }
 
@@ -30,11 +34,15 @@ const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
 const MORE_SPACE = 5;
 const LAST_SPACE_MAP = 5052;
 
-export function gates(map: number, { power: [first, last], ...climb }: Climb, sketches: GateSketch[]): GateRow[] {
+export function gates(
+  map: number,
+  { power: [first, last], steepness = 1, ...climb }: Climb,
+  sketches: GateSketch[],
+): GateRow[] {
   const count = Maps[map].GateNum;
   if (sketches.length !== count) throw new Error(`Map ${map} has ${count} gates, not ${sketches.length}`);
   return sketches.map(({ intro, waves, talents, runes }, index) => {
-    const power = first * (last / first) ** (index / (count - 1));
+    const power = first * (last / first) ** ((index / (count - 1)) ** steepness);
     const Enemies = enemies(waves, { ...climb, power, talents, runes });
     const space = map > LAST_SPACE_MAP ? 0 : MORE_SPACE;
     return { Intro: intro, Enemies, ...rewards(gatesBefore(map) + index, index + 1, count, space) };

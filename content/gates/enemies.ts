@@ -18,6 +18,8 @@ interface Strength {
   runes?: [set: number, star: number];
   /** Not only their leader has talents and runes */
   areElite?: boolean;
+  /** What those have who don't lead, where it differs from their leader's */
+  others?: Pick<Strength, 'talents' | 'runes'>;
   /** Some are a level behind, so that the power comes out as asked */
   isExact?: boolean;
 }
@@ -87,8 +89,9 @@ function formation(wave: string, strength: Strength, number: number): EnemyRecor
 }
 
 function enemy(name: string, place: { x: number; y: number }, strength: Strength, seed: number): EnemyRecord {
-  const { star = 0, skills = 1, talents = [], runes, areElite } = strength;
+  const { star = 0, skills = 1, areElite, others } = strength;
   const isBOSS = name.startsWith('!');
+  const { talents = [], runes } = isBOSS ? strength : { ...strength, ...others };
   const isArmed = isBOSS || areElite;
   const rune = (slot: number) =>
     isArmed && runes

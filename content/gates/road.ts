@@ -2,32 +2,78 @@
 import type { GateRow } from '../../src/battle/gateRows';
 import Maps from '../tables/Maps';
 import { muster } from './bands';
-import { gates, gatesBefore } from './campaign';
+import { gates } from './campaign';
 import { rowOf } from './enemies';
 
-/** Fight power of the first and of the last gate's enemies; it grows by the same factor from gate to gate. */
-const POWER = [130_000, 7_000_000] as const;
+/**
+ * In thousands, the fight power of the enemies at the first gate of each map, and at the last. It grows as a team does whose
+ * player comes twice a day (`scripts/weeks.ts`), so that he loses here and there; some companies need more of it to hold him.
+ */
+const POWER: Record<number, [first: number, last: number]> = {
+  5061: [130, 420],
+  5062: [370, 570],
+  5063: [530, 810],
+  5071: [760, 1000],
+  5072: [960, 1250],
+  5073: [1300, 2200],
+  5081: [1700, 2800],
+  5082: [2300, 3400],
+  5083: [2900, 3700],
+  5084: [3500, 5300],
+  5091: [4100, 5900],
+  5102: [5000, 7600],
+  5104: [5900, 7300],
+  5105: [6700, 10000],
+  5112: [7900, 10000],
+  5122: [9200, 14000],
+  5131: [11000, 16000],
+  5132: [12000, 16000],
+  5133: [13000, 17000],
+  5141: [15000, 20000],
+  5151: [16000, 18000],
+  5152: [18000, 24000],
+  5161: [20000, 25000],
+  5162: [22000, 25000],
+  5171: [23000, 27000],
+  5172: [24000, 29000],
+  5173: [25000, 32000],
+  5181: [26000, 31000],
+  5182: [27000, 32000],
+  5183: [28000, 33000],
+};
+
+/** On so many maps grows what `growing` tells. */
+const GROWING_MAPS = 16;
 /**
  * What grows from map to map, in even steps up to the last number: with power alone, all enemies would soon be at the highest
  * level.
  */
 const growing = {
-  star: [1, 5],
+  star: [2, 5],
   skills: [3, 6],
   /** Of the last wave, and of those before */
   space: [70, 99],
   vanguard: [36, 45],
-  /** Of a leader: how many talents, and of which grade; the stars of his runes */
+  /** How many talents, and of which grade; the stars of runes */
   talents: [2, 4],
   grade: [3, 5],
-  runes: [2, 5],
+  runes: [3, 5],
 } as const;
 
 /** Of a kind, in a wave */
 const HELPERS = 1;
 
-/** Families of talents and sets of runes that suit a leader, by profession */
-const gifts: Record<string, { talents: number[]; runes: number[] }> = {
+interface Gift {
+  /** Families of talents, and sets of runes */
+  talents: number[];
+  runes: number[];
+}
+
+/** With these any company is about as strong as its fight power tells. */
+const common: Gift = { talents: [1070, 1220, 1130, 1350, 1010], runes: [4002] };
+
+/** What suits a leader, by profession */
+const gifts: Record<string, Gift> = {
   Warrior: { talents: [1010, 1100, 1340, 1080, 1400], runes: [4001, 4003, 4011] },
   Tank: { talents: [1000, 1240, 1150, 1470, 1030], runes: [4007, 4009, 4008] },
   Knight: { talents: [1030, 1190, 1000, 1440, 1010], runes: [4007, 4001, 4009] },
@@ -39,21 +85,25 @@ const gifts: Record<string, { talents: number[]; runes: number[] }> = {
 
 const maps = Object.keys(Maps).map(Number);
 const farMaps = maps.slice(maps.indexOf(5061));
-const gatesOnTheRoad = gatesBefore(farMaps.at(-1)!) + Maps[farMaps.at(-1)!].GateNum - gatesBefore(farMaps[0]);
 
 /**
  * The gates of a map, in order: the line that tells of one, and its enemies by name, wave by wave. As many come as the wave
- * has room for. Who stands behind an exclamation mark comes alone, leads them, and has talents and runes.
+ * has room for. Who stands behind an exclamation mark comes alone, leads them, and has talents and runes of his own.
  */
 export function road(map: number, told: Record<string, string | string[]>): GateRow[] {
   const grown = (value: keyof typeof growing) => {
     const [first, last] = growing[value];
-    return first + Math.floor(((last - first + 1) * farMaps.indexOf(map)) / farMaps.length);
+    return Math.min(last, first + Math.floor(((last - first + 1) * farMaps.indexOf(map)) / GROWING_MAPS));
   };
-  const before = gatesBefore(map) - gatesBefore(farMaps[0]);
-  const powerAt = (gate: number) => POWER[0] * (POWER[1] / POWER[0]) ** ((before + gate) / (gatesOnTheRoad - 1));
+  const equipped = ({ talents, runes }: Gift, turn: number) => ({
+    talents: Array.from({ length: grown('talents') }, (_, i) => at(talents, turn + i) + grown('grade')),
+    runes: [at(runes, turn), grown('runes')] as [number, number],
+  });
   const climb = {
-    power: [powerAt(0), powerAt(Maps[map].GateNum - 1)] as [number, number],
+    power: POWER[map].map((power) => 1000 * power) as [number, number],
+    steepness: 1.4,
+    areElite: true,
+    others: equipped(common, 0),
     star: grown('star'),
     skills: grown('skills'),
     isExact: true,
@@ -62,14 +112,10 @@ export function road(map: number, told: Record<string, string | string[]>): Gate
   const sketches = Object.entries(told).map(([intro, enemies], gate) => {
     const waves = [enemies].flat();
     const leader = waves.join(' ').match(/![^ ]+/)?.[0];
-    const gift = leader && gifts[rowOf(leader).Profession];
     return {
       intro,
       waves: waves.map((wave, i) => muster(wave, grown(i < waves.length - 1 ? 'vanguard' : 'space'), HELPERS)),
-      ...(gift && {
-        talents: Array.from({ length: grown('talents') }, (_, i) => at(gift.talents, gate + i) + grown('grade')),
-        runes: [at(gift.runes, gate), grown('runes')] as [number, number],
-      }),
+      ...(leader && equipped(gifts[rowOf(leader).Profession], gate)),
     };
   });
   return gates(map, climb, sketches);
