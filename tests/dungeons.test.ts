@@ -179,7 +179,7 @@ it.each<[route: string, ask: (success: () => void) => void, spent: number, amoun
   ['veinDungeonHandler.veinGoldChallenge', (done) => serverMgr.veinGoldChallenge(0, done), VIGOUR, 2],
   ['runeDungeonHandle.refreshRuneRoomSeed', (done) => serverMgr.refreshRuneRoomSeed(done), DIAMONDS, 20],
   ['snowDungeonHandler.mopUpSnowGate', (done) => serverMgr.mopUpSnowGate(0, done), VIGOUR, 10],
-  ['treeDungeonHandle.treeDungeonCalStarRewards', (done) => serverMgr.treeDungeonCalStarRewards(done), 9111, -2],
+  ['treeDungeonHandle.treeDungeonCalStarRewards', (done) => serverMgr.treeDungeonCalStarRewards(done), 9111, -4],
   ['runeCultivate.strengthRune', (done) => serverMgr.strengthRune(0, [1], 2700, done), 9903, 2700],
   ['runeCultivate.createRunes', (done) => serverMgr.createRunes({ 9126: 4 }, done), 9126, 4],
   ['alchemyHandler.mixAttriJZ', (done) => serverMgr.mixAttriJZ(9301, 3, done), 9301, 3],

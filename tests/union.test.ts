@@ -114,7 +114,7 @@ it('sends heroes by hand and by the automatic choice, hurries them, and pays whe
   player.drop('loopDHandler.compeleLoopMission');
   await tap('acceptRawardClick');
   await closeAwards();
-  expect([player.count(GOLD) - gold, player.count(BADGE) - badges]).toEqual([24000, 50]);
+  expect([player.count(GOLD) - gold, player.count(BADGE) - badges]).toEqual([12000, 50]);
   expect(union().dailyDo).toBe(1);
   isSettled();
   await tap(all('item_progressRaward/upNode')[0]!);

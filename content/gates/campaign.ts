@@ -30,6 +30,10 @@ const { GOLD, HERO_EXP, MAIN_PROGRESS, TROOP_Yu_MAX_1: TEAM_SPACE } = CURRENCY_I
 const WASHING_SCROLL = 9301;
 /** One kind of lessons for each profession */
 const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
+/** One for each skill of a hero */
+const SCROLLS = [9111, 9112, 9113];
+/** Up to this many gates from home rewards grow fast. */
+const NEAR = 78;
 /** What the team's space grows by at the middle and at the end of each map, up to a hundred behind this one */
 const MORE_SPACE = 5;
 const LAST_SPACE_MAP = 5052;
@@ -57,8 +61,7 @@ export function gatesBefore(map: number): number {
 
 /** The farther from home and the harder the difficulty, the more. */
 function rewards(distance: number, number: number, last: number, space: number): Omit<GateRow, 'Intro' | 'Enemies'> {
-  const gold = 300 + 40 * distance;
-  const exp = 300 + 40 * distance;
+  const pay = 300 + 40 * Math.min(distance, NEAR) + Math.max(0, distance - NEAR);
   const isMilestone = number === last / 2 || number === last;
   const byDifficulty = (props: (times: number) => Record<string, number>) => ({
     1: props(1),
@@ -67,15 +70,16 @@ function rewards(distance: number, number: number, last: number, space: number):
   });
   return {
     FirstPass: byDifficulty((times) => ({
-      [HERO_EXP]: exp * times,
-      [GOLD]: gold * times,
-      [LESSONS[number % LESSONS.length]]: 2 * times,
+      [HERO_EXP]: pay * times,
+      [GOLD]: pay * times,
+      [LESSONS[number % LESSONS.length]]: 5 * times,
+      [SCROLLS[number % SCROLLS.length]]: (2 + Math.floor(distance / 100)) * times,
       [MAIN_PROGRESS]: 1,
       ...(isMilestone && { [DIAMONDS]: 50 * times }),
       ...(isMilestone && times === 1 && space && { [TEAM_SPACE]: space }),
     })),
-    Star1: byDifficulty((times) => ({ [GOLD]: gold * times })),
-    Star2: byDifficulty((times) => ({ [HERO_EXP]: exp * times, [WASHING_SCROLL + times - 1]: 1 })),
+    Star1: byDifficulty((times) => ({ [GOLD]: pay * times })),
+    Star2: byDifficulty((times) => ({ [HERO_EXP]: pay * times, [WASHING_SCROLL + times - 1]: 1 })),
     Star3: byDifficulty((times) => ({ [DIAMONDS]: 10 * times })),
   };
 }

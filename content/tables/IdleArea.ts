@@ -67,7 +67,7 @@ const areas: Record<number, Area> = {
     intro: '风把脚印抹平，狼把它们重新踩出来。',
     floor: 'desert',
     after: [5071, 6],
-    props: [9101, 9120],
+    props: [9104, 9120],
     heroes: [10821, 10322, 10814, 10831, 10402, 10843, 10644, 10743],
     wave: 11,
   },

@@ -54,8 +54,8 @@ export default table('IdleSetting', {
   },
   IdleBaseDrop: {
     Settings: {
-      idleExp: { base: 10, teamPower: 5, mainProgress: 1, mirrorProgress: 4 },
-      idleGold: { base: 15, teamPower: 8, mainProgress: 1 },
+      idleExp: { base: 55, teamPower: 1, mainProgress: 0.02, mirrorProgress: 4 },
+      idleGold: { base: 35, teamPower: 0.5, mainProgress: 0.01 },
       idleCommond: { base: 0.05, mirrorProgress: 0.002 },
       idleSpecial: { base: 0.08, teamPower: 0.02, mirrorProgress: 0.002 },
     },

@@ -31,11 +31,11 @@ export default table('LoopSettings', {
   loopSettings: { Settings: { advanceTime: 600, advance: 6, loopRefresh: 50 } },
   loopQuestAwards: {
     Settings: {
-      S: awards(30000, 60, 60),
-      A: awards(20000, 40, 40),
-      B: awards(12000, 25, 25),
-      C: awards(8000, 15, 15),
-      D: awards(5000, 10, 10),
+      S: awards(15000, 60, 60),
+      A: awards(10000, 40, 40),
+      B: awards(6000, 25, 25),
+      C: awards(4000, 15, 15),
+      D: awards(2500, 10, 10),
       Times: { S: 1, A: 2, B: 3, C: 4, D: 5 },
     },
   },

@@ -29,7 +29,7 @@ export default table('dungeonSettings', {
       starLevel: [60, 90, 120],
       awardPoint: [3, 9, 18, 30, 45, 60],
       // Whoever has all stars is at the tier before the last.
-      awards: [1, 2, 3, 4, 6, 6].map((count) => ({ 9111: count, 9112: count, 9113: count })),
+      awards: [2, 4, 6, 8, 12, 12].map((count) => ({ 9111: count, 9112: count, 9113: count })),
       costVigours: 20,
       dailyTime: 10,
     },

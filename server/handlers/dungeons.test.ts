@@ -38,7 +38,7 @@ it('climbs the world tree for vigour, and blesses daily by stars', () => {
   expect(run(1, 0).treeDungeon).toMatchObject({ gateStars: [3, 0], totalStars: 3 });
   expect(me.count(VIGOUR)).toBe(120 - 5 * 20);
   const claim = () => me.ask('treeDungeonHandle.treeDungeonCalStarRewards');
-  expect([claim().upProps, claim()]).toEqual([{ 9111: 3, 9112: 3, 9113: 3 }, 502]);
+  expect([claim().upProps, claim()]).toEqual([{ 9111: 4, 9112: 4, 9113: 4 }, 502]);
 });
 
 it('allows five challenges of the snow a day', () => {

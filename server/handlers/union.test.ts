@@ -83,7 +83,7 @@ it('sends heroes away for as long as their multiple says, and pays for the condi
   vi.setSystemTime(noon + 6 * HOUR);
   const [gold, badges] = [me.count(GOLD), me.count(BADGE)];
   const { loopD, upProps } = claim();
-  expect(upProps).toEqual({ [GOLD]: gold + 3 * 12000, [BADGE]: badges + 3 * 25 });
+  expect(upProps).toEqual({ [GOLD]: gold + 3 * 6000, [BADGE]: badges + 3 * 25 });
   expect(loopD.dailyDo).toBe(1);
   expect(loopD.missions[0]).not.toHaveProperty('startT');
   expect(claim()).toBe(2000);

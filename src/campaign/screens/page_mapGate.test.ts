@@ -60,7 +60,7 @@ it('tells what each star wins, and what was won already', async () => {
     [1, [true, true, false, false]],
     [0, [false, false, false, false]],
   ]);
-  expect(read('rewardView')).toMatch(/^首通奖励 x2 .*1 星奖励 .*3 星奖励/);
+  expect(read('rewardView')).toMatch(/^首通奖励 x5 .*1 星奖励 .*3 星奖励/);
 });
 
 it('a locked gate can be looked at, not fought', async () => {

@@ -89,10 +89,10 @@ it('the favour ripens while the player waits, and is paid once', async () => {
 });
 
 it.each([
-  [2, '2/3', 0, 1, '1'],
-  [9, '9/18', 2, 3, '9'],
-  [50, '50/60', 6, 6, null],
-  [60, '60/MAX', 6, 6, null],
+  [2, '2/3', 0, 2, '1'],
+  [9, '9/18', 4, 6, '9'],
+  [50, '50/60', 12, 12, null],
+  [60, '60/MAX', 12, 12, null],
 ])('%s stars tell of the favour now and next', async (stars, label, now, next, missing) => {
   await climb([], stars);
   expect(read('starLabel')).toBe(label);
