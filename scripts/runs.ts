@@ -1,7 +1,8 @@
 /** Plays runs of battles on the local server, in which heroes go on as hurt as they are. */
 import { FLOORS } from '../content/tables/EndlessGates';
 import { heroIndex } from '../server/bags';
-import type { Player } from '../server/player';
+import { rowOf } from '../server/handlers/GroupsHandler';
+import { computeFor, type Player } from '../server/player';
 import { type Fought, fight } from '../src/battle/fight';
 import { makeEventHeroes } from '../src/battle/replay';
 import { TEAMNAME } from '../src/core/battleKinds';
@@ -29,7 +30,7 @@ export function chooseCompany(heroes: HeroRecord[], space: number): HeroRecord[]
   return heroes
     .toSorted((a, b) => worthOf(b) - worthOf(a))
     .filter((hero) => {
-      const { Space } = heroMgr.getHeroRow(hero);
+      const { Space } = rowOf(hero);
       if (Space > left) return false;
       left -= Space;
       return true;
@@ -43,7 +44,7 @@ export function field(heroes: HeroRecord[], rates: Roster, space: number): LineU
     heroes.filter((hero) => rateOf(hero) > HURT),
     space,
   );
-  const left = space - sum(unhurt.map((hero) => heroMgr.getHeroRow(hero).Space));
+  const left = space - sum(unhurt.map((hero) => rowOf(hero).Space));
   const hurt = heroes.filter((hero) => rateOf(hero) > 0 && rateOf(hero) <= HURT);
   const team = [...unhurt, ...chooseCompany(hurt, left)];
   return place(team).map((slot) => ({ ...slot, pos: team[slot.pos].b[heroIndex.bagPos] }));
@@ -53,6 +54,8 @@ export function field(heroes: HeroRecord[], rates: Roster, space: number): LineU
 export function fightOn(player: Player) {
   const { battleID, gateID, info } = player.notes.battle!;
   const fought = fight(structuredClone(info!))!;
+  // Battles change what the store knows of equipment.
+  computeFor(player, Date.now());
   const [ours, theirs] = [true, false].map((isOurs) =>
     fought.heroes.filter(({ team }) => (team === TEAMNAME.PLAYER) === isOurs).map(({ hp }) => Math.min(100, hp)),
   );

@@ -1,4 +1,5 @@
 /** What the scripts that try the game's balance have in common: the sample game, silent, its battles and a table of them. */
+import { rowOf } from '../server/handlers/GroupsHandler';
 import type { Context } from '../server/player';
 import { fight } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
@@ -48,7 +49,7 @@ export function place(heroes: HeroRecord[]): LineUpSlot[] {
   const slots: LineUpSlot[] = [];
   let [x, top, height] = [1, 8, 0];
   for (const hero of [...heroes.filter(isFront), ...heroes.filter((hero) => !isFront(hero))]) {
-    const { Size } = heroMgr.getHeroRow(hero);
+    const { Size } = rowOf(hero);
     if (x + Size > 15) [x, top, height] = [1, top - height, 0];
     if (top - Size < 0) break;
     slots.push({ pos: heroes.indexOf(hero), x, y: top - Size + 1 });

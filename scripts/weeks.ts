@@ -1,7 +1,7 @@
 /**
  * Plays the sample game for weeks on a moved clock and tells, day by day, how far a player comes and what he lacks:
- * `npx tsx scripts/weeks.ts human days=40`. The server's handlers answer him, and every battle is really fought. At the end
- * it tells what each part of the game has brought.
+ * `npx tsx scripts/weeks.ts human days=40`. He comes twice a day. The server's handlers answer him, and every battle is
+ * really fought. At the end it tells which gates he lost on which days, and what each part of the game has brought.
  *
  * The first word names the troop (`human`, `elf`, `wild`, `goblin`). Then `lazy` plays one sitting a day, marches and only
  * raises levels; `seed=1` is another course of chances, and any setting can be tried: `HeroSettings.…=10`. Nets and roaming
@@ -31,17 +31,29 @@ import {
   reportOf,
 } from './weeks/life';
 import { playModes } from './weeks/modes';
-import { chooseTeam, describeTeam, isLazy, lacking, news, powerNow, spaceOf, team, train } from './weeks/team';
+import {
+  chooseTeam,
+  describeTeam,
+  isLazy,
+  lacking,
+  news,
+  powerNow,
+  rearrange,
+  spaceOf,
+  team,
+  train,
+} from './weeks/team';
 
 const { CHALLENGE, PASS } = MAP_GATE_STATES;
 const DAYS = option('days', 14);
-const HOURS = isLazy ? [21] : [8, 13, 21];
+const HOURS = isLazy ? [21] : [8, 21];
 /** Minutes, of which the road has at least its half */
 const SITTING = 20;
 
 const maps = Object.values(cfgMgr.getData('Maps'));
 const features = Object.keys(cfgMgr.getData('NewPlayerInit').chapterUnlock.Settings);
-const lost: Record<string, number> = {};
+/** Gate → the days on which it was lost, as often as it was, and the day on which it was passed in the end */
+const lost: Record<string, { days: number[]; passed?: number }> = {};
 let idleTime = 0;
 
 const words = process.argv.slice(2);
@@ -58,9 +70,11 @@ print(
   'gate',
   'its power',
   'passed',
+  'lost',
   'power',
   'space',
   'levels',
+  'skills',
   ...Object.keys(goods),
   'heroes',
   'idle',
@@ -116,10 +130,15 @@ function march(difficulty: number): void {
   for (let losses = 0; losses < 2 && clock.left > 2 * Constant.A_MIN_TIME; ) {
     const gate = nextGate(difficulty);
     if (!gate) return;
+    const name = `${gate[0]}|${gate[1] + 1}`;
+    if (lost[name]) rearrange(lost[name].days.length);
     const isWon = tryGate(...gate);
     losses = isWon ? 0 : losses + 1;
-    if (isWon) settle();
-    else lost[gate.join('|')] = (lost[gate.join('|')] ?? 0) + 1;
+    if (!isWon && difficulty === 0) (lost[name] ??= { days: [] }).days.push(clock.day);
+    if (isWon) {
+      if (lost[name]) lost[name].passed = clock.day;
+      settle();
+    }
   }
 }
 
@@ -166,9 +185,11 @@ function tellDay(): void {
     gate ? `${gate[0]}|${gate[1] + 1}` : 'end',
     short(enemies?.GCV ?? 0),
     passed.join('/'),
+    sum(Object.values(lost).map(({ days }) => days.filter((day) => day === clock.day).length)),
     short(powerNow()),
     spaceOf(team),
     `${Math.min(...levels)}-${Math.max(...levels)}`,
+    (sum(team.flatMap((hero) => hero.s)) / team.length).toFixed(1),
     ...Object.values(goods).map((prop) => short(has(prop))),
     heroes().length,
     `${Math.round(idleTime / Constant.A_MIN_TIME)}m`,
@@ -185,7 +206,8 @@ function tellDay(): void {
 
 function tellAll(): void {
   print(`\nteam\t${describeTeam()}`);
-  print('lost at', JSON.stringify(lost));
+  for (const [gate, { days, passed }] of Object.entries(lost))
+    print(`lost at ${gate} on day`, days.join(' '), passed ? `passed on day ${passed}` : 'not passed');
   for (const [what, books] of Object.entries(ledger)) {
     print(`\n${what}`, ...Object.keys(goods));
     for (const [handler, book] of Object.entries(books))

@@ -14,6 +14,8 @@ const HIRE_ANEW = 9213;
 const SPARE = 12;
 const MOST_SOLD = 10;
 const RECRUITING = 120;
+/** Stones that nobody needs more of for now */
+const ENOUGH = 800;
 
 /** What has gone on without the player */
 export function catchUp(): void {
@@ -22,16 +24,24 @@ export function catchUp(): void {
   data.hotelDrawHeroes.UPRecords = getUpPools(clock.now);
 }
 
-/** The area with the stones that are missed, else the newest: all pay the same but for their specialities. */
+/** The area with the stones that are missed, else with the notes: all pay the same but for their specialities. */
 export function explore(): void {
   const rows = cfgMgr.getData('IdleArea');
   const areas = Object.keys(rows).filter((areaID) => ask('idleHandle.unlockIdleArea', { areaID }));
   exploreAlone(player, clock.now);
   const bringing = (prop: number) => areas.findLast((area) => rows[area].Props[prop]);
-  const isRich = has(goods.breach) > 800;
-  const wanted = (isRich && bringing(goods['star stones'])) || bringing(goods.breach) || areas.at(-1)!;
+  const stones = [goods.breach, goods['star stones']].filter((stone) => has(stone) < ENOUGH);
+  const wanted = [...stones, ...missedNotes(), goods.breach].map(bringing).find(Boolean) ?? areas.at(-1)!;
   if (Number(wanted) === data.idle.idleArea) ask('idleHandle.gainIdleProfit');
   else ask('idleHandle.chooseIdleArea', { areaID: wanted });
+}
+
+/** Of the professions in the team, those first that have the fewest for each of their heroes */
+function missedNotes(): number[] {
+  const { classProp } = heroMgr.settings.HeroSkills.Settings;
+  const notes = team.map((hero) => classProp[heroMgr.getHeroRow(hero).Profession]);
+  const share = (prop: number) => has(prop) / notes.filter((other) => other === prop).length;
+  return [...new Set(notes)].sort((a, b) => share(a) - share(b));
 }
 
 export function claim(): void {

@@ -44,9 +44,10 @@ export const describeTeam = (): string =>
     })
     .join(', ');
 
-/** The large ones first; nothing when somebody finds no place. */
-function lineUp(list: HeroRecord[]): LineUpSlot[] | null {
-  const bySize = list.toSorted((a, b) => heroMgr.getHeroRow(b).Size - heroMgr.getHeroRow(a).Size);
+/** The large ones first, those of a size in their order, or turned by some; nothing when somebody finds no place. */
+export function lineUp(list: HeroRecord[], turn = 0): LineUpSlot[] | null {
+  const turned = list.map((_, i) => list[(i + turn) % list.length]);
+  const bySize = turned.sort((a, b) => heroMgr.getHeroRow(b).Size - heroMgr.getHeroRow(a).Size);
   const slots = place(bySize);
   return slots.length < list.length ? null : slots.map((slot) => ({ ...slot, pos: posOf(bySize[slot.pos]) }));
 }
@@ -100,6 +101,12 @@ function exchange(best: HeroRecord[]): void {
   const slots = lineUp(team)!;
   ask('GroupsHandler.setGroupTeams', { id: 1, index: 1, heroes: slots });
   ask('GroupsHandler.setExploreTeams', { heroes: slots });
+}
+
+/** The same heroes in other places, after a defeat */
+export function rearrange(turn: number): void {
+  const slots = lineUp(team, turn % team.length);
+  if (slots) ask('GroupsHandler.setGroupTeams', { id: 1, index: 1, heroes: slots });
 }
 
 /** Those in the team, by their strength in turn, make three that are about as strong. */
