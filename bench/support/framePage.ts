@@ -25,7 +25,10 @@ export async function onFramePage(
       : route.fulfill({ contentType: 'text/html', body: '<!doctype html>' });
   });
   await page.goto('http://localhost/');
-  await page.addScriptTag({ type: 'module', content: await pageScript(`bench/page/${script}`) });
+  const code = await pageScript(`bench/page/${script}`);
+  await page.addScriptTag({ type: 'module', content: `${code}\nglobalThis.hasRun = true;` });
+  // A busy machine runs it later.
+  await page.waitForFunction('globalThis.hasRun');
   await measure(page);
   await browser.close();
 }
