@@ -15,12 +15,19 @@ import ShopSettings from '../tables/ShopSettings';
 import Tags from '../tables/Tags';
 import Talents from '../tables/Talents';
 
-cfgMgr.takeTables(Object.entries({ HeroLevels, HeroSettings, Heroes, RuneSettings, ShopSettings, Tags, Talents }));
-heroMgr.init();
-runeMgr.init();
+const tables = Object.entries({ HeroLevels, HeroSettings, Heroes, RuneSettings, ShopSettings, Tags, Talents });
+
+/** The game's formulas find these tables in their place. Between test files that place is emptied. */
+function layOut(): void {
+  if ('Heroes' in cfgMgr.jsonData) return;
+  cfgMgr.takeTables(tables);
+  heroMgr.init();
+  runeMgr.init();
+}
 
 /** The hero that an enemy's record describes. */
 export function toHero({ ID, starLevel, level, talents, skillLevel, attriRandSeed, runes }: EnemyRecord): HeroRecord {
+  layOut();
   const hero = heroMgr.getRawHeroData(ID, starLevel, level);
   const rolls = heroMgr.ouputOriAttri(attriRandSeed);
   hero.b[heroMgr.getDataDes().runeFix] = heroMgr.getHeroRuneMaxExp(hero);
