@@ -9,7 +9,7 @@ interface Happening extends Effect {
   outcome: string;
 }
 
-/** Over at once: shares of hit points and of experience are per mille, the rest counts pieces. */
+/** Over at once: shares of hit points and of experience are per mille, and told in per cent; the rest counts pieces. */
 const moments: Record<number, Happening> = {
   4001: {
     name: '温泉',
@@ -201,7 +201,7 @@ const row = (happening: Happening, id: string): EndlessEventRow => {
     GSID: Number(id),
     Name: name,
     Icon: icon,
-    Description: text,
+    Description: text.replace(/(\w+)‰/g, (_, key) => `${Attri![key]! / 10}%`),
     reveal: choice,
     Stages: [outcome],
     ...(id in moments && { Type: 8 as const }),
