@@ -320,26 +320,26 @@ export class page_forge extends page {
 const layerName = (layer: number): string => languageMgr.nth(layer, 'layer');
 
 const Purses = () => (
-  <row gap={14} pin={{ right: 24, top: 31 }}>
-    <sprite frame="UI/purse" width={270} height={46}>
-      <sprite frame={`prop/${CURRENCY_ID.VIGOUR}`} width={34} height={34} pin={{ left: 10, centerY: 0 }} />
+  <row gap={10} pin={{ right: 24, top: 31 }}>
+    <sprite frame="UI/purse" width={284} height={46}>
+      <sprite frame={`prop/${CURRENCY_ID.VIGOUR}`} width={34} height={34} pin={{ left: 8, centerY: 0 }} />
       <label
         {...onWood.small}
         color={colors.gold}
         with={localized('page_forge.strange')}
         align="left"
-        width={64}
+        width={92}
         height={36}
         overflow="shrink"
-        pin={{ left: 48, centerY: 0 }}
+        pin={{ left: 44, centerY: 0 }}
       />
       <label
         bind="powerLabel"
         {...onWood.text}
-        width={110}
+        width={98}
         height={36}
         overflow="shrink"
-        pin={{ right: 46, centerY: 0 }}
+        pin={{ right: 44, centerY: 0 }}
       />
       <button
         name="addPower"
@@ -350,15 +350,15 @@ const Purses = () => (
         pin={{ right: 4, centerY: 0 }}
       />
     </sprite>
-    <sprite frame="UI/purse" width={140} height={46}>
-      <sprite frame={`prop/${DIAMONDS}`} width={34} height={34} pin={{ left: 10, centerY: 0 }} />
+    <sprite frame="UI/purse" width={130} height={46}>
+      <sprite frame={`prop/${DIAMONDS}`} width={34} height={34} pin={{ left: 8, centerY: 0 }} />
       <label
         bind="DiamondLabel"
         {...onWood.text}
         width={80}
         height={36}
         overflow="shrink"
-        pin={{ left: 48, centerY: 0 }}
+        pin={{ left: 44, centerY: 0 }}
       />
     </sprite>
   </row>
