@@ -162,6 +162,12 @@ class Assets {
     for (const sheet of sheets) await platform.assets.unpack(sheet).catch(console.error);
   }
 
+  /** The same for single pictures, by their names: their sheets come all at once. */
+  async unpackPictures(names: string[]): Promise<void> {
+    const sheets = new Set(names.flatMap((name) => pictures.find(name)?.atlas ?? []));
+    await Promise.all([...sheets].map((sheet) => platform.assets.unpack(sheet).catch(console.error)));
+  }
+
   /** Lets go of the file behind an asset; whoever needs it again loads it again. */
   release(bundle: string, path: string): void {
     const entry = this.index[bundle]?.[path];

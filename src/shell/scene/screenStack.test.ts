@@ -70,3 +70,20 @@ it('the camp rests behind screens that fill the window, and goes on after them',
     expect(isResting()).toBe(false);
   }
 });
+
+it('a screen comes with its pictures, and without those that take too long', async () => {
+  await enter({ advanced: true });
+  let arrive = (): void => {};
+  const unpack = vi.spyOn(platform.assets, 'unpack');
+  unpack.mockReturnValue(new Promise((done) => (arrive = done)));
+  gameScene.openPanel('panel_setting');
+  await pass(1);
+  expect([all('panel_setting'), all('screenWait').length]).toEqual([[], 1]);
+  arrive();
+  await pass(0.1);
+  expect(all('panel_setting')).toHaveLength(1);
+  unpack.mockReturnValue(new Promise(() => {}));
+  gameScene.openPanel('panel_tip', { content: '再见' });
+  await pass(2);
+  expect(all('panel_tip')).toHaveLength(1);
+});

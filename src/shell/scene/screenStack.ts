@@ -3,7 +3,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { instantiate, type Node, type Prefab } from '../../engine';
+import { assets, instantiate, type Node, type Prefab, Sprite } from '../../engine';
 import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
@@ -28,6 +28,8 @@ const needed = [
 ];
 /** Seconds until then */
 const RETRY = 2;
+/** Seconds that a screen waits for its pictures at most */
+const PATIENCE = 1.5;
 
 export const screenStack = methodsOf<GameScene>()({
   openPage(...[name, record, opened]: PageOpening): void {
@@ -65,10 +67,14 @@ export const screenStack = methodsOf<GameScene>()({
 
   loadScreen(name: string, enter: (node: Node) => void, isAgain = false): void {
     this.screenWait.active = true;
-    const loaded = (screen: Prefab) => {
+    const loaded = async (screen: Prefab) => {
+      if (!this.isValid) return;
+      const node = instantiate(screen);
+      const enough = new Promise<void>((done) => this.after(PATIENCE, done));
+      await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
       if (!this.isValid) return;
       this.screenWait.active = false;
-      enter(instantiate(screen));
+      enter(node);
     };
     resMgr.getPage(name, loaded, () => {
       console.error(`${name}界面加载失败`);
@@ -176,6 +182,13 @@ export const screenStack = methodsOf<GameScene>()({
     (isPageInFront ? this.pageParent : this.panleParent).siblingIndex = ++this.pageIndex;
   },
 });
+
+/** The pictures that a screen shows as soon as it is made */
+const framesIn = ({ active, display, children }: Node): string[] => {
+  if (!active) return [];
+  const own = display instanceof Sprite && display.frame ? [display.frame] : [];
+  return [...own, ...children.flatMap(framesIn)];
+};
 
 /** The component of a screen bears its node's name. */
 const screenOf = (node: Node): Screen | null => (node.isValid ? node.getComponent<Screen>(node.name) : null);

@@ -460,7 +460,7 @@ prefab(
         </scroll>
       </node>
 
-      <node bind="infoPanel" pin="fill">
+      <node bind="infoPanel" pin="fill" active={false}>
         <Board bind="battleNode" />
         <TallColumn {...HALF} side={1}>
           <node width={720} pin={{ top: 656, bottom: 136, centerX: 0 }} with={whenWide({ top: 100 })}>
@@ -498,7 +498,7 @@ prefab(
         </TallColumn>
       </node>
 
-      <node bind="thirdPanel" pin="fill">
+      <node bind="thirdPanel" pin="fill" active={false}>
         <Board bind="smallNdoe" />
         <TallColumn {...HALF} side={1}>
           <sprite
