@@ -1,4 +1,5 @@
 /** Battles that players begin here and report when they are over. */
+import { fight } from '../src/battle/fight';
 import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
@@ -97,6 +98,20 @@ export function closeRunBattle(player: Player, record: BattleReport, kind: BATTL
   const fielded = fieldedIn(info);
   const rates = readRates(fielded.map((pos) => record.heroes?.[pos]));
   return Object.fromEntries(fielded.map((pos, i) => [pos, rates[i]]));
+}
+
+/** Whether a battle of a run ends in defeat when it is fought here and now. */
+export const isLost = ({ info }: OpenBattle): boolean => unheard(() => fight(structuredClone(info!)))?.isWin === false;
+
+/** What a battle says of itself is for those who look at one. */
+export function unheard<T>(fight: () => T): T {
+  const { log, debug } = console;
+  console.log = console.debug = () => {};
+  try {
+    return fight();
+  } finally {
+    Object.assign(console, { log, debug });
+  }
 }
 
 /** The player gives the open battle of a run up. Gives the places of those who fought. */

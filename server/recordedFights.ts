@@ -3,7 +3,7 @@ import { fightLegions } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { Constant } from '../src/core/constants';
 import type { Legion } from '../src/core/store/playerData';
-import { copyFighters } from './battles';
+import { copyFighters, unheard } from './battles';
 import { newSeed } from './chances';
 import { groupOf, insistHasSpace } from './handlers/GroupsHandler';
 import type { Context, Player } from './player';
@@ -60,16 +60,8 @@ export const describeFight = (
   });
 
 /** Fights it here and now: gives the winner's id, or "ping". */
-export function judgeFight(...described: Parameters<typeof describeFight>): string {
-  const { log, debug } = console;
-  // What a battle says of itself is for those who look at one.
-  console.log = console.debug = () => {};
-  try {
-    return fightLegions(describeFight(...described))?.winer ?? 'ping';
-  } finally {
-    Object.assign(console, { log, debug });
-  }
-}
+export const judgeFight = (...described: Parameters<typeof describeFight>): string =>
+  unheard(() => fightLegions(describeFight(...described)))?.winer ?? 'ping';
 
 /** The chosen legion, or another if nobody stands in it. */
 export const findLegion = ({ playerData }: Player, chosen = LEGIONS[0]): number | undefined =>

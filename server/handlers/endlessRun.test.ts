@@ -1,4 +1,5 @@
-import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, type MockInstance, vi } from 'vitest';
+import { battleMgr } from '../../src/battle/battleMgr';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
@@ -14,6 +15,8 @@ const A_WEEK = 7 * 86400000;
 
 let me: AskingPlayer;
 let places: number[];
+/** What the server finds when it fights a battle again */
+let isWin: MockInstance<battleMgr['getIsWin']>;
 const run = () => runOf(me.player);
 const ask = (method: string, request?: object) => me.askAnything(`endlessDHandler.${method}`, request);
 const setOut = () => ask('enterEndlessD', { heroes: Object.fromEntries(places.map((pos) => [pos, 1])) });
@@ -24,6 +27,7 @@ beforeEach(() => {
   me = new AskingPlayer();
   me.player.playerData.storyDungeon.topPass = 400;
   places = [10101, 10102, 10103].map((id) => posOf(me.hero(id)));
+  isWin = vi.spyOn(battleMgr.prototype, 'getIsWin').mockReturnValue(true);
 });
 
 /** Fights in the room in progress; who fought is left with these hit points. */
@@ -126,6 +130,14 @@ it('keeps wounds on both sides, and those who flee lose a share of what is left'
   fight(-1, { [c]: 0 }, [0, 3]);
   expect(ask('startEndlessDBattle', { heroes: slots(c) })).toBe(502);
   expect(ask('gainEndlessD').report.upProps).toEqual({});
+});
+
+it('believes no victory that its own fight calls a defeat', () => {
+  setOut();
+  ask('enterEndlessDRoom', { roomIndex: 0 });
+  isWin.mockRestore();
+  expect(fight(1, { [places[0]]: 100 })).toBe(502);
+  expect(run().nowLayer).toBe(0);
 });
 
 it('has a battle fought again with what the run had at its start', () => {
