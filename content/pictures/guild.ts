@@ -43,8 +43,6 @@ export const guild: Record<string, Picture> = {
   ...Object.fromEntries(
     Object.entries(grades).map(([letter, colour]) => [`grade${letter}`, picture(100, 100, seal(letter, colour))]),
   ),
-  commission: slices(72, 24, card('#f7e9c8', '#5a3a24')),
-  commissionBest: slices(72, 24, card('#ffe9a0', '#a06a24')),
   condition: slices(
     48,
     16,
@@ -55,6 +53,12 @@ export const guild: Record<string, Picture> = {
   markLit: picture(42, 42, mark('#ffc83c', '#fff0b0')),
   markUnlit: picture(42, 42, mark('#3a2a20', '#54402f')),
   journey: picture(702, 640, journey(), { density: 1 }),
+};
+
+/** On these letters and deeds are written too. */
+export const papers: Record<string, Picture> = {
+  commission: slices(72, 24, card('#f7e9c8', '#5a3a24')),
+  commissionBest: slices(72, 24, card('#ffe9a0', '#a06a24')),
 };
 
 /** In wide windows the hall goes on to both sides. */

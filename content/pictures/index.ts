@@ -25,7 +25,7 @@ import { embassy, unknownSender } from './embassy';
 import { floors, roomSigns } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
-import { errands, guild, guildRooms } from './guild';
+import { errands, guild, guildRooms, papers } from './guild';
 import { explored, handbook } from './handbook';
 import { heroPictures } from './heroes';
 import { kit } from './kit';
@@ -118,7 +118,7 @@ function drawFolders(tables: Record<string, unknown>): Folders {
   return merge(
     {
       UI: {
-        ...together('kit', kit),
+        ...together('kit', { ...kit, ...papers }),
         ...together('camp', { ...signs, ...textures }),
         ...together('token', tokens),
         ...together('boards', boards),
