@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { pageScript } from '../../scripts/pageScript';
 import { openPages } from './game';
@@ -6,6 +7,10 @@ import { openPages } from './game';
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAgAAAAICAAAAADhZOFXAAAADklEQVR4nGP4DwUMlDEA98A/wbI0QbsAAAAASUVORK5CYII=';
 /** Two and a half seconds of silence, for a loop of two. */
 const TUNE = silence(2.5);
+/** Decoded it takes 22 MB. */
+const LARGE = await sharp({ create: { width: 2048, height: 2048, channels: 3, background: 'white' } })
+  .png()
+  .toBuffer();
 const script = pageScript('tests/browser/page/engine.tsx');
 
 const opened = openPages(async (page) => {
@@ -15,7 +20,8 @@ const opened = openPages(async (page) => {
     ['/data/tune.wav', TUNE],
   ]);
   await page.route('http://localhost/**', (route) => {
-    const file = files.get(new URL(route.request().url()).pathname);
+    const { pathname } = new URL(route.request().url());
+    const file = pathname.startsWith('/data/large') ? LARGE : files.get(pathname);
     return file
       ? route.fulfill({ body: file })
       : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body style="margin: 0">' });
@@ -49,8 +55,8 @@ test('draws pictures with their effects, masks and order, and again after the gr
     layered: ['#00ff00', '#ff0000'],
   };
   await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
-  await page.evaluate('loseGraphics()');
-  // Sheets are decoded again.
+  // The second time while sheets are decoded again.
+  for (let i = 0; i < 2; i++) await page.evaluate('loseGraphics()');
   await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
 });
 
@@ -87,6 +93,19 @@ test('a picture that was lost on the way comes at another try', async () => {
   await page.evaluate('showLate()');
   await expect.poll(() => page.evaluate('colours()')).toHaveProperty('late', ['#ffffff', '#ffffff']);
   errors.length = 0;
+});
+
+test('pictures that have not shown for long leave the graphics memory, and are back when they show', async () => {
+  const { page } = opened;
+  const show = async (i: number) => {
+    await page.evaluate(`showLarge(${i})`);
+    await expect.poll(() => page.evaluate('colours()')).toHaveProperty('late', ['#ffffff', '#ffffff']);
+  };
+  await show(0);
+  const before = await page.evaluate<number>('texturesHeld()');
+  for (let i = 1; i < 20; i++) await show(i);
+  expect(await page.evaluate<number>('texturesHeld()')).toBeLessThan(before + 15);
+  await show(0);
 });
 
 test('takes what is typed, filtered, also by way of an input method', async () => {

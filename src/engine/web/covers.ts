@@ -12,10 +12,11 @@ const SLACK = 0.5;
 class Covers {
   /** Everything opaque that has a view */
   readonly known = new Set<NodeView>();
+  private front: Node | null = null;
   private behind = new Set<NodeView>();
 
-  /** Looks anew, after something has changed. */
-  settle(): void {
+  /** Looks anew, after something has changed. True when another picture fills the window now, as on a page that opens. */
+  settle(): boolean {
     let front: Node | null = null;
     for (const view of this.known) {
       if (fillsWindow(view) && (!front || isBefore(view.node, front))) front = view.node;
@@ -30,6 +31,9 @@ class Covers {
     for (const view of this.behind) if (!behind.has(view)) view.cover(false);
     for (const view of behind) view.cover(true);
     this.behind = behind;
+    const isOther = front !== this.front;
+    this.front = front;
+    return isOther;
   }
 
   hide(node: Node): boolean {

@@ -4,8 +4,6 @@ import type { TextureSource } from 'pixi.js';
 export const graphics = {
   /** Pixels of the screen for one of the design, in which texts are drawn */
   density: 1,
-  /** How often the graphics memory was lost, as phones take it from a game in the background */
-  losses: 0,
-  /** Puts a picture there at once, after which nobody needs its pixels any more. */
+  /** Puts a picture into the graphics memory at once, after which nobody needs its pixels any more. */
   upload(_source: TextureSource): void {},
 };

@@ -1,4 +1,4 @@
-import { type Container, Graphics, ViewContainer } from 'pixi.js';
+import { type Container, Graphics, Mesh, ViewContainer } from 'pixi.js';
 import { Change } from '../changes';
 import { Box } from '../display/box';
 import type { Display } from '../display/display';
@@ -14,6 +14,7 @@ import type { Drawing } from './drawing';
 import { LetterDrawing } from './letterDrawing';
 import { PictureDrawing } from './pictureDrawing';
 import type { Piece } from './pieces';
+import { Sheet } from './sheet';
 import { SkeletonDrawing } from './skeletonDrawing';
 import { TypeDrawing } from './typeDrawing';
 
@@ -167,6 +168,15 @@ export class NodeView extends ViewContainer {
 export function renewTexts(node: Node): void {
   if (node.display instanceof Text) node.mark(Change.Look);
   node.children.forEach(renewTexts);
+}
+
+/** The sheets of all that shows at a view and beneath it. */
+export function sheetsOf(view: Container, sheets = new Set<Sheet>()): Set<Sheet> {
+  if (!view.visible) return sheets;
+  const drawn = view instanceof NodeView ? view.pieces : view instanceof Mesh ? [view] : [];
+  for (const { texture } of drawn) if (texture.source instanceof Sheet) sheets.add(texture.source);
+  for (const child of view.children) sheetsOf(child, sheets);
+  return sheets;
 }
 
 function drawingOf(display: Display): new (display: never) => Drawing {

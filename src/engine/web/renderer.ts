@@ -8,7 +8,7 @@ import { covers } from './covers';
 import { worn } from './effects';
 import { batchGlow } from './glow';
 import { graphics } from './graphics';
-import { NodeView, renewTexts } from './nodeView';
+import { NodeView, renewTexts, sheetsOf } from './nodeView';
 
 /** More pixels than this for one of the window's nobody sees. */
 const FINEST = 3;
@@ -27,8 +27,8 @@ export class Renderer {
   private isStale = true;
   /** Something may have come to light, or gone behind something else. */
   private hasMoved = true;
-  /** The graphics memory was lost and isn't filled again yet. */
-  private isEmpty = false;
+  /** What shows and had left the graphics memory, on its way back */
+  private coming: Promise<unknown> | null = null;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -36,27 +36,39 @@ export class Renderer {
       autoDensity: true,
       backgroundColor: 0x211a14,
       manageImports: false,
+      // What hasn't shown for a minute is let go of little by little, so that no frame takes longer for it.
+      gcFrequency: 5000,
     });
     this.pixi.limits.maxBatchableTextures = MOST_TEXTURES;
     batchGlow(MOST_TEXTURES);
-    graphics.upload = (source) => this.pixi.texture.initSource(source);
+    graphics.upload = (source) => {
+      this.pixi.texture.initSource(source);
+      atlases.makeRoom();
+      this.renew();
+    };
     this.root.addChild(new NodeView(stage.root));
     const { canvas } = this.pixi;
     canvas.addEventListener('webglcontextrestored', () => this.restore());
     return canvas;
   }
 
-  /** Fills the graphics memory again after it was lost. It may be lost once more meanwhile. */
-  private async restore(): Promise<void> {
-    const loss = ++graphics.losses;
-    this.isEmpty = true;
+  /** After the graphics memory was lost, as phones take it from a game in the background. */
+  private restore(): void {
     // PixiJS believes some of it filled.
     this.pixi.resetState();
-    await atlases.restore();
-    if (loss !== graphics.losses) return;
-    this.isEmpty = false;
-    renewTexts(stage.root);
+    atlases.lose();
     this.renew();
+    this.refill();
+  }
+
+  /** Leaves the last frame as it is until the graphics memory has all again that shows now. */
+  private async refill(): Promise<void> {
+    const missing = [...sheetsOf(this.root)].filter((sheet) => !sheet.isHere);
+    if (missing.length === 0) return;
+    const coming = Promise.allSettled(missing.map((sheet) => sheet.bring()));
+    this.coming = coming;
+    await coming;
+    if (this.coming === coming) this.coming = null;
   }
 
   /** Draws the next frame in any case. */
@@ -84,10 +96,10 @@ export class Renderer {
       this.hasMoved = true;
       if (!covers.hide(shows!)) this.renew();
     }
-    if (this.hasMoved) covers.settle();
+    if (this.hasMoved && covers.settle()) this.refill();
     this.hasMoved = false;
     for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
-    if (!this.isStale || this.isEmpty) return;
+    if (!this.isStale || this.coming || this.pixi.context.isLost) return;
     this.isStale = false;
     this.pixi.render(this.root);
   }

@@ -1,18 +1,16 @@
-import { ImageSource, Texture } from 'pixi.js';
+import { Texture } from 'pixi.js';
 import type { Text } from '../display/text';
 import type { TextBlock } from '../display/textBlock';
 import type { Drawing } from './drawing';
 import { graphics } from './graphics';
+import { Painted } from './painted';
 import { Quad } from './pieces';
 import { drawRuns } from './type';
 
 /** No side of a picture may have more pixels on every machine; a longer text is drawn a little coarser. */
 const LONGEST = 4096;
 
-/**
- * All texts are drawn here, one after another: canvases of their own would take several times as long. Each goes into the
- * graphics memory before the next is drawn.
- */
+/** All texts are drawn here, one after another: canvases of their own would take several times as long. */
 const canvas = new OffscreenCanvas(1, 1);
 const context = canvas.getContext('2d', { willReadFrequently: true })!;
 
@@ -20,15 +18,9 @@ const context = canvas.getContext('2d', { willReadFrequently: true })!;
 export class TypeDrawing implements Drawing {
   private readonly quad = new Quad();
   private readonly quads = [this.quad];
-  private readonly source = new ImageSource({ resource: canvas });
-  private block: TextBlock | null = null;
-  private color = 0;
-  private density = 0;
-  private losses = 0;
+  private readonly source = new Writing();
 
   constructor(readonly display: Text) {
-    // It couldn't be filled again.
-    this.source.autoGarbageCollect = false;
     this.quad.texture = new Texture({ source: this.source });
     this.quad.roundPixels = 1;
   }
@@ -36,35 +28,49 @@ export class TypeDrawing implements Drawing {
   update(): Quad[] | null {
     const { block, corner, node } = this.display;
     if (block.runs.length === 0) return null;
-    const margin = marginOf(block);
-    const { density, losses } = graphics;
-    const isDrawn = block === this.block && density === this.density && losses === this.losses;
-    if (!isDrawn || node.color !== this.color) {
-      Object.assign(this, { block, color: node.color, density, losses });
-      this.draw(block, margin);
+    const { source, quad } = this;
+    const { density } = graphics;
+    if (block !== source.block || node.color !== source.color || density !== source.density) {
+      source.write(block, node.color, density);
+      quad.texture.update();
     }
-    const { texture } = this.quad;
-    this.quad.setArea(corner.x - margin, -corner.y - margin, texture.width, texture.height);
+    quad.setArea(corner.x - source.margin, -corner.y - source.margin, source.width, source.height);
     return this.quads;
   }
 
   destroy(): void {
     this.quad.texture.destroy(true);
   }
+}
 
-  private draw(block: TextBlock, margin: number): void {
+/** A text as it lies in the graphics memory. */
+class Writing extends Painted {
+  block: TextBlock | null = null;
+  color = 0;
+  density = 0;
+  margin = 0;
+
+  constructor() {
+    // PixiJS lets go of it when it hasn't shown for a minute. Written again it costs little.
+    super({ autoGarbageCollect: true });
+  }
+
+  write(block: TextBlock, color: number, density: number): void {
+    const margin = marginOf(block);
+    Object.assign(this, { block, color, density, margin });
     const [width, height] = [Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin)];
-    const density = Math.min(this.density, LONGEST / Math.max(width, height));
-    canvas.width = Math.round(width * density);
-    canvas.height = Math.round(height * density);
+    const isResized = this.resize(width, height, Math.min(density, LONGEST / Math.max(width, height)));
+    if (!isResized) this.update();
+  }
+
+  override paint(): OffscreenCanvas {
+    const { block, margin, resolution } = this;
+    canvas.width = this.pixelWidth;
+    canvas.height = this.pixelHeight;
     // A canvas that keeps its size also keeps its transformation.
-    context.setTransform(density, 0, 0, density, margin * density, margin * density);
-    drawRuns(context, block.runs, this.color);
-    const { source } = this;
-    source.resolution = density;
-    source.update();
-    graphics.upload(source);
-    this.quad.texture.update();
+    context.setTransform(resolution, 0, 0, resolution, margin * resolution, margin * resolution);
+    drawRuns(context, block!.runs, this.color);
+    return canvas;
   }
 }
 

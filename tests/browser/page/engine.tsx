@@ -131,6 +131,17 @@ WebGL2RenderingContext.prototype.drawElements = function (...call) {
   drawElements.apply(this, call);
 };
 
+let textures = 0;
+const { createTexture, deleteTexture } = WebGL2RenderingContext.prototype;
+WebGL2RenderingContext.prototype.createTexture = function () {
+  textures++;
+  return createTexture.call(this);
+};
+WebGL2RenderingContext.prototype.deleteTexture = function (texture) {
+  textures--;
+  deleteTexture.call(this, texture);
+};
+
 const deeds = {
   nothing() {},
   move: () => void stage.scene.search('tinted')!.x++,
@@ -160,7 +171,7 @@ async function loseGraphics(): Promise<void> {
 
 async function openScene(): Promise<void> {
   await openBrowser();
-  for (const name of ['dot', 'late']) {
+  for (const name of ['dot', 'late', ...Array.from({ length: 20 }, (_, i) => `large${i}`)]) {
     pictures.add({ name, atlas: `${name}.png`, at: [0, 0, 8, 8], width: 8, height: 8 });
   }
   await platform.assets.prepare('picture', 'dot.png');
@@ -188,6 +199,9 @@ const typed = () => scene().digits.text;
 const showLate = () => {
   scene().late.frame = 'late';
 };
+const showLarge = (i: number) => {
+  scene().late.frame = `large${i}`;
+};
 
 Object.assign(globalThis, {
   openScene,
@@ -195,6 +209,8 @@ Object.assign(globalThis, {
   drawnAfter,
   drawnSoFar: () => drawn,
   showLate,
+  showLarge,
+  texturesHeld: () => textures,
   loseGraphics,
   typed,
   storedSecrets,
