@@ -1,3 +1,4 @@
+import type { heroObject } from '../../../battle/heroObject';
 /** Passives of those who fight for the kingdom: guards, wanderers and a maker of fireworks. */
 
 import { range } from '../../../battle/hero/geometry';
@@ -95,9 +96,14 @@ const LONGEST_CAST = 300;
 
 /** Makers who are left alone with each other would wait for ever: when nobody is seen for long, all find each other. */
 function lookAround({ battleMgrObj, param }: buffObject): void {
-  const living = battleMgrObj.getAllHeroes().filter((hero) => hero.getIsAlive());
-  param.unseenTime = living.some((hero) => hero.isSelectable()) ? 0 : (param.unseenTime ?? 0) + SUBGROUPNUM;
-  if (param.unseenTime > LONGEST_CAST) for (const hero of living) setHidden(hero, false);
+  const isSeen = (hero: heroObject) => hero.getIsAlive() && hero.isSelectable();
+  if (battleMgrObj.teamsArray.some((team) => team.getTeamHeroes().some(isSeen))) {
+    param.unseenTime = 0;
+    return;
+  }
+  param.unseenTime += SUBGROUPNUM;
+  if (param.unseenTime > LONGEST_CAST)
+    for (const hero of battleMgrObj.getAllHeroes()) if (hero.getIsAlive()) setHidden(hero, false);
 }
 
 /**
@@ -108,7 +114,7 @@ const fireworks: BuffHandler = {
   initBuff({ selfHero, buffFrom, param, timer, rowValue }) {
     timer.onTimeGoes = 0;
     Object.assign(param, { hideTime: 0, unChooseTime: rowValue.calTime });
-    Object.assign(param, { times: 0, lastTimes: 0, inUnChoose: false, doEnergy: false });
+    Object.assign(param, { times: 0, lastTimes: 0, inUnChoose: false, doEnergy: false, unseenTime: 0 });
     param.skillData = buffFrom.correctSkillData('BSkill', selfHero.getHeroData().s[1] || 1, buffSkill.firework);
   },
   onDoSkill({ selfHero, param, timer }) {
