@@ -72,7 +72,10 @@ export const screenStack = methodsOf<GameScene>()({
       const node = instantiate(screen);
       const enough = new Promise<void>((done) => this.after(PATIENCE, done));
       await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
-      if (!this.isValid) return;
+      if (!this.isValid) {
+        node.destroy();
+        return;
+      }
       this.screenWait.active = false;
       enter(node);
     };
