@@ -86,7 +86,6 @@ export class page_endlessTech extends page {
       prafab: item_endlessTechOrBuff,
       listData: this.showListdata,
       isRefresh,
-      canKeepTouch: true,
       chooseIndex: isRefresh ? (this.list.chooseIndex ?? 0) : 0,
       state: 'page_endlessTech',
     });
