@@ -112,8 +112,8 @@ const buttons: Record<string, MainButton> = {
   offLineReward: { guard: 'silent', press: (scene) => scene.openOffLineReward() },
   inviteCode: { press: (scene) => scene.openPanel('panel_inviteCode') },
   fallBack: {
-    press(_scene, button) {
-      if (button && isActivityOpen(button)) ActivitysMgr.openActivity({ flag: button.name });
+    press(scene, button) {
+      if (button && isActivityOpen(button)) ActivitysMgr.openActivity({ flag: button.name }, pause(scene));
     },
   },
   signIn: { press: (scene) => scene.openPanel('panel_signIn') },
