@@ -1,7 +1,7 @@
 /** The gold and the diamond vein: ten layers, each worth a share; the diamonds of a week are limited. */
-import { veinCost } from '../../src/castle/veinCost';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import type { PropCounts } from '../../src/core/store/playerData';
+import { sum } from '../../src/core/sum';
 import { toolMgr } from '../../src/core/toolMgr';
 import { DIAMONDS, GOLD, gain, spend, VIGOUR } from '../bags';
 import type { Player } from '../player';
@@ -49,10 +49,13 @@ function mopUp(player: Player, vein: Vein) {
 
 const costs = (): number[] => cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!;
 
+/** Once the week's diamonds are used up, the rest pays nothing and costs nothing. */
 function dig(player: Player, vein: Vein, layers: number[]): PropCounts {
   const { veinDungeon } = player.playerData;
-  const spent = spend(player, { [VIGOUR]: veinCost(vein, layers, veinDungeon.diamonds) });
-  const found = layers.length * cfgMgr.getData('dungeonSettings')[`${vein}Vein`].Settings.layerGet;
+  const { layerGet } = cfgMgr.getData('dungeonSettings')[`${vein}Vein`].Settings;
+  const paying = vein === 'gold' ? layers : layers.slice(0, Math.ceil(veinDungeon.diamonds / layerGet));
+  const spent = spend(player, { [VIGOUR]: sum(paying.map((layer) => costs()[layer])) });
+  const found = layers.length * layerGet;
   if (vein === 'gold') return { ...spent, ...gain(player, { [GOLD]: found }) };
   const left = Math.min(found, veinDungeon.diamonds);
   veinDungeon.diamonds -= left;

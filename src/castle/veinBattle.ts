@@ -1,13 +1,14 @@
 /** What surrounds the battles of a run through a vein, in which three teams take turns until nobody stands. */
 import { LAST_TEAM } from '../battle/replay';
 import { BATTLETYPE } from '../core/battleKinds';
+import { cfgMgr } from '../core/cfgMgr';
 import { CURRENCY_ID } from '../core/constants';
 import type { LineUpGroup } from '../core/records';
 import { dataMgr } from '../core/store/dataMgr';
+import { sum } from '../core/sum';
 import { toolMgr } from '../core/toolMgr';
 import type { EndedBattle, Fight } from '../fights/fight';
 import { gameScene } from '../shell/gameScene';
-import { veinCost } from './veinCost';
 import { veinMgr } from './veinMgr';
 
 const KIND = BATTLETYPE.VEIN_BATTLE;
@@ -24,11 +25,9 @@ export const veinBattle: Fight = {
     sweep: {
       isOffered: () => veinMgr.getChallengeLayer() === 0 && bestLayer() > 0,
       refusal() {
-        const vein = veinMgr.getBattleType();
-        const { diamonds } = dataMgr.getVeinDungeon();
-        if (vein === 'diamond' && diamonds <= 0) return '余量不足';
-        const layers = Array.from({ length: bestLayer() + 1 }, (_, layer) => layer);
-        return dataMgr.getPropNumById(CURRENCY_ID.VIGOUR) < veinCost(vein, layers, diamonds) ? '体力不足!' : null;
+        if (veinMgr.getBattleType() === 'diamond' && dataMgr.getVeinDungeon().diamonds <= 0) return '余量不足';
+        const costs = cfgMgr.getData('dungeonSettings').goldVein.Settings.costPower!.slice(0, bestLayer() + 1);
+        return dataMgr.getPropNumById(CURRENCY_ID.VIGOUR) < sum(costs) ? '体力不足!' : null;
       },
       ask: (_challenge, ...answer) => veinMgr.mopUpVein(...answer),
     },
