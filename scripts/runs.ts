@@ -2,7 +2,7 @@
 import { FLOORS } from '../content/tables/EndlessGates';
 import { heroIndex } from '../server/bags';
 import { rowOf } from '../server/handlers/GroupsHandler';
-import { computeFor, type Player } from '../server/player';
+import type { Player } from '../server/player';
 import { type Fought, fight } from '../src/battle/fight';
 import { makeEventHeroes } from '../src/battle/replay';
 import { TEAMNAME } from '../src/core/battleKinds';
@@ -54,8 +54,6 @@ export function field(heroes: HeroRecord[], rates: Roster, space: number): LineU
 export function fightOn(player: Player) {
   const { battleID, gateID, info } = player.notes.battle!;
   const fought = fight(structuredClone(info!))!;
-  // Battles change what the store knows of equipment.
-  computeFor(player, Date.now());
   const [ours, theirs] = [true, false].map((isOurs) =>
     fought.heroes.filter(({ team }) => (team === TEAMNAME.PLAYER) === isOurs).map(({ hp }) => Math.min(100, hp)),
   );
