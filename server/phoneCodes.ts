@@ -1,9 +1,9 @@
 /** Codes that prove that a player holds a phone. No text message is sent: they are told on the server's console. */
 import { randomInt } from 'node:crypto';
+import { CODES } from '../src/net/codes';
 import { insist, refuse } from './refusal';
 
 const WRONG_CODE = 1003;
-const TOO_OFTEN = 1017;
 const LASTS = 5 * 60_000;
 const MOST_TRIES = 5;
 
@@ -17,7 +17,7 @@ export class PhoneCodes {
     const now = Date.now();
     for (const [other, { until }] of this.sent) if (until <= now) this.sent.delete(other);
     const tries = this.sent.get(phone)?.tries ?? 0;
-    insist(tries < MOST_TRIES, TOO_OFTEN);
+    insist(tries < MOST_TRIES, CODES.TOO_OFTEN);
     const code = String(randomInt(10_000)).padStart(4, '0');
     this.sent.set(phone, { code, until: now + LASTS, tries });
     this.tell(phone, code);

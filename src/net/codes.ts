@@ -11,7 +11,7 @@ export enum CODES {
   ERROR_NOT_SAVED = 507,
   /** The game is being updated */
   FAIL = 1000,
-  /** An account has heard too many wrong passwords, and none for a while */
+  /** Of an account or a phone, whose wrong passwords or codes were too many: it hears none for a while */
   TOO_OFTEN = 1017,
   ERROR_ACCOUNT_ILLEGAL = 1101,
   ERROR_PASSWORD_ILLEGAL = 1102,
