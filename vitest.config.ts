@@ -1,5 +1,8 @@
 import { configDefaults, defineConfig } from 'vitest/config';
 
+// Dates set in tests, and what players draw at them, are then the same on every machine.
+process.env.TZ = 'UTC';
+
 export default defineConfig({
   plugins: [
     {
