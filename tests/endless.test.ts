@@ -313,6 +313,8 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   expect(run().tech).toEqual({});
   await pass(0.3);
   await tap('refreshTech');
+  await agree();
+  await until(() => notices.length > 0);
   expect(notices.splice(0)).toEqual(['尚无可重置的科技']);
   // The next time it costs diamonds.
   player.player.playerData.PropsBag[9902] = 0;

@@ -98,17 +98,16 @@ export class page_endlessTech extends page {
       this.notice('正在无尽模式中无法重置');
       return;
     }
-    if (Object.keys(dataMgr.getEndLessTech()).length === 0) {
-      this.notice('尚无可重置的科技');
-      return;
-    }
     const costs = cfgMgr.getData('EndlessSettings').endlessDungeon.Settings.TechnologyReset;
     const cost = costs[reTechTimes] ?? costs.at(-1)!;
     const reset = () =>
       this.ask(
         (...answer) => serverMgr.resetEndLessDTech(...answer),
         () => this.refreshList(),
-        () => dataMgr.getDiamondNum() < cost && this.notice('钻石不足'),
+        () => {
+          if (Object.keys(dataMgr.getEndLessTech()).length === 0) this.notice('尚无可重置的科技');
+          else if (dataMgr.getDiamondNum() < cost) this.notice('钻石不足');
+        },
       );
     this.showTips(`       是否消耗${cost}钻石重置科技`, reset, () => this.setClickEnable(true));
   }
