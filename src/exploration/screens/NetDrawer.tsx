@@ -39,23 +39,23 @@ export class NetDrawer extends Component {
   onSet = (_place: number, _kind: number): void => {};
   onTakeBack = (_place: number): void => {};
 
-  private place = 0;
-  private heroTier = 1;
-  private talentTier = 1;
+  private chooseIndex = 0;
+  private chooseHeroLevel = 1;
+  private chooseTalentLevel = 1;
 
   private get slot() {
-    return dataMgr.getIdleData().catchHeroes![this.place];
+    return dataMgr.getIdleData().catchHeroes![this.chooseIndex];
   }
 
-  open(place: number): void {
-    this.place = place;
+  openCatchPanel(place: number): void {
+    this.chooseIndex = place;
     this.node.active = true;
     this.rules.active = false;
     stopTweens(this.tray);
     this.tray.y = -TRAY_HEIGHT;
     tween(this.tray).to(0.2, { y: 0 }, 'quadOut').start();
     const { slot } = this;
-    [this.heroTier, this.talentTier] = isNet(slot) ? tiersOf(slot.type) : [1, 1];
+    [this.chooseHeroLevel, this.chooseTalentLevel] = isNet(slot) ? tiersOf(slot.type) : [1, 1];
     this.refresh();
     guideClick();
   }
@@ -65,18 +65,18 @@ export class NetDrawer extends Component {
   }
 
   chooseHeroToggle(_button: Node, data: string): void {
-    this.heroTier = Number(data) + 1;
+    this.chooseHeroLevel = Number(data) + 1;
     this.refresh();
   }
 
   chooseTalentToggle(_button: Node, data: string): void {
-    this.talentTier = Number(data) + 1;
+    this.chooseTalentLevel = Number(data) + 1;
     this.refresh();
   }
 
   /** As the server and the table of prices know it */
   private get kind(): number {
-    return 10 * this.heroTier + this.talentTier;
+    return 10 * this.chooseHeroLevel + this.chooseTalentLevel;
   }
 
   private get price(): number {
@@ -84,8 +84,8 @@ export class NetDrawer extends Component {
   }
 
   refresh(): void {
-    showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.heroTier);
-    showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.talentTier);
+    showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.chooseHeroLevel);
+    showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.chooseTalentLevel);
     const held = dataMgr.getPropNumById(NETS);
     this.cost.text = `${this.price}`;
     this.cost.node.color = this.price > held ? '#FF9A7A' : colors.gold;
@@ -97,11 +97,11 @@ export class NetDrawer extends Component {
   addCatchSet(): void {
     if (isTaken(this.slot)) notice('已布置蛛网');
     else if (this.price > dataMgr.getPropNumById(NETS)) notice('蛛网不足');
-    else this.onSet(this.place, this.kind);
+    else this.onSet(this.chooseIndex, this.kind);
   }
 
   canCelCatch(): void {
-    if (isNet(this.slot)) this.onTakeBack(this.place);
+    if (isNet(this.slot)) this.onTakeBack(this.chooseIndex);
     else notice('无布置蛛网,无法取消');
   }
 

@@ -104,7 +104,7 @@ export class panel_offLineReward extends FullPanel {
   clickToHireHero({ index, idleHero }: CatchSlot): void {
     if (!this.clickEnable) return;
     if (!idleHero) {
-      this.nets.open(index);
+      this.nets.openCatchPanel(index);
       return;
     }
     const { heroData, cost, currency } = idleHero;
