@@ -50,11 +50,9 @@ export function beginUnionDay({ playerData, notes }: Player, now: number): void 
   if (before < day) record.dailyDo = record.dailyGain = 0;
   for (const [kind, begin] of Object.entries(renewals)) if (before < begin()) delete record.shopRecord[kind];
   const week = toolMgr.getMondayTime();
-  const passed = week - record.timeRecord.week;
-  // By an hour it may be off where clocks were changed meanwhile. One that was ahead has left a time within the week.
-  if (Math.abs(passed) > Constant.A_DAAY_TIME) record.timeRecord.week = week;
-  if (passed > Constant.A_DAAY_TIME) record.BOSSLevel = 0;
-  record.timeRecord.day = day;
+  // By an hour it may be off where clocks were changed meanwhile.
+  if (week - record.timeRecord.week > Constant.A_DAAY_TIME) record.BOSSLevel = 0;
+  Object.assign(record.timeRecord, { week, day });
   notes.unionTime = now;
 }
 
