@@ -1,4 +1,5 @@
 /** The engine's browser half: gives the platform the browser's parts and keeps the frames coming. */
+import { clamp } from '../geometry';
 import { type Platform, platform } from '../platform';
 import { stage } from '../stage';
 import { bundle } from './bundle';
@@ -11,8 +12,10 @@ import { WebSecrets } from './webSecrets';
 import { WebSound } from './webSound';
 import { webStorage } from './webStorage';
 
-/** Battles go on by one step a frame: faster screens must not hasten them. */
+/** Battles go on by one step a frame: faster screens must not hasten them, nor slower ones hold them up. */
 const FRAME = 1000 / 60;
+/** What one picture may make up for; a phone that can't keep up even so shows its battles more slowly. */
+const MOST_FRAMES = 3;
 /** Screens of 60 frames a second aren't that exact. */
 const SLACK = 3;
 
@@ -41,7 +44,9 @@ export async function openBrowser(): Promise<void> {
     due = Math.max(due + FRAME, now);
     if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
-    stage.frame(Math.max(0, now - last) / 1000);
+    const passed = Math.max(0, now - last);
+    const frames = clamp(Math.round(passed / FRAME), 1, MOST_FRAMES);
+    for (let i = 0; i < frames; i++) stage.frame(passed / frames / 1000);
     last = now;
     textEntry.follow();
     renderer.draw();
