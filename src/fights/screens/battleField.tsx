@@ -27,9 +27,10 @@ export class battleField extends Component implements BattleView {
   host!: Holder;
   /** Of the battle: effects keep pace with it. */
   speed = 1;
-  /** From back to front: what covers the ground, the heroes, what flies and strikes, and the numbers */
+  /** From back to front: what covers the ground, the heroes, their names, what flies and strikes, and the numbers */
   layerGround!: Node;
   layerHero!: Node;
+  layerName!: Node;
   layerEffect!: Node;
   layerLabel!: Node;
 
@@ -143,6 +144,7 @@ prefab(
   <node>
     <node bind="layerGround" name="layerGround" />
     <node bind="layerHero" name="layerHero" />
+    <node bind="layerName" />
     <node bind="layerEffect" name="layerEffect" />
     <node bind="layerLabel" name="layerLabel" />
   </node>,

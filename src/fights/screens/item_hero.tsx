@@ -115,6 +115,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
 
   override update(seconds: number): void {
     this.moveTrails();
+    if (this.nameNode.active) this.moveName();
     this.wendujiHandle(seconds);
     if (this.isInDead && this.crack.radius < WHOLE_CRACK) this.openCrack(this.crack.radius + 2 * Math.SQRT2 * seconds);
   }
@@ -149,7 +150,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.isAddBlood = false;
     this.isDueBlood = false;
     this.blueNode.scaleY = 0;
-    this.nameNode.active = false;
+    this.hideName();
     this.effectParent.active = false;
     for (const effect of [...this.effectParent.children]) effect.getComponent(item_effect)?.effectRecover();
     this.setIsGray(false);
@@ -172,7 +173,7 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.hat.frame = hero.getIsBoss() ? 'UI/diban3' : 'UI/diban4';
     this.blood.color = isOurs ? '#2CE642' : '#FF4F31';
     this.bloodBg.color = isOurs ? '#F91800' : '#E9C003';
-    this.nameNode.y = this.bloodNode.y - 17 * this.scaleNode.scale;
+    this.nameLabel.node.y = this.bloodNode.y - 17 * this.scaleNode.scale;
     this.writeName(hero.getHeroName(), size * CELLSIZE);
   }
 
@@ -222,6 +223,8 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
 
   setHeroActive(visible: boolean): void {
     this.node.active = visible;
+    if (!visible) this.nameNode.parent = this.node;
+    else if (this.nameNode.active) this.moveName();
     if (!this.isInDead) this.heroSprite.effect = null;
   }
 
@@ -254,10 +257,23 @@ export class item_hero extends extended(Component, motions, bars, signs) impleme
     this.showName();
   }
 
+  /** In front of all tokens, or the next one would cover it */
   showName(): void {
     this.nameNode.active = true;
+    this.moveName();
     this.nameCall?.cancel();
-    this.nameCall = this.after(NAME_TIME, () => (this.nameNode.active = false));
+    this.nameCall = this.after(NAME_TIME, () => this.hideName());
+  }
+
+  private moveName(): void {
+    this.nameNode.parent = this.field.layerName;
+    const { position, scale, opacity } = this.node;
+    Object.assign(this.nameNode, { position, scale, opacity });
+  }
+
+  private hideName(): void {
+    this.nameNode.active = false;
+    this.nameNode.parent = this.node;
   }
 
   showBooldBar(): void {

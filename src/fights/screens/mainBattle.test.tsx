@@ -64,6 +64,15 @@ describe('a wave of the camp', () => {
     expect(camp.battleMgrObj).toBeNull();
   });
 
+  it('that ends while it still drops in takes its names along', async () => {
+    wave();
+    await pass(1);
+    const names = camp.view.layerName.children;
+    expect(names).not.toHaveLength(0);
+    camp.recoverGame();
+    expect(names).toHaveLength(0);
+  });
+
   it('that is paused and resumed before it starts still waits for its start', async () => {
     wave();
     await pass(1);
