@@ -248,6 +248,15 @@ prefab(
         pin={{ top: 400, bottom: 0, centerX: 0 }}
         with={whenWide({ active: false })}
       />
+      {/* Beneath the counter on which letters lie */}
+      <sprite
+        frame="UI/loftWall"
+        tiled
+        width={5250}
+        height={470}
+        pin={{ bottom: 0, centerX: 0 }}
+        with={whenWide({ active: false })}
+      />
       <sprite
         frame="UI/loftWall"
         tiled
