@@ -375,6 +375,8 @@ const PartTab = ({ index }: { index: number }) => (
 
 const zoneTexts = ['aPartName1', 'aPartName2', 'aPartName3'] as const;
 const ZONE_HEIGHT = 414;
+/** In wide windows the boxes hang beneath it. */
+const AWNING = 122;
 
 prefab(
   page_shoppingApp,
@@ -426,13 +428,13 @@ prefab(
         </scroll>
       </node>
     </Beside>
-    <Beside tall={3 * ZONE_HEIGHT + 20}>
+    <Beside tall={3 * ZONE_HEIGHT + AWNING + 6}>
       <node
         bind="heroPanel"
         width={750}
         height={3 * ZONE_HEIGHT}
         pin={{ top: 276, centerX: 0 }}
-        with={whenWide({ top: 10 })}
+        with={whenWide({ top: AWNING })}
       >
         {zoneTexts.map((text, zone) => (
           <node width={750} height={ZONE_HEIGHT} pin={{ top: zone * ZONE_HEIGHT, centerX: 0 }}>
