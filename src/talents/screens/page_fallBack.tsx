@@ -28,6 +28,7 @@ import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { Token } from '../../widgets/token';
+import { Beam } from '../../widgets/wood';
 import { showTalentPlaces } from './item_chooseTalent';
 import { Land } from './Land';
 import { WorkButton } from './workshop';
@@ -321,6 +322,7 @@ prefab(
   </node>,
 );
 
+const HEAD = 112;
 const SHEET = 690;
 const FOOT = 138;
 const SCORE = 100;
@@ -379,7 +381,8 @@ prefab(
         ))}
         <sprite bindNode="arrow" frame="UI/arrow" scale={1.8} y={20} />
       </node>
-      <row gap={10} pin={{ top: 36, centerX: 0 }}>
+      <Beam height={HEAD} pin={{ left: -2000, right: -2000, top: 0 }} />
+      <row gap={10} pin={{ top: 30, centerX: 0 }}>
         {tabs.map(({ tab, text }) => (
           <sprite bind="tabButtons" name={tab} width={230} height={72} onClick="btnChooseToggle" data={tab}>
             <label name="text" size={32} bold width={212} height={60} overflow="shrink" with={localized(text)} />
