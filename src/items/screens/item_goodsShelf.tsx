@@ -45,6 +45,7 @@ export class item_goodsShelf extends Component {
     this.propInof = null;
     this.goodsNode.frame = this.defaultIcon;
     this.goodsNameLabel.text = '';
+    this.goodsNameLabel.align = 'center';
     this.signNode.active = false;
     this.data = toolMgr.clone(entry ?? null);
     if (!this.data) return;
@@ -77,6 +78,7 @@ export class item_goodsShelf extends Component {
     this.propInof = row;
     this.goodsNode.frame = resMgr.getPropSpriteFrame(row.Icon) ?? 'UI/randomD';
     this.goodsNameLabel.text = `${num}`;
+    this.goodsNameLabel.align = 'right';
   }
 
   private drawHero(id: number | string): void {
