@@ -3,12 +3,14 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, type TOWERROOMSTATE } from '../../core/constants';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Component, type ComponentType, type Node, type Point, prefab, stopTweens, tween } from '../../engine';
+import { Component, type ComponentType, clamp, type Node, type Point, prefab, stopTweens, tween } from '../../engine';
 import { type Paving, Roads } from '../../exploration/screens/Roads';
 import { takeCell } from '../../widgets/cells';
 import { isShown, TOWER_GAPS, type TowerRooms } from '../towerRules';
 
 const SECONDS = 0.3;
+/** From the middle of the outermost rooms on a large map to the window's edge */
+const EDGE = 60;
 
 /** How a map of a layer is drawn: what its roads are of, and how a room shows. */
 export interface Drawing<Cell extends Component> {
@@ -65,6 +67,19 @@ export class TowerMap extends Component {
     tween(layer)
       .to(SECONDS, { x: -x * layer.scale, y: -y * layer.scale }, 'smooth')
       .start();
+  }
+
+  /** Moves all of it so that a window of this size shows as many rooms as it can. */
+  fill(width: number, height: number): void {
+    const { layer } = this;
+    const rooms = [...this.roomItemData.values()];
+    const shift = (axis: 'x' | 'y', size: number) => {
+      const places = rooms.map(({ node }) => layer[axis] + node[axis] * layer.scale);
+      const least = size / 2 - EDGE - Math.max(...places);
+      const most = EDGE - size / 2 - Math.min(...places);
+      return least < most ? clamp(0, least, most) : (least + most) / 2;
+    };
+    this.node.position = { x: shift('x', width), y: shift('y', height) };
   }
 
   /** A finger has moved so far, in the size of the main map. */

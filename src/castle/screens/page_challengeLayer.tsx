@@ -320,6 +320,8 @@ export class page_challengeLayer extends extended(page, towerRun, towerFights, t
     this.bigMapPanel.active = true;
     fadeIn(this.bigMapPanel);
     this.refreshProgress();
+    const { bigMapTouch, bigMapZoom } = this;
+    this.bigMap.fill(bigMapTouch.width / bigMapZoom.scale, bigMapTouch.height / bigMapZoom.scale);
   }
 
   closeBigMap(): void {
