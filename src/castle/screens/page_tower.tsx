@@ -4,7 +4,7 @@ import { CURRENCY_ID } from '../../core/constants';
 import { EventType } from '../../core/eventMgr';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { clamp, type Label, type Node, prefab, tween } from '../../engine';
+import { clamp, type Label, type Node, prefab, stage, type Tags, tween } from '../../engine';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
 import { onSheet } from '../../widgets/captions';
@@ -18,11 +18,14 @@ import { Beam, Counter } from '../../widgets/wood';
 import { item_theme } from './item_theme';
 
 const STEP = 640;
+/** How much of the land lies outside the window */
+const ABOVE = 200;
 /** There are never more cards than this: the one in sight and its neighbours. */
 const CARDS = 3;
 
 /** The gate to the mirror world: its lands, and how far the player has come in each. */
 export class page_tower extends page {
+  land!: Node;
   themeParent!: Node;
   showDetail!: Node;
   offlineEffNum!: Label;
@@ -49,6 +52,8 @@ export class page_tower extends page {
   }
 
   override onWindow(): void {
+    const half = stage.size.height / 2 + ABOVE;
+    Object.assign(this.land, { y: -half, height: half });
     if (this.themeParent.children.length > 0) this.turnTo(this.nowIndex);
   }
 
@@ -123,26 +128,23 @@ const Arrow = ({ bind, onClick, side }: { bind: string; onClick: string; side: n
     with={ClickSound}
     reach={10}
     x={side * 325}
-    y={60}
   >
     <sprite frame="UI/arrow" scaleX={side} />
   </button>
 );
 
+const Night = (more: Tags['sprite']) => (
+  <sprite frame="background/towerTown" tiled width={6000} x={-375} anchorY={1} {...more} />
+);
+
 prefab(
   page_tower,
   <node pin="fill" block>
-    <sprite
-      opaque
-      frame="background/towerTown"
-      tiled
-      width={6000}
-      height={1934}
-      anchorY={1}
-      pin={{ top: -200, centerX: -375 }}
-    />
-    <TallColumn name="panel" half={{ height: 1450, y: -60 }}>
-      <node bind="themeParent" y={60} />
+    <Night opaque height={1934} pin={{ top: -ABOVE }} />
+    {/* Above hangs what the glass shows of the land that stands below. */}
+    <Night bindNode="land" scaleY={-1} />
+    <TallColumn name="panel" half={{ height: 1450 }}>
+      <node bind="themeParent" />
       <Arrow bind="btnLeft" onClick="left" side={-1} />
       <Arrow bind="btnRight" onClick="right" side={1} />
     </TallColumn>
