@@ -9,10 +9,11 @@
 import { mapValues } from '../records';
 import { ink, turned } from './brush';
 import { fade, icon, mix, type Picture, picture, random, sign, together } from './draw';
-import { type Ground, openLand, repeated } from './ground';
+import { type Ground, litter, openLand, paint, repeated } from './ground';
 import { type Landmark, mountain, sketched, standing } from './landmarks';
 
 const WIDTH = 750;
+const WIDE = 3000;
 const HEIGHT = 1600;
 
 const stone: Ground = {
@@ -50,6 +51,18 @@ export const floors: Record<string, Picture> = {
   }),
 };
 
+/** For wide windows, where the same things would come again within sight */
+export const wideFloors: Record<string, Picture> = {
+  floorLand: picture(WIDE, HEIGHT, wideLand(), { density: 0.8 }),
+  floorPaper: picture(WIDE, HEIGHT, paper(WIDE), { density: 0.8 }),
+};
+
+function wideLand(): string {
+  // Of an even number each would keep to its side.
+  const things = beside(stone.edge.slice(1), 3, WIDE);
+  return paint(stone, WIDE) + repeated(litter(stone, random(5), WIDE), 'slabs') + repeated(standing(things));
+}
+
 const kinds = {
   endlessType1: 'crossed-swords',
   endlessType2: 'horned-skull',
@@ -63,26 +76,28 @@ export const roomSigns: Record<string, Picture> = mapValues(kinds, (name) =>
   picture(96, 96, icon(name, 48, 48, 90, '#ffffff')),
 );
 
-/** Rooms need the middle: things stand in the outer 75 of both sides. They go on in the next tile. */
-function beside(things: Landmark[], seed: number): [Landmark, number, number, number][] {
+/** Rooms need 600 in the middle: things stand at both sides of that. They go on in the next tile. */
+function beside(things: Landmark[], seed: number, width = WIDTH): [Landmark, number, number, number][] {
   const draw = random(seed);
-  return Array.from({ length: 22 }, (_, i): [Landmark, number, number, number][] => {
-    const x = 4 + 44 * draw();
-    const y = ((i + 0.7 * draw()) * HEIGHT) / 22;
+  const count = width > WIDTH ? 96 : 22;
+  return Array.from({ length: count }, (_, i): [Landmark, number, number, number][] => {
+    const x = 4 + ((width - 662) / 2) * draw();
+    const y = ((i + 0.7 * draw()) * HEIGHT) / count;
     const size = 64 + 50 * draw();
-    const place = i % 2 ? WIDTH - x : x;
+    const place = i % 2 ? width - x : x;
     const thing = things[(i * 5 + seed) % things.length]!;
-    return [place, place - WIDTH, place + WIDTH].map((at) => [thing, at, y, size]);
+    return [place, place - width, place + width].map((at) => [thing, at, y, size]);
   }).flat();
 }
 
 /** Old paper that remembers the land, with a few stains. */
-function paper(): string {
+function paper(width = WIDTH): string {
   const draw = random(17);
+  const count = (21 * width) / WIDTH;
   const colours = ['#7fae6a', '#9a7038', '#7fb0c0', '#9a7038', '#e08a4a', '#9a7038', '#a88ac8'];
-  const stains = Array.from({ length: 21 }, (_, i) => {
-    const [x, y, rx, ry] = [WIDTH * draw(), ((i + draw()) * HEIGHT) / 21, 110 + 90 * draw(), 60 + 50 * draw()];
-    return [-WIDTH, 0, WIDTH].map(
+  const stains = Array.from({ length: count }, (_, i) => {
+    const [x, y, rx, ry] = [width * draw(), ((i + draw()) * HEIGHT) / count, 110 + 90 * draw(), 60 + 50 * draw()];
+    return [-width, 0, width].map(
       (dx) => `<ellipse cx="${x + dx}" cy="${y}" rx="${rx}" ry="${ry}" fill="url(#stain${i % colours.length})"/>`,
     );
   });
@@ -95,13 +110,17 @@ function paper(): string {
     [640, 700],
     [96, 1180],
     [650, 1490],
+    [1990, 250],
+    [2510, 560],
+    [2110, 1010],
+    [2630, 1340],
   ].flatMap(([x, y]) =>
-    [0, x! < 375 ? WIDTH : -WIDTH].map(
+    [0, x! < width / 2 ? width : -width].map(
       (dx) => mountain(x! + dx, y!, 210, 116) + mountain(x! + dx + 70, y! + 8, 140, 70),
     ),
   );
-  const things = beside(['pine', 'tent', 'oak', 'stalagmite', 'pine', 'crystal', 'rock'], 5);
-  return `${gradients.join('')}<rect width="${WIDTH}" height="${HEIGHT}" fill="#e6d0a0"/>
+  const things = beside(['pine', 'tent', 'oak', 'stalagmite', 'pine', 'crystal', 'rock'], 5, width);
+  return `${gradients.join('')}<rect width="${width}" height="${HEIGHT}" fill="#e6d0a0"/>
     ${repeated(stains.flat().join('') + sketched(ranges.join('') + standing(things)))}`;
 }
 

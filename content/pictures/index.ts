@@ -22,7 +22,7 @@ import { books, boons, chapterPictures, covers, endlessScene } from './books';
 import { type Picture, together } from './draw';
 import { duel } from './duel';
 import { embassy, unknownSender } from './embassy';
-import { floors, roomSigns } from './floors';
+import { floors, roomSigns, wideFloors } from './floors';
 import { gates } from './gates';
 import { furniture, goodsPictures } from './goods';
 import { errands, guild, guildRooms, papers } from './guild';
@@ -184,7 +184,7 @@ function drawFolders(tables: Record<string, unknown>): Folders {
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: { explored, ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms },
+      room: { explored, ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms, ...wideFloors },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

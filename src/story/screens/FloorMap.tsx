@@ -5,6 +5,7 @@ import type { EndlessRoomNode } from '../../core/store/playerData';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, clamp, type Node, type Point, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { fill } from '../../widgets/cells';
+import { whenWide } from '../../widgets/place';
 import { avatarOf } from '../../widgets/playerHead';
 import { Token } from '../../widgets/token';
 import { STAGES } from '../chapters';
@@ -31,8 +32,9 @@ const PAPER = 150;
 const TORN = 130;
 const SEAM = 52;
 const LAND = { bottom: -2600, top: 3700 };
-/** Seven pictures side by side, one in the middle */
+/** Seven pictures side by side, one in the middle; or three wide ones */
 const WIDEST = 5250;
+const WIDE = 9000;
 
 const SLOT = SEEDTYPE.ENDLESSD_SEED;
 
@@ -204,19 +206,27 @@ function marksBetween(from: Point, to: Point): { place: Point; angle: number }[]
 const HEIGHT = LAND.top - LAND.bottom;
 
 /** Repeats a picture over the whole land, in any window. */
-const Tiled = ({ frame, y = LAND.bottom }: { frame: string; y?: number }) => (
-  <sprite frame={frame} tiled width={WIDEST} height={HEIGHT} anchorY={0} y={y} />
+const Tiled = ({ picture }: { picture: string }) => (
+  <sprite
+    frame={`UI/${picture}`}
+    tiled
+    width={WIDEST}
+    height={HEIGHT}
+    anchorY={0}
+    y={LAND.bottom}
+    with={whenWide({ frame: `room/${picture}`, width: WIDE })}
+  />
 );
 
 prefab(
   FloorMap,
   <node>
     <node bind="moveNode">
-      <Tiled frame="UI/floorLand" />
+      <Tiled picture="floorLand" />
       <node bind="paper">
         <mask width={WIDEST} height={HEIGHT} anchorY={0} y={TORN - SEAM}>
           <node bind="paperLand">
-            <Tiled frame="UI/floorPaper" />
+            <Tiled picture="floorPaper" />
           </node>
         </mask>
         <sprite frame="UI/floorBurnt" tiled width={WIDEST} height={TORN} anchorY={0} />
