@@ -126,6 +126,7 @@ export const levelUp = methodsOf<panel_hero>()({
     this.endPress();
   },
 
+  /** What is lacking stands there in red; nothing more is said. */
   raiseOnce({ cost: { exp, breach } }: Press): void {
     if (this.isHighest() || own(SEEDS) < exp || own(BREACH_STONES) < breach) return;
     audioMgr.playOneShot(breach ? 'SE009' : 'SE008');

@@ -265,7 +265,7 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
   autoSelectHeros(): void {
     audioMgr.playOneShot('SE036');
     this.guarded(() => {
-      const picks = new Map<number, HeroChoice>();
+      const picks = new Set<HeroChoice>();
       let met = 0;
       for (const id of this.data.ASK) {
         let found = 0;
@@ -273,13 +273,13 @@ export class panel_adventuresUnionTaskInfo extends FullPanel {
           if (choice.stateData.overMission) continue;
           const [judged] = adUnionMgr.getHeroSatisfyConditions([choice.heroData], [id]);
           if (!judged?.nowNum) continue;
-          picks.set(posOf(choice), picks.get(posOf(choice)) ?? choice);
+          picks.add(choice);
           if (++found < judged.maxNum) continue;
           met++;
           break;
         }
       }
-      this.selectHeros = met > 0 ? [...picks.values()].slice(0, this.slots.length) : [];
+      this.selectHeros = met > 0 ? [...picks].slice(0, this.slots.length) : [];
       if (met === 0) this.notice('你的英雄一个条件都满足不了呐！');
       else if (picks.size > this.slots.length) console.log('限制条件异常：', this.data.ASK);
       this.initData();
