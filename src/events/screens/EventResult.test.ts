@@ -6,14 +6,14 @@ import { EventResult } from './EventResult';
 
 beforeAll(silence);
 
-it('says of a new acquaintance what the castle says of him', async () => {
+it.each([
+  [-60, '中立'],
+  [60, '友好'],
+])('introduces whoever thinks %s of the player as %s', async (favour, state) => {
   await enter({
-    change({ playerData: { NPCaEvents } }) {
-      NPCaEvents.relations = { adventurers: 60 };
-      NPCaEvents.relationsFlag = { adventurers: { active: false, native: false } };
-    },
+    change: ({ playerData }) => Object.assign(playerData.NPCaEvents, { relations: { adventurers: favour } }),
   });
   const result = show(instantiate(prefabs.get('EventResult')!));
   result.getComponent(EventResult)!.show({}, {}, 'adventurers');
-  expect(read('newNpc')).toContain('中立');
+  expect(read('newNpc')).toContain(state);
 });

@@ -17,7 +17,7 @@ import { popIn } from '../../widgets/popIn';
 import { Ribbon } from '../../widgets/ribbon';
 import { Shade } from '../../widgets/shade';
 import { Turning } from '../../widgets/Turning';
-import { favourShare, isTold, standingOf } from '../favours';
+import { favourShare, isTold } from '../favours';
 import { FavourBar } from './FavourBar';
 
 /** What the server has given besides props, whose counts stand in the event itself */
@@ -84,7 +84,10 @@ export class EventResult extends Component {
     this.npcName.text = row.Name;
     this.npcIntro.text = row.Intro;
     this.npcBar.width = BAR_WIDTH * favourShare(row, favour);
-    this.npcState.text = standingOf(faction).name;
+    // The castle tells the state that a favour has reached, this card the one to which it is on its way.
+    const { FavosValue } = row.FavoRange;
+    const reached = FavosValue.findLastIndex((threshold) => favour >= threshold);
+    this.npcState.text = row.Favo[reached < 0 ? FavosValue.length : reached + 1]?.name ?? '';
     this.newNpc.active = true;
     popIn(this.newNpc);
     this.canClose = false;

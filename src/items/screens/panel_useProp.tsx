@@ -2,7 +2,6 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { PropRow } from '../../core/models/propRows';
 import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { getFavourState } from '../../core/store/favour';
 import { toolMgr } from '../../core/toolMgr';
 import { Component, type EditBox, type Label, type Node, type ProgressBar, prefab, type Sprite } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
@@ -221,15 +220,20 @@ class useFaction extends Component {
     const row = cfgMgr.getData('Organize')[id]!;
     const marks = row.FavoRange.FavosValue;
     const favour = dataMgr.getRelations(id);
-    const state = getFavourState(row, favour, dataMgr.getNPCEventsFlag(id));
     const [lowest, highest] = [marks[0]!, marks.at(-1)!];
     this.choose = choose;
     this.icon.frame = `force/${row.Master}`;
     this.text.text = row.Name;
     this.bar.value = (favour - lowest) / (highest - lowest);
-    this.favour.text = `${favour}(${row.Favo[state]!.name})`;
+    this.favour.text = `${favour}(${row.Favo[levelOf(marks, favour)]!.name})`;
     this.mark.active = false;
   }
+}
+
+/** The mood to which a favour comes by itself, without war or alliance: that of the first mark reached on either side of 0 */
+function levelOf(marks: number[], favour: number): number {
+  const reached = marks.findIndex((mark) => (mark < 0 ? favour <= mark : mark > 0 && favour >= mark));
+  return reached < 0 ? marks.indexOf(0) : reached;
 }
 
 prefab(
