@@ -33,8 +33,8 @@ interface Settled {
 
 /** The most pictures of one prop that fly home */
 const FLIGHTS = 10;
-/** The window of the rewards, and from one to the next */
-const REWARDS = { width: 700, step: 116, margin: 5 };
+/** The window of the rewards, and from one to the next. Five fit in, and of a sixth a piece. */
+const REWARDS = { width: 700, step: 126, margin: 8 };
 
 /** What exploration has brought since the last time, and the places for those whom nets catch. */
 export class panel_offLineReward extends FullPanel {
@@ -181,7 +181,7 @@ prefab(
       <node width={750} height={1624} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: -760 })}>
         <sprite frame="UI/panel" width={724} height={250} pin={{ top: 820, centerX: 0 }}>
           <scroll horizontal vertical={false} width={REWARDS.width} height={216} y={-12}>
-            <row bind="rewardParent" gap={6} />
+            <row bind="rewardParent" gap={16} />
           </scroll>
           <label bindNode="nothing" with={localized('panel_offLineReward.onTheRoad')} {...onSheet.note} />
           <Ribbon text={localized('panel_offLineReward.reawrdDes')} {...onEdge} />

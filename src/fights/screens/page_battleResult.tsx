@@ -26,10 +26,8 @@ const AIR = 24;
 const TABLE_HEAD = 24;
 const TABLE_FOOT = 130;
 const PATIENCE = (3 * Constant.A_SEC_TIME) / 1000;
-/** Rewards that fit side by side */
-const ROW = 5;
-const CELL = 110;
-const GAP = 22;
+/** The window of the rewards, and from one to the next. Five fit in, and of a sixth a piece. */
+const REWARDS = { width: 676, step: 126, count: 5 };
 
 /** The end of every battle: who has won and what it brings. The server hears of it as it opens; a tap leads on. */
 export class page_battleResult extends page {
@@ -170,8 +168,8 @@ export class page_battleResult extends page {
     const props = reply?.upProps?.filter(({ propID }) => !(propID in Constant.NoShowAwardProp));
     const rewards = [...(reply?.addRunes ?? []), ...(props ?? [])];
     this.awards.active = rewards.length > 0;
-    this.awardRow.width = Math.max(ROW, rewards.length) * (CELL + GAP);
-    if (rewards.length > ROW) this.awardView.scrollToStart(0.2);
+    this.awardRow.width = Math.max(REWARDS.width, rewards.length * REWARDS.step);
+    if (rewards.length > REWARDS.count) this.awardView.scrollToStart(0.2);
     fill(this.awardRow, item_prop, rewards, (cell, reward, i) => {
       cell.showReward(reward);
       cell.node.opacity = 0;
@@ -262,11 +260,11 @@ prefab(
               bind="awardView"
               horizontal
               vertical={false}
-              width={ROW * (CELL + GAP)}
+              width={REWARDS.width}
               height={190}
               pin={{ centerX: 0, bottom: 12 }}
             >
-              <row bind="awardRow" gap={GAP} align="center" padding={[0, 10, 0, 70]} />
+              <row bind="awardRow" gap={16} align="center" padding={[0, 10, 0, 70]} />
             </scroll>
             <sprite bindNode="connecting" frame="UI/time" active={false} />
           </ResultSheet>

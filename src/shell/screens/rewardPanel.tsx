@@ -19,7 +19,8 @@ const money = [DIAMONDS, CURRENCY_ID.GOLD, CURRENCY_ID.VIGOUR];
 const HANDFUL = 10;
 
 const COLUMNS = 5;
-const ROWS_IN_SIGHT = 4;
+/** Of a fifth row a piece peeks in. */
+const ROWS_IN_SIGHT = 4.4;
 /** From one row to the next, with room for the names */
 const ROW = 178;
 const CELL = 110;
