@@ -7,6 +7,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { item_prop } from '../../items/screens/item_prop';
 import { onButton, onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
+import { colors } from '../../widgets/colors';
 import { type Achievement, AchievementState, isNextPassed, rowOf } from '../achievements';
 
 declare module '../../core/eventMgr' {
@@ -47,7 +48,7 @@ export class item_achievement extends Component {
     this.titleLabel.text = stages > 1 ? `${Title} ${jindu + 1}-${stages}` : Title;
     this.introLabel.text = Intro.replace('Aim', `${aim}`);
     this.countLabel.text = toolMgr.fixNum(progerss);
-    this.countLabel.node.color = progerss >= aim ? '#FFFFFF' : '#7F7F7F';
+    this.countLabel.node.color = progerss >= aim ? onPicture.count.color : colors.gold;
     this.aimLabel.text = `/${toolMgr.fixNum(aim)}`;
     this.bar.node.width = Math.min(BAR, (BAR * progerss) / aim);
     this.bar.frame = progerss >= aim ? 'UI/fillGreen' : 'UI/fillGold';
