@@ -49,6 +49,7 @@ it('leaves to change accounts, and goes on with the same', async () => {
 it('finds a forgotten account and gives it a new password', async () => {
   await tap('showChangePanel');
   await tapSoon('logInOtherwise');
+  await type('LoginPanel/phoneEditBox', phone);
   await tapSoon('retrieve');
   await tapSoon('showAccount');
   await tap('search');
@@ -61,6 +62,7 @@ it('finds a forgotten account and gives it a new password', async () => {
 
   await tap('LoginPanel/retrieve');
   await tapSoon('showPassword');
+  expect(read('forgottenPassword/phoneBox')).toBe(phone);
   await type('accountBox', 'qm000001');
   await tap('switchProof');
   await type('idCardBox', idCard);

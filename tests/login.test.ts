@@ -41,6 +41,7 @@ it('tells a player why he may not in', async () => {
   await startGame(server);
   await tapSoon('showChangePanel');
   await tapSoon('logInOtherwise');
+  await type('phoneEditBox', '138 0000 0002');
   await tapSoon('switchLoginType');
   await type('accountEditBox', phone);
   await type('passwordEditBox', 'gander');
@@ -48,6 +49,7 @@ it('tells a player why he may not in', async () => {
   await until(() => notices().includes('账号或密码错误!'));
 
   await tap('LoginPanel/register');
+  expect(read('registerAccount')).toBe('13800000002');
   await fillRegistration(phone, '0000');
   await until(() => notices().includes('电话号码已绑定!'));
   await tap('registerPanel/close');

@@ -53,6 +53,12 @@ export class LoginPanel extends AccountPanel {
     this.accountEditBox.text = account;
   }
 
+  /** Whoever registers or has forgotten his password needn't type his phone again. */
+  handOnPhone(phone: string): void {
+    const { registerPanel, retrievePanel } = this.newLoginScene;
+    registerPanel.registerAccount.text = retrievePanel.password.phoneBox.text = phone;
+  }
+
   retrieve(): void {
     if (this.accepts()) this.newLoginScene.showRetrievePanel();
   }
@@ -94,6 +100,7 @@ prefab(
           placeholder={localized('panel_setting.enterPhone')}
           bind="phoneEditBox"
           button="codeButton"
+          onChange="handOnPhone"
         />
         <CodeField
           caption={localized('panel_setting.loginCode')}

@@ -9,14 +9,14 @@ import { RetrievePage } from './retrievePage';
 /** Helps players who have forgotten their account or its password. */
 export class retrievePanel extends AccountPanel {
   account!: Node;
-  password!: Node;
+  password!: forgottenPassword;
 
   showAccount(): void {
     this.account.active = true;
   }
 
   showPassword(): void {
-    this.password.active = true;
+    this.password.node.active = true;
   }
 
   back(): void {
@@ -34,6 +34,6 @@ prefab(
       </column>
     </RetrievePage>
     <prefab is={forgottenAccount} bindNode="account" active={false} />
-    <prefab is={forgottenPassword} bindNode="password" active={false} />
+    <prefab is={forgottenPassword} bind="password" active={false} />
   </node>,
 );
