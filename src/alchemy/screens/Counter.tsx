@@ -40,10 +40,10 @@ export class Counter extends Component {
   layers: ProgressBar[] = [];
   counted: Counted | null = null;
   /** Where the resting finger counts to, since when it waits for the next step, and the steps that it has made */
-  private direction: 1 | -1 = 1;
-  private rests = false;
-  private waited = 0;
-  private made = 0;
+  private continueType: 1 | -1 = 1;
+  private iskeepTouch = false;
+  private iskeepTouchTime = 0;
+  private keepTime = 0;
 
   override onLoad(): void {
     this.hear(this.more, 1);
@@ -69,21 +69,21 @@ export class Counter extends Component {
 
   press(direction: 1 | -1): void {
     this.forget();
-    this.direction = direction;
-    this.rests = this.canGo(direction, 1);
+    this.continueType = direction;
+    this.iskeepTouch = this.canGo(direction, 1);
   }
 
   /** A finger that has not waited for a step makes one. */
   release(direction: 1 | -1): void {
     audioMgr.playOneShot('SE006');
-    if (this.made === 0 && this.canGo(direction, 1)) this.counted!.change(direction);
+    if (this.keepTime === 0 && this.canGo(direction, 1)) this.counted!.change(direction);
     this.forget();
     if (direction > 0 && this.counted?.isReady()) guideClick();
   }
 
   forget(): void {
-    this.rests = false;
-    this.waited = this.made = 0;
+    this.iskeepTouch = false;
+    this.iskeepTouchTime = this.keepTime = 0;
   }
 
   private canGo(direction: 1 | -1, step: number): boolean {
@@ -92,15 +92,15 @@ export class Counter extends Component {
   }
 
   override update(seconds: number): void {
-    if (!this.rests) return;
-    this.waited += seconds;
-    if (this.waited <= STEP_TIME) return;
-    this.waited -= STEP_TIME;
-    this.made++;
-    const { direction } = this;
-    const step = [steps[this.made] ?? LAST_STEP, 1].find((each) => this.canGo(direction, each));
+    if (!this.iskeepTouch) return;
+    this.iskeepTouchTime += seconds;
+    if (this.iskeepTouchTime <= STEP_TIME) return;
+    this.iskeepTouchTime -= STEP_TIME;
+    this.keepTime++;
+    const direction = this.continueType;
+    const step = [steps[this.keepTime] ?? LAST_STEP, 1].find((each) => this.canGo(direction, each));
     if (step) this.counted!.change(direction * step);
-    else this.rests = false;
+    else this.iskeepTouch = false;
   }
 
   btnMin(): void {

@@ -19,29 +19,29 @@ const SWIPE = 15;
 export class MallStage extends Component {
   touchArea!: Node;
   row!: Node;
-  arrows!: Node;
+  clickNode!: Node;
   /** The curtains are shut once nothing plays any more. */
-  curtains!: Node;
+  showEndingNode!: Node;
   lamps!: Node;
 
-  bundles: number[] = [];
+  recozoneData: number[] = [];
   /** Which card plays */
   playing = 0;
   /** The last touch was a swipe, no tap. */
   isMove = false;
   /** Since the last touch or slide */
-  private waited = 0;
-  private isResting = false;
+  private touchTime = 0;
+  private isScorllOver = false;
 
   override onLoad(): void {
     this.touchArea.onTouch({
       first: true,
       start: () => {
         this.isMove = false;
-        this.waited = 0;
+        this.touchTime = 0;
       },
       move: (touch) => {
-        this.waited = 0;
+        this.touchTime = 0;
         if (stepOf(touch)) touch.take();
         if (touch.taker) this.row.x += touch.deltaX;
         this.lay();
@@ -53,13 +53,13 @@ export class MallStage extends Component {
   }
 
   /** Begins anew with what is recommended now. */
-  init(): void {
+  initCarousel(): void {
     stopTweens(this.row);
     this.row.x = this.playing = 0;
-    this.isResting = true;
-    this.bundles = getRecommended();
+    this.isScorllOver = true;
+    this.recozoneData = getRecommended();
     const rows = cfgMgr.getData('Bundles');
-    fill(this.row, item_shopBig, this.bundles, (card, id) => {
+    fill(this.row, item_shopBig, this.recozoneData, (card, id) => {
       const row = rows[id]!;
       card.init(row.Discount ? 'reduce' : 'none', row, id);
     });
@@ -69,9 +69,9 @@ export class MallStage extends Component {
 
   override update(seconds: number): void {
     this.expire();
-    if (!this.isResting) return;
-    this.waited += seconds;
-    if (this.waited > PATIENCE) this.clickRight1();
+    if (!this.isScorllOver) return;
+    this.touchTime += seconds;
+    if (this.touchTime > PATIENCE) this.clickRight1();
   }
 
   private get cards(): item_shopBig[] {
@@ -86,8 +86,8 @@ export class MallStage extends Component {
     const over = cards.filter((card) => card.getIsTimeOver());
     if (over.length === 0) return;
     for (const card of over) {
-      const place = this.bundles.indexOf(Number(card.bundleID));
-      this.bundles.splice(place, 1);
+      const place = this.recozoneData.indexOf(Number(card.bundleID));
+      this.recozoneData.splice(place, 1);
       if (place < this.playing) this.playing--;
       card.node.destroy();
     }
@@ -95,16 +95,16 @@ export class MallStage extends Component {
   }
 
   private settle(): void {
-    const count = this.bundles.length;
+    const count = this.recozoneData.length;
     this.playing = count ? this.playing % count : 0;
-    this.arrows.active = count > 1;
-    this.curtains.active = count === 0;
+    this.clickNode.active = count > 1;
+    this.showEndingNode.active = count === 0;
     this.showLamps();
     this.lay();
   }
 
   private showLamps(): void {
-    fill(this.lamps, StageLamp, this.bundles, ({ node }, _id, i) => {
+    fill(this.lamps, StageLamp, this.recozoneData, ({ node }, _id, i) => {
       node.color = i === this.playing ? '#FFFFFF' : '#AAAAAA';
     });
   }
@@ -121,23 +121,23 @@ export class MallStage extends Component {
   }
 
   clickRight1(): void {
-    this.waited = 0;
+    this.touchTime = 0;
     this.slide(1);
   }
 
   clickLeft1(): void {
-    this.waited = 0;
+    this.touchTime = 0;
     this.slide(-1);
   }
 
   private slide(step: number): void {
-    const count = this.bundles.length;
+    const count = this.recozoneData.length;
     stopTweens(this.row);
     if (count <= 1) {
       tween(this.row).to(SLIDE, { x: 0 }, 'smooth').start();
       return;
     }
-    this.isResting = false;
+    this.isScorllOver = false;
     this.playing = (this.playing + step + count) % count;
     // It goes on from where the finger has drawn it.
     this.row.x += step * CARD;
@@ -146,7 +146,7 @@ export class MallStage extends Component {
     tween(this.row)
       .to(SLIDE, { x: 0 }, 'smooth')
       .call(() => {
-        this.isResting = true;
+        this.isScorllOver = true;
         this.lay();
       })
       .start();
@@ -154,13 +154,13 @@ export class MallStage extends Component {
 
   /** After a mere tap nothing plays by itself until somebody slides on. */
   private release(step: number): void {
-    this.waited = 0;
+    this.touchTime = 0;
     this.isMove = step !== 0;
     if (step) {
       this.slide(step);
       return;
     }
-    this.isResting = false;
+    this.isScorllOver = false;
     if (this.row.x === 0) return;
     tween(this.row)
       .to(0.15, { x: 0 }, 'smooth')
@@ -186,8 +186,8 @@ prefab(
     <mask bind="touchArea" width={CARD} height={420}>
       <node bind="row" y={-4} />
     </mask>
-    <sprite bindNode="curtains" frame="UI/curtainsShut" />
-    <node bind="arrows">
+    <sprite bindNode="showEndingNode" frame="UI/curtainsShut" />
+    <node bind="clickNode">
       <Arrow onClick="clickLeft1" x={-312} side={-1} />
       <Arrow onClick="clickRight1" x={312} side={1} />
     </node>

@@ -108,8 +108,8 @@ it('leads to more dark gold wherever a finger meets the sum', async () => {
 
 it('turns its stage by itself, by arrows and under a finger', async () => {
   await visit();
-  const shown = () => page.stage.bundles[page.stage.playing];
-  const [first, second, ...others] = page.stage.bundles;
+  const shown = () => page.stage.recozoneData[page.stage.playing];
+  const [first, second, ...others] = page.stage.recozoneData;
   await pass(4);
   expect(shown()).toBe(second);
   await tap('page_shoppingApp/clickLeft1');
@@ -125,7 +125,7 @@ it('turns its stage by itself, by arrows and under a finger', async () => {
 it('tells on its stage too what is sold out', async () => {
   const change = ({ playerData }: Player) => Object.assign(playerData.gameRecharge!.darkShop!.monthBuy, { 20701: 3 });
   await visit(change);
-  while (page.stage.bundles[page.stage.playing] !== 20701) await tap('page_shoppingApp/clickRight1');
+  while (page.stage.recozoneData[page.stage.playing] !== 20701) await tap('page_shoppingApp/clickRight1');
   await pass(0.4);
   await buy(see('page_shoppingApp/item_shopBig'));
   expect(notices.at(-1)).toBe('已售空');
@@ -133,14 +133,14 @@ it('tells on its stage too what is sold out', async () => {
 
 it('takes from the stage what has had its time', async () => {
   await visit();
-  const before = page.stage.bundles.length;
+  const before = page.stage.recozoneData.length;
   const { limitTime } = cfgMgr.getData('Bundles')[20401]!;
-  expect(page.stage.bundles).toContain(20401);
+  expect(page.stage.recozoneData).toContain(20401);
   const end = limitTime!.endTime;
   limitTime!.endTime = Date.now() - 1000;
   await pass(0.1);
   limitTime!.endTime = end;
-  expect([page.stage.bundles.includes(20401), page.stage.bundles.length]).toEqual([false, before - 1]);
+  expect([page.stage.recozoneData.includes(20401), page.stage.recozoneData.length]).toEqual([false, before - 1]);
   expect(all('page_shoppingApp/StageLamp')).toHaveLength(before - 1);
 });
 

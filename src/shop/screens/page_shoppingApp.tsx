@@ -177,7 +177,7 @@ export class page_shoppingApp extends page {
     this.showPanels();
     (['gift', 'hero'] as const).forEach((each, i) => this.showSign(i, each === tab));
     if (tab === 'gift') {
-      this.stage.init();
+      this.stage.initCarousel();
       this.btnChoosePart(this.clickPart);
     } else {
       noteTab('hero');

@@ -217,7 +217,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private addMoveHero(hero: HeroRecord): void {
-    if (!this.canclick || this.board.moveHero || this.board.isChoosing) return;
+    if (!this.canclick || this.board.moveHero || this.board.isInCapTain) return;
     const { kind, name } = this.run;
     const piece = this.board.addPiece(toolMgr.clone(hero), name);
     piece.setToLineup(kind, 1, 1);
@@ -228,7 +228,7 @@ export class page_stroyHeroTroop extends runPreview {
 
   private getMoveHero(node: Node): void {
     if (!this.canclick) return;
-    if (this.board.isChoosing) this.clickTroopHero(node);
+    if (this.board.isInCapTain) this.clickTroopHero(node);
     else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
@@ -253,7 +253,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.saveLineUps();
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.board.isChoosing) this.board.nominate(piece);
+    if (this.board.isInCapTain) this.board.nominate(piece);
     else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
@@ -327,7 +327,7 @@ export class page_stroyHeroTroop extends runPreview {
   // The captain
 
   switchAppointmentCap(): void {
-    if (!this.board.isChoosing) this.openAppointmentCap();
+    if (!this.board.isInCapTain) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -346,10 +346,10 @@ export class page_stroyHeroTroop extends runPreview {
 
   private appointmentCap(): void {
     audioMgr.playOneShot('SE006');
-    const { pieces, candidate } = this.board;
-    if (!candidate) return;
-    for (const piece of pieces) piece.setCap(piece === candidate);
-    candidate.node.siblingIndex = 0;
+    const { pieces, chooseCapHero } = this.board;
+    if (!chooseCapHero) return;
+    for (const piece of pieces) piece.setCap(piece === chooseCapHero);
+    chooseCapHero.node.siblingIndex = 0;
     this.takeTeam();
     this.refreshTroopBattle(false);
     this.saveLineUps();
@@ -467,7 +467,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   override onReturn(): void {
-    if (this.board.moveHero || this.board.isChoosing || !this.canclick) return;
+    if (this.board.moveHero || this.board.isInCapTain || !this.canclick) return;
     this.refreshTroopBattle(false);
     this.refreshHeroList(true);
     if (this.state === 'endless') this.runHead.refresh();
@@ -478,7 +478,7 @@ export class page_stroyHeroTroop extends runPreview {
       super.closeClick();
       return;
     }
-    if (this.board.isChoosing) {
+    if (this.board.isInCapTain) {
       this.switchAppointmentCap();
       return;
     }

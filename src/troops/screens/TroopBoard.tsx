@@ -49,10 +49,10 @@ export class TroopBoard extends Component {
   leaving!: Node;
   moveHero: item_troopHero | null = null;
   /** While a captain is chosen: who leads if he is confirmed, at first the one who leads now, and what tells of him */
-  candidate: item_troopHero | null = null;
+  chooseCapHero: item_troopHero | null = null;
   private detail: CaptainDetail | null = null;
   /** Of the carried piece: it leads the team, and the team has space for it */
-  private isLeader = false;
+  private moveIsCap = false;
   private hasRoom = true;
   private hand!: Hand;
   /** Where the last piece was taken */
@@ -84,7 +84,7 @@ export class TroopBoard extends Component {
     this.moveHero = null;
     const pieces = showTeam(this.grid, team, { state, idleOnly: this.idleOnly, isAnimated });
     if (isAnimated) dropIn(pieces);
-    if (this.isChoosing) this.nominate(this.pieces[0]);
+    if (this.isInCapTain) this.nominate(this.pieces[0]);
     return this.refresh();
   }
 
@@ -115,7 +115,7 @@ export class TroopBoard extends Component {
     return Math.max(0, Math.min(...gaps, 2 * (x - half), 2 * (WIDTH - x - half)));
   }
 
-  get isChoosing(): boolean {
+  get isInCapTain(): boolean {
     return !!this.detail;
   }
 
@@ -126,7 +126,7 @@ export class TroopBoard extends Component {
   }
 
   nominate(candidate: item_troopHero | null = null): void {
-    this.candidate = candidate;
+    this.chooseCapHero = candidate;
     this.detail!.refreshCapInof(candidate);
     for (const piece of this.pieces) {
       piece.setCapKuang(piece === candidate);
@@ -135,7 +135,7 @@ export class TroopBoard extends Component {
   }
 
   endChoice(): void {
-    this.candidate = this.detail = null;
+    this.chooseCapHero = this.detail = null;
     for (const piece of this.pieces) {
       piece.setCapKuang(false);
       piece.isCanTouch = true;
@@ -163,7 +163,7 @@ export class TroopBoard extends Component {
     // It may still be dropping in.
     piece.rest();
     piece.node.opacity = 255;
-    this.isLeader = piece === this.pieces[0];
+    this.moveIsCap = piece === this.pieces[0];
     this.moveHero = piece;
     this.hasRoom = hasRoom;
     this.lastCell = piece.getIsInLineUp() ? piece.getStartPos() : null;
@@ -224,7 +224,7 @@ export class TroopBoard extends Component {
     const isPlaced = isOver && this.hasRoom && this.put(piece, dataMgr.getStartPos(point, piece.getSize()));
     const isRefused = isOver && !isPlaced;
     // A captain who moved still leads.
-    if (this.isLeader) piece.node.siblingIndex = 0;
+    if (this.moveIsCap) piece.node.siblingIndex = 0;
     return {
       piece,
       stands: isPlaced || (isRefused && !!lastCell && this.put(piece, lastCell)),

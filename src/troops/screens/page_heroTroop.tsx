@@ -176,7 +176,7 @@ export class page_heroTroop extends page {
     if (!isSilent) audioMgr.playOneShot('SE027');
     this.leaveTeam();
     if (mode === 'idle') {
-      if (this.board.isChoosing) this.switchAppointmentCap();
+      if (this.board.isInCapTain) this.switchAppointmentCap();
       guideClick();
     }
     this.editorType = mode;
@@ -309,7 +309,7 @@ export class page_heroTroop extends page {
 
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.board.isChoosing) {
+    if (this.board.moveHero || this.board.isInCapTain) {
       this.heroes.nodeHeroList.moveEnable();
       return;
     }
@@ -323,7 +323,7 @@ export class page_heroTroop extends page {
   }
 
   private getMoveHero(node: Node): void {
-    if (this.board.isChoosing) this.clickTroopHero(node);
+    if (this.board.isInCapTain) this.clickTroopHero(node);
     else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
@@ -341,7 +341,7 @@ export class page_heroTroop extends page {
   private clickTroopHero(node: Node): void {
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.board.isChoosing) this.board.nominate(piece);
+    if (this.board.isInCapTain) this.board.nominate(piece);
     else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
@@ -396,7 +396,7 @@ export class page_heroTroop extends page {
   // The captain
 
   switchAppointmentCap(): void {
-    if (!this.board.isChoosing) this.openAppointmentCap();
+    if (!this.board.isInCapTain) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -411,14 +411,14 @@ export class page_heroTroop extends page {
 
   appointmentCap(): void {
     audioMgr.playOneShot('SE006');
-    const { pieces, candidate } = this.board;
-    if (!candidate) return;
-    dataMgr.setLeader(this.getBattleType(), pieces.indexOf(candidate));
+    const { pieces, chooseCapHero } = this.board;
+    if (!chooseCapHero) return;
+    dataMgr.setLeader(this.getBattleType(), pieces.indexOf(chooseCapHero));
     const before = pieces[0]!.node;
-    const place = candidate.node.siblingIndex;
-    candidate.node.siblingIndex = 0;
+    const place = chooseCapHero.node.siblingIndex;
+    chooseCapHero.node.siblingIndex = 0;
     before.siblingIndex = place;
-    for (const piece of pieces) piece.setCap(piece === candidate);
+    for (const piece of pieces) piece.setCap(piece === chooseCapHero);
     this.refreshTags(this.board.refresh());
   }
 
@@ -441,7 +441,7 @@ export class page_heroTroop extends page {
 
   override onReturn(): void {
     // What a finger holds, and who is about to be captain, stay as they are.
-    if (this.board.moveHero || this.teams.moveTeamCom || this.board.isChoosing) return;
+    if (this.board.moveHero || this.teams.moveTeamCom || this.board.isInCapTain) return;
     // A gate that a hero's dialog led to has its own kind of line-up.
     dataMgr.setEditTeamsNum(KIND, groups[this.editorType]);
     this.updateHeroFight();
@@ -449,7 +449,7 @@ export class page_heroTroop extends page {
   }
 
   override closeClick(): void {
-    if (this.board.isChoosing) {
+    if (this.board.isInCapTain) {
       this.switchAppointmentCap();
       if (!gameScene.isClosingAll) return;
     }
