@@ -41,6 +41,11 @@ export function dab(path: string, colour: string, opacity = 1): string {
   return `<path d="${path}" fill="${colour}" fill-opacity="${opacity}"/>`;
 }
 
+export function sparkles(...spots: [x: number, y: number, size: number][]): string {
+  const star = dab('M0 -1Q.14 -.14 1 0Q.14 .14 0 1Q-.14 .14 -1 0Q-.14 -.14 0 -1Z', '#fffde8');
+  return spots.map((spot) => placed(...spot, star)).join('');
+}
+
 export function line(path: string, width = 9, colour = '#000'): string {
   return `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"
     stroke-linejoin="round"/>`;

@@ -1,4 +1,5 @@
 /** Painted ground seen from above, one for each theme, and what lies beyond it. */
+import { sparkles } from './brush';
 import { fade, mix, type Picture, picture, random } from './draw';
 import { hill, type Landmark, mountain, standing } from './landmarks';
 import type { ThemeName } from './scenes';
@@ -16,6 +17,8 @@ export interface Ground {
   /** Flat stones, and puddles */
   slabs?: boolean;
   pools?: string;
+  /** Glitters in the rock */
+  glints?: boolean;
   /** Behind the camp: the sky down to its edge, the mountains under it, and what stands before them, from the middle outwards */
   sky: [top: string, edge: string];
   far: string;
@@ -27,7 +30,10 @@ export const WIDTH = 750;
 export const HEIGHT = 1600;
 const MEETING = 300;
 
-export const grounds: Record<ThemeName, Ground> = {
+/** Also the mine of diamonds, which no place names */
+export type Land = ThemeName | 'diamonds';
+
+export const grounds: Record<Land, Ground> = {
   plains: {
     sky: ['#e4c88e', '#fbf0cd'],
     far: '#9a96a6',
@@ -94,6 +100,18 @@ export const grounds: Record<ThemeName, Ground> = {
     slabs: true,
     edge: ['stalagmite', 'crystal', 'ore', 'stalagmite', 'crystalPurple', 'cart', 'lamp'],
   },
+  diamonds: {
+    sky: ['#141a3a', '#35548c'],
+    far: '#506a9c',
+    town: ['mineGate', 'diamond', 'cartOfDiamonds', 'diamond', 'crystal'],
+    base: '#5873a6',
+    lit: '#86b6de',
+    deep: '#2e4174',
+    way: 'rails',
+    slabs: true,
+    glints: true,
+    edge: ['stalagmite', 'diamond', 'crystal', 'stalagmite', 'cartOfDiamonds', 'crystal', 'diamond'],
+  },
   volcano: {
     sky: ['#4a2028', '#f08a4a'],
     far: '#5a3438',
@@ -153,7 +171,7 @@ export const grounds: Record<ThemeName, Ground> = {
 };
 
 /** Where heroes camp and fight, 750 units wide; on wider screens the table shows at its sides. */
-export function floor(name: ThemeName): Picture {
+export function floor(name: Land): Picture {
   const ground = grounds[name];
   const draw = random(name.length * 131 + ground.edge.length);
   return picture(WIDTH, HEIGHT, wash(ground) + way(ground) + repeated(litter(ground, draw) + edges(ground, draw)), {
@@ -177,7 +195,7 @@ export function openLand(ground: Ground, things: [Landmark, number, number, numb
 }
 
 /** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. Its sky stretches upwards. */
-export function horizon(name: ThemeName): Picture {
+export function horizon(name: Land): Picture {
   const { sky, far, town, edge, base, lit, deep } = grounds[name];
   const places: [x: number, y: number, size: number][] = [
     [382, 322, 100],
@@ -256,7 +274,7 @@ export function paint({ base, lit, deep }: Ground, width = WIDTH): string {
 }
 
 /** The way winds, and meets itself at the foot. */
-export function way({ way, deep, lit }: Ground): string {
+export function way({ way, far, deep, lit }: Ground): string {
   if (!way) return '';
   const turn = (y: number) => (2 * Math.PI * y) / HEIGHT;
   const places = Array.from({ length: 39 }, (_, i) => {
@@ -269,7 +287,7 @@ export function way({ way, deep, lit }: Ground): string {
   if (way === 'rails') {
     // Sleepers, then two rails: a wide stroke whose middle is painted over
     return `<g opacity=".85">${stroke('#7a5438', 80, 'stroke-dasharray="12 20"')}${stroke('#1d1626', 52)}${stroke('#a8a2b8', 47)}
-      ${stroke('#1d1626', 38)}${stroke('#5d5272', 35)}${stroke('#7a5438', 35, 'stroke-dasharray="12 20"')}</g>`;
+      ${stroke('#1d1626', 38)}${stroke(far, 35)}${stroke('#7a5438', 35, 'stroke-dasharray="12 20"')}</g>`;
   }
   const layers: Record<typeof way, string> = {
     path:
@@ -291,8 +309,12 @@ export function way({ way, deep, lit }: Ground): string {
     <g filter="url(#rough)">${layers[way]}</g>`;
 }
 
-/** Grass and flowers, flat stones, puddles. */
-export function litter({ tufts = 0, slabs, pools, lit, deep }: Ground, draw: () => number, width = WIDTH): string {
+/** Grass and flowers, flat stones, puddles, and what glitters. */
+export function litter(
+  { tufts = 0, slabs, pools, glints, lit, deep }: Ground,
+  draw: () => number,
+  width = WIDTH,
+): string {
   const somewhere = () => `translate(${Math.round(draw() * width)} ${Math.round(draw() * HEIGHT)})`;
   const stones = Array.from({ length: slabs ? 56 : 0 }, () => {
     const place = `${somewhere()} scale(${26 + draw() * 40})`;
@@ -313,7 +335,10 @@ export function litter({ tufts = 0, slabs, pools, lit, deep }: Ground, draw: () 
     return `<path ${at} d="M-8 0Q-8 -8 -12 -13M-2 0Q-2 -10 -1 -17M4 0Q5 -8 10 -13" fill="none" stroke="${i % 2 ? deep : lit}"
       stroke-opacity=".75" stroke-width="3" stroke-linecap="round"/>`;
   });
-  return [...stones, ...water, ...blades].join('');
+  const lights = Array.from({ length: glints ? width / 15 : 0 }, () =>
+    sparkles([draw() * width, draw() * HEIGHT, 5 + 9 * draw()]),
+  );
+  return [...stones, ...water, ...blades, ...lights].join('');
 }
 
 function edges({ edge }: Ground, draw: () => number): string {

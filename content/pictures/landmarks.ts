@@ -1,5 +1,5 @@
 /** What stands on painted ground: upright, as on old maps. */
-import { dab, ink, placed, type Stroke, solid, turned } from './brush';
+import { dab, ink, placed, type Stroke, solid, sparkles, turned } from './brush';
 import { mix } from './draw';
 
 const trunk = '#7a5436';
@@ -24,7 +24,10 @@ export const landmarks = {
   crystal: () => crystal('#7fd4e8'),
   crystalPurple: () => crystal('#b884ee'),
   lamp,
-  cart,
+  cart: () => cart(solid('M-44 -54Q-30 -86 0 -76Q30 -88 46 -54Z', '#ffcf4a', { light: [-5, -5] })),
+  cartOfDiamonds: () =>
+    cart(placed(-22, -46, 0.42, brilliant()) + placed(24, -44, 0.4, brilliant()) + placed(2, -52, 0.5, brilliant())),
+  diamond,
   mineGate,
   mill: () => tower() + sails(),
   /** Its sails are a picture of their own. */
@@ -154,6 +157,25 @@ function crystal(colour: string): string {
   ].join('');
 }
 
+/** Cut as in the goblins' dreams, its tip at 0, 0 */
+function brilliant(): string {
+  return [
+    solid('M-34 -80H34L52 -54L0 0L-52 -54Z', '#6cd0f8', { light: [-9, -4] }),
+    dab('M-34 -80H-12L-28 -54H-52ZM-12 -80L0 -54H28L12 -80ZM-28 -54H0V0Z', '#e4fbff', 0.7),
+    scratch('M-52 -54H52M-28 -54L0 0L28 -54M-28 -54L-12 -80L0 -54L12 -80L28 -54', '#1c5c9c'),
+  ].join('');
+}
+
+/** Stuck in the ground, and glittering */
+function diamond(): string {
+  return [
+    halo('diamond', '#a8f0ff', 0, -50, 110, 0.6),
+    `<g transform="rotate(-9)">${brilliant()}</g>`,
+    solid('M-40 6L-32 -14L-10 -22L8 -12L24 -18L40 -4L36 8Z', '#5d6f9c', { light: [-6, -5] }),
+    sparkles([-34, -84, 24], [38, -52, 15]),
+  ].join('');
+}
+
 function lamp(): string {
   return [
     halo('lamp', '#ffa040', 40, -76, 200, 0.6),
@@ -164,13 +186,13 @@ function lamp(): string {
   ].join('');
 }
 
-function cart(): string {
+function cart(load: string): string {
   const wheel = (x: number) =>
     `<circle cx="${x}" cy="-6" r="13" fill="#8f8a9a" stroke="${ink}" stroke-width="4"/>
     <circle cx="${x}" cy="-6" r="4" fill="${ink}"/>`;
   return [
     shadow(66),
-    solid('M-44 -54Q-30 -86 0 -76Q30 -88 46 -54Z', '#ffcf4a', { light: [-5, -5] }),
+    load,
     solid('M-56 -56H58L46 -10H-44Z', '#8a6040', { light: [-8, -6], rim: 4 }),
     scratch('M-52 -42H54'),
     wheel(-26),

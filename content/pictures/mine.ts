@@ -1,5 +1,5 @@
 /** The great rift: its land, and the mines under it. */
-import { dab, ink, line, placed, solid, turned, wrapped } from './brush';
+import { dab, ink, line, placed, solid, sparkles, turned, wrapped } from './brush';
 import { creatures } from './creatures';
 import { fade, mix, type Picture, picture, random } from './draw';
 import { standing } from './landmarks';
@@ -74,11 +74,6 @@ function rock(light: string, dark: string, seed: number): string {
 function seam(path: string, colour: string, width = 17): string {
   return `${line(path, width + 7, ink)}${line(path, width, mix(colour, '#8a3a10', 0.25))}
     <g transform="translate(-2 -3)">${line(path, width * 0.45, mix(colour, '#ffffff', 0.45))}</g>`;
-}
-
-function sparkles(...spots: [x: number, y: number, size: number][]): string {
-  const star = dab('M0 -1Q.14 -.14 1 0Q.14 .14 0 1Q-.14 .14 -1 0Q-.14 -.14 0 -1Z', '#fffde8');
-  return spots.map((spot) => placed(...spot, star)).join('');
 }
 
 /** Holds the roof up */

@@ -6,10 +6,9 @@ import { stands } from './arena';
 import { dab, ink, line, placed, solid } from './brush';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
 import { corners } from './duel';
-import { type Ground, grounds, HEIGHT, litter, paint, repeated, WIDTH, way } from './ground';
+import { type Ground, grounds, HEIGHT, type Land, litter, paint, repeated, WIDTH, way } from './ground';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { boat, heap, moonlit } from './road';
-import type { ThemeName } from './scenes';
 import { library } from './scribe';
 import { wood } from './textures';
 import { window } from './views';
@@ -49,13 +48,14 @@ type Thing = [name: Landmark, x: number, y: number, size: number];
 type Course = [middle: number, swing: number, turn: number];
 
 /** No land looks like another beside its field either. */
-const courses: Record<ThemeName, { brook?: Course; lane?: Course }> = {
+const courses: Record<Land, { brook?: Course; lane?: Course }> = {
   plains: { brook: [355, 70, 2], lane: [2020, 56, 5] },
   forest: { brook: [2040, 90, 0.6], lane: [430, 70, 3.4] },
   desert: { lane: [1960, 100, 1.2] },
   snow: { brook: [520, 40, 4.2], lane: [2130, 80, 2.2] },
   swamp: { brook: [330, 110, 1] },
   cave: { brook: [360, 70, 2.4] },
+  diamonds: { brook: [2030, 80, 4.6] },
   volcano: { brook: [1980, 100, 2.8] },
   ruins: { brook: [2110, 60, 3.6], lane: [360, 40, 0.4] },
   castle: { brook: [610, 26, 1.6], lane: [2000, 34, 4] },
@@ -64,7 +64,7 @@ const courses: Record<ThemeName, { brook?: Course; lane?: Course }> = {
 };
 
 /** What runs there: its bank, its bed, its light */
-const brooks: Partial<Record<ThemeName, [string, string, string]>> = {
+const brooks: Partial<Record<Land, [string, string, string]>> = {
   plains: ['#d9cf96', '#4c9fbe', '#8fd0de'],
   forest: ['#b9c088', '#3f8f9e', '#82c8c4'],
   castle: ['#cfc79a', '#4c93ba', '#93cbe0'],
@@ -73,18 +73,20 @@ const brooks: Partial<Record<ThemeName, [string, string, string]>> = {
   swamp: ['#8f9a58', '#5c9a8c', '#94c4ac'],
   snow: ['#ffffff', '#9fd0ea', '#e2f6ff'],
   cave: ['#4a3f60', '#3f78b8', '#7fc4f0'],
+  diamonds: ['#33477c', '#3f9fdc', '#c4f4ff'],
   volcano: ['#2c181c', '#e0561c', '#ffc24a'],
   night: ['#4a5470', '#31487c', '#6a86c0'],
 };
 
 /** What people leave beside the way, besides trees and rocks */
-const farms: Record<ThemeName, Landmark[]> = {
+const farms: Record<Land, Landmark[]> = {
   plains: ['field', 'sheep', 'fieldGreen', 'haystack', 'sheep', 'field', 'goose'],
   forest: ['mushroom', 'fieldGreen', 'mushroom', 'cart'],
   desert: ['bones', 'tent', 'cactus', 'coach', 'palm'],
   snow: ['rockWhite', 'haystack', 'sheep', 'crystal'],
   swamp: ['reeds', 'mushroom', 'bones', 'reeds', 'goose'],
   cave: ['ore', 'cart', 'lamp', 'crystalPurple', 'cart'],
+  diamonds: ['diamond', 'cartOfDiamonds', 'lamp', 'crystal', 'cartOfDiamonds'],
   volcano: ['bones', 'ore', 'rockDark', 'cart'],
   ruins: ['rockWhite', 'sheep', 'pillar', 'fieldGreen', 'goose'],
   castle: ['field', 'haystack', 'coach', 'fieldGreen', 'sheep'],
@@ -101,10 +103,11 @@ const low: Partial<Record<Landmark, number>> = {
   mushroom: 48,
   tombstone: 56,
   cart: 70,
+  cartOfDiamonds: 70,
 };
 
 /** The ground of a camp or a battle; its middle is the field, as phones show it. It goes on above and beside itself. */
-export function wideFloor(name: ThemeName): Picture {
+export function wideFloor(name: Land): Picture {
   const ground = grounds[name];
   const draw = random(name.length * 131 + ground.edge.length);
   const grass = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
@@ -146,7 +149,7 @@ const winding =
     middle + swing * (Math.sin((2 * Math.PI * y) / HEIGHT + turn) + 0.45 * Math.sin((4 * Math.PI * y) / HEIGHT + 1));
 
 /** Two, with half of the way between them */
-function bridgesOf(name: ThemeName): number[] {
+function bridgesOf(name: Land): number[] {
   const { brook } = courses[name];
   const first = brook && 180 + ((120 * brook[2]) % 500);
   return first ? [first, first + HEIGHT / 2] : [];
@@ -157,7 +160,7 @@ function along(at: (y: number) => number): string {
   return `M${points.map((y) => `${at(y).toFixed(1)} ${y}`).join('L')}`;
 }
 
-function brook(name: ThemeName): string {
+function brook(name: Land): string {
   const colours = brooks[name];
   if (!colours) return '';
   const [bank, bed, lit] = colours;
@@ -183,7 +186,7 @@ function brook(name: ThemeName): string {
 }
 
 /** Planks over the brook */
-function bridge(name: ThemeName, y: number): string {
+function bridge(name: Land, y: number): string {
   const planks = Array.from({ length: 9 }, (_, i) =>
     solid(`M${-56 + 12.5 * i} -17h11v34h-11Z`, i % 2 ? '#b8824e' : '#a87444', { light: [-2, -3], rim: 2 }),
   );
@@ -192,7 +195,7 @@ function bridge(name: ThemeName, y: number): string {
 }
 
 /** A smaller way, on which nobody fights */
-function lane(name: ThemeName): string {
+function lane(name: Land): string {
   const course = courses[name].lane;
   if (!course) return '';
   const { deep, lit } = grounds[name];
@@ -217,7 +220,7 @@ function hedge({ edge }: Ground, draw: () => number): Thing[] {
 }
 
 /** Hamlets, groves and fields on both sides, clear of brook and lane */
-function country(name: ThemeName, draw: () => number): Thing[] {
+function country(name: Land, draw: () => number): Thing[] {
   const { edge, town } = grounds[name];
   const own = farms[name];
   const bridges = bridgesOf(name);
@@ -263,7 +266,7 @@ function country(name: ThemeName, draw: () => number): Thing[] {
 }
 
 /** What lies beyond: mountains, hills and a town, and a sky that stretches upwards. */
-export function wideHorizon(name: ThemeName): Picture {
+export function wideHorizon(name: Land): Picture {
   const { sky, far, town, edge, base, lit, deep } = grounds[name];
   const draw = random(name.length * 77 + 5);
   const middle = WIDE / 2;

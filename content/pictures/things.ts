@@ -3,7 +3,7 @@ import { mapValues } from '../records';
 import { glow, hasIcon, icon, mix, type Picture, palette, picture, rect, seedOf, sign } from './draw';
 import { home } from './embassy';
 import { runeEmblem, runeQuarter } from './goods';
-import { floor, horizon, scenery } from './ground';
+import { floor, horizon, type Land, scenery } from './ground';
 import { wideFloor, wideHorizon } from './panoramas';
 import { landscape, type ThemeName, themeOf, themes } from './scenes';
 import { lookOf } from './words';
@@ -63,7 +63,7 @@ export function thingPictures(
   stages: Record<string, string[]>,
 ): Record<string, Record<string, Picture>> {
   const talks = Object.keys(themes).map((name) => [`event_${name}`, name as ThemeName]);
-  const lands: Record<string, ThemeName> = {
+  const lands: Record<string, Land> = {
     ...Object.fromEntries(talks),
     ...mapValues(stages, (words, id) => themeOf(id, ...words)),
     ...floorsOf(tables),
@@ -88,23 +88,23 @@ export function thingPictures(
 }
 
 /** Battlefields that belong to a mode, not to a row: snow, arena, runes, the world tree, and the veins of diamonds and gold. */
-const ownFloors: Record<string, ThemeName> = {
+const ownFloors: Record<string, Land> = {
   DBT_06: 'snow',
   DBT_13: 'castle',
   DBT_14: 'ruins',
   DBT_15: 'forest',
-  DBT_16: 'night',
+  DBT_16: 'diamonds',
   DBT_17: 'cave',
 };
 
 /** Floors of one theme share its picture. */
-function once(draw: (name: ThemeName) => Picture): typeof draw {
-  const drawn: Partial<Record<ThemeName, Picture>> = {};
+function once(draw: (name: Land) => Picture): typeof draw {
+  const drawn: Partial<Record<Land, Picture>> = {};
   return (name) => (drawn[name] ??= draw(name));
 }
 
 /** The theme of each floor. */
-function floorsOf(tables: Tables): Record<string, ThemeName> {
+function floorsOf(tables: Tables): Record<string, Land> {
   const named = floorTables.flatMap((table) =>
     Object.values((tables[table] ?? {}) as Rows).flatMap((row) =>
       row?.Floor ? [[row.Floor, themeOf(row.Floor, row.Name)] as const] : [],
