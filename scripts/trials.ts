@@ -1,6 +1,7 @@
 /** What the scripts that try the game's balance have in common: the sample game, silent, its battles and a table of them. */
 import { rowOf } from '../server/handlers/GroupsHandler';
 import type { Context } from '../server/player';
+import { Zone } from '../server/zone';
 import { fight } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import type { GateData } from '../src/core/gateData';
@@ -17,7 +18,7 @@ export const percent = (wins: boolean[]): string => `${Math.round((100 * wins.fi
 
 /** What a handler of the server has at hand when nobody else plays. */
 export function alone(now = Date.now, random = Math.random): Context {
-  const shared: Record<string, unknown> = {};
+  const zone = new Zone('', () => {});
   return {
     get now() {
       return now();
@@ -27,7 +28,8 @@ export function alone(now = Date.now, random = Math.random): Context {
     tell() {},
     replay() {},
     hasPlayer: () => false,
-    share: <T>(name: string, begin: () => T) => (shared[name] ??= begin()) as T,
+    share: (name, begin) => zone.bring(name, begin).value,
+    list: (beginning) => zone.list(beginning),
   };
 }
 

@@ -2,7 +2,17 @@
 import { Constant } from '../src/core/constants';
 import { toolMgr } from '../src/core/toolMgr';
 import type { ArenaBattleRecord, Opponent, Ranked } from '../src/net/routes/arena';
-import { countStakes, divisionOf, findOpponent, headOf, isStranger, ladderOf, rankAll } from './ladder';
+import {
+  type Climber,
+  climberOf,
+  countStakes,
+  defendersOf,
+  divisionOf,
+  findOpponent,
+  headOf,
+  isStranger,
+  rankAll,
+} from './ladder';
 import type { Context, Player } from './player';
 import {
   copyLegion,
@@ -76,31 +86,37 @@ export function endFight(player: Player, context: Context, winer: string): Arena
   beginPeriods(player, arena, context.now);
   delete arena.fight;
   const record = makeRecord(id, describe(player), opponent, winer);
-  const ladder = ladderOf(context);
-  for (const { playerId, point } of [record.attacker, record.defender]) {
-    if (ladder[playerId]) ladder[playerId].points = Math.max(0, ladder[playerId].points + point);
+  // Who has never looked at the ladder isn't there yet.
+  if (arena.seen) addPoints(climberOf(context, player.playerId), record.attacker.point);
+  if (!isStranger(opponent)) {
+    const other = climberOf(context, opponent.playerId);
+    addPoints(other, record.defender.point);
+    other.news.push(record);
   }
-  ladder[opponent.playerId]?.news.push(record);
   takeRecord(player, record);
   findPlace(player, context);
   return record;
+}
+
+function addPoints(climber: Climber, points: number): void {
+  climber.points = Math.max(0, climber.points + points);
 }
 
 /** Puts the player on the ladder as he is now, and tells him what has happened there since he came last. */
 export function visitLadder(player: Player, context: Context): void {
   const { notes, playerData, playerId } = player;
   const arena = notes.arena!;
-  const ladder = ladderOf(context);
-  const me = (ladder[playerId] ??= { playerInfo: headOf(player), points: playerData.newArenaInfo.nowPoint, news: [] });
+  const me = climberOf(context, playerId);
   if (arena.seen) beAttacked(player, context);
   if (context.now - arena.seen > A_HOUR_TIME) arena.seen = context.now;
   for (const record of me.news) takeRecord(player, record);
   arena.records = arena.records.filter(({ time }) => context.now - time <= FIGHTS_KEPT);
   const defending = findLegion(player, arena.group);
+  if (defending) Object.assign(defendersOf(context, playerId), copyLegion(player, defending));
   Object.assign(me, {
     playerInfo: headOf(player),
     points: playerData.newArenaInfo.nowPoint,
-    legion: defending && copyLegion(player, defending),
+    hasLegion: !!defending,
     news: [],
   });
   findPlace(player, context);
@@ -110,14 +126,14 @@ export function visitLadder(player: Player, context: Context): void {
 function beAttacked(player: Player, context: Context): void {
   const { now, random } = context;
   const { playerId, notes } = player;
-  const me = ladderOf(context)[playerId];
+  const me = climberOf(context, playerId);
   const { seen } = notes.arena!;
   const chances = Math.min(MOST_ATTACKS, Math.floor((now - seen) / ABSENCE));
   for (let i = 1; i <= chances; i++) {
-    if (!me.legion || me.points === 0 || random() >= ATTACK_CHANCE) continue;
+    if (!me.hasLegion || me.points === 0 || random() >= ATTACK_CHANCE) continue;
     const { arenaTeam, ...attacker } = findOpponent(context, me.points, [playerId], isStranger);
     const id = newFightId({ ...context, now: Math.floor(seen + ((now - seen) * i) / (chances + 1)) });
-    const fight = { attrackerTeam: arenaTeam!, defenderTeam: me.legion };
+    const fight = { attrackerTeam: arenaTeam!, defenderTeam: { ...defendersOf(context, playerId) } };
     recordFight(context, id, fight);
     const winer = judgeFight(fight, id, attacker.playerId, playerId);
     const record = makeRecord(id, attacker, describe(player, me.points), winer);

@@ -14,7 +14,6 @@ import {
   recordFight,
 } from './recordedFights';
 import { insist } from './refusal';
-import { entryAt } from './requests';
 
 /** The duel that a player has begun */
 export interface DuelNotes extends Pick<Duel, 'attacker' | 'defender' | 'battleKey'> {
@@ -34,23 +33,26 @@ interface Room {
 const PATIENCE = 3 * Constant.A_MIN_TIME;
 const [FIRST_NUMBER, NUMBERS] = [1001, 8999];
 
-const roomsOf = ({ share }: Context): Record<string, Room> => share('rooms', () => ({}));
+/** How the names of their records begin */
+export const ROOM = 'room-';
+
+/** What lies behind a number: a room, if one is open there */
+const doorOf = ({ share }: Context, number: string): { room?: Room } => share(ROOM + number, () => ({}));
 
 /** Where the player waits. Whoever came so long ago that nobody knows their fight any more has left. */
 function roomOf({ playerData }: Player, context: Context): Room | undefined {
-  const room = roomsOf(context)[playerData.warData!.warRoom ?? ''];
+  const { warRoom } = playerData.warData!;
+  const room = warRoom ? doorOf(context, warRoom).room : undefined;
   if (room?.joined && context.now - room.joined.id.time > FIGHTS_KEPT) delete room.joined;
   return room;
 }
 
 export function openRoom(player: Player, context: Context, group: number): void {
-  const rooms = roomsOf(context);
   const warData = player.playerData.warData!;
   const legion = readLegion(player, group);
   const isJoined = !!roomOf(player, context)?.joined;
-  const number = warData.warRoom ?? inventNumber(rooms, context);
-  if (!isJoined) rooms[number] = { owner: describe(player), legion, since: context.now };
-  warData.warRoom = number;
+  warData.warRoom ??= inventNumber(context);
+  if (!isJoined) doorOf(context, warData.warRoom).room = { owner: describe(player), legion, since: context.now };
   context.tell(player.playerId, 'notifyWar', {}, isJoined ? 0 : PATIENCE + 50);
 }
 
@@ -59,7 +61,7 @@ export function closeRoom(player: Player, context: Context, number: unknown): vo
   const warData = player.playerData.warData!;
   insist(number && number === warData.warRoom);
   if (roomOf(player, context)?.joined) return;
-  delete roomsOf(context)[warData.warRoom!];
+  delete doorOf(context, warData.warRoom!).room;
   warData.warRoom = null;
 }
 
@@ -72,8 +74,9 @@ export function joinRoom(player: Player, context: Context, group: number, number
     recordFight(context, id, { attrackerTeam, defenderTeam });
     return beginDuel(player, context, { id, attacker, defender });
   }
-  const room = entryAt(roomsOf(context), number);
-  insist(!room.joined && room.owner.playerId !== player.playerId);
+  insist(/^\d{4,12}$/.test(String(number)));
+  const { room } = doorOf(context, String(number));
+  insist(room && !room.joined && room.owner.playerId !== player.playerId);
   room.joined = { id, attacker };
   recordFight(context, id, { attrackerTeam, defenderTeam: room.legion });
   context.tell(room.owner.playerId, 'notifyWar', {});
@@ -91,7 +94,7 @@ export function meetGuest(player: Player, context: Context): Duel {
     room.joined = { id: newFightId(context), attacker };
     recordFight(context, room.joined.id, { attrackerTeam, defenderTeam: room.legion });
   }
-  delete roomsOf(context)[warData.warRoom!];
+  delete doorOf(context, warData.warRoom!).room;
   warData.warRoom = null;
   return beginDuel(player, context, { ...room.joined, defender: room.owner });
 }
@@ -157,9 +160,10 @@ function callStranger({ playerId, playerData }: Player, context: Context): [Duel
   return [asDuellist(found, warData!.warPoint), found.arenaTeam!];
 }
 
-function inventNumber(rooms: Record<string, Room>, { random }: Context): string {
-  for (;;) {
-    const number = `${FIRST_NUMBER + Math.floor(NUMBERS * random())}`;
-    if (!rooms[number]) return number;
+/** Where most of them are taken numbers grow longer. */
+function inventNumber(context: Context): string {
+  for (let numbers = NUMBERS; ; numbers *= 2) {
+    const number = `${FIRST_NUMBER + Math.floor(numbers * context.random())}`;
+    if (!doorOf(context, number).room) return number;
   }
 }

@@ -17,17 +17,17 @@ export class SavedRecord<T> extends WholeRecord<T> {
     super(text === undefined ? begin() : JSON.parse(text));
   }
 
-  protected override write(changed: SavedRecord<any>[]): void {
+  protected override write(texts: Map<SavedRecord<any>, string>): void {
     try {
-      this.writeAll(changed);
+      this.writeAll(texts);
     } catch (error) {
       throw new Failure(CODES.ERROR_NOT_SAVED, error);
     }
   }
 
-  private writeAll(changed: SavedRecord<any>[]): void {
-    for (const { path, value } of changed) writeDraft(path, JSON.stringify(value));
-    const paths = changed.map(({ path }) => path);
+  private writeAll(texts: Map<SavedRecord<any>, string>): void {
+    for (const [{ path }, text] of texts) writeDraft(path, text);
+    const paths = [...texts.keys()].map(({ path }) => path);
     if (paths.length > 1) agreeOn(paths);
     paths.forEach(takeDraft);
     if (paths.length > 1) rmSync(join(dirname(this.path), AGREED));
@@ -44,9 +44,7 @@ export function finishWriting(folder: string): void {
 
 /** From here on all drafts count, whatever happens. */
 function agreeOn(paths: string[]): void {
-  const agreed = join(dirname(paths[0]), AGREED);
-  writeDraft(agreed, JSON.stringify(paths.map((path) => basename(path))));
-  takeDraft(agreed);
+  writeWhole(join(dirname(paths[0]), AGREED), JSON.stringify(paths.map((path) => basename(path))));
 }
 
 const draftOf = (path: string): string => `${path}.draft`;
@@ -63,7 +61,12 @@ function writeDraft(path: string, text: string): void {
 
 const takeDraft = (path: string): void => renameSync(draftOf(path), path);
 
-function readWhole(path: string): string | undefined {
+export function writeWhole(path: string, text: string): void {
+  writeDraft(path, text);
+  takeDraft(path);
+}
+
+export function readWhole(path: string): string | undefined {
   try {
     return readFileSync(path, 'utf8');
   } catch (error) {

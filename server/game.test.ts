@@ -2,6 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, rmSync, w
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { ArenaInfo } from '../src/core/store/playerData';
 import type { Peer } from '../src/net/pomelo';
 import { firstTroop } from '../tests/support/player';
 import { loadTables } from '../tests/support/tables';
@@ -34,21 +35,36 @@ beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'game-'));
   server = start();
 });
-afterEach(() => rmSync(folder, { recursive: true, force: true }));
+afterEach(() => {
+  vi.restoreAllMocks();
+  rmSync(folder, { recursive: true, force: true });
+});
 
 /** A player with the ten heroes of a beginner. */
-function begin(run: string): Peer {
+function begin(run: string, account = 'me') {
   const peer = connect(run);
-  enter(peer);
+  enter(peer, account);
   server.answer(peer, 'gameLogic.settingHandle.initOriTroop', firstTroop, 2);
   return peer;
 }
 
+/** The same with some of them as his legion. */
+function beginInArena(account = 'me') {
+  const peer = begin(account, account);
+  const { heroes } = firstTeam(enter(peer, account).player);
+  server.answer(peer, 'gameLogic.GroupsHandler.setGroupTeams', { id: 6, index: 1, heroes }, 3);
+  return peer;
+}
+
+const askArena = (peer: Peer, method: string, request: object, id: number): any =>
+  server.answer(peer, `gameLogic.arenaPlayerHandle.${method}`, request, id);
+const goose = (name: string) => join(folder, 'goose', name);
+
 const firstTeam = ({ playerData }: Player) => playerData.groups[1].teams[0];
 
 /** Changes the player's file, of which the server takes note at the next entry. */
-function edit(change: (player: Player) => void): string {
-  const file = join(folder, 'goose', 'me.json');
+function edit(change: (player: Player) => void, account = 'me'): string {
+  const file = goose(`${account}.json`);
   const player = JSON.parse(readFileSync(file, 'utf8'));
   change(player);
   writeFileSync(file, JSON.stringify(player));
@@ -103,46 +119,103 @@ it('keeps nothing of a request that is refused, or that can not be written down'
 });
 
 it('keeps what players share together with them, or neither, also when the server was killed in the midst of it', () => {
-  const peer = begin('run');
-  const { heroes } = firstTeam(enter(peer).player);
-  server.answer(peer, 'gameLogic.GroupsHandler.setGroupTeams', { id: 6, index: 1, heroes }, 3);
-  const open = (id: number): any =>
-    server.answer(peer, 'gameLogic.arenaPlayerHandle.createAWarRoom', { groupID: 6 }, id);
-  const goose = (name: string) => join(folder, 'goose', name);
-  mkdirSync(goose('~rooms.json.draft'));
+  const peer = beginInArena();
+  const open = (id: number) => askArena(peer, 'createAWarRoom', { groupID: 6 }, id);
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  mkdirSync(goose('~room-1001.json.draft'));
   expect(() => open(4)).toThrow();
-  rmdirSync(goose('~rooms.json.draft'));
+  rmdirSync(goose('~room-1001.json.draft'));
   expect(enter(peer).player.playerData.warData.warRoom).toBe(null);
   expect(readdirSync(join(folder, 'goose')).filter((name) => !name.endsWith('draft'))).toEqual(['me.json']);
-  const { warRoom } = open(5).warData;
-  expect(JSON.parse(readFileSync(goose('~rooms.json'), 'utf8'))).toMatchObject({
-    [warRoom]: { since: expect.any(Number) },
+  expect(open(5).warData.warRoom).toBe('1001');
+  expect(JSON.parse(readFileSync(goose('~room-1001.json'), 'utf8'))).toMatchObject({
+    room: { since: expect.any(Number) },
   });
 
   // All drafts were written and agreed on, and one of them had taken its place.
-  writeFileSync(goose('~rooms.json.draft'), '{"1234":{}}');
-  writeFileSync(goose('~agreed.json'), '["me.json","~rooms.json"]');
+  writeFileSync(goose('~room-1001.json.draft'), '{}');
+  writeFileSync(goose('~agreed.json'), '["me.json","~room-1001.json"]');
   server = start();
   enter(connect('run'));
-  expect(readFileSync(goose('~rooms.json'), 'utf8')).toBe('{"1234":{}}');
-  expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json', '~rooms.json']);
+  expect(readFileSync(goose('~room-1001.json'), 'utf8')).toBe('{}');
+  expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json', '~room-1001.json']);
+});
+
+it('changes both players on the ladder by a fight, or neither', () => {
+  const [me, friend] = [beginInArena(), beginInArena('friend')];
+  const [mine, theirs] = [visitWith(1000, me), visitWith(1004, friend)];
+  expect([mine, theirs]).toMatchObject([{ nowRankIndex: 66 }, { nowRankIndex: 66 }]);
+  meetNext();
+  const { enemyData } = askArena(me, 'findArenaEnemy', {}, 10);
+  expect(enemyData).toMatchObject({ playerId: 'friend', arenaInfo: { arenaPoint: 1004, arenaRanking: 66 } });
+  const { battleID } = askArena(me, 'startArenaBattle', { groupID: 6 }, 11);
+  const defeat = { battleReport: { gateID: battleID, report: { result: 'friend', bEndSeed: 5 } } };
+  mkdirSync(goose('~climber-friend.json.draft'));
+  expect(() => askArena(me, 'reportArenaBattle', defeat, 12)).toThrow();
+  rmdirSync(goose('~climber-friend.json.draft'));
+  expect(askArena(friend, 'updateArenaInfo', {}, 12)).toMatchObject({ newArenaInfo: theirs, arenaRecords: [] });
+
+  const { newArenaInfo, arenaBattleRecord } = askArena(me, 'reportArenaBattle', defeat, 12);
+  expect(newArenaInfo.nowPoint).toBe(980);
+  server = start();
+  enter(friend, 'friend');
+  const { newArenaInfo: raised, arenaRecords } = askArena(friend, 'updateArenaInfo', {}, 13);
+  expect([raised.nowPoint, arenaRecords]).toEqual([1029, [arenaBattleRecord]]);
+});
+
+/** The player comes to the arena with so many points, and gets his place. */
+function visitWith(points: number, peer: Peer): ArenaInfo {
+  edit(({ playerData }) => (playerData.newArenaInfo.nowPoint = points), peer.run);
+  enter(peer, peer.run);
+  return askArena(peer, 'updateArenaInfo', {}, 5).newArenaInfo;
+}
+
+/** Whoever looks for an opponent finds the next above him. */
+const meetNext = () => vi.spyOn(Math, 'random').mockReturnValue(3 / 8);
+
+it('leaves players of an earlier game their places, legions, news and rooms, also when it was stopped while it moved them', () => {
+  const [me, friend] = [beginInArena(), beginInArena('friend')];
+  visitWith(1000, me);
+  visitWith(979, friend);
+  edit(({ playerData }) => (playerData.warData!.warRoom = '1234'));
+  const legion = JSON.parse(readFileSync(goose('~legion-friend.json'), 'utf8'));
+  for (const file of readdirSync(goose('.'))) if (file.startsWith('~')) rmSync(goose(file));
+
+  const [attacker, defender] = ['stranger', 'friend'].map((playerId) => ({
+    ...{ playerId, playerInfo: [playerId, '', ''], arenaInfo: { duan: 5 }, point: playerId === 'friend' ? 25 : -20 },
+  }));
+  const news = [{ battleKey: 'stranger|1|2', attacker, defender, winer: 'friend', time: Date.now() }];
+  const ladder = {
+    me: { playerInfo: ['me', '', ''], points: 1000, news: [], legion },
+    friend: { playerInfo: ['friend', '', ''], points: 1004, news, legion },
+    visitor: { playerInfo: ['visitor', '', ''], points: 2000, news: [] },
+  };
+  const owner = { playerId: 'me', playerInfo: { name: 'me', avatar: '', avatarFrame: '' }, warPoint: 800 };
+  writeFileSync(goose('~ladder.json'), JSON.stringify(ladder));
+  writeFileSync(goose('~rooms.json'), JSON.stringify({ 1234: { owner, legion, since: Date.now() } }));
+
+  mkdirSync(goose('~climber-friend.json.draft'));
+  expect(start).toThrow();
+  rmdirSync(goose('~climber-friend.json.draft'));
+  server = start();
+  expect(readdirSync(goose('.')).filter((file) => /ladder|rooms/.test(file))).toEqual([]);
+  enter(me);
+  expect(askArena(me, 'updateArenaInfo', {}, 10).newArenaInfo).toMatchObject({ nowPoint: 1000, nowRankIndex: 68 });
+  meetNext();
+  expect(askArena(me, 'findArenaEnemy', {}, 11).enemyData).toMatchObject({ playerId: 'friend', arenaTeam: legion });
+  enter(friend, 'friend');
+  const { newArenaInfo, arenaRecords } = askArena(friend, 'updateArenaInfo', {}, 10);
+  expect([newArenaInfo.nowPoint, arenaRecords]).toEqual([1004, news]);
+  const { warContractInfo } = askArena(friend, 'findWar2Battle', { groupID: 6, warRoomID: '1234' }, 11);
+  expect(warContractInfo).toMatchObject({ defender: owner, defenderTeam: legion });
 });
 
 it('tells a player in his zone that somebody has joined his room', async () => {
-  const [owner, guest] = ['me', 'friend'].map((account) => {
-    const peer = connect(account);
-    enter(peer, account);
-    server.answer(peer, 'gameLogic.settingHandle.initOriTroop', firstTroop, 2);
-    const { heroes } = firstTeam(enter(peer, account).player);
-    server.answer(peer, 'gameLogic.GroupsHandler.setGroupTeams', { id: 6, index: 1, heroes }, 3);
-    return peer;
-  });
-  const ask = (peer: Peer, method: string, request: object): any =>
-    server.answer(peer, `gameLogic.arenaPlayerHandle.${method}`, { groupID: 6, ...request }, 4);
-  const { warRoom } = ask(owner!, 'createAWarRoom', {}).warData;
-  expect(ask(guest!, 'findWar2Battle', { warRoomID: warRoom })).toMatchObject({ code: 200 });
-  await vi.waitFor(() => expect(owner!.push).toHaveBeenCalledWith('notifyWar', {}));
-  expect(guest!.push).not.toHaveBeenCalledWith('notifyWar', {});
+  const [owner, guest] = [beginInArena(), beginInArena('friend')];
+  const { warRoom } = askArena(owner, 'createAWarRoom', { groupID: 6 }, 4).warData;
+  expect(askArena(guest, 'findWar2Battle', { groupID: 6, warRoomID: warRoom }, 4)).toMatchObject({ code: 200 });
+  await vi.waitFor(() => expect(owner.push).toHaveBeenCalledWith('notifyWar', {}));
+  expect(guest.push).not.toHaveBeenCalledWith('notifyWar', {});
 });
 
 it('lets in who holds a certificate, at one place at a time', () => {

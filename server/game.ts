@@ -36,7 +36,9 @@ export class GameServer implements PeerServer {
     private readonly address: { host: string; port: string },
     private readonly tellReplay: ReplayListener,
     private readonly paysNothing = false,
-  ) {}
+  ) {
+    for (const zone of Object.keys(zones)) this.openZones.set(zone, this.openZone(zone));
+  }
 
   answer(peer: Peer, route: string, record: any, id: number): object {
     const reply = replyOf(() => this.decide(peer, route, record, id));
@@ -102,11 +104,11 @@ export class GameServer implements PeerServer {
   private enter(peer: Peer, { certificate, zone }: any): object {
     const account = this.accounts.enter(String(certificate));
     insist(account, CODES.ERROR_LOGIN_WRONG);
-    insist(typeof zone === 'string' && Object.hasOwn(this.zones, zone), CODES.NOT_OK);
+    const shared = this.openZones.get(zone);
+    insist(shared, CODES.NOT_OK);
     const now = Date.now();
     this.clearSeat(peer, account.account, zone);
 
-    const shared = this.openZone(zone);
     const saved = new SavedRecord(shared.pathOf(account.account), () =>
       beginPlayer(account.account, !!account.isAdvanced, now),
     );
@@ -125,16 +127,11 @@ export class GameServer implements PeerServer {
   }
 
   private openZone(name: string): SavedZone {
-    let zone = this.openZones.get(name);
-    if (!zone) {
-      zone = new SavedZone(name, this.folder, (playerId, ...push) => {
-        for (const [peer, seat] of this.seats) {
-          if (seat.zone === zone && seat.saved.value.playerId === playerId) peer.push(...push);
-        }
-      });
-      this.openZones.set(name, zone);
-    }
-    return zone;
+    return new SavedZone(name, this.folder, (playerId, ...push) => {
+      for (const [peer, seat] of this.seats) {
+        if (seat.zone.name === name && seat.saved.value.playerId === playerId) peer.push(...push);
+      }
+    });
   }
 
   /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */

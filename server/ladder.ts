@@ -15,14 +15,19 @@ import type { Context, Player } from './player';
 import { meetStranger, names } from './strangers';
 
 /** A player of the zone, by what others need of him */
-interface Climber {
+export interface Climber {
+  playerId: string;
   playerInfo: Head;
   points: number;
-  /** Who defends his place, if anybody does */
-  legion?: Legion;
+  /** Somebody defends his place. His legion has a record of its own, since the ladder is read as a whole. */
+  hasLegion: boolean;
   /** Fights that others have begun since he was there */
   news: ArenaBattleRecord[];
 }
+
+/** How the names of their records begin */
+export const CLIMBER = 'climber-';
+export const LEGION = 'legion-';
 
 const TEAMS = [1, 2, 3];
 /** Points of the first of the others, and how much fewer the next ones have */
@@ -37,43 +42,46 @@ const POINTS_PER_STAKE = 20;
 /** Of what the winner gets the loser pays so much. */
 const PAID = 0.8;
 
-export const ladderOf = ({ share }: Context): Record<string, Climber> => share('ladder', () => ({}));
+/** A player's place on the ladder; nobody is seen there without points. */
+export const climberOf = ({ share }: Context, playerId: string): Climber =>
+  share(CLIMBER + playerId, () => ({ playerId, playerInfo: ['', '', ''], points: 0, hasLegion: false, news: [] }));
 
-export const headOf = ({ playerData }: Player): Head => {
-  const { name, avatar = '', avatarFrame = '' } = playerData.userInfo!;
-  return [name, avatar, avatarFrame];
-};
+/** Who defends a player's place, if anybody does */
+export const defendersOf = ({ share }: Context, playerId: string): Legion =>
+  share(LEGION + playerId, () => ({}) as Legion);
+
+const asHead = ({ name, avatar = '', avatarFrame = '' }: ReturnType<typeof meetStranger>): Head => [
+  name,
+  avatar,
+  avatarFrame,
+];
+
+export const headOf = ({ playerData }: Player): Head => asHead(playerData.userInfo!);
+
+/** What others need of somebody who has a place */
+type Placed = Pick<Climber, 'playerId' | 'playerInfo' | 'points' | 'hasLegion'>;
 
 /** Everybody who has points, from the first place. Among equals players come before the others. */
-export function rankAll(context: Context): Ranked[] {
-  const players = Object.entries(ladderOf(context)).map(([playerId, { playerInfo, points }]) => ({
-    playerId,
-    playerInfo,
-    points,
-  }));
-  return [...players, ...others()]
-    .filter(({ points }) => points > 0)
-    .sort((a, b) => b.points - a.points)
-    .map(({ playerId, playerInfo, points }, arenaRanking) => ({
-      playerId,
-      playerInfo,
-      arenaInfo: { arenaPoint: points, duan: divisionOf(points), arenaRanking },
-    }));
-}
+export const rankAll = ({ list }: Context): Placed[] =>
+  [...list<Climber>(CLIMBER), ...others()].filter(({ points }) => points > 0).sort((a, b) => b.points - a.points);
+
+export const describePlace = ({ playerId, playerInfo, points }: Placed, arenaRanking: number): Ranked => ({
+  playerId,
+  playerInfo,
+  arenaInfo: { arenaPoint: points, duan: divisionOf(points), arenaRanking },
+});
 
 /** No account can have such an id. */
 const idOf = (number: number): string => `~${number}`;
 
+export const isStranger = ({ playerId }: Pick<Ranked, 'playerId'>): boolean => playerId.startsWith('~');
+
 /** They were there before all players, and keep their places. */
 const others = () =>
-  names.map((_, place) => {
+  names.map((_, place): Placed => {
     const number = (37 * place) % names.length;
-    const { name, avatar, avatarFrame } = meetStranger(number);
-    return {
-      playerId: idOf(number),
-      playerInfo: [name, avatar, avatarFrame] as Head,
-      points: MOST - STEP * place,
-    };
+    const playerInfo = asHead(meetStranger(number));
+    return { playerId: idOf(number), playerInfo, points: MOST - STEP * place, hasLegion: true };
   });
 
 /** Somebody else of near rank, who has a legion. */
@@ -81,16 +89,16 @@ export function findOpponent(
   context: Context,
   points: number,
   excepted: string[],
-  isWanted = (playerId: string) => isStranger(playerId) || !!ladderOf(context)[playerId].legion,
+  isWanted: (placed: Placed) => boolean = ({ hasLegion }) => hasLegion,
 ): Opponent {
-  const ranked = rankAll(context).filter(({ playerId }) => !excepted.includes(playerId) && isWanted(playerId));
-  const above = ranked.filter(({ arenaInfo }) => arenaInfo.arenaPoint > points).length;
+  const all = rankAll(context);
+  const ranked = all.filter((placed) => !excepted.includes(placed.playerId) && isWanted(placed));
+  const above = ranked.filter((placed) => placed.points > points).length;
   const first = Math.max(0, Math.min(above, ranked.length - NEAR) - NEAR);
   const found = pick(ranked.slice(first, first + 2 * NEAR), context.random);
-  return structuredClone({ ...found, arenaTeam: ladderOf(context)[found.playerId]?.legion ?? makeLegion(found) });
+  const arenaTeam = isStranger(found) ? makeLegion(found) : defendersOf(context, found.playerId);
+  return structuredClone({ ...describePlace(found, all.indexOf(found)), arenaTeam });
 }
-
-export const isStranger = (playerId: string): boolean => playerId.startsWith('~');
 
 /** The highest division that so many points reach, or 0. */
 export function divisionOf(points: number): number {
@@ -112,10 +120,10 @@ export function countStakes(winner: number, loser: number): { won: number; lost:
 const qualities: Quality[] = ['N', 'R', 'SR', 'SSR', 'UR'];
 
 /** As strong as its points ask: from three beginners to three full teams with the best runes. */
-function makeLegion({ playerId, arenaInfo: { arenaPoint } }: Ranked): Legion {
-  const strength = arenaPoint / MOST;
+function makeLegion({ playerId, points }: Placed): Legion {
+  const strength = points / MOST;
   const grow = (least: number, most: number) => Math.floor(least + (most - least) * strength);
-  const seeds = makeSeeds(1 + arenaPoint + 1000 * Number(playerId.slice(1)), 60);
+  const seeds = makeSeeds(1 + points + 1000 * Number(playerId.slice(1)), 60);
   const teamRuneBag: RuneRecord[] = [];
   const teamHeroBag = seeds.map((seed, pos) => {
     const hero = heroMgr.getAAchiveHero(qualities[Math.min(grow(0, 5) + (pos % 2), 4)], seed);

@@ -84,13 +84,15 @@ export interface Context {
   tell(playerId: string, name: string, body: object, delay?: number): void;
   /** A record that all players of the zone share. It changes together with the player, or not at all. */
   share<T>(name: string, begin: () => T): T;
+  /** What all such records hold whose names begin so, only to be read */
+  list<T>(beginning: string): T[];
   /** Whether somebody of that id plays in the zone */
   hasPlayer(playerId: string): boolean;
   /** Has a reported battle fought again by the player's client */
   replay(battleInfo: BattleInfo, report: BattleReport<number | string>): void;
 }
 
-interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share' | 'hasPlayer'> {
+interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share' | 'list' | 'hasPlayer'> {
   /** Remembers which battles the client is to fight again */
   replays: ReplayBook;
   paysNothing: boolean;

@@ -24,13 +24,19 @@ export class Seat {
     if (known) return known;
 
     const news: (() => void)[] = [];
+    /** What the request has asked for, so that it finds its own changes there */
+    const shared = new Map<string, WholeRecord<any>>();
     const reply = this.saved.change(
       (player, open) => {
         const context = contextOf({
           push: (...push) => news.push(() => peer.push(...push)),
           tell: (playerId, name, body, delay = 0) =>
             news.push(() => setTimeout(() => this.zone.tell(playerId, name, body), delay)),
-          share: (name, begin) => open(this.zone.bring(name, begin)),
+          share: (name, begin) => {
+            if (!shared.has(name)) shared.set(name, this.zone.bring(name, begin));
+            return open(shared.get(name)!);
+          },
+          list: (beginning) => this.zone.list(beginning),
           hasPlayer: (playerId) => this.zone.hasPlayer(playerId),
           replays: this.replays,
           paysNothing: this.paysNothing,

@@ -15,12 +15,19 @@ export class WholeRecord<T> {
       if (!before.has(record)) before.set(record, JSON.stringify(record.value));
       return record.value;
     };
-    const changes = () => [...before].filter(([record, text]) => JSON.stringify(record.value) !== text);
     try {
       const result = act(open(this), open);
-      if (changes().length > 0) {
-        changed?.(this.value, result);
-        this.write(changes().map(([record]) => record));
+      const texts = new Map<WholeRecord<any>, string>();
+      for (const [record, text] of before) {
+        const now = JSON.stringify(record.value);
+        if (now !== text) texts.set(record, now);
+      }
+      if (texts.size > 0) {
+        if (changed) {
+          changed(this.value, result);
+          texts.set(this, JSON.stringify(this.value));
+        }
+        this.write(texts);
       }
       return result;
     } catch (error) {
@@ -29,6 +36,6 @@ export class WholeRecord<T> {
     }
   }
 
-  /** Keeps changes beyond this process; what can't be kept hasn't happened. */
-  protected write(_changed: WholeRecord<any>[]): void {}
+  /** Keeps what has changed beyond this process, as text; what can't be kept hasn't happened. */
+  protected write(_texts: Map<WholeRecord<any>, string>): void {}
 }

@@ -18,6 +18,13 @@ export class Zone {
     return this.records.get(name)!;
   }
 
+  /** What all records hold whose names begin so */
+  list<T>(beginning: string): T[] {
+    const found: T[] = [];
+    for (const [name, { value }] of this.records) if (name.startsWith(beginning)) found.push(value);
+    return found;
+  }
+
   hasPlayer(_playerId: string): boolean {
     return false;
   }

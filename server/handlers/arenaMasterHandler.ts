@@ -1,5 +1,5 @@
 /** What the arena shows of others: the ladder, and recorded fights. */
-import { rankAll } from '../ladder';
+import { describePlace, rankAll } from '../ladder';
 import { findFight } from '../recordedFights';
 import { insist } from '../refusal';
 import { wholeNumber } from '../requests';
@@ -11,6 +11,7 @@ export const arenaMasterHandler: Family<'arenaMasterHandler'> = {
   getArenaRankingList: (_player, { star, end }, context) => ({
     rankingList: rankAll(context)
       .slice(0, SHOWN)
+      .map(describePlace)
       .slice(wholeNumber(star, 0), wholeNumber(end, 0) + 1),
   }),
 

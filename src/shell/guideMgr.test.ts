@@ -34,6 +34,7 @@ const context: Context = {
   tell() {},
   hasPlayer: () => false,
   share: (_name, begin) => begin(),
+  list: () => [],
   replay() {},
 };
 

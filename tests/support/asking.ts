@@ -26,6 +26,7 @@ export class AskingPlayer {
     push: vi.fn(),
     tell: vi.fn(),
     share: (name, begin) => this.zone.bring(name, begin).value,
+    list: (beginning) => this.zone.list(beginning),
     hasPlayer: (playerId) => this.zone.hasPlayer(playerId),
     replay: vi.fn(),
   };
