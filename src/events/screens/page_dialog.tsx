@@ -113,7 +113,6 @@ export class page_dialog extends page {
 
   override onShow(data: DialogData): void {
     super.onShow();
-    gameScene.pauseIdleBattle();
     if (data.battleBack) {
       this.goOnAfterBattle(data.battleIsWin);
       return;

@@ -32,7 +32,7 @@ interface MainButton {
   press(scene: GameScene, button?: Node, animate?: boolean): void;
 }
 
-/** Behind a screen that fills the window the camp's battle rests. */
+/** Behind these screens the camp's battle rests. Behind all others it goes on. */
 const pause = (scene: GameScene) => () => scene.pauseIdleBattle();
 const pauseAndGuide = (scene: GameScene) => () => {
   scene.pauseIdleBattle();
@@ -45,7 +45,7 @@ const buttons: Record<string, MainButton> = {
     press: (scene) => scene.openPage('page_heroTroop', { type: 'single', showIdle: true }, pauseAndGuide(scene)),
   },
   storehouse: { press: (scene) => scene.openPage('page_storehouse', undefined, pause(scene)) },
-  page_task: { press: (scene) => scene.openPage('page_task', undefined, pause(scene)) },
+  page_task: { press: (scene) => scene.openPage('page_task') },
   alchemy: {
     feature: 'alchemy',
     guard: 'notice',
@@ -55,7 +55,7 @@ const buttons: Record<string, MainButton> = {
   achievement: {
     press(scene) {
       scene.showDot('achievement', false);
-      scene.openPage('page_achievement', undefined, pause(scene));
+      scene.openPage('page_achievement');
     },
   },
   page_castle: {
@@ -112,8 +112,8 @@ const buttons: Record<string, MainButton> = {
   offLineReward: { guard: 'silent', press: (scene) => scene.openOffLineReward() },
   inviteCode: { press: (scene) => scene.openPanel('panel_inviteCode') },
   fallBack: {
-    press(scene, button) {
-      if (button && isActivityOpen(button)) ActivitysMgr.openActivity({ flag: button.name }, pause(scene));
+    press(_scene, button) {
+      if (button && isActivityOpen(button)) ActivitysMgr.openActivity({ flag: button.name });
     },
   },
   signIn: { press: (scene) => scene.openPanel('panel_signIn') },
@@ -127,7 +127,7 @@ const buttons: Record<string, MainButton> = {
   loop: { feature: 'loop', guard: 'notice', press: (scene) => scene.openPage('page_adventurersUnion') },
   shopping: {
     press(scene) {
-      const open = () => scene.openPage('page_shoppingApp', undefined, pause(scene));
+      const open = () => scene.openPage('page_shoppingApp');
       dataMgr.judgeRefreshDark(open, () => notice('更新失败,请稍后再试！'), open);
     },
   },
@@ -204,7 +204,7 @@ export const mainButtons = methodsOf<GameScene>()({
   openMails(): void {
     this.showDot('mail', false);
     const now = dataMgr.getTime();
-    const open = () => this.openPanel('panel_mail', undefined, pause(this));
+    const open = () => this.openPanel('panel_mail');
     if (toolMgr.since(this._lastTime, now) < MAIL_TIME) open();
     else {
       this._lastTime = now;

@@ -56,16 +56,17 @@ it('a screen that is long in coming keeps touches away, and the player is told t
   expect(all('screenWait')).toEqual([]);
 });
 
-it('the camp rests behind screens that fill the window, and goes on after them', async () => {
+it("the camp's battle rests behind the storehouse, and goes on behind letters and deeds", async () => {
   await enter({ advanced: true });
   const isResting = () => gameScene.campMoveNode.x !== 0;
-  for (const [button, name] of [
-    ['mail', 'panel_mail'],
-    ['achievement', 'page_achievement'],
+  for (const [button, name, rests] of [
+    ['storehouse', 'page_storehouse', true],
+    ['mail', 'panel_mail', false],
+    ['achievement', 'page_achievement', false],
   ] as const) {
     gameScene.clickBtn(undefined, button);
     await opened(name);
-    expect(isResting()).toBe(true);
+    expect(isResting()).toBe(rests);
     await close(name);
     expect(isResting()).toBe(false);
   }

@@ -113,8 +113,8 @@ export const screenStack = methodsOf<GameScene>()({
     this.setPageIndex('panel', true);
     if (!isCounted(name)) return;
     this.refreshFront();
-    // These dialogs pause the camp. So did a page beneath this one that has closed before, and left its kind.
-    const hasPaused = ['panel_alchemy', 'panel_mail'].includes(name) || last === kinds.page;
+    // The alchemist's dialog pauses the camp. So did a page beneath this one that has closed before, and left its kind.
+    const hasPaused = name === 'panel_alchemy' || last === kinds.page;
     if (hasPaused && this.pageTypeList.length === 0) this.resumeIdleBattle();
   },
 
