@@ -57,7 +57,6 @@ it('registers, and logs in by password, by phone and by what the phone login gav
   const elsewhere = ask('loginBySendCode', { tel_num: phone, send_code: codeFor(phone) });
   for (const pass of [byPhone.pass, elsewhere.pass, password])
     expect(ask('login', { account, password: pass }).account).toBe(account);
-  expect(ask('login', { account: phone, password }).account).toBe(account);
 });
 
 it('writes no secret down', () => {

@@ -162,9 +162,8 @@ export class AccountService {
       return this.logIn(this.add(account, made), pass);
     },
 
-    /** By the account's name or the number of its phone */
     login: ({ account, password }) => {
-      const found = this.find(account) ?? this.findByPhone(account);
+      const found = this.find(account);
       insist(found && this.isKnown(found, password), Refused.NO_ACCOUNT);
       return this.logIn(found, password);
     },

@@ -43,7 +43,7 @@ it('tells a player why he may not in', async () => {
   await tapSoon('logInOtherwise');
   await type('phoneEditBox', '138 0000 0002');
   await tapSoon('switchLoginType');
-  await type('accountEditBox', phone);
+  await type('accountEditBox', 'qm000001');
   await type('passwordEditBox', 'gander');
   await tap('LoginPanel/login');
   await until(() => notices().includes('账号或密码错误!'));

@@ -75,8 +75,7 @@ export class LoginPanel extends AccountPanel {
   private loginByPassword(): void {
     const account = this.accountEditBox.text;
     const password = this.passwordEditBox.text;
-    const isName = toolMgr.matchAccount(account) || toolMgr.matchPhone(account);
-    const isValid = isName && toolMgr.matchPassword(password);
+    const isValid = toolMgr.matchAccount(account) && toolMgr.matchPassword(password);
     if (!this.accepts([isValid, '账号或密码格式错误！'])) return;
     this.logIn(httpServiceRequst.login, { account, password }, '登录失败：账号或密码错误');
   }
