@@ -1,9 +1,9 @@
 /** The engine's browser half: gives the platform the browser's parts and keeps the frames coming. */
-import { clamp } from '../geometry';
 import { type Platform, platform } from '../platform';
 import { stage } from '../stage';
 import { bundle } from './bundle';
 import { speaker } from './clips';
+import { Pace } from './pace';
 import { listenToPointers } from './pointers';
 import { Renderer } from './renderer';
 import { textEntry } from './textEntry';
@@ -11,13 +11,6 @@ import { measureCharacter, useLetters } from './type';
 import { WebSecrets } from './webSecrets';
 import { WebSound } from './webSound';
 import { webStorage } from './webStorage';
-
-/** Battles go on by one step a frame: faster screens must not hasten them, nor slower ones hold them up. */
-const FRAME = 1000 / 60;
-/** What one picture may make up for; a phone that can't keep up even so shows its battles more slowly. */
-const MOST_FRAMES = 3;
-/** Screens of 60 frames a second aren't that exact. */
-const SLACK = 3;
 
 /** Shows the scene tree on the page. */
 export async function openBrowser(): Promise<void> {
@@ -36,16 +29,15 @@ export async function openBrowser(): Promise<void> {
     isResized = true;
   });
   let last = performance.now();
-  let due = last;
+  const pace = new Pace(last);
   const frame = (now: number) => {
     requestAnimationFrame(frame);
     // Where time stands still, for a picture, a frame changes nothing.
-    if (now > last && now < due - SLACK) return;
-    due = Math.max(due + FRAME, now);
+    const frames = now > last ? pace.framesAt(now) : 1;
+    if (frames === 0) return;
     if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
     const passed = Math.max(0, now - last);
-    const frames = clamp(Math.round(passed / FRAME), 1, MOST_FRAMES);
     for (let i = 0; i < frames; i++) stage.frame(passed / frames / 1000);
     last = now;
     textEntry.follow();
