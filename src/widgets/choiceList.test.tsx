@@ -115,15 +115,15 @@ it('tells a cell of a tap or of a long press, never of both', async () => {
   expect(list.slideDis).toBe(0);
   // Nobody needs to wait who draws a cell aside.
   log.length = 0;
-  open(20, { canKeepTouch: true });
+  open(10, { canKeepTouch: true });
   await drag(cell(6), { x: 20, y: 100 });
   await drag(cell(5), { x: 100 });
   expect(log).toEqual(['hold 5']);
-  // Nor does he who draws it up, where all rows are in sight.
+  // Nor does he who draws it up, where there is nothing to scroll.
   log.length = 0;
-  open(10, { canKeepTouch: true });
-  await drag(cell(6), { y: 100 });
-  expect([log, list.slideDis]).toEqual([['hold 6'], 0]);
+  open(2, { canKeepTouch: true });
+  await drag(cell(1), { y: 100 });
+  expect(log).toEqual(['hold 1']);
 });
 
 it('chooses one, or several up to a limit', async () => {

@@ -87,8 +87,6 @@ export class listView<Datum> extends Component {
   viewRowNum = 1;
   viewNum = 0;
   maxDis = 0;
-  /** All rows fit into the window. */
-  private isWhole = true;
   chooseIndex: number | null = null;
   private chooseItem: ListCell | null = null;
   private multipleChoiceList: Datum[] = [];
@@ -243,9 +241,9 @@ export class listView<Datum> extends Component {
     return this.isLoose() ? Math.max(aside, along) > PULLED : aside > PULLED && aside > 2 * along;
   }
 
-  /** Rows that are all in sight need not scroll either: their cells come out whichever way they are drawn. */
+  /** A single row has nowhere to scroll either: its cells come out whichever way they are drawn. */
   private isLoose(): boolean {
-    return this.canKeepTouch && this.isWhole;
+    return this.canKeepTouch && this.listData.length <= this.viewLineNum;
   }
 
   /** A long press: its end is no tap. */
@@ -281,10 +279,8 @@ export class listView<Datum> extends Component {
     this.viewRowNum = Math.ceil((height - this.paddingTop + this.spacingingY) / this.stepY) + 1;
     this.viewNum = Math.min(this.viewLineNum * this.viewRowNum, this.listData.length);
     const rows = Math.ceil(this.listData.length / this.viewLineNum);
-    const length = this.paddingTop + rows * this.stepY - this.spacingingY;
-    this.isWhole = rows <= 1 || length <= height;
-    // The last row can come up to the top. Cells that come out whichever way they are drawn couldn't be drawn back.
-    this.maxDis = this.isLoose() ? 0 : length - this.stepY;
+    // The last row can come up to the top.
+    this.maxDis = this.paddingTop + rows * this.stepY - this.spacingingY - this.stepY;
   }
 
   private place(animate: boolean): void {
