@@ -30,7 +30,7 @@ export class HeroSkills extends Component {
 
   private observer!: HeroObserver;
   private isEditable = false;
-  private chosen: SkillPos = '0';
+  private skillPos: SkillPos = '0';
 
   /** The same one stays chosen as before. */
   show(observer: HeroObserver, isEditable: boolean): void {
@@ -40,7 +40,7 @@ export class HeroSkills extends Component {
     this.skillLevels.forEach((label, i) => {
       label.text = `${heroData.s[i]}`;
     });
-    this.choose(this.chosen);
+    this.choose(this.skillPos);
   }
 
   btnChooseSkill(_tile: Node, position: SkillPos): void {
@@ -51,7 +51,7 @@ export class HeroSkills extends Component {
   private choose(position: SkillPos): void {
     const { observer } = this;
     const { heroInof, heroData } = observer;
-    this.chosen = position;
+    this.skillPos = position;
     this.skillTiles.forEach((tile, i) => {
       const isChosen = i === Number(position);
       stopTweens(tile);
@@ -72,7 +72,7 @@ export class HeroSkills extends Component {
   }
 
   clickSkillUp(): void {
-    gameScene.openPanel('panel_skillLevelUp', { skillPos: this.chosen, heroObserver: this.observer });
+    gameScene.openPanel('panel_skillLevelUp', { skillPos: this.skillPos, heroObserver: this.observer });
   }
 }
 

@@ -1,7 +1,7 @@
-import type { heroObject } from '../../../battle/heroObject';
 /** Passives of those who fight for the kingdom: guards, wanderers and a maker of fireworks. */
 
 import { range } from '../../../battle/hero/geometry';
+import type { heroObject } from '../../../battle/heroObject';
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
