@@ -1,5 +1,6 @@
 /** What the scripts that try the game's balance have in common: the sample game, silent, its battles and a table of them. */
 import { rowOf } from '../server/handlers/GroupsHandler';
+import { judge } from '../server/judges';
 import type { Context } from '../server/player';
 import { Zone } from '../server/zone';
 import { fight } from '../src/battle/fight';
@@ -27,6 +28,7 @@ export function alone(now = Date.now, random = Math.random): Context {
     push() {},
     tell() {},
     replay() {},
+    judge,
     hasPlayer: () => false,
     share: (name, begin) => zone.bring(name, begin).value,
     list: (beginning) => zone.list(beginning),

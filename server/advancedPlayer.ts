@@ -56,7 +56,7 @@ export function advancedPlayer(playerId: string, name: string, now: number): Ent
 function makeHeroes(now: number): HeroRecord[] {
   const { bagPos, star, level, runeFix } = heroMgr.getDataDes();
   const qualities: Quality[] = ['UR', 'SSR', 'SR', 'R', 'N'];
-  for (const slot of [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NEW_3]) toolMgr.setSeed(slot, now);
+  seedTalents(now);
   return makeSeeds(now, HEROES).map((seed, pos) => {
     const trained = pos < TRAINED;
     const hero = heroMgr.getAAchiveHero(qualities[trained ? pos % 2 : pos % 5], seed);
@@ -70,6 +70,11 @@ function makeHeroes(now: number): HeroRecord[] {
     hero.e = [2 * pos, 2 * pos + 1];
     return hero;
   });
+}
+
+/** They draw from slots of their own, and would go on from the last hero whom anybody met. */
+export function seedTalents(seed: number): void {
+  for (const slot of [SEEDTYPE.IDLE_NEW_1, SEEDTYPE.IDLE_NEW_2, SEEDTYPE.IDLE_NEW_3]) toolMgr.setSeed(slot, seed);
 }
 
 /** The four runes of a trained hero are of one set. */

@@ -135,7 +135,7 @@ function beAttacked(player: Player, context: Context): void {
     const id = newFightId({ ...context, now: Math.floor(seen + ((now - seen) * i) / (chances + 1)) });
     const fight = { attrackerTeam: arenaTeam!, defenderTeam: { ...defendersOf(context, playerId) } };
     recordFight(context, id, fight);
-    const winer = judgeFight(fight, id, attacker.playerId, playerId);
+    const winer = judgeFight(context, fight, id, attacker.playerId, playerId);
     const record = makeRecord(id, attacker, describe(player, me.points), winer);
     me.points += record.defender.point;
     me.news.push(record);

@@ -121,7 +121,7 @@ export function settleDuel(player: Player, context: Context, battleKey: unknown,
   let winer = winerId;
   if (winerId === player.playerId) {
     const isAttackers =
-      judgeFight(findFight(context, id), id, attacker.playerId, defender.playerId) === attacker.playerId;
+      judgeFight(context, findFight(context, id), id, attacker.playerId, defender.playerId) === attacker.playerId;
     winer = (isAttackers ? attacker : defender).playerId;
   }
   insist(winer === attacker.playerId || winer === defender.playerId);

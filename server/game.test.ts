@@ -1,7 +1,7 @@
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ArenaInfo } from '../src/core/store/playerData';
 import type { Peer } from '../src/net/pomelo';
 import { firstTroop } from '../tests/support/player';
@@ -10,8 +10,10 @@ import type { AccountService } from './accounts';
 import { GameServer } from './game';
 import { getUpPools } from './handlers/callHeroesHotel';
 import { Identities } from './identities';
+import { judge } from './judges';
 import { LineLogin } from './lineLogin';
 import type { Player } from './player';
+import { describeFight } from './recordedFights';
 
 const accounts = {
   enter: (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate }),
@@ -37,6 +39,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   vi.restoreAllMocks();
+  server.close();
   rmSync(folder, { recursive: true, force: true });
 });
 
@@ -216,6 +219,62 @@ it('tells a player in his zone that somebody has joined his room', async () => {
   expect(askArena(guest, 'findWar2Battle', { groupID: 6, warRoomID: warRoom }, 4)).toMatchObject({ code: 200 });
   await vi.waitFor(() => expect(owner.push).toHaveBeenCalledWith('notifyWar', {}));
   expect(guest.push).not.toHaveBeenCalledWith('notifyWar', {});
+});
+
+describe('while a duel is judged', () => {
+  let [me, friend]: ReturnType<typeof connect>[] = [];
+  let battleKey: string;
+  let winner: string;
+  const claim = (peer: Peer) => askArena(peer, 'changePlayerWarPoint', { battleKey, winerId: 'me' }, 5);
+  const lock = (peer: Peer) =>
+    server.answer(peer, 'gameLogic.heroCultivate.makeHeroLocked', { heroPos: 0, isLocked: 1 }, 6);
+
+  beforeEach(() => {
+    [me, friend] = [beginInArena(), beginInArena('friend')];
+    const { warContractInfo } = askArena(me, 'findWar2Battle', { groupID: 6, warRoomID: '1000' }, 4);
+    const { time, defender } = warContractInfo;
+    ({ battleKey } = warContractInfo);
+    winner = judge('legions', describeFight(warContractInfo, { time, seed: time }, 'me', defender.playerId));
+  });
+
+  it('others are answered at once, and its player in turn', async () => {
+    const judged = claim(me);
+    const next = askArena(me, 'createAWarRoom', { groupID: 6 }, 6);
+    expect(lock(friend)).toMatchObject({ code: 200 });
+    const { warData } = await judged;
+    expect(warData.warRecords).toMatchObject([{ battleKey, winer: winner }]);
+    expect((await next).warData).toEqual({ ...warData, warRoom: expect.any(String) });
+    expect(claim(me)).toMatchObject({ code: 200 });
+  });
+
+  it('its player may leave', async () => {
+    const judged = claim(me);
+    server.left(me);
+    const { warData } = await judged;
+    expect(enter(connect('later')).player.playerData.warData).toEqual(warData);
+  });
+
+  it('its player may come back over another line, where all goes on from what he has', async () => {
+    const judged = claim(me);
+    const again = connect('me');
+    enter(again);
+    lock(again);
+    expect(await judged).toEqual({ code: 1105 });
+    expect((await claim(again)).warData.warRecords).toHaveLength(1);
+    expect(enter(again).player.heroBag.heroes[0].b[3]).toBe(1);
+  });
+});
+
+it('has all fights judged that were fought while a player was away, whatever chance brings', async () => {
+  const me = beginInArena();
+  visitWith(1000, me);
+  edit(({ notes }) => (notes.arena!.seen -= 20 * 3600_000));
+  enter(me);
+  let luck = 0;
+  vi.spyOn(Math, 'random').mockImplementation(() => (luck = (luck + 0.07) % 0.6));
+  const { arenaRecords, newArenaInfo } = await askArena(me, 'updateArenaInfo', {}, 6);
+  expect(arenaRecords).toHaveLength(2);
+  expect(newArenaInfo.nowPoint).toBe(1000 + arenaRecords[0].defender.point + arenaRecords[1].defender.point);
 });
 
 it('lets in who holds a certificate, at one place at a time', () => {

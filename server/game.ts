@@ -12,6 +12,7 @@ import { beginEventDay } from './handlers/organizeEventHandle';
 import { beginMallDay } from './handlers/rechargeHandle';
 import type { LineLogin } from './lineLogin';
 import { beginPlayer, bringUpToDate, comeToNow, describePlayer, refillVigour } from './player';
+import { Errand, Referee } from './referee';
 import { insist, replyOf } from './refusal';
 import { ReplayBook, type ReplayListener } from './replays';
 import { SavedZone } from './savedZone';
@@ -27,6 +28,9 @@ export class GameServer implements PeerServer {
   readonly heartbeat = 60;
   private readonly seats = new Map<Peer, Seat>();
   private readonly openZones = new Map<string, SavedZone>();
+  private readonly referee = new Referee();
+  /** Players whose requests wait for a verdict */
+  private readonly awaited = new Map<Peer, Promise<unknown>>();
 
   constructor(
     private readonly accounts: AccountService,
@@ -40,10 +44,26 @@ export class GameServer implements PeerServer {
     for (const zone of Object.keys(zones)) this.openZones.set(zone, this.openZone(zone));
   }
 
-  answer(peer: Peer, route: string, record: any, id: number): object {
-    const reply = replyOf(() => this.decide(peer, route, record, id));
-    // It holds the player's own records, which the next request may change before it is sent.
-    return JSON.parse(JSON.stringify(reply));
+  /** What a player asks while a battle of his is being judged waits for the verdict, and nobody else does. */
+  answer(peer: Peer, route: string, record: any, id: number): Promise<object> | object {
+    return this.inTurn(peer, () => {
+      const errand = new Errand(this.referee);
+      const answered = errand.run((): object => {
+        const reply = replyOf(() => this.decide(peer, route, record, id, errand));
+        // It holds the player's own records, which the next request may change before it is sent.
+        return JSON.parse(JSON.stringify(reply));
+      });
+      if (answered instanceof Promise) {
+        const goOn = () => this.awaited.delete(peer);
+        this.awaited.set(peer, answered.then(goOn, goOn));
+      }
+      return answered;
+    });
+  }
+
+  private inTurn<T>(peer: Peer, act: () => T | Promise<T>): T | Promise<T> {
+    const awaited = this.awaited.get(peer);
+    return awaited ? awaited.then(() => this.inTurn(peer, act)) : act();
   }
 
   /** Takes the outcome of a battle that a client was given to replay. */
@@ -52,7 +72,11 @@ export class GameServer implements PeerServer {
   }
 
   left(peer: Peer): void {
-    this.seats.delete(peer);
+    this.inTurn(peer, () => this.seats.delete(peer));
+  }
+
+  close(): void {
+    this.referee.close();
   }
 
   /** Gives players back the vigour that is due to them, and new pools each week. Who can't be written down gets it the next time. */
@@ -76,7 +100,7 @@ export class GameServer implements PeerServer {
     }
   }
 
-  private decide(peer: Peer, route: string, record: any, id: number): object {
+  private decide(peer: Peer, route: string, record: any, id: number, errand: Errand): object {
     if (route === RouteRule.gateHander_EntryGame) return this.listServers(record);
     if (route === RouteRule.connectorHandler_EntryGame) return this.enter(peer, record);
     const ofAccount = this.lineLogin.answer(peer, route, record);
@@ -84,7 +108,7 @@ export class GameServer implements PeerServer {
 
     const seat = this.seats.get(peer);
     insist(seat, CODES.ERROR_LOGIN_WRONG);
-    return seat.answer(peer, route, record, id);
+    return seat.answer(peer, route, record, id, errand);
   }
 
   private listServers({ version, certificate }: any): object {
@@ -138,6 +162,7 @@ export class GameServer implements PeerServer {
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
     for (const [other, seat] of this.seats) {
       if (other === peer || seat.zone.name !== zone || seat.saved.value.playerId !== playerId) continue;
+      this.seats.delete(other);
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
     }

@@ -8,10 +8,6 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { sampleTables } from '../content/load';
-import { cfgMgr } from '../src/core/cfgMgr';
-import { equipMgr } from '../src/core/models/equipMgr';
-import { heroMgr } from '../src/core/models/heroMgr';
-import { runeMgr } from '../src/core/models/runeMgr';
 import { Peer, type Socket } from '../src/net/pomelo';
 import { AccountService } from './accounts';
 import { GameServer, type Zones } from './game';
@@ -20,6 +16,7 @@ import { LineLogin } from './lineLogin';
 import { PhoneCodes } from './phoneCodes';
 import { Refusal } from './refusal';
 import type { ReplayListener } from './replays';
+import { takeTables } from './tables';
 
 export interface ServerOptions {
   /** Holds the accounts and players */
@@ -64,8 +61,7 @@ export async function startServer({
   paysNothing = false,
 }: ServerOptions): Promise<LocalServer> {
   mkdirSync(folder, { recursive: true });
-  cfgMgr.takeTables(Object.entries(await sampleTables()));
-  for (const model of [heroMgr, runeMgr, equipMgr]) model.init();
+  takeTables(await sampleTables());
 
   const http = createServer();
   await listen(http, port);
@@ -99,6 +95,7 @@ export async function startServer({
       clearInterval(refilling);
       for (const socket of sockets.clients) socket.terminate();
       http.close();
+      game.close();
     },
   };
 }

@@ -7,7 +7,7 @@ import type { HeroRecord, LineUpSlot, RuneRecord } from '../src/core/records';
 import { ROWS } from '../src/core/store/placement';
 import type { Legion } from '../src/core/store/playerData';
 import type { ArenaBattleRecord, Head, Opponent, Ranked } from '../src/net/routes/arena';
-import { placeHeroes } from './advancedPlayer';
+import { placeHeroes, seedTalents } from './advancedPlayer';
 import { heroIndex, runeIndex } from './bags';
 import { pick } from './chances';
 import { makeSeeds } from './newPlayer';
@@ -124,6 +124,7 @@ function makeLegion({ playerId, points }: Placed): Legion {
   const strength = points / MOST;
   const grow = (least: number, most: number) => Math.floor(least + (most - least) * strength);
   const seeds = makeSeeds(1 + points + 1000 * Number(playerId.slice(1)), 60);
+  seedTalents(seeds[0]);
   const teamRuneBag: RuneRecord[] = [];
   const teamHeroBag = seeds.map((seed, pos) => {
     const hero = heroMgr.getAAchiveHero(qualities[Math.min(grow(0, 5) + (pos % 2), 4)], seed);

@@ -11,6 +11,7 @@ import type { ArenaNotes } from './arena';
 import { VIGOUR, VIGOUR_CAP } from './bags';
 import type { BattleReport } from './battles';
 import type { DuelNotes } from './duels';
+import type { Judge } from './judges';
 import { FIRST_WAR_POINTS, newPlayer } from './newPlayer';
 import type { ReplayBook } from './replays';
 import { noteRank } from './strangers';
@@ -88,11 +89,16 @@ export interface Context {
   list<T>(beginning: string): T[];
   /** Whether somebody of that id plays in the zone */
   hasPlayer(playerId: string): boolean;
+  /**
+   * Tells how a battle ends. The request may be done again from its beginning once that is known: then it must come to the
+   * same battle, by no other chance than `random`.
+   */
+  judge: Judge;
   /** Has a reported battle fought again by the player's client */
   replay(battleInfo: BattleInfo, report: BattleReport<number | string>): void;
 }
 
-interface Surroundings extends Pick<Context, 'push' | 'tell' | 'share' | 'list' | 'hasPlayer'> {
+interface Surroundings extends Omit<Context, 'now' | 'replay'> {
   /** Remembers which battles the client is to fight again */
   replays: ReplayBook;
   paysNothing: boolean;
@@ -103,7 +109,6 @@ export function contextOf({ replays, ...others }: Surroundings): Context {
   return {
     ...others,
     now: Date.now(),
-    random: Math.random,
     replay(battleInfo, { report }) {
       replays.expect(battleInfo.battleID, report);
       others.push('helpCal', { battleInfo });

@@ -1,9 +1,8 @@
 /** Fights between two legions, each in a record of its own for whoever wants to see it again. */
-import { fightLegions } from '../src/battle/fight';
 import { BATTLETYPE } from '../src/core/battleKinds';
 import { Constant } from '../src/core/constants';
 import type { Legion } from '../src/core/store/playerData';
-import { copyFighters, unheard } from './battles';
+import { copyFighters } from './battles';
 import { newSeed } from './chances';
 import { groupOf, insistHasSpace } from './handlers/GroupsHandler';
 import type { Context, Player } from './player';
@@ -59,9 +58,9 @@ export const describeFight = (
     arenaEnemy: defenderTeam,
   });
 
-/** Fights it here and now: gives the winner's id, or "ping". */
-export const judgeFight = (...described: Parameters<typeof describeFight>): string =>
-  unheard(() => fightLegions(describeFight(...described)))?.winer ?? 'ping';
+/** Gives the winner's id, or "ping". */
+export const judgeFight = ({ judge }: Context, ...described: Parameters<typeof describeFight>): string =>
+  judge('legions', describeFight(...described));
 
 /** The chosen legion, or another if nobody stands in it. */
 export const findLegion = ({ playerData }: Player, chosen = LEGIONS[0]): number | undefined =>

@@ -2,7 +2,8 @@
 import { CODES } from '../src/net/codes';
 import type { Peer } from '../src/net/pomelo';
 import { answer } from './handlers';
-import { contextOf, type Notes, type Player } from './player';
+import { judge } from './judges';
+import { type Context, contextOf, type Notes, type Player } from './player';
 import { insist } from './refusal';
 import type { ReplayBook } from './replays';
 import type { WholeRecord } from './wholeRecord';
@@ -10,6 +11,9 @@ import type { Zone } from './zone';
 
 /** Requests that a player may still ask for again after a lost connection */
 const ANSWERS_KEPT = 30;
+
+/** What decides how a request turns out */
+type Course = Pick<Context, 'random' | 'judge'>;
 
 export class Seat {
   constructor(
@@ -19,7 +23,13 @@ export class Seat {
     private readonly paysNothing = false,
   ) {}
 
-  answer(peer: Peer, route: string, record: unknown, id: number): object {
+  answer(
+    peer: Peer,
+    route: string,
+    record: unknown,
+    id: number,
+    course: Course = { random: Math.random, judge },
+  ): object {
     const known = recall(this.saved.value.notes, peer.run, id);
     if (known) return known;
 
@@ -29,6 +39,8 @@ export class Seat {
     const reply = this.saved.change(
       (player, open) => {
         const context = contextOf({
+          random: course.random,
+          judge: course.judge,
           push: (...push) => news.push(() => peer.push(...push)),
           tell: (playerId, name, body, delay = 0) =>
             news.push(() => setTimeout(() => this.zone.tell(playerId, name, body), delay)),

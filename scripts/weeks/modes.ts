@@ -167,7 +167,7 @@ function fightArena(): void {
     if (!ask('arenaPlayerHandle.findArenaEnemy')) return;
     if (!ask('arenaPlayerHandle.startArenaBattle', { groupID: THREE_TEAMS })) return;
     const { id, opponent } = player.notes.arena!.fight!;
-    const winner = judgeFight(findFight(context, id), id, player.playerId, opponent.playerId);
+    const winner = judgeFight(context, findFight(context, id), id, player.playerId, opponent.playerId);
     pass(THREE_BATTLES);
     const battle = { ...local(BATTLETYPE.PLAYERS_BATTLE), battleID: id.seed };
     const report = { result: winner, bEndSeed: 1 };

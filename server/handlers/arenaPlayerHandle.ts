@@ -66,7 +66,7 @@ export const arenaPlayerHandle: Family<'arenaPlayerHandle'> = {
     insist([player.playerId, opponent.playerId, 'ping'].includes(result));
     const fought = [findFight(context, id), id, player.playerId, opponent.playerId] as const;
     context.replay(describeFight(...fought), battleReport);
-    const winer = result === opponent.playerId ? result : judgeFight(...fought);
+    const winer = result === opponent.playerId ? result : judgeFight(context, ...fought);
     const arenaBattleRecord = endFight(player, context, winer);
     return { newArenaInfo: player.playerData.newArenaInfo, arenaBattleRecord };
   },

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { answer } from '../../server/handlers';
+import { judge } from '../../server/judges';
 import type { Context } from '../../server/player';
 import { firstTroop } from '../../tests/support/player';
 import { all, appears, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
@@ -36,6 +37,7 @@ const context: Context = {
   share: (_name, begin) => begin(),
   list: () => [],
   replay() {},
+  judge,
 };
 
 /** Enters with the first troop, when a tutorial is due and all before it are done; for "G99" none is left. */

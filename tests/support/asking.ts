@@ -2,6 +2,7 @@
 import { vi } from 'vitest';
 import { addHero, heroIndex } from '../../server/bags';
 import { answer } from '../../server/handlers';
+import { judge } from '../../server/judges';
 import { beginPlayer, type Context, computeFor, type Player } from '../../server/player';
 import { Refusal } from '../../server/refusal';
 import { Zone } from '../../server/zone';
@@ -28,6 +29,7 @@ export class AskingPlayer {
     share: (name, begin) => this.zone.bring(name, begin).value,
     list: (beginning) => this.zone.list(beginning),
     hasPlayer: (playerId) => this.zone.hasPlayer(playerId),
+    judge,
     replay: vi.fn(),
   };
 
