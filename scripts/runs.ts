@@ -5,7 +5,6 @@ import { rowOf } from '../server/handlers/GroupsHandler';
 import type { Player } from '../server/player';
 import { type Fought, fight } from '../src/battle/fight';
 import { makeEventHeroes } from '../src/battle/replay';
-import { TEAMNAME } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { HeroRecord, LineUpSlot } from '../src/core/records';
 import type { Roster } from '../src/core/store/playerData';
@@ -54,16 +53,10 @@ export function field(heroes: HeroRecord[], rates: Roster, space: number): LineU
 export function fightOn(player: Player) {
   const { battleID, gateID, info } = player.notes.battle!;
   const fought = fight(structuredClone(info!))!;
-  const [ours, theirs] = [true, false].map((isOurs) =>
-    fought.heroes.filter(({ team }) => (team === TEAMNAME.PLAYER) === isOurs).map(({ hp }) => Math.min(100, hp)),
-  );
-  const slots = info!.selfTeam.teams[0].heroes;
   const battleReport = {
     battleType: info!.battleType,
     battleID,
     gateID,
-    heroes: Object.fromEntries(slots.map(({ pos }, i) => [pos, ours[i] ?? 0])),
-    enemyInfo: { roomID: Number(gateID), info: { hpList: theirs } },
     report: { result: fought.isWin ? 1 : -1, bEndSeed: fought.bEndSeed },
   };
   return { fought, battleReport };

@@ -1,7 +1,7 @@
 /** Battles that players begin here and report when they are over. */
-import { fight } from '../src/battle/fight';
-import type { BattleInfo } from '../src/battle/replay';
-import { BATTLETYPE } from '../src/core/battleKinds';
+import { fightOut, replayEntry } from '../src/battle/fight';
+import { type BattleInfo, battleVerifyMgr } from '../src/battle/replay';
+import { BATTLETYPE, TEAMNAME } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
 import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
@@ -18,8 +18,6 @@ export interface BattleReport<Result = number> {
   battleID: number;
   gateID: string | number;
   report: { result: Result; bEndSeed: number };
-  /** Of a run: hit-point rates by place in the bag */
-  heroes?: Maybe<Roster>;
 }
 
 /** A battle of a run: its team with the hit points that it has left, and what the run has given it. */
@@ -92,16 +90,41 @@ export function closeBattle(player: Player, record: BattleReport, kind: BATTLETY
   return battle;
 }
 
-/** The same for a run. Gives how hurt those are who fought. */
-export function closeRunBattle(player: Player, record: BattleReport, kind: BATTLETYPE, context: Context): Roster {
-  const { info } = closeBattle(player, record, kind, context);
-  const fielded = fieldedIn(info);
-  const rates = readRates(fielded.map((pos) => record.heroes?.[pos]));
-  return Object.fromEntries(fielded.map((pos, i) => [pos, rates[i]]));
+/** How a battle of a run ended: hit-point rates of those who fought, by place in the bag, and of their enemies. */
+interface EndedRunBattle {
+  isWin: boolean;
+  heroes: Roster;
+  enemies: number[];
 }
 
-/** Whether a battle of a run ends in defeat when it is fought here and now. */
-export const isLost = ({ info }: OpenBattle): boolean => unheard(() => fight(structuredClone(info!)))?.isWin === false;
+/**
+ * The same for a run, which goes on from how the battle ends when it is fought here and now: nobody is believed who says how
+ * hurt he is. A report that tells of another end is refused.
+ */
+export function closeRunBattle(
+  player: Player,
+  record: BattleReport,
+  kind: BATTLETYPE,
+  context: Context,
+): EndedRunBattle {
+  const { info } = closeBattle(player, record, kind, context);
+  const ended = unheard(() => fightAgain(info!));
+  insist(ended?.isWin === record.report.result > 0);
+  return ended;
+}
+
+/** The rates are read as the client reads its own, in the same order. */
+function fightAgain(info: BattleInfo): EndedRunBattle | undefined {
+  battleVerifyMgr.setbattleInfo(structuredClone(info));
+  return fightOut(replayEntry(info), (battle) => {
+    const rates = battle.countHpList(TEAMNAME.PLAYER);
+    return {
+      isWin: battle.getIsWin(),
+      heroes: Object.fromEntries(fieldedIn(info).map((pos, i) => [pos, rates[i]])),
+      enemies: battle.countHpList(battle.getEnemyTeamName(), 1),
+    };
+  });
+}
 
 /** What a battle says of itself is for those who look at one. */
 export function unheard<T>(fight: () => T): T {

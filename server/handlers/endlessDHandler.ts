@@ -12,7 +12,7 @@ import { calEndlessDAwards, DUST } from '../../src/story/endlessAwards';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { isAnybodyLeft } from '../../src/story/runs';
 import { DIAMONDS, gain, heroAt, spend } from '../bags';
-import { closeRunBattle, fleeRunBattle, isLost, openRunBattle, readExpedition, readRates } from '../battles';
+import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition } from '../battles';
 import { newSeed } from '../chances';
 import { deliver, sell } from '../contents';
 import { happen } from '../endlessEvents';
@@ -106,20 +106,15 @@ export const endlessDHandler: Family<'endlessDHandler'> = {
     return { endlessDungeon: run };
   },
 
-  /**
-   * The heroes go on as hurt as they are, and so do enemies who weren't beaten. Nobody is believed who says that he has won:
-   * the server fights it again.
-   */
+  /** The heroes go on as hurt as they are, and so do enemies who weren't beaten. */
   reportEndlessDBattle(player, { battleReport }, context) {
     const run = runOf(player);
-    const { battle } = player.notes;
-    for (const [pos, hp] of Object.entries(closeRunBattle(player, battleReport, KIND, context))) {
+    const { isWin, heroes, enemies } = closeRunBattle(player, battleReport, KIND, context);
+    for (const [pos, hp] of Object.entries(heroes)) {
       for (const roster of rostersOf(run)) if (pos in roster) roster[pos] = hp;
     }
-    if (battleReport.report.result > 0) {
-      insist(!isLost(battle!));
-      leaveRoom(player, context);
-    } else run.enemyInfo!.info = { hpList: readRates(battleReport.enemyInfo?.info?.hpList) };
+    if (isWin) leaveRoom(player, context);
+    else run.enemyInfo!.info = { hpList: enemies };
     return { endlessDungeon: run };
   },
 

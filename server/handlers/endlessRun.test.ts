@@ -1,9 +1,9 @@
-import { beforeAll, beforeEach, describe, expect, it, type MockInstance, vi } from 'vitest';
-import { battleMgr } from '../../src/battle/battleMgr';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { ENDLESS_ROOM_TYPES, endLessMgr } from '../../src/story/endLessMgr';
 import { isOpen, juageState } from '../../src/story/endlessRooms';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
+import { letBattlesEnd } from '../../tests/support/battle';
 import { loadTables } from '../../tests/support/tables';
 import { happen } from '../endlessEvents';
 import { buildFloor } from '../endlessFloors';
@@ -15,8 +15,6 @@ const A_WEEK = 7 * 86400000;
 
 let me: AskingPlayer;
 let places: number[];
-/** What the server finds when it fights a battle again */
-let isWin: MockInstance<battleMgr['getIsWin']>;
 const run = () => runOf(me.player);
 const ask = (method: string, request?: object) => me.askAnything(`endlessDHandler.${method}`, request);
 const setOut = () => ask('enterEndlessD', { heroes: Object.fromEntries(places.map((pos) => [pos, 1])) });
@@ -24,20 +22,23 @@ const slots = (...chosen: number[]) => chosen.map((pos, i) => ({ pos, x: 1 + 3 *
 
 beforeAll(loadTables);
 beforeEach(() => {
+  vi.restoreAllMocks();
   me = new AskingPlayer();
   me.player.playerData.storyDungeon.topPass = 400;
   places = [10101, 10102, 10103].map((id) => posOf(me.hero(id)));
-  isWin = vi.spyOn(battleMgr.prototype, 'getIsWin').mockReturnValue(true);
 });
 
-/** Fights in the room in progress; who fought is left with these hit points. */
-function fight(result: number, left: Record<number, number>, enemies?: number[]) {
-  const fighting = Object.keys(left).map(Number);
+/** Sends heroes into the room in progress, and reports how that has ended. */
+function report(fighting: number[], result: number, more: object = {}) {
   const { battleID } = ask('startEndlessDBattle', { heroes: slots(...fighting) });
   const gateID = run().enemyInfo!.roomID;
-  const enemyInfo = { roomID: gateID, info: { hpList: enemies } };
-  const report = { result, bEndSeed: 1 };
-  return ask('reportEndlessDBattle', { battleReport: { battleID, gateID, heroes: left, enemyInfo, report } });
+  return ask('reportEndlessDBattle', { battleReport: { battleID, gateID, report: { result, bEndSeed: 1 }, ...more } });
+}
+
+/** The same for a fight that leaves both sides with these hit points. */
+function fight(result: number, left: Record<number, number>, enemies?: number[]) {
+  letBattlesEnd(result > 0, Object.values(left), enemies);
+  return report(Object.keys(left).map(Number), result);
 }
 
 /** Goes into a room to which the map leads, and does what there is to do. */
@@ -132,12 +133,33 @@ it('keeps wounds on both sides, and those who flee lose a share of what is left'
   expect(ask('gainEndlessD').report.upProps).toEqual({});
 });
 
-it('believes no victory that its own fight calls a defeat', () => {
-  setOut();
-  ask('enterEndlessDRoom', { roomIndex: 0 });
-  isWin.mockRestore();
-  expect(fight(1, { [places[0]]: 100 })).toBe(502);
-  expect(run().nowLayer).toBe(0);
+describe('a report', () => {
+  const [whole, beaten] = [{ 0: 100, 1: 100 }, { info: { hpList: Array(20).fill(0) } }];
+
+  it.each<[told: string, more: object]>([
+    ['nothing of wounds', {}],
+    ['heroes without a scratch', { heroes: whole }],
+    ['enemies whom nobody has beaten', { heroes: whole, enemyInfo: beaten }],
+    ['nonsense', { heroes: 'all', enemyInfo: { info: { hpList: [-1, 'x'] } } }],
+  ])('that tells of a defeat and of %s leaves both sides as hurt as the fight did', (_, more) => {
+    setOut();
+    ask('enterEndlessDRoom', { roomIndex: 0 });
+    run().heroes![places[1]] = 60;
+    report(places.slice(0, 2), -1, more);
+    expect(run().heroes).toEqual({ [places[0]]: 0, [places[1]]: 0, [places[2]]: 100 });
+    const { hpList } = run().enemyInfo!.info!;
+    expect([hpList.length > 0, Math.max(...hpList) > 50]).toEqual([true, true]);
+  });
+
+  it('of another end than the fight has is refused', () => {
+    setOut();
+    ask('enterEndlessDRoom', { roomIndex: 0 });
+    const before = structuredClone(run());
+    expect(report([places[0]], 1, { heroes: whole })).toBe(502);
+    letBattlesEnd(true, [5]);
+    expect(report([places[0]], -1, { heroes: whole })).toBe(502);
+    expect(run()).toEqual(before);
+  });
 });
 
 it('has a battle fought again with what the run had at its start', () => {

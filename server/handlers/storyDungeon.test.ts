@@ -5,6 +5,7 @@ import { heroMgr } from '../../src/core/models/heroMgr';
 import type { StoryRecord } from '../../src/core/store/playerData';
 import { CODES } from '../../src/net/codes';
 import { AskingPlayer, noon, posOf } from '../../tests/support/asking';
+import { letBattlesEnd } from '../../tests/support/battle';
 import { loadTables } from '../../tests/support/tables';
 import { bringUpToDate } from '../player';
 
@@ -30,8 +31,9 @@ const start = (...positions: number[]) =>
     selfTeamInfo: { heroes: positions.map((pos, i) => ({ pos, x: 1 + 3 * i, y: 1, hp: 100 })) },
   });
 
-/** Fights with the first hero, and tells how the battle left him and the enemies. */
-function fight(result: number, hp = 100, hpList: unknown = [40]) {
+/** Fights with the first hero, which leaves him and the enemies with these hit points, whatever the report tells of them. */
+function fight(result: number, hp = 100, hpList = [40]) {
+  letBattlesEnd(result > 0, [hp], hpList);
   const { roomID } = run.enemyInfo!;
   const opened = start(heroes[0]!);
   if (typeof opened === 'number') return opened;
@@ -39,8 +41,8 @@ function fight(result: number, hp = 100, hpList: unknown = [40]) {
     battleReport: {
       ...opened,
       gateID: roomID,
-      heroes: { [heroes[0]!]: hp },
-      enemyInfo: { roomID, info: { hpList } },
+      heroes: { [heroes[0]!]: 100 },
+      enemyInfo: { roomID, info: { hpList: 'anything' } },
       report: { result, bEndSeed: 1 },
     },
   });
@@ -89,7 +91,6 @@ describe('a day of the story run', () => {
     const [info] = vi.mocked(me.context.replay).mock.lastCall!;
     expect(info).toMatchObject({ gateID: 100, arenaEnemy: { info: { hpList: [] } } });
     expect(info.selfTeam.teams[0]!.heroes).toEqual([{ pos: 0, x: 1, y: 1, hp: 100 }]);
-    expect(fight(-1, 0, 'anything')).toBe(502);
     fight(-1, 0);
     expect(start(heroes[0]!)).toBe(502);
     expect(start(heroes[1]!)).toHaveProperty('battleID');

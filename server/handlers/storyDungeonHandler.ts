@@ -8,7 +8,7 @@ import { getLatestReset } from '../../src/core/store/runs';
 import { sum } from '../../src/core/sum';
 import { bestPass, chapterRow, lastChapter, readPass, STAGES, settledGates } from '../../src/story/chapters';
 import { addHero, addUp, DIAMONDS, gain, heroAt, spend } from '../bags';
-import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition, readRates } from '../battles';
+import { closeRunBattle, fleeRunBattle, openRunBattle, readExpedition } from '../battles';
 import { pick, pickWeighted } from '../chances';
 import type { Context, Player } from '../player';
 import { insist } from '../refusal';
@@ -72,9 +72,10 @@ export const storyDungeonHandler: Family<'storyDungeonHandler'> = {
 
   reportStoryBattle(player, { battleReport }, context) {
     const { storyDungeon } = player.playerData;
-    Object.assign(storyDungeon.heroes!, closeRunBattle(player, battleReport, KIND, context));
-    if (battleReport.report.result > 0) goOn(player, context);
-    else storyDungeon.enemyInfo!.info = { hpList: readRates(battleReport.enemyInfo?.info?.hpList) };
+    const { isWin, heroes, enemies } = closeRunBattle(player, battleReport, KIND, context);
+    Object.assign(storyDungeon.heroes!, heroes);
+    if (isWin) goOn(player, context);
+    else storyDungeon.enemyInfo!.info = { hpList: enemies };
     noteRank(player);
     return { storyDungeon };
   },

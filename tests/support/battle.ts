@@ -1,4 +1,6 @@
 /** Scenes of a battle: `fight({ ours: [hero('10101')], theirs: [hero('10204')] }).run(300)`, then look at its heroes. */
+import { vi } from 'vitest';
+import { battleMgr } from '../../src/battle/battleMgr';
 import { UnseenBattle } from '../../src/battle/fight';
 import type { heroObject } from '../../src/battle/heroObject';
 import { type BattleInfo, battleVerifyMgr } from '../../src/battle/replay';
@@ -157,4 +159,11 @@ function enemyRecord(
     skillLevel: skills,
     runes: { rune1: null, rune2: null, rune3: null, rune4: null },
   };
+}
+
+/** How battles end from now on, without a blow: with these hit-point rates on both sides, each in its order. */
+export function letBattlesEnd(isWin: boolean, ours: number[], theirs: number[] = []): void {
+  vi.spyOn(UnseenBattle.prototype, 'run').mockReturnThis();
+  vi.spyOn(battleMgr.prototype, 'getIsWin').mockReturnValue(isWin);
+  vi.spyOn(battleMgr.prototype, 'countHpList').mockImplementation((side) => (side === TEAMNAME.PLAYER ? ours : theirs));
 }

@@ -1,5 +1,7 @@
 /** What players do in the story run and in the endless run alike: they place a team, and fight. */
 import { expect } from 'vitest';
+import { BATTLETYPE, TEAMNAME } from '../../src/core/battleKinds';
+import { dataMgr } from '../../src/core/store/dataMgr';
 import { type Node, stage, touches } from '../../src/engine';
 import { gameScene } from '../../src/shell/gameScene';
 import { page_stroyHeroTroop } from '../../src/story/screens/page_stroyHeroTroop';
@@ -47,7 +49,22 @@ export async function giveUp(): Promise<void> {
 export async function fight(player?: Served): Promise<void> {
   await tap('intoBattle');
   await watchBattle(player);
+  if (player) compareWounds(player);
   await tap('page_battleResult');
   await pass(1);
   await until(() => gameScene.clickEnable);
+}
+
+/** The server has found everybody as hurt as the player has seen them. */
+function compareWounds({ player }: Served): void {
+  const battle = gameScene.getGameBattle().getBattleMgrObj()!;
+  const { storyDungeon, endlessDungeon } = player.playerData;
+  const isStory = battle.getBattleType() === BATTLETYPE.STROY_BATTLE;
+  const { heroes, enemyInfo } = isStory ? storyDungeon : endlessDungeon!;
+  const rates = { ...heroes, ...(!isStory && endlessDungeon!.eventGetHeroes) };
+  const team = dataMgr.getLineUp(battle.getBattleType(), 1)!.heroes;
+  expect(team.map(({ pos }) => rates[pos])).toEqual(battle.countHpList(TEAMNAME.PLAYER));
+  if (!battle.getIsWin()) {
+    expect(enemyInfo!.info!.hpList).toEqual(battle.countHpList(battle.getEnemyTeamName(), 1));
+  }
 }
