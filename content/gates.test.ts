@@ -5,6 +5,7 @@ import { BATTLETYPE } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { type GateData, zipTool } from '../src/core/gateData';
 import { managers } from '../src/core/managers';
+import { sum } from '../src/core/sum';
 import { battleInfo, hero } from '../tests/support/battle';
 import { loadTables } from '../tests/support/tables';
 
@@ -96,6 +97,13 @@ describe('a first troop', () => {
       expect(winsMost(troop, '5010|7', 7)).toBe(true);
     },
   );
+
+  it.each(troops)('of the kind %s finds on its first map what the first breach of its captain costs', (troop) => {
+    const [{ GSID }] = cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[troop];
+    const { BreachUp } = cfgMgr.getData('HeroLevels').find((level) => level.BreachUp)!;
+    const found = cfgMgr.getData('Gates5010').map(({ FirstPass }) => FirstPass[1][9120] ?? 0);
+    expect(sum(found)).toBeGreaterThanOrEqual(BreachUp * cfgMgr.getHeroesInofById(GSID).Space);
+  });
 });
 
 describe('every kind of battle', () => {

@@ -34,6 +34,9 @@ const LESSONS = [9101, 9102, 9103, 9104, 9105, 9106, 9107];
 const SCROLLS = [9111, 9112, 9113];
 /** Up to this many gates from home rewards grow fast. */
 const NEAR = 78;
+const BREACH_STONE = 9120;
+/** Behind so many gates a captain who is trained before the others stands at his first breach, and has found its stones. */
+const FIRST_BREACH = 6;
 /** What the team's space grows by at the middle and at the end of each map, up to a hundred behind this one */
 const MORE_SPACE = 5;
 const LAST_SPACE_MAP = 5052;
@@ -76,6 +79,7 @@ function rewards(distance: number, number: number, last: number, space: number):
       [SCROLLS[number % SCROLLS.length]]: (2 + Math.floor(distance / 100)) * times,
       [MAIN_PROGRESS]: 1,
       ...(isMilestone && { [DIAMONDS]: 50 * times }),
+      ...(!isMilestone && times === 1 && distance < FIRST_BREACH && { [BREACH_STONE]: 8 }),
       ...(isMilestone && times === 1 && space && { [TEAM_SPACE]: space }),
     })),
     Star1: byDifficulty((times) => ({ [GOLD]: pay * times })),
