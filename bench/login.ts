@@ -31,9 +31,8 @@ const players: Record<string, Player> = {
   'a player who has everything': { id: '2', sights: { 'his camp': 'gameUICamp', 'the heroes there': 'item_hero' } },
 };
 
-const executablePath = findChromium();
-if (!executablePath) console.log('not measured: no Chromium on the PATH or in CHROMIUM');
-else {
+const executablePath = findChromium('not measured');
+if (executablePath) {
   for (const [name, player] of Object.entries(players)) {
     console.log(`${name}:`);
     await play(await chromium.launch({ executablePath }), player);

@@ -5,9 +5,8 @@ import { findChromium } from '../tests/browser/chromium';
 
 const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAgAAAAICAAAAADhZOFXAAAADklEQVR4nGP4DwUMlDEA98A/wbI0QbsAAAAASUVORK5CYII=';
 
-const executablePath = findChromium();
+const executablePath = findChromium('not measured');
 if (executablePath) await measure(executablePath);
-else console.log('not measured: no Chromium on the PATH or in CHROMIUM');
 
 async function measure(executablePath: string): Promise<void> {
   const browser = await chromium.launch({ executablePath, args: ['--enable-precise-memory-info'] });

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, openSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { findChromium } from '../tests/browser/chromium';
 import { devices, HOST, type Look } from './look/look';
 
 const HELP = `npm run look panel_tip record="{ content: '再见' }" tap=panel_tip/onSure
@@ -19,7 +20,9 @@ Expressions know dataMgr, cfgMgr, languageMgr, managers, serverMgr, stage, the s
 
 const [name, ...more] = process.argv.slice(3);
 const look = name ? readLook(name, more) : null;
-console.log(look ? await ask(look) : HELP);
+if (!look) console.log(HELP);
+else if (findChromium('No picture can be taken')) console.log(await ask(look));
+else process.exitCode = 1;
 
 function readLook(name: string, more: string[]): Look | null {
   const look: Look = {

@@ -26,8 +26,9 @@ process.exitCode = count.failed ? 1 : 0;
 async function browserChecks() {
   if (!(await single('build', command('vite', 'build', '--logLevel', 'warn')))) return;
   await single('first page', weigh());
-  if (findChromium() || process.env.CI) await suite('flows in Chromium', 'tests/browser/vitest.config.ts');
-  else console.log('– flows in Chromium are skipped: no Chromium on the PATH or in CHROMIUM');
+  if (process.env.CI || findChromium('– flows in Chromium are skipped')) {
+    await suite('flows in Chromium', 'tests/browser/vitest.config.ts');
+  }
 }
 
 async function weigh(): Promise<CommandResult> {

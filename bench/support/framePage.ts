@@ -10,11 +10,8 @@ export async function onFramePage(
   measure: (page: Page) => Promise<void>,
   args: string[] = [],
 ): Promise<void> {
-  const executablePath = findChromium();
-  if (!executablePath) {
-    console.log('not measured: no Chromium on the PATH or in CHROMIUM');
-    return;
-  }
+  const executablePath = findChromium('not measured');
+  if (!executablePath) return;
   execFileSync(process.execPath, ['--import', 'tsx', 'content/build.ts']);
   const browser = await chromium.launch({ executablePath, args });
   const page = await browser.newPage({ viewport: { width: 375, height: 812 } });
