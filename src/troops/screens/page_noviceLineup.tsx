@@ -499,7 +499,6 @@ prefab(
       </node>
 
       <node bind="thirdPanel" pin="fill" active={false}>
-        <Board bind="smallNdoe" />
         <TallColumn {...HALF} side={1}>
           <sprite
             frame="UI/tray"
@@ -542,6 +541,8 @@ prefab(
             />
           </row>
         </TallColumn>
+        {/* Heroes are carried onto it over everything else. */}
+        <Board bind="smallNdoe" />
       </node>
 
       <Beam height={112} wide={{ width: 640 }}>
