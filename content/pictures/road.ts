@@ -102,8 +102,9 @@ export const road: Record<string, Picture> = {
   web: picture(112, 128, placed(56, 122, 1.28, line(threads(), 2.4, '#f4f8ff'))),
   /** Hold who was caught */
   ropes: picture(112, 40, line('M6 8Q56 30 106 12M6 26Q56 10 106 30M6 18Q40 34 106 22', 2.6, '#f4f8ff')),
-  answer: picture(96, 112, answer(), { border: [24, 24, 24, 28] }),
-  caption: picture(120, 64, caption(), { border: [24, 20, 24, 20] }),
+  // Talks begin long before anybody looks at the roads.
+  answer: picture(96, 112, answer(), { border: [24, 24, 24, 28], sheet: 'marks' }),
+  caption: picture(120, 64, caption(), { border: [24, 20, 24, 20], sheet: 'marks' }),
   /** `eventBg` of talks, in the land of each faction */
   ...prefixed('event_', Object.fromEntries(Object.values(factions).map(({ land }) => [land, land])), outlook),
   /** That of the dragons; whoever speaks stands before the light */
