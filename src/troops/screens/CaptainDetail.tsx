@@ -20,6 +20,7 @@ export class CaptainDetail extends Component {
   spriteSymbol!: Sprite;
   spriteCapHead!: Sprite;
   startNode!: Sprite;
+  starRank!: Node;
   /** Level and stars, with what they are called */
   ranks!: Node;
   noCapLabel!: Label;
@@ -42,7 +43,9 @@ export class CaptainDetail extends Component {
     this.spriteSymbol.frame = row ? `UI/PEXJ_${row.Quality}` : null;
     this.spriteCapHead.frame = row ? resMgr.getHeroSpriteFrame(`hero${row.GSID}`) : null;
     this.startNode.frame = row ? `UI/star${row.Quality}` : null;
-    showStars(this.startNode.node, hero?.b[star] ?? 0);
+    const stars = hero?.b[star] ?? 0;
+    showStars(this.startNode.node, stars);
+    this.starRank.active = stars > 0;
     this.ranks.active = !!row;
     this.showTalent(hero?.t.find((id) => id !== null && id < OTHER_TALENTS));
   }
@@ -78,7 +81,7 @@ prefab(
         <label {...onSheet.note} with={localized('page_heroTroop.levelDes')} />
         <label bind="levelLabel" {...onSheet.title} />
       </row>
-      <row gap={10} pin={{ left: 308, top: 204 }}>
+      <row bind="starRank" gap={10} pin={{ left: 308, top: 204 }}>
         <label {...onSheet.note} with={localized('page_heroTroop.starDes')} />
         <StarRow bind="startNode" scale={0.9} />
       </row>
