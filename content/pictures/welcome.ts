@@ -67,7 +67,8 @@ export const post: Record<string, Picture> = {
   postman: picture(400, 400, placed(0, 0, 0.5, postman('bored'))),
   /** While there is no mail */
   postmanAsleep: picture(400, 400, placed(0, 0, 0.5, postman('asleep'))),
-  letter: picture(720, 240, letter(), { border: [60, 90, 60, 60] }),
+  // As sharp as a picture may be that shares the sheet of the rest
+  letter: picture(720, 240, letter(), { border: [60, 90, 60, 60], density: 1.375 }),
   stamp: picture(130, 130, stamp()),
   /** Chests for guests: one that is still shut, and one whose gift was taken */
   grayBox: picture(88, 88, sign('locked-chest', 88, '#a89a8a')),
@@ -469,7 +470,7 @@ function loft(hasHatch = true, rows = 3): string {
         x + 50,
         y + 90,
         beam(
-          `M${x + 18 + k * 16} ${y + 92 - 40 - draw() * 16}h26v60h-26Z`,
+          `M${x + 18 + k * 16} ${y + 92 - 40 - draw() * 16}h26V${y + 98}h-26Z`,
           ['#fbeecb', '#cfe2f4', '#f6cdb8', '#f4dca0'][Math.floor(draw() * 4)],
           [-2, -3],
         ),
