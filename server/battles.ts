@@ -1,13 +1,13 @@
 /** Battles that players begin here and report when they are over. */
-import { fightOut, replayEntry } from '../src/battle/fight';
-import { type BattleInfo, battleVerifyMgr } from '../src/battle/replay';
-import { BATTLETYPE, TEAMNAME } from '../src/core/battleKinds';
+import type { BattleInfo } from '../src/battle/replay';
+import { BATTLETYPE } from '../src/core/battleKinds';
 import { heroMgr } from '../src/core/models/heroMgr';
 import type { LineUpGroup, LineUpSlot, Maybe } from '../src/core/records';
 import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
 import { sum } from '../src/core/sum';
 import { heroAt } from './bags';
 import { newSeed } from './chances';
+import type { EndedRunBattle } from './judges';
 import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
 import { places } from './requests';
@@ -90,16 +90,9 @@ export function closeBattle(player: Player, record: BattleReport, kind: BATTLETY
   return battle;
 }
 
-/** How a battle of a run ended: hit-point rates of those who fought, by place in the bag, and of their enemies. */
-interface EndedRunBattle {
-  isWin: boolean;
-  heroes: Roster;
-  enemies: number[];
-}
-
 /**
- * The same for a run, which goes on from how the battle ends when it is fought here and now: nobody is believed who says how
- * hurt he is. A report that tells of another end is refused.
+ * The same for a run, which goes on from how the battle ends when the server fights it: nobody is believed who says how hurt
+ * he is. A report that tells of another end is refused.
  */
 export function closeRunBattle(
   player: Player,
@@ -108,33 +101,9 @@ export function closeRunBattle(
   context: Context,
 ): EndedRunBattle {
   const { info } = closeBattle(player, record, kind, context);
-  const ended = unheard(() => fightAgain(info!));
+  const ended = context.judge('run', info!);
   insist(ended?.isWin === record.report.result > 0);
   return ended;
-}
-
-/** The rates are read as the client reads its own, in the same order. */
-function fightAgain(info: BattleInfo): EndedRunBattle | undefined {
-  battleVerifyMgr.setbattleInfo(structuredClone(info));
-  return fightOut(replayEntry(info), (battle) => {
-    const rates = battle.countHpList(TEAMNAME.PLAYER);
-    return {
-      isWin: battle.getIsWin(),
-      heroes: Object.fromEntries(fieldedIn(info).map((pos, i) => [pos, rates[i]])),
-      enemies: battle.countHpList(battle.getEnemyTeamName(), 1),
-    };
-  });
-}
-
-/** What a battle says of itself is for those who look at one. */
-export function unheard<T>(fight: () => T): T {
-  const { log, debug } = console;
-  console.log = console.debug = () => {};
-  try {
-    return fight();
-  } finally {
-    Object.assign(console, { log, debug });
-  }
 }
 
 /** The player gives the open battle of a run up. Gives the places of those who fought. */
