@@ -145,29 +145,28 @@ export const casting = methodsOf<heroObject>()({
     if (!this.getBattleMgr()) return;
     const aimsHero = targets as heroObject[];
     const aimsPos = targets as Cell[];
-    const send = (aims: Partial<SkillSetUp>) =>
-      skillObject.send({ skillOwner: this, handleName, skillData: skill, creatTime: frame, ...aims });
+    const strike: SkillSetUp = { skillOwner: this, handleName, skillData: skill, creatTime: frame };
     switch (skill.Aim.func) {
       case AIMFUNC.some:
         aimsHero.forEach((target, aimsIndex) => {
-          if (target.getIsAlive()) send({ aimsHero, aimsIndex, targetPos: target.heroVec });
+          if (target.getIsAlive()) skillObject.send({ aimsHero, aimsIndex, targetPos: target.heroVec, ...strike });
           else this.breakOff(frame);
         });
         break;
       case AIMFUNC.self:
-        send({ aimsHero, aimsIndex: 0 });
+        skillObject.send({ aimsHero, aimsIndex: 0, ...strike });
         break;
       case AIMFUNC.around:
       case AIMFUNC.frontObj:
-        send({ aimsHero });
+        skillObject.send({ aimsHero, ...strike });
         break;
       case AIMFUNC.arcArea:
-        send({ aimsPos });
+        skillObject.send({ aimsPos, ...strike });
         break;
       case AIMFUNC.area: {
         const targetPos = getAreaPoint(aimsPos);
         skill.skillFace = new Vector2D(targetPos.x - this.heroVec.x, targetPos.y - this.heroVec.y).normalize();
-        send({ aimsPos, targetPos });
+        skillObject.send({ aimsPos, targetPos, ...strike });
       }
     }
   },

@@ -22,33 +22,29 @@ export const targeting = methodsOf<heroObject>()({
   seekObj(kind: SeekKind, range: number, unselectable = false): heroObject[] {
     const battle = this.getBattleMgr();
     if (!this.team || !battle) return [];
-    const inReach = (hero: heroObject) => hero.getIsAlive() && judgeIsAttackRange(this, hero, range);
-    const isFound = (hero: heroObject) => hero.selectable && inReach(hero);
-    const isOther = (hero: heroObject) => hero !== this;
     const mates = this.team.getTeamHeroes();
-    const enemies = enemiesOf(this);
 
     switch (this.isConfusion ? 'allNotSelf' : kind) {
       case 'enemy':
-        return enemies.filter(unselectable ? inReach : isFound);
+        return reached(this, enemiesOf(this), range, unselectable);
       case 'enemySelf': {
-        const found = enemies.filter(isFound);
+        const found = reached(this, enemiesOf(this), range);
         return found.length > 0 ? [...found, this] : found;
       }
       case 'mate':
-        return mates.filter(isFound);
+        return reached(this, mates, range);
       case 'onlyMate':
-        return mates.filter((hero) => isOther(hero) && isFound(hero));
+        return reached(this, without(this, mates), range);
       case 'cureMate':
-        return mates.filter((hero) => hero.getHeroHPRate() < 100 && isFound(hero));
+        return reached(this, hurt(mates), range);
       case 'cureOnlyMate':
-        return mates.filter((hero) => isOther(hero) && hero.getHeroHPRate() < 100 && isFound(hero));
+        return reached(this, hurt(without(this, mates)), range);
       case 'all': {
-        const found = battle.getAllHeroes().filter(isFound);
-        return found.some(isOther) ? found : [];
+        const found = reached(this, battle.getAllHeroes(), range);
+        return without(this, found).length > 0 ? found : [];
       }
       case 'allNotSelf':
-        return battle.getAllHeroes().filter((hero) => isOther(hero) && isFound(hero));
+        return reached(this, without(this, battle.getAllHeroes()), range);
       default:
         return [];
     }
@@ -164,5 +160,14 @@ export const targeting = methodsOf<heroObject>()({
     this.param.ever = null;
   },
 });
+
+const reached = (seeker: heroObject, heroes: heroObject[], range: number, unselectable = false): heroObject[] =>
+  heroes.filter(
+    (hero) => (unselectable || hero.selectable) && hero.getIsAlive() && judgeIsAttackRange(seeker, hero, range),
+  );
+
+const without = (hero: heroObject, heroes: heroObject[]): heroObject[] => heroes.filter((other) => other !== hero);
+
+const hurt = (heroes: heroObject[]): heroObject[] => heroes.filter((hero) => hero.getHeroHPRate() < 100);
 
 const listOf = (hero: heroObject | undefined): heroObject[] => (hero ? [hero] : []);

@@ -94,9 +94,10 @@ const undying: BuffHandler = {
 const SMOKE_DELAY = 30;
 const LONGEST_CAST = 300;
 
+const isSeen = (hero: heroObject): boolean => hero.getIsAlive() && hero.isSelectable();
+
 /** Makers who are left alone with each other would wait for ever: when nobody is seen for long, all find each other. */
 function lookAround({ battleMgrObj, param }: buffObject): void {
-  const isSeen = (hero: heroObject) => hero.getIsAlive() && hero.isSelectable();
   if (battleMgrObj.teamsArray.some((team) => team.getTeamHeroes().some(isSeen))) {
     param.unseenTime = 0;
     return;
