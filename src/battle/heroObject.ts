@@ -100,6 +100,8 @@ export class heroObject extends withMethods(
   /** The hero's own attributes, and those with all that adds to them */
   basicAttris!: HeroAttris;
   battleAttris!: HeroAttris;
+  /** What was added when they were last gathered */
+  attrisAdded: Partial<HeroAttris> | null = null;
   heroAttriResist!: HeroResists;
   /** Bond tags, and how much the hero counts for each */
   tags: Record<string, number> = {};

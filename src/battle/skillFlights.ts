@@ -54,7 +54,7 @@ export const flights: Record<handleType, Flight> = {
       strike.setOff!(skill);
     },
     update(skill) {
-      wayToTarget(skill);
+      follow(skill);
       const whole = Constant.SKILLBEZIERTIME * (Constant.SKILLBEZIERTIME / skill.handle.speed!);
       skill.flyTime = Math.min(skill.flyTime + SUBGROUPNUM, whole);
       showShotOnCurve(skill, skill.flyTime / whole);
@@ -109,12 +109,17 @@ export const flights: Record<handleType, Flight> = {
   },
 };
 
-/** The way to the target; a skill with a single one follows it. */
+/** Where a skill has a single target, it goes wherever that goes. */
+function follow(skill: skillObject): void {
+  if (skill.aimsHeroArray.length !== 1) return;
+  const [target] = skill.aimsHeroArray;
+  target.updateCenter();
+  skill.targetPos = target.getHeroCanterVec();
+}
+
 function wayToTarget(skill: skillObject): { direction: Vector2D; dis: number } {
-  const target = skill.aimsHeroArray.length === 1 ? skill.aimsHeroArray[0] : null;
-  const way = skill.skillOwner.getPosToHero(skill.curPos, skill.targetPos, target);
-  if (target) skill.targetPos = target.getHeroCanterVec();
-  return way;
+  follow(skill);
+  return skill.skillOwner.getPosToHero(skill.curPos, skill.targetPos);
 }
 
 /** Three frames of flight; answers whether the skill has arrived. */

@@ -29,14 +29,18 @@ interface Reaction {
   react: BuffReaction | undefined;
 }
 
+type Reactions = Record<RoutedEvent, Reaction[]>;
+
 const routedEvents = Object.values(BUFFEVENTS).filter((event): event is RoutedEvent => event !== BUFFEVENTS.initBuff);
+const noReactions = Object.fromEntries(routedEvents.map((event) => [event, [] as Reaction[]])) as Reactions;
+const NOTHING = Object.freeze({});
 
 export class buffMaster {
   private static readonly masterPool: buffMaster[] = [];
 
   private hero!: heroObject;
   private buffsGather: Record<string, buffObject> = {};
-  private readonly buffEvents = new Map<RoutedEvent, Reaction[]>();
+  private reactions = noReactions;
   /** By provider */
   private attris: Source[][] = [];
   private resists: Source[][] = [];
@@ -63,7 +67,7 @@ export class buffMaster {
   /** Empties everything but keeps the hero. */
   initBuff(): void {
     this.buffsGather = {};
-    for (const event of routedEvents) this.buffEvents.set(event, []);
+    this.reactions = { ...noReactions };
     this.attris = providers.map(() => []);
     this.resists = providers.map(() => []);
     this.totleAttris = {};
@@ -105,9 +109,9 @@ export class buffMaster {
 
   private register(buff: buffObject, row: BuffRow): void {
     for (const event of row.OnEvent ?? []) {
-      const reactions = this.buffEvents.get(event);
+      const reactions = this.reactions[event];
       const react = buff.reactionTo(event);
-      if (reactions) this.buffEvents.set(event, put(reactions, { id: `${row.GSID}`, buff, react }));
+      if (reactions) this.reactions[event] = put(reactions, { id: `${row.GSID}`, buff, react });
       else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
     this.buffsGather[row.GSID] = buff;
@@ -117,8 +121,8 @@ export class buffMaster {
   deleteBuff(buff: buffObject): void {
     const id = `${buff.getID()}`;
     for (const event of buff.getData().OnEvent ?? []) {
-      const reactions = this.buffEvents.get(event);
-      if (reactions) this.buffEvents.set(event, drop(reactions, id));
+      const reactions = this.reactions[event];
+      if (reactions) this.reactions[event] = drop(reactions, id);
     }
     delete this.buffsGather[id];
     for (const provider of providers) {
@@ -129,15 +133,29 @@ export class buffMaster {
     this.totleAttrisResist = sum(this.resists);
   }
 
-  /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
   calBuffOnEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
-    const reactions = this.buffEvents.get(event);
-    if (!reactions?.length) return;
+    const reactions = this.reactions[event];
+    if (reactions?.length > 0) this.run(reactions, event, args);
+  }
+
+  /** The same for `onTimeGoes`, which is told more often than all others together. */
+  passTime(): void {
+    const { onTimeGoes } = this.reactions;
+    if (onTimeGoes.length > 0) this.run(onTimeGoes, BUFFEVENTS.onTimeGoes, NOTHING);
+  }
+
+  /** Whether anything is to happen at an event. */
+  hears(event: RoutedEvent): boolean {
+    return this.reactions[event].length > 0;
+  }
+
+  /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
+  private run(reactions: Reaction[], event: RoutedEvent, args: object): void {
     buffObject.enter();
     try {
       for (const held of reactions) {
-        const reaction = held.buff.isGone ? find(this.buffEvents.get(event)!, held.id) : held;
-        if (reaction) reaction.buff.calBuff(event, args, reaction.react);
+        const reaction = held.buff.isGone ? find(this.reactions[event], held.id) : held;
+        if (reaction) reaction.react?.(reaction.buff, args);
         else console.log(`缺少buffId: ${held.id}`);
       }
     } finally {

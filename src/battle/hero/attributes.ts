@@ -32,16 +32,22 @@ export const attributes = methodsOf<heroObject>()({
     return this.basicAttris;
   },
 
-  /** Gathers the attributes anew; buffs may still change them. */
+  /** The attributes as they are now: gathered anew if anything has changed. Buffs may still change them. */
   getBattleAttris(): HeroAttris {
-    this.countBattleAtrris();
-    this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
+    const more = this.buffMaster.getTotleAttris();
+    const isAdjusted = this.buffMaster.hears('onGetAttris');
+    if (this.attrisAdded === more && !isAdjusted) return this.battleAttris;
+    this.attrisAdded = more;
+    gather(this.battleAttris, this.basicAttris, more);
+    if (isAdjusted) this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
     return this.battleAttris;
   },
 
-  countBattleAtrris(): void {
-    gather(this.battleAttris, this.basicAttris, this.buffMaster.getTotleAttris());
+  /** Replaces the hero's own value, for the rest of the battle. */
+  setBasicAttri(name: AttriName, value: number): void {
+    this.basicAttris[name] = value;
+    this.attrisAdded = null;
   },
 
   /** The attribute as it was before the battle: the hero's own with its talents. */

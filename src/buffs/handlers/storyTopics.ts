@@ -165,9 +165,7 @@ export const storyTopics: Record<string, BuffHandler> = {
 
   /** All are equally lucky, for the rest of the battle */
   st13: {
-    initBuff({ selfHero, rowValue }) {
-      selfHero.getBasicAttris().LUCK = rowValue.calValue;
-    },
+    initBuff: ({ selfHero, rowValue }) => selfHero.setBasicAttri('LUCK', rowValue.calValue),
   },
 
   /** Those who kill lose their heads */
