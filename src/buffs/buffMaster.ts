@@ -33,7 +33,6 @@ type Reactions = Record<RoutedEvent, Reaction[]>;
 
 const routedEvents = Object.values(BUFFEVENTS).filter((event): event is RoutedEvent => event !== BUFFEVENTS.initBuff);
 const noReactions = Object.fromEntries(routedEvents.map((event) => [event, [] as Reaction[]])) as Reactions;
-const NOTHING = Object.freeze({});
 
 export class buffMaster {
   private static readonly masterPool: buffMaster[] = [];
@@ -134,14 +133,9 @@ export class buffMaster {
   }
 
   calBuffOnEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
-    const reactions = this.reactions[event];
+    // Time is told of more often than of all else together, and found several times faster by its fixed name.
+    const reactions = event === BUFFEVENTS.onTimeGoes ? this.reactions.onTimeGoes : this.reactions[event];
     if (reactions?.length > 0) this.run(reactions, event, args);
-  }
-
-  /** The same for `onTimeGoes`, which is told more often than all others together. */
-  passTime(): void {
-    const { onTimeGoes } = this.reactions;
-    if (onTimeGoes.length > 0) this.run(onTimeGoes, BUFFEVENTS.onTimeGoes, NOTHING);
   }
 
   /** Whether anything is to happen at an event. */
@@ -267,8 +261,9 @@ function put<Entry extends { id: string }>(list: Entry[], entry: Entry): Entry[]
   return next;
 }
 
-const drop = <Entry extends { id: string }>(list: Entry[], gone: string): Entry[] =>
-  list.filter(({ id }) => id !== gone);
+function drop<Entry extends { id: string }>(list: Entry[], gone: string): Entry[] {
+  return find(list, gone) ? list.filter(({ id }) => id !== gone) : list;
+}
 
 const find = <Entry extends { id: string }>(list: Entry[], sought: string): Entry | undefined =>
   list.find(({ id }) => id === sought);

@@ -38,16 +38,10 @@ export const attributes = methodsOf<heroObject>()({
     const isAdjusted = this.buffMaster.hears('onGetAttris');
     if (this.attrisAdded === more && !isAdjusted) return this.battleAttris;
     this.attrisAdded = more;
-    gather(this.battleAttris, this.basicAttris, more);
+    gather(this.battleAttris, this.ownAttris, more);
     if (isAdjusted) this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
     return this.battleAttris;
-  },
-
-  /** Replaces the hero's own value, for the rest of the battle. */
-  setBasicAttri(name: AttriName, value: number): void {
-    this.basicAttris[name] = value;
-    this.attrisAdded = null;
   },
 
   /** The attribute as it was before the battle: the hero's own with its talents. */

@@ -119,7 +119,9 @@ export const casting = methodsOf<heroObject>()({
   prepareStrike(handleName: string, frame: number, aims: Aims, skill?: SkillData): void {
     const { curSkill, skillFace } = this;
     const source = skill ?? curSkill;
-    const skillData = { ...source, Value: { ...source.Value }, skillFace };
+    const skillData = { ...source };
+    skillData.Value = { ...source.Value };
+    skillData.skillFace = skillFace;
     this.prepareHandle.push({ handleName, skillData, frame, aims });
   },
 

@@ -54,10 +54,12 @@ const ofLeader =
     if (hero.team!.getTeamLeader() === hero) effect(hero, value, sums);
   };
 
+/** Replaces the hero's own value, for the rest of the battle. */
 const become =
   (name: Name): Effect =>
-  (hero, value) =>
-    hero.setBasicAttri(name, value);
+  (hero, value) => {
+    hero.basicAttris[name] = value;
+  };
 
 const each = (names: string[], effect: (name: string) => Effect): Effects =>
   Object.fromEntries(names.map((name) => [name, effect(name)]));

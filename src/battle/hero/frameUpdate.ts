@@ -9,6 +9,7 @@ const FLEE_SPEED = 8;
 /** Frames that a feared hero without a way out stands still, and that a revived one takes to rise */
 const CORNERED_TIME = 60;
 export const RISE_TIME = 180;
+const NOTHING = Object.freeze({});
 
 const acts: Record<HEROSTATE, (hero: heroObject, frame: number) => void> = {
   [HEROSTATE.RELEX]: (hero, frame) => hero.startSkill(frame),
@@ -30,7 +31,7 @@ export const frameUpdate = methodsOf<heroObject>()({
   doHeroUpdate(frame: number): void {
     if (!this.getBattleMgr() || this.heroState === HEROSTATE.COLLECTRD) return;
     this.countFrame = Math.max(0, this.countFrame - SUBGROUPNUM);
-    if (this.heroState !== HEROSTATE.DEAD) this.buffMaster.passTime();
+    if (this.heroState !== HEROSTATE.DEAD) this.buffMaster.calBuffOnEvent('onTimeGoes', NOTHING);
     this.fillGauges();
     this.stateMachine();
     this.doState(frame);

@@ -23,12 +23,17 @@ declare module '../../core/eventMgr' {
 const MAX_HEAL_BONUS = 2000;
 const MAX_HEAL_CUT = 1000;
 
-type Group = 'PDa' | 'MDa' | 'RDa';
-const damageGroups: Partial<Record<string, Group>> = {
+const damages: Partial<Record<string, StatisticField>> = {
   ...allMagic('MDa'),
   calPDa: 'PDa',
   calRPDa: 'RDa',
   calRMDa: 'RDa',
+};
+const injuries: Partial<Record<string, StatisticField>> = {
+  ...allMagic('MDaGet'),
+  calPDa: 'PDaGet',
+  calRPDa: 'RDaGet',
+  calRMDa: 'RDaGet',
 };
 const treatments: Partial<Record<string, StatisticField>> = {
   calMCu: 'Cure',
@@ -233,15 +238,15 @@ export const life = methodsOf<heroObject>()({
   // Statistics
 
   statisticsDamage(value: number, kind: string): void {
-    const group = damageGroups[kind];
+    const field = damages[kind];
     if (Number.isNaN(value)) console.error('伤害统计!!');
-    else if (group) this.record(group, value);
+    else if (field) this.record(field, value);
   },
 
   statisticsInjury(value: number, kind: string): void {
-    const group = damageGroups[kind];
+    const field = injuries[kind];
     if (Number.isNaN(value)) console.error('承伤统计!!');
-    else if (group) this.record(`${group}Get`, value);
+    else if (field) this.record(field, value);
   },
 
   statisticsTreatment(value: number, kind: string): void {

@@ -52,7 +52,6 @@ export const setUp = methodsOf<heroObject>()({
     this.basicAttris = heroMgr.countBasicAttri(row.OriAttri, heroData.b[star], heroData.b[level], rolls);
     this.fitToMode(row, battle);
     this.battleAttris = { ...this.basicAttris };
-    this.attrisAdded = null;
     this.initResist();
 
     this.param.Name = row.Name;

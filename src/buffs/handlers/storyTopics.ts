@@ -165,7 +165,9 @@ export const storyTopics: Record<string, BuffHandler> = {
 
   /** All are equally lucky, for the rest of the battle */
   st13: {
-    initBuff: ({ selfHero, rowValue }) => selfHero.setBasicAttri('LUCK', rowValue.calValue),
+    initBuff({ selfHero, rowValue }) {
+      selfHero.getBasicAttris().LUCK = rowValue.calValue;
+    },
   },
 
   /** Those who kill lose their heads */

@@ -33,9 +33,14 @@ export function toChineseNumber(n: number): string {
   return n < 100 ? text.replace(/^一十/, '十') : text;
 }
 
+/** The kinds of all keys that were asked for: battles ask for the few that there are over and over. */
+const kinds = new Map<unknown, string | undefined>();
+
 /** The kind of an attribute or buff key: its first run of letters, without the number that may follow. */
 export function getTypeString(key: unknown): string | undefined {
-  return typeof key === 'string' ? key.match(/[a-zA-Z]+/)?.[0] : undefined;
+  if (typeof key !== 'string') return undefined;
+  if (!kinds.has(key)) kinds.set(key, key.match(/[a-zA-Z]+/)?.[0]);
+  return kinds.get(key);
 }
 
 /** The key without its digits. */
