@@ -52,6 +52,7 @@ test('draws pictures with their effects, masks and order, and again after the gr
     masked: ['#ffffff', '#211a14'],
     texts: ['#00ff00', '#00ff00'],
     late: ['#211a14', '#211a14'],
+    closed: ['#ffffff', '#ffffff'],
     layered: ['#00ff00', '#ff0000'],
   };
   await expect.poll(() => page.evaluate('colours()')).toEqual(colours);
@@ -103,8 +104,10 @@ test('pictures that have not shown for long leave the graphics memory, and are b
   };
   await show(0);
   const before = await page.evaluate<number>('texturesHeld()');
+  await page.evaluate('close()');
   for (let i = 1; i < 20; i++) await show(i);
   expect(await page.evaluate<number>('texturesHeld()')).toBeLessThan(before + 15);
+  expect(await page.evaluate('reopen()')).toBe('#ffffff');
   await show(0);
 });
 

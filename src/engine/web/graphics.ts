@@ -4,6 +4,9 @@ import type { TextureSource } from 'pixi.js';
 export const graphics = {
   /** Pixels of the screen for one of the design, in which texts are drawn */
   density: 1,
-  /** Puts a picture into the graphics memory at once, after which nobody needs its pixels any more. */
+  /**
+   * Puts a picture into the graphics memory at once, after which nobody needs its pixels any more. One that lies there
+   * counts as seen.
+   */
   upload(_source: TextureSource): void {},
 };

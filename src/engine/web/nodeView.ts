@@ -170,13 +170,12 @@ export function renewTexts(node: Node): void {
   node.children.forEach(renewTexts);
 }
 
-/** The sheets of all that shows at a view and beneath it. */
-export function sheetsOf(view: Container, sheets = new Set<Sheet>()): Set<Sheet> {
-  if (!view.visible) return sheets;
+/** Collects the sheets of all that shows at a view and beneath it. */
+export function sheetsOf(view: Container, sheets: Set<Sheet>): void {
+  if (!view.visible) return;
   const drawn = view instanceof NodeView ? view.pieces : view instanceof Mesh ? [view] : [];
   for (const { texture } of drawn) if (texture.source instanceof Sheet) sheets.add(texture.source);
   for (const child of view.children) sheetsOf(child, sheets);
-  return sheets;
 }
 
 function drawingOf(display: Display): new (display: never) => Drawing {

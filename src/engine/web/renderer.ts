@@ -9,6 +9,7 @@ import { worn } from './effects';
 import { batchGlow } from './glow';
 import { graphics } from './graphics';
 import { NodeView, renewTexts, sheetsOf } from './nodeView';
+import type { Sheet } from './sheet';
 
 /** More pixels than this for one of the window's nobody sees. */
 const FINEST = 3;
@@ -27,8 +28,10 @@ export class Renderer {
   private isStale = true;
   /** Something may have come to light, or gone behind something else. */
   private hasMoved = true;
-  /** What shows and had left the graphics memory, on its way back */
-  private coming: Promise<unknown> | null = null;
+  /** What has come to show since the last frame: a dialog that opens again, or all that there is when a page does */
+  private readonly opened = new Set<Container>();
+  /** How many of these wait for pictures that had left the graphics memory */
+  private coming = 0;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -58,17 +61,18 @@ export class Renderer {
     this.pixi.resetState();
     atlases.lose();
     this.renew();
-    this.refill();
+    this.opened.add(this.root);
   }
 
-  /** Leaves the last frame as it is until the graphics memory has all again that shows now. */
+  /** Leaves the last frame as it is until the graphics memory has all again that has come to show. */
   private async refill(): Promise<void> {
-    const missing = [...sheetsOf(this.root)].filter((sheet) => !sheet.isHere);
-    if (missing.length === 0) return;
-    const coming = Promise.allSettled(missing.map((sheet) => sheet.bring()));
-    this.coming = coming;
-    await coming;
-    if (this.coming === coming) this.coming = null;
+    const sheets = new Set<Sheet>();
+    for (const view of this.opened) sheetsOf(view, sheets);
+    this.opened.clear();
+    if ([...sheets].every(({ isHere }) => isHere)) return;
+    this.coming++;
+    await Promise.allSettled([...sheets].map((sheet) => sheet.bring()));
+    this.coming--;
   }
 
   /** Draws the next frame in any case. */
@@ -96,8 +100,9 @@ export class Renderer {
       this.hasMoved = true;
       if (!covers.hide(shows!)) this.renew();
     }
-    if (this.hasMoved && covers.settle()) this.refill();
+    if (this.hasMoved && covers.settle()) this.opened.add(this.root);
     this.hasMoved = false;
+    if (this.opened.size > 0) this.refill();
     for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
     if (!this.isStale || this.coming || this.pixi.context.isLost) return;
     this.isStale = false;
@@ -106,11 +111,14 @@ export class Renderer {
 
   private readonly follow = (node: Node, change: number): void => {
     const view = node.view as NodeView;
+    const wasVisible = view.visible;
     if (change & Change.Gone) view.destroy();
     else view.update(change);
     this.hasMoved ||= node.opaque || (change & (Change.Children | Change.Shown)) > 0;
     // What is hidden may go on moving.
     const isShown = node.activeInHierarchy || (change & Change.Shown && node.parent?.activeInHierarchy);
-    if (isShown && !covers.hide(node)) this.renew();
+    if (!isShown || covers.hide(node)) return;
+    this.renew();
+    if (view.visible && !wasVisible) this.opened.add(view);
   };
 }

@@ -49,9 +49,12 @@ export class Sheet extends Painted {
     super.unload();
   }
 
-  /** Has it ready to be drawn at once. */
+  /** Has it ready to be drawn at once. It doesn't make room for others that come meanwhile. */
   async bring(): Promise<void> {
-    if (this.isHere) return;
+    if (this.isHere) {
+      graphics.upload(this);
+      return;
+    }
     this.coming ??= this.decode().finally(() => {
       this.coming = null;
     });

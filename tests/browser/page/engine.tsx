@@ -51,6 +51,7 @@ const cells: Record<string, Children> = {
     </node>
   ),
   late: <sprite bind="late" width={SIDE} height={SIDE} />,
+  closed: <sprite bind="closed" frame="large20" width={SIDE} height={SIDE} />,
   layered: (
     <node>
       <box width={SIDE} height={SIDE} color="#FF0000" />
@@ -62,6 +63,7 @@ const cells: Record<string, Children> = {
 class Scene extends Component {
   digits!: EditBox;
   late!: Sprite;
+  closed!: Sprite;
   camera!: Camera;
   world!: Node;
 
@@ -171,7 +173,7 @@ async function loseGraphics(): Promise<void> {
 
 async function openScene(): Promise<void> {
   await openBrowser();
-  for (const name of ['dot', 'late', ...Array.from({ length: 20 }, (_, i) => `large${i}`)]) {
+  for (const name of ['dot', 'late', ...Array.from({ length: 21 }, (_, i) => `large${i}`)]) {
     pictures.add({ name, atlas: `${name}.png`, at: [0, 0, 8, 8], width: 8, height: 8 });
   }
   await platform.assets.prepare('picture', 'dot.png');
@@ -203,6 +205,19 @@ const showLarge = (i: number) => {
   scene().late.frame = `large${i}`;
 };
 
+/** What the first frame shows that is drawn after something has opened again. */
+async function reopen(): Promise<string> {
+  scene().closed.node.active = true;
+  for (;;) {
+    const { closed, tinted } = await colours();
+    if (tinted![0] === '#3366ff') return closed![0];
+  }
+}
+
+const close = () => {
+  scene().closed.node.active = false;
+};
+
 Object.assign(globalThis, {
   openScene,
   colours,
@@ -210,6 +225,8 @@ Object.assign(globalThis, {
   drawnSoFar: () => drawn,
   showLate,
   showLarge,
+  close,
+  reopen,
   texturesHeld: () => textures,
   loseGraphics,
   typed,
