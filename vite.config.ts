@@ -1,9 +1,9 @@
-import { execFile } from 'node:child_process';
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
 import { defineConfig, type Plugin, type Rolldown } from 'vite';
+import { command } from './scripts/command';
 
 type ModuleGraph = Rolldown.ChunkingContext;
 
@@ -52,9 +52,10 @@ function ofMainScene(id: string, modules: ModuleGraph): string | null {
 
 /** Makes the data bundle before the page is served or built, and again when somebody edits the content. */
 function content(): Plugin {
-  // Linux lets each thread keep what it has let go of, which doubles the memory that the pictures take.
-  const env = { ...process.env, MALLOC_ARENA_MAX: '2' };
-  const build = () => promisify(execFile)(process.execPath, ['--import', 'tsx', 'content/build.ts'], { env });
+  const build = async () => {
+    const { ok, output } = await command('tsx', 'content/build.ts');
+    if (!ok) throw new Error(output);
+  };
   return {
     name: 'content',
     async config(_, { isPreview }) {
@@ -65,7 +66,7 @@ function content(): Plugin {
         if (!/[\\/]content[\\/]/.test(file)) return;
         await build().then(
           () => ws.send({ type: 'full-reload' }),
-          (error) => config.logger.error(error.stderr),
+          (error) => config.logger.error(error.message),
         );
       });
     },

@@ -6,12 +6,15 @@ export interface CommandResult {
   output: string;
 }
 
+/** Linux lets each thread keep what it has let go of, which doubles the memory that drawing the pictures takes. */
+const ARENAS = { MALLOC_ARENA_MAX: '2' };
+
 /** Runs a program, the tools in node_modules among them, and gives what it printed. */
 export function command(...words: string[]): Promise<CommandResult> {
   return new Promise((done) => {
     const path = resolve('node_modules/.bin') + delimiter + process.env.PATH;
     const child = spawn(words.join(' '), {
-      env: { ...process.env, PATH: path },
+      env: { ...process.env, ...ARENAS, PATH: path },
       stdio: ['ignore', 'pipe', 'pipe'],
       shell: true,
     });
