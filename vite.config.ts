@@ -3,7 +3,7 @@ import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
 import { defineConfig, type Plugin, type Rolldown } from 'vite';
-import { command } from './scripts/command';
+import { command } from './scripts/command.ts';
 
 type ModuleGraph = Rolldown.ChunkingContext;
 
