@@ -30,16 +30,16 @@ const tellId =
   ({ GSID }) =>
     eventMgr.dispatchEvent(EventType.ClickProp, key, GSID);
 
-/** Where the cell stands: whom a tap tells, and whether the quality shows. */
-const places: Record<string, { tell?: Tell; showsQuality?: boolean }> = {
+/** Where the cell stands: whom a tap tells, whether the quality shows, and what lies behind it in place of the shelf. */
+const places: Record<string, { tell?: Tell; showsQuality?: boolean; ground?: string }> = {
   storeHouse: { tell: tellRow },
   storeHouseTalent: { tell: tellRow, showsQuality: true },
   talentBook: { tell: tellId('page_washAttribute'), showsQuality: true },
   panel_alchemy_attri: { tell: tellId('panel_alchemy_attri') },
   panel_alchemy_talent: { tell: tellId('panel_alchemy_talent'), showsQuality: true },
   panel_alchemy_flower: { tell: tellId('panel_alchemy_flower') },
-  showReward: { showsQuality: true },
-  onhookReward: {},
+  showReward: { showsQuality: true, ground: 'UI/panelDark' },
+  onhookReward: { ground: 'UI/inset' },
 };
 
 /** A prop on its piece of shelf, 178 × 204: pieces side by side are the whole shelf. */
@@ -64,22 +64,24 @@ export class item_storeHouse extends Choosable {
     this.data = record;
     this.isSelect = place;
     this.propInof = cfgMgr.getData('Props')[record.id];
-    this.shelf.frame = SHELF;
+    this.shelf.frame = this.ground;
     this.quality.node.active = false;
     this.spriteicon.node.active = this.nameBg.active = true;
     this.spriteicon.frame = null;
     this.labelNum.text = this.labelName.text = '';
     const row = this.propInof;
     if (!row) return;
-    // On the sheet of an area there is neither shelf nor count.
-    const isOnSheet = place === 'onhookReward';
-    this.shelf.frame = isOnSheet ? 'UI/inset' : SHELF;
-    this.numBg.active = !isOnSheet;
+    // The sheet of an area tells no count.
+    this.numBg.active = place !== 'onhookReward';
     this.labelNum.text = this.numBg.active ? toolMgr.fixNum(record.num) : '';
     this.quality.node.active = !!places[place]?.showsQuality;
     this.quality.frame = `UI/quality${row.Quality}`;
     this.spriteicon.frame = resMgr.getPropSpriteFrame(row.Icon);
     this.showName(row.Name);
+  }
+
+  private get ground(): string {
+    return places[this.isSelect]?.ground ?? SHELF;
   }
 
   /** A long name breaks where it tells which of a kind the thing is. */
@@ -101,7 +103,7 @@ export class item_storeHouse extends Choosable {
   }
 
   showHeroUI(): void {
-    this.shelf.frame = SHELF;
+    this.shelf.frame = this.ground;
     for (const node of [this.spriteicon.node, this.numBg, this.nameBg]) node.active = true;
     this.quality.node.active = !!places[this.isSelect]?.showsQuality;
     this.showName(this.propInof?.Name ?? '');
