@@ -1,6 +1,6 @@
 import { cfgMgr } from '../../core/cfgMgr';
 import { EventType, eventMgr } from '../../core/eventMgr';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { assets, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { ClickSound } from '../../widgets/textButton';
@@ -91,6 +91,8 @@ export class item_shopBig extends Component {
     this.plate.frame = plate ?? null;
     this.picture.frame = frame;
     this.picture.node.scale = sizes[kind];
+    // The card may wait beside the stage: what it shows is there before it slides in.
+    if (frame) assets.unpackPictures([frame]);
   }
 }
 
