@@ -246,7 +246,7 @@ prefab(
         tiled
         width={5250}
         pin={{ top: 400, bottom: 0, centerX: 0 }}
-        with={whenWide({ active: false })}
+        with={whenWide({ frame: 'UI/tray', tiled: false, width: 750, top: 420 })}
       />
       {/* Beneath the counter on which letters lie */}
       <sprite
