@@ -91,10 +91,7 @@ export class ResMgr {
 
   /** Has the pictures of heroes come before they show. */
   bringHeroes(heroes: (number | string)[]): void {
-    for (const hero of heroes) {
-      const frame = this.getHeroSpriteFrame(`hero${hero}`);
-      if (frame) assets.load('PreloadImages', frame, 'picture').catch(console.error);
-    }
+    assets.unpackPictures(heroes.flatMap((hero) => this.getHeroSpriteFrame(`hero${hero}`) ?? []));
   }
 
   getProSpriteFrame(name: string): string | undefined {

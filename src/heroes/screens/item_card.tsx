@@ -79,6 +79,7 @@ export class item_card extends Component {
     this.cardIcon.node.scaleX = -1;
     this.qualityIcon.frame = `UI/quality${this.heroInfo.Quality}`;
     this.portrait.frame = resMgr.getHeroSpriteFrame(`hero${this.heroInfo.GSID}`);
+    resMgr.bringHeroes([this.heroInfo.GSID]);
     if (this.isRare) this.addEffect(this.gaiEffect, 'drawCard', `mask_${bursts[this.qualityIndex]}`);
   }
 
