@@ -6,6 +6,7 @@ import { silence } from '../../../tests/support/silence';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { RuneDungeonRecord } from '../../core/store/playerData';
+import { stage, touches } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { page_forge } from './page_forge';
 
@@ -59,6 +60,18 @@ it('keeps the stake on the device, as long as the table has it', async () => {
   expect([read('challengePowerLabel'), read('choosePowerLabel')]).toEqual(['-20', 'x2']);
   page.clickPower(null, '2');
   expect([notices, localStorageMgr.getItem('costPowerIndex')]).toEqual([['当前体力不足!'], '1']);
+});
+
+it('an open list closes at a touch beside it', async () => {
+  await visit({ nowLayer: 1, layerPass: 0 });
+  for (const [button, list] of Object.entries({ refreshLayerList: 'parentLayer', refreshPowerList: 'parentPower' })) {
+    await tap(button);
+    expect(all(list).length).toBe(1);
+    // The king's face
+    touches.start(0, stage.window.width / 2, stage.window.height / 4);
+    expect(all(list)).toEqual([]);
+    touches.cancel(0);
+  }
 });
 
 it('a room is chosen before the fight; its ledge tells what it hides', async () => {

@@ -43,6 +43,8 @@ const STAKE = 'costPowerIndex';
 
 /** The dwarf king's trial: behind one of three doors the player fights for runes, with as much vigour as he dares. */
 export class page_forge extends page {
+  /** All around what can be tapped */
+  outside!: Node;
   powerLabel!: Label;
   DiamondLabel!: Label;
   stroyLabel!: Label;
@@ -82,7 +84,7 @@ export class page_forge extends page {
   }
 
   override start(): void {
-    this.node.onTouch({ start: () => this.hideLists() });
+    this.outside.onTouch({ start: () => this.hideLists() });
     this.addEvent(EventType.Asserts, 'refreshAsserts', () => this.refreshAssets());
   }
 
@@ -462,6 +464,7 @@ prefab(
       <sprite frame="UI/dwarfKing" pin={{ top: 0, centerX: 0 }} />
     </Showpiece>
     <sprite frame="UI/trialDusk" pin="fill" />
+    <node bind="outside" pin="fill" />
     <Showpiece name="panel">
       <PageTitle text={localized('page_forge.tittle')} room={268} />
       <Tablet />
