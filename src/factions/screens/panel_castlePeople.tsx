@@ -114,7 +114,7 @@ class HeldBuff extends Component {
 
 prefab(
   HeldBuff,
-  <column frame="UI/inset" width={638} gap={6} padding={[22, 12, 22, 12]} cross="start">
+  <column frame="UI/inset" width={638} padding={[22, 5, 22, 5]} cross="start">
     <label bind="tittle" {...onSheet.text} size={26} bold align="left" width={594} height={36} overflow="shrink" />
     <label bind="label" {...onSheet.note} size={24} align="left" width={594} height={34} overflow="shrink" />
   </column>,
@@ -191,15 +191,15 @@ prefab(
             <sprite frame="UI/panel" pin={{ left: 12, right: 12, top: 0, bottom: 8 }} block>
               <CardHead />
               <label with={localized('page_castle.nodeKind')} {...onSheet.heading} pin={{ left: 42, top: 584 }} />
-              <column bind="buffs" gap={8} pin={{ top: 628, centerX: 0 }} />
+              <column bind="buffs" gap={8} pin={{ top: 624, centerX: 0 }} />
               <label
                 with={localized('page_castle.ends')}
                 {...onSheet.small}
                 align="left"
                 width={640}
-                height={96}
+                height={84}
                 overflow="shrink"
-                pin={{ bottom: 24, centerX: 0 }}
+                pin={{ bottom: 18, centerX: 0 }}
               />
               <prefab is={FavourRope} bind="rope" pin={{ top: 166, centerX: 0 }} />
             </sprite>
