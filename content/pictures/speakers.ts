@@ -1,6 +1,7 @@
 /** Whoever speaks for a faction or in an event: a whole bust, as wide as a phone. */
 import type { HeroRow } from '../../src/core/models/heroRows';
 import type { PersonRow } from '../../src/core/store/factionRows';
+import { placed } from './brush';
 import { creatures } from './creatures';
 import { type Picture, picture } from './draw';
 import { heroBust } from './heroes';
@@ -11,7 +12,9 @@ export function speakers(people: Record<string, PersonRow>, heroes: Record<strin
   for (const { GSID, dialogPic } of Object.values(people)) {
     const body =
       GSID in heroes ? heroBust(String(GSID), heroes[GSID]) : (creatures[GSID]?.() ?? bust(strangers[GSID]!));
-    pictures[GSID] = pictures[dialogPic] = picture(800, 800, body, { density: 0.75 });
+    // Some have ears or a candle that reach over the edge of a bust.
+    const whole = placed(18, 36, 0.955, body);
+    pictures[GSID] = pictures[dialogPic] = picture(800, 800, whole, { density: 0.75 });
   }
   return pictures;
 }
