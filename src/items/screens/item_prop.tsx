@@ -247,6 +247,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
     this.card.frame = this.propIcon.frame = null;
     Object.assign(this.qualiyKuang.node, { active: true, scale: 1 });
     Object.assign(this.nameLabel.node, { y: -87, width: 126, height: 56, scaleX: 1, color: colors.ink });
+    Object.assign(this.numLabel.node, { scale: 1, width: 102 });
     this.numLabel.text = '';
     this.showName('');
   }

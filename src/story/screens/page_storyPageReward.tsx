@@ -320,6 +320,8 @@ class storyGate extends Component {
       cell.init(PropState.REWARD, 'prop', { propID, num, picked: isTicked });
       cell.nameLabel.text = '';
       cell.node.scale = 0.58;
+      // Legible on so small a plate, too
+      Object.assign(cell.numLabel.node, { scale: 1.4, width: 73 });
       cell.node.opacity = isGrey ? 130 : 255;
       if (isGrey) cell.propIcon.effect = grey;
     });
