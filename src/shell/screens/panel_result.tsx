@@ -1,5 +1,5 @@
 import type { EquipGain, PropChange, Reward } from '../../core/records';
-import { type Label, prefab } from '../../engine';
+import { type Label, type Node, prefab } from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
@@ -20,6 +20,7 @@ interface ResultData {
 /** Sums up what a gate, a chapter or a whole run has brought. */
 export class panel_result extends rewardPanel {
   label_rewardTittle!: Label;
+  none!: Node;
   award: Reward[] = [];
   closeCb?: () => void;
   isCloseAni = true;
@@ -33,6 +34,7 @@ export class panel_result extends rewardPanel {
     };
     this.label_rewardTittle.text = titles[type] ?? type;
     this.award = isAni ? award : sumUp(award);
+    this.none.active = this.award.length === 0;
     this.showRewards(this.award);
     this.closeCb = closeCb;
   }
@@ -68,5 +70,6 @@ prefab(
       overflow="shrink"
       pin={{ centerX: 0, top: 46 }}
     />
+    <label bindNode="none" {...onSheet.note} with={localized('page_storyPageReward.none')} />
   </RewardSheet>,
 );
