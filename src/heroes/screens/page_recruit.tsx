@@ -8,6 +8,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { HireOffer } from '../../core/store/recruiting';
 import {
   Animation,
+  assets,
   type Label,
   type Node,
   prefab,
@@ -137,6 +138,8 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
 
   override onShow(): void {
     super.onShow();
+    // Its sheet holds the faces of all cards: they are here before anybody draws.
+    assets.unpackPictures(['UI/cardBack']);
     audioMgr.playOneShot('SE030');
     this.asked.clear();
     showOrgBuffs(this.strip, 'recruit');
