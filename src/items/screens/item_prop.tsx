@@ -168,7 +168,7 @@ export class item_prop extends extended(Component, rewards, wares, annexes) {
   showName(name: string): void {
     this.nameLabel.text = name;
     // Six characters stay in one line, rather than leave the last one alone.
-    this.nameLabel.size = name.length === 6 ? 21 : 24;
+    this.nameLabel.size = name.length === 6 ? 20 : 24;
   }
 
   /** Goes by the prop's row from now on. */
