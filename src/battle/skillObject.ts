@@ -108,10 +108,13 @@ export class skillObject {
   }
 
   private scatterStart(): void {
-    const battle = this.skillOwner.getBattleMgr();
-    const offset = () => -25 + Math.floor(50 * (battle ? battle.seededRandom('type') : 1));
-    this.startPos.x += offset();
-    this.startPos.y += offset();
+    this.startPos.x += this.drawOffset();
+    this.startPos.y += this.drawOffset();
+  }
+
+  private drawOffset(): number {
+    const draw = this.skillOwner.getBattleMgr()?.seededRandom('type') ?? 1;
+    return -25 + Math.floor(50 * draw);
   }
 
   private setOff(): void {

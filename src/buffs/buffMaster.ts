@@ -38,7 +38,7 @@ export class buffMaster {
   private static readonly masterPool: buffMaster[] = [];
 
   private hero!: heroObject;
-  private buffsGather: Record<string, buffObject> = {};
+  private readonly buffs = new Map<string, buffObject>();
   private reactions = noReactions;
   /** By provider */
   private attris: Source[][] = [];
@@ -65,7 +65,7 @@ export class buffMaster {
 
   /** Empties everything but keeps the hero. */
   initBuff(): void {
-    this.buffsGather = {};
+    this.buffs.clear();
     this.reactions = { ...noReactions };
     this.attris = providers.map(() => []);
     this.resists = providers.map(() => []);
@@ -77,7 +77,7 @@ export class buffMaster {
 
   /** Returns every buff and the container to their pools; what buffs do at their end is left undone. */
   recoverSelf(): void {
-    for (const buff of Object.values(this.buffsGather)) buff.recoverSelf();
+    for (const buff of Object.values(this.getAllBuff())) buff.recoverSelf();
     this.initBuff();
     this.hero = undefined!;
     buffMaster.collectBuffMasterObject(this);
@@ -93,7 +93,7 @@ export class buffMaster {
   addBuff(from: heroObject | null, row: BuffRow): void {
     buffObject.enter();
     try {
-      const held = this.buffsGather[row.GSID];
+      const held = this.getBuff(row.GSID);
       if (held) {
         held.receiveBuffData(this.hero, row, from);
       } else {
@@ -113,7 +113,7 @@ export class buffMaster {
       if (reactions) this.reactions[event] = put(reactions, { id: `${row.GSID}`, buff, react });
       else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
-    this.buffsGather[row.GSID] = buff;
+    this.buffs.set(`${row.GSID}`, buff);
   }
 
   /** The hero's attributes follow when they are next read, its resistances at the next sending. */
@@ -123,7 +123,7 @@ export class buffMaster {
       const reactions = this.reactions[event];
       if (reactions) this.reactions[event] = drop(reactions, id);
     }
-    delete this.buffsGather[id];
+    this.buffs.delete(id);
     for (const provider of providers) {
       this.attris[provider] = drop(this.attris[provider], id);
       this.resists[provider] = drop(this.resists[provider], id);
@@ -158,19 +158,26 @@ export class buffMaster {
   }
 
   purify(): void {
-    for (const buff of Object.values(this.buffsGather)) if (buff.getData().Type === 'BAD') buff.delSelf();
+    for (const buff of Object.values(this.getAllBuff())) if (isBad(buff)) buff.delSelf();
+  }
+
+  /** Whether there is anything of which it could be purified. */
+  isBurdened(): boolean {
+    for (const buff of this.buffs.values()) if (isBad(buff)) return true;
+    return false;
   }
 
   isHaveBuff(id: Id): boolean {
-    return this.buffsGather[id] !== undefined;
+    return this.buffs.has(`${id}`);
   }
 
   getBuff(id: Id): buffObject | undefined {
-    return this.buffsGather[id];
+    return this.buffs.get(`${id}`);
   }
 
+  /** In the order in which they run */
   getAllBuff(): Record<string, buffObject> {
-    return this.buffsGather;
+    return Object.fromEntries(this.buffs);
   }
 
   // Attributes
@@ -246,6 +253,8 @@ export class buffMaster {
   }
 }
 
+const isBad = (buff: buffObject): boolean => buff.getData().Type === 'BAD';
+
 // Lists by id, in the order of the names in any object. None is ever changed, so that a pass under way keeps its own
 
 /** Whole numbers come first and rise, texts keep their order. Larger numbers than these count among the texts. */
@@ -253,12 +262,10 @@ const rank = (id: string): number => (`${Number(id) >>> 0}` === id ? Number(id) 
 
 /** The list with one entry more, or with another in the place of the one that bears its id. */
 function put<Entry extends { id: string }>(list: Entry[], entry: Entry): Entry[] {
-  const next = [...list];
   const held = list.findIndex(({ id }) => id === entry.id);
   let place = held < 0 ? list.length : held;
   while (held < 0 && place > 0 && rank(list[place - 1].id) > rank(entry.id)) place--;
-  next.splice(place, held < 0 ? 0 : 1, entry);
-  return next;
+  return list.toSpliced(place, held < 0 ? 0 : 1, entry);
 }
 
 function drop<Entry extends { id: string }>(list: Entry[], gone: string): Entry[] {

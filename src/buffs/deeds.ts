@@ -82,7 +82,7 @@ export const sumOfGivers = (buff: buffObject, amount: (given: BuffApplication) =
 
 /** Sets what the buff adds to attributes of its hero. */
 export function changeAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
-  for (const [name, value] of Object.entries(changes)) buff.setBuffAttri(name, value);
+  for (const name in changes) buff.setBuffAttri(name, changes[name]);
   buff.sendBuffAttri(provider);
 }
 
@@ -90,8 +90,8 @@ export function changeAttris(buff: buffObject, changes: Sums, provider = provide
 export function lendAttris(buff: buffObject, changes: Sums, provider = providerType.SKILL): void {
   changeAttris(buff, changes, provider);
   buff.delCallBack = () => {
-    const none = Object.fromEntries(Object.keys(changes).map((name) => [name, 0]));
-    changeAttris(buff, none, provider);
+    for (const name in changes) buff.setBuffAttri(name, 0);
+    buff.sendBuffAttri(provider);
   };
 }
 

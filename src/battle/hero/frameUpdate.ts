@@ -72,9 +72,9 @@ export const frameUpdate = methodsOf<heroObject>()({
 
   /** A cast under way is lost, and not paid back. A feared hero flees cell by cell. */
   beControlled(): void {
-    this.prepareHandle.length = 0;
-    this.heroBehaviorHandle.length = 0;
-    this.walkPath.length = 0;
+    if (this.prepareHandle.length > 0) this.prepareHandle = [];
+    if (this.heroBehaviorHandle.length > 0) this.heroBehaviorHandle = [];
+    if (this.walkPath.length > 0) this.walkPath = [];
     if (!this.isfear) return;
     if (this.param.isfearFindPathCD! > 0) {
       this.param.isfearFindPathCD! -= SUBGROUPNUM;

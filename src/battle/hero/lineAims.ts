@@ -101,9 +101,10 @@ function slantedBand(from: Point, to: Point, width: number, bounds: Bounds): Cel
   return cells;
 }
 
+const isRow = (row: number): boolean => row !== BELOW_ALL && row !== ABOVE_ALL;
+
 /** The outermost rows first, then those between them downwards. */
 function columnRows(top: number, bottom: number): number[] {
-  const isRow = (row: number) => row !== BELOW_ALL && row !== ABOVE_ALL;
   if (!isRow(top) || !isRow(bottom)) return [top, bottom].filter(isRow);
   const rows = [top, bottom];
   for (let row = top - 1; row > bottom; row--) rows.push(row);

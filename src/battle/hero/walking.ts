@@ -85,19 +85,16 @@ export const walking = methodsOf<heroObject>()({
     const { heroPos: pos, heroSize: size } = this;
     const front = sign > 0 ? pos[axis] + size : pos[axis] - 1;
     const back = sign > 0 ? pos[axis] : pos[axis] + size - 1;
-    const cell = (line: number, i: number): Cell =>
-      axis === 'x' ? { x: line, y: pos.y + i } : { x: pos.x + i, y: line };
-
     for (let i = 0; i < size; i++) {
-      const { x, y } = cell(front, i);
+      const { x, y } = cellOf(pos, axis, front, i);
       if (battle.getMapCell(x, y)) {
         this.goBack();
         return;
       }
     }
     for (let i = 0; i < size; i++) {
-      battle.addHeroObj(this, cell(front, i));
-      battle.delHeroObj(cell(back, i));
+      battle.addHeroObj(this, cellOf(pos, axis, front, i));
+      battle.delHeroObj(cellOf(pos, axis, back, i));
     }
     this.heroPos = axis === 'x' ? { x: entered, y: pos.y } : { x: pos.x, y: entered };
     this.setHeroCanterVec();
@@ -177,6 +174,10 @@ export const walking = methodsOf<heroObject>()({
     return end ? wayTo(from, end) : null;
   },
 });
+
+/** One of the cells beside a position, on a line across the axis. */
+const cellOf = ({ x, y }: Cell, axis: 'x' | 'y', line: number, i: number): Cell =>
+  axis === 'x' ? { x: line, y: y + i } : { x: x + i, y: line };
 
 function wayTo(from: Point, end: Point): { direction: Vector2D; dis: number } {
   const way = new Vector2D(end.x - from.x, end.y - from.y);
