@@ -198,7 +198,7 @@ export const setupMethods = methodsOf<battleMgr>()({
       const hero = bag[slot.pos] ?? guests[slot.pos];
       if (!hero) return [];
       const hp = keepsHitPoints.has(battleType) && typeof slot.hp === 'number' ? slot.hp : 100;
-      return [{ ...toolMgr.clone(hero), ...place(slot, hero), hp, isLeader: i === 0 }];
+      return [Object.assign(toolMgr.clone(hero), place(slot, hero), { hp, isLeader: i === 0 })];
     });
   },
 

@@ -190,8 +190,8 @@ export class teamObject {
     const tags = hero.getTags();
     for (const { GSID, tagCount } of this.workTags) {
       if (!(GSID in tags)) continue;
-      const { Effect, ...row } = cfgMgr.getTagDataByName(GSID)!;
-      hero.addTagBuff(hero, { ...(row as object as BuffRow), Effect: Effect?.[tagCount] });
+      const row = cfgMgr.getTagDataByName(GSID)!;
+      hero.addTagBuff(hero, { ...(row as object as BuffRow), Effect: row.Effect?.[tagCount] });
     }
   }
 

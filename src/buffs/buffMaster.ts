@@ -77,7 +77,7 @@ export class buffMaster {
 
   /** Returns every buff and the container to their pools; what buffs do at their end is left undone. */
   recoverSelf(): void {
-    for (const buff of Object.values(this.getAllBuff())) buff.recoverSelf();
+    for (const buff of this.buffs.values()) buff.recoverSelf();
     this.initBuff();
     this.hero = undefined!;
     buffMaster.collectBuffMasterObject(this);

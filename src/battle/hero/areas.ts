@@ -89,7 +89,9 @@ function rectangleOn(side: Side, { heroPos: { x, y }, heroSize }: heroObject, re
   if (side === 'north') return rectangle(columns, range(y + heroSize, reach));
   if (side === 'south') return rectangle(columns, range(y - 1, reach, -1));
   const outwards = side === 'west' ? range(x - 1, reach, -1) : range(x + heroSize, reach);
-  return rows.flatMap((row) => outwards.map((column) => ({ x: column, y: row })));
+  const cells: Cell[] = [];
+  for (const y of rows) for (const x of outwards) cells.push({ x, y });
+  return cells;
 }
 
 /**

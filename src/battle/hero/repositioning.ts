@@ -33,7 +33,7 @@ export function standBehind(hero: heroObject, target: heroObject): boolean {
   const right = rectangle([x + size], range(y + size - 1, size + 1, -1));
   const left = rectangle([x - 1], range(y, size + 1));
   const order = target.isFaceNorth() ? [below, left, above, right] : [above, right, below, left];
-  return takeFirstFree(hero, hero.getBattleMgr()!, order.flat());
+  return order.some((cells) => takeFirstFree(hero, hero.getBattleMgr()!, cells));
 }
 
 export function blink(hero: heroObject, cast: Cast): undefined {

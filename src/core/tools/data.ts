@@ -4,7 +4,7 @@
 export function clone<T>(value: T): T {
   if (value === undefined || value === null) return null as T;
   if (typeof value !== 'object') return value;
-  if (Array.isArray(value)) return Array.from(value, clone) as T;
+  if (Array.isArray(value)) return [...value].map((member) => clone(member)) as T;
   const copy: Record<string, unknown> = {};
   for (const [key, member] of Object.entries(value)) {
     copy[key] = typeof member === 'object' && member !== null ? clone(member) : member;
