@@ -38,8 +38,8 @@ export class buffMaster {
   private static readonly masterPool: buffMaster[] = [];
 
   private hero!: heroObject;
-  private readonly buffs = new Map<string, buffObject>();
-  private reactions = noReactions;
+  private readonly buffsGather = new Map<string, buffObject>();
+  private buffEvents = noReactions;
   /** By provider */
   private attris: Source[][] = [];
   private resists: Source[][] = [];
@@ -65,8 +65,8 @@ export class buffMaster {
 
   /** Empties everything but keeps the hero. */
   initBuff(): void {
-    this.buffs.clear();
-    this.reactions = { ...noReactions };
+    this.buffsGather.clear();
+    this.buffEvents = { ...noReactions };
     this.attris = providers.map(() => []);
     this.resists = providers.map(() => []);
     this.totleAttris = {};
@@ -77,7 +77,7 @@ export class buffMaster {
 
   /** Returns every buff and the container to their pools; what buffs do at their end is left undone. */
   recoverSelf(): void {
-    for (const buff of this.buffs.values()) buff.recoverSelf();
+    for (const buff of this.buffsGather.values()) buff.recoverSelf();
     this.initBuff();
     this.hero = undefined!;
     buffMaster.collectBuffMasterObject(this);
@@ -108,22 +108,22 @@ export class buffMaster {
 
   private register(buff: buffObject, row: BuffRow): void {
     for (const event of row.OnEvent ?? []) {
-      const reactions = this.reactions[event];
+      const reactions = this.buffEvents[event];
       const react = buff.reactionTo(event);
-      if (reactions) this.reactions[event] = put(reactions, { id: `${row.GSID}`, buff, react });
+      if (reactions) this.buffEvents[event] = put(reactions, { id: `${row.GSID}`, buff, react });
       else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
-    this.buffs.set(`${row.GSID}`, buff);
+    this.buffsGather.set(`${row.GSID}`, buff);
   }
 
   /** The hero's attributes follow when they are next read, its resistances at the next sending. */
   deleteBuff(buff: buffObject): void {
     const id = `${buff.getID()}`;
     for (const event of buff.getData().OnEvent ?? []) {
-      const reactions = this.reactions[event];
-      if (reactions) this.reactions[event] = drop(reactions, id);
+      const reactions = this.buffEvents[event];
+      if (reactions) this.buffEvents[event] = drop(reactions, id);
     }
-    this.buffs.delete(id);
+    this.buffsGather.delete(id);
     for (const provider of providers) {
       this.attris[provider] = drop(this.attris[provider], id);
       this.resists[provider] = drop(this.resists[provider], id);
@@ -134,13 +134,13 @@ export class buffMaster {
 
   calBuffOnEvent<E extends RoutedEvent>(event: E, args: BuffEventArgs[E]): void {
     // Time is told of more often than of all else together, and found several times faster by its fixed name.
-    const reactions = event === BUFFEVENTS.onTimeGoes ? this.reactions.onTimeGoes : this.reactions[event];
+    const reactions = event === BUFFEVENTS.onTimeGoes ? this.buffEvents.onTimeGoes : this.buffEvents[event];
     if (reactions?.length > 0) this.run(reactions, event, args);
   }
 
   /** Whether anything is to happen at an event. */
   hears(event: RoutedEvent): boolean {
-    return this.reactions[event].length > 0;
+    return this.buffEvents[event].length > 0;
   }
 
   /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
@@ -148,8 +148,8 @@ export class buffMaster {
     buffObject.enter();
     try {
       for (const held of reactions) {
-        const reaction = held.buff.isGone ? find(this.reactions[event], held.id) : held;
-        if (reaction) reaction.react?.(reaction.buff, args);
+        const reaction = held.buff.isGone ? find(this.buffEvents[event], held.id) : held;
+        if (reaction) reaction.buff.calBuff(event, args, reaction.react);
         else console.log(`缺少buffId: ${held.id}`);
       }
     } finally {
@@ -163,21 +163,21 @@ export class buffMaster {
 
   /** Whether there is anything of which it could be purified. */
   isBurdened(): boolean {
-    for (const buff of this.buffs.values()) if (isBad(buff)) return true;
+    for (const buff of this.buffsGather.values()) if (isBad(buff)) return true;
     return false;
   }
 
   isHaveBuff(id: Id): boolean {
-    return this.buffs.has(`${id}`);
+    return this.buffsGather.has(`${id}`);
   }
 
   getBuff(id: Id): buffObject | undefined {
-    return this.buffs.get(`${id}`);
+    return this.buffsGather.get(`${id}`);
   }
 
   /** In the order in which they run */
   getAllBuff(): Record<string, buffObject> {
-    return Object.fromEntries(this.buffs);
+    return Object.fromEntries(this.buffsGather);
   }
 
   // Attributes

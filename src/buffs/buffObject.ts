@@ -129,6 +129,11 @@ export class buffObject {
     return this.handler[event];
   }
 
+  /** Lets it act at an event. Events come by the hundred thousand: the container has looked up the reaction before. */
+  calBuff(event: RoutedEvent, args: any, react = this.reactionTo(event)): void {
+    react?.(this, args);
+  }
+
   /** Its end runs first; then it leaves the container with all that it gave. */
   delSelf(): void {
     if (this.isGone) return;

@@ -38,10 +38,14 @@ export const attributes = methodsOf<heroObject>()({
     const isAdjusted = this.buffMaster.hears('onGetAttris');
     if (this.attrisAdded === more && !isAdjusted) return this.battleAttris;
     this.attrisAdded = more;
-    gather(this.battleAttris, this.ownAttris, more);
+    this.countBattleAtrris();
     if (isAdjusted) this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
     return this.battleAttris;
+  },
+
+  countBattleAtrris(): void {
+    gather(this.battleAttris, this.ownAttris, this.buffMaster.getTotleAttris());
   },
 
   /** The attribute as it was before the battle: the hero's own with its talents. */
