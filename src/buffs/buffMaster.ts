@@ -38,7 +38,7 @@ export class buffMaster {
   private static readonly masterPool: buffMaster[] = [];
 
   private hero!: heroObject;
-  private readonly buffsGather = new Map<string, buffObject>();
+  private buffsGather: Record<string, buffObject> = {};
   private buffEvents = noReactions;
   /** By provider */
   private attris: Source[][] = [];
@@ -65,7 +65,7 @@ export class buffMaster {
 
   /** Empties everything but keeps the hero. */
   initBuff(): void {
-    this.buffsGather.clear();
+    this.buffsGather = {};
     this.buffEvents = { ...noReactions };
     this.attris = providers.map(() => []);
     this.resists = providers.map(() => []);
@@ -77,7 +77,7 @@ export class buffMaster {
 
   /** Returns every buff and the container to their pools; what buffs do at their end is left undone. */
   recoverSelf(): void {
-    for (const buff of this.buffsGather.values()) buff.recoverSelf();
+    for (const buff of Object.values(this.buffsGather)) buff.recoverSelf();
     this.initBuff();
     this.hero = undefined!;
     buffMaster.collectBuffMasterObject(this);
@@ -93,7 +93,7 @@ export class buffMaster {
   addBuff(from: heroObject | null, row: BuffRow): void {
     buffObject.enter();
     try {
-      const held = this.getBuff(row.GSID);
+      const held = this.buffsGather[row.GSID];
       if (held) {
         held.receiveBuffData(this.hero, row, from);
       } else {
@@ -113,7 +113,7 @@ export class buffMaster {
       if (reactions) this.buffEvents[event] = put(reactions, { id: `${row.GSID}`, buff, react });
       else console.error(`Buff ${row.GSID} listens to an unknown event: ${event}`);
     }
-    this.buffsGather.set(`${row.GSID}`, buff);
+    this.buffsGather[row.GSID] = buff;
   }
 
   /** The hero's attributes follow when they are next read, its resistances at the next sending. */
@@ -123,7 +123,7 @@ export class buffMaster {
       const reactions = this.buffEvents[event];
       if (reactions) this.buffEvents[event] = drop(reactions, id);
     }
-    this.buffsGather.delete(id);
+    delete this.buffsGather[id];
     for (const provider of providers) {
       this.attris[provider] = drop(this.attris[provider], id);
       this.resists[provider] = drop(this.resists[provider], id);
@@ -158,26 +158,19 @@ export class buffMaster {
   }
 
   purify(): void {
-    for (const buff of Object.values(this.getAllBuff())) if (isBad(buff)) buff.delSelf();
-  }
-
-  /** Whether there is anything of which it could be purified. */
-  isBurdened(): boolean {
-    for (const buff of this.buffsGather.values()) if (isBad(buff)) return true;
-    return false;
+    for (const buff of Object.values(this.buffsGather)) if (buff.getData().Type === 'BAD') buff.delSelf();
   }
 
   isHaveBuff(id: Id): boolean {
-    return this.buffsGather.has(`${id}`);
+    return this.buffsGather[id] !== undefined;
   }
 
   getBuff(id: Id): buffObject | undefined {
-    return this.buffsGather.get(`${id}`);
+    return this.buffsGather[id];
   }
 
-  /** In the order in which they run */
   getAllBuff(): Record<string, buffObject> {
-    return Object.fromEntries(this.buffsGather);
+    return this.buffsGather;
   }
 
   // Attributes
@@ -252,8 +245,6 @@ export class buffMaster {
     return rest;
   }
 }
-
-const isBad = (buff: buffObject): boolean => buff.getData().Type === 'BAD';
 
 // Lists by id, in the order of the names in any object. None is ever changed, so that a pass under way keeps its own
 

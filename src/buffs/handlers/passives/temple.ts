@@ -35,6 +35,9 @@ function guardHoly(buff: buffObject, mate: heroObject): void {
   mate.addHeroBuff(buffFrom, status.invincibility, { Value: rowValue, totalTime: rowValue.calTime });
 }
 
+const isBurdened = (hero: heroObject): boolean =>
+  Object.values(hero.getBuffMaster().getAllBuff()).some((buff) => buff.getData().Type === 'BAD');
+
 export const temple: Record<string, BuffHandler> = {
   /** Some strokes, healing or not, shield whom they touch */
   P10201: {
@@ -103,7 +106,7 @@ export const temple: Record<string, BuffHandler> = {
   /** Judges those who suffer already */
   P10233: {
     onBeforeCal(buff, { calObject: hit }) {
-      if (!hit.getAimHero().getBuffMaster().isBurdened()) return;
+      if (!isBurdened(hit.getAimHero())) return;
       const factor = 1 + luckyShare(buff, 'calProb');
       const damage = hit.getDamageValue();
       for (const [kind, amount] of Object.entries(damage)) {
