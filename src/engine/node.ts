@@ -32,6 +32,8 @@ export class Node {
   reach = 0;
   /** Neither the node nor anything beneath it hears touches: what flies by doesn't keep them from a button. */
   deaf = false;
+  /** How much larger than its parent the layout shows it, apart from any motion: so much finer its texts are drawn. */
+  enlarged = 1;
   /** Nothing shows through its picture: where that fills the window, what lies behind isn't drawn. */
   opaque = false;
 

@@ -54,6 +54,7 @@ class WidePlace extends Component {
       }
     }
     this.phone = phone ? null : before;
+    if (wide.scale) node.enlarged = node.scale;
     node.widget?.align();
   }
 }

@@ -27,7 +27,7 @@ export class Fitting extends Widget {
 
   /** Takes all the height that there is, if not told otherwise. */
   protected fit(width: number, scale: number, x: number, y = 0, height = this.node.parent!.height / scale): void {
-    Object.assign(this.node, { scale, x, y, width, height });
+    Object.assign(this.node, { scale, enlarged: scale, x, y, width, height });
   }
 }
 

@@ -1,6 +1,7 @@
 import { Texture } from 'pixi.js';
 import type { Text } from '../display/text';
 import type { TextBlock } from '../display/textBlock';
+import type { Node } from '../node';
 import type { Drawing } from './drawing';
 import { graphics } from './graphics';
 import { Painted } from './painted';
@@ -29,7 +30,7 @@ export class TypeDrawing implements Drawing {
     const { block, corner, node } = this.display;
     if (block.runs.length === 0) return null;
     const { source, quad } = this;
-    const { density } = graphics;
+    const density = densityAt(node);
     if (block !== source.block || node.color !== source.color || density !== source.density) {
       source.write(block, node.color, density);
       quad.texture.update();
@@ -72,6 +73,13 @@ class Writing extends Painted {
     drawRuns(context, block!.runs, this.color);
     return canvas;
   }
+}
+
+/** Pixels of the screen for one of the text's own */
+function densityAt(node: Node): number {
+  let { density } = graphics;
+  for (let each: Node | null = node; each; each = each.parent) density *= each.enlarged;
+  return density;
 }
 
 /** What rims and slanted or tall characters need around the block. */
