@@ -4,11 +4,13 @@ import { EventType, guideClick } from '../../core/eventMgr';
 import { noticeType } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { HeroRecord } from '../../core/records';
+import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { WorkTag } from '../../core/store/heroPower';
 import type { PlacedHero } from '../../core/store/rows';
 import { toolMgr } from '../../core/toolMgr';
 import {
+  assets,
   type Button,
   Label,
   type Node,
@@ -209,6 +211,11 @@ export class page_noviceLineup extends page {
     if (!this.clickEnable) return;
     this.clickEnable = false;
     this.clickData = index;
+    // While the cards leave, what comes after them is brought.
+    const { type, tag, icon } = this.troop;
+    const signs = [`force/${icon}`, `tag/${cfgMgr.getTagDataByName(tag).GSID}`];
+    assets.unpackPictures(['UI/troopBoard', 'UI/boardCorner', 'UI/bondNone', ...signs]);
+    resMgr.bringHeroes(cfgMgr.getData('NewPlayerInit').initOriTroop.Settings[type]!.map(({ GSID }) => GSID));
     [...this.cards.children].reverse().forEach((card, i) => {
       stopTweens(card);
       tween(card)
