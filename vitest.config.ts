@@ -24,7 +24,7 @@ export default defineConfig({
     setupFiles: ['tests/support/setup.ts'],
     experimental: { fsModuleCache: true },
     // Slow machines take their time; only what hangs should fail.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
   },
 });

@@ -126,6 +126,9 @@ it('loses nothing when the server falls in the midst of ten requests', async () 
   ask('hire', (...told) => serverMgr.refreshHiresByProp(...told));
   await until(() => answers.use.length > 0);
   await server.start();
+  // The game tries for a minute, and rests between attempts; on a busy machine a server may take longer to start.
+  serverMgr.setRreconnectTime(dataMgr.getTime());
+  await pass(10);
   await until(() => Object.values(answers).every((told) => told.length > 0));
   await pass(1);
 
