@@ -2,6 +2,7 @@
 import { adMgr } from '../../core/adMgr';
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
+import { CURRENCY_ID } from '../../core/constants';
 import { EventType, eventMgr } from '../../core/eventMgr';
 import { localStorageMgr, SEEN_CAMP } from '../../core/localStorageMgr';
 import { equipMgr } from '../../core/models/equipMgr';
@@ -105,6 +106,8 @@ async function loadKit(): Promise<void> {
   await cfgMgr.bring('later').catch(console.error);
   audioMgr.play('BGMusic', true);
   await assets.preload('journey');
+  // Rewards lie on nearly every screen, most of them on one sheet.
+  await assets.unpackPictures([`prop/${CURRENCY_ID.HERO_EXP}`]);
   // Last what few players open today: gates of other maps, and other languages.
   await assets.preload('json');
   await cfgMgr.bring('').catch(console.error);
