@@ -126,7 +126,7 @@ export function bringUpToDate(player: Player): void {
   const { playerData } = player;
   finishChapters(playerData);
   if (playerData.storyDungeon.topPass && !playerData.storyDungeon.myRank) noteRank(player);
-  readyForTheArena(playerData);
+  readyForTheArena(player);
   renewTower(playerData);
   // The union's board once hung empty.
   if (!playerData.loopD?.missions.length) delete playerData.loopD;
@@ -141,13 +141,17 @@ function finishChapters({ storyDungeon }: PlayerData): void {
   storyDungeon.chapterAwards = Array(reached).fill(0);
 }
 
-/** Duels once began without any points, and a season without those that the player already had. */
-function readyForTheArena(playerData: PlayerData): void {
+/**
+ * Duels once began without any points, and a season without those that the player already had. Nor did the client know of an
+ * opponent who was paid for, and asked for the price again.
+ */
+function readyForTheArena({ playerData, notes }: Player): void {
   const { newArenaInfo } = playerData;
   playerData.warData ??= { warPoint: FIRST_WAR_POINTS };
   if (!playerData.warData.warRecords?.length) playerData.warData.warPoint ||= FIRST_WAR_POINTS;
   newArenaInfo.seasonTopPoint ||= newArenaInfo.nowPoint;
   newArenaInfo.seasonTopDuan ||= newArenaInfo.nowDuan;
+  if (notes.arena?.opponent) newArenaInfo.isPaid = true;
 }
 
 /** Before anybody counted the layers that were passed, the tower was built otherwise: no way may lead to its open battle now. */

@@ -265,11 +265,16 @@ describe('a duel', () => {
   });
 });
 
-it('players of the game before keep their points, and begin duels with some', () => {
+it('players of the game before keep their points and a paid opponent, and begin duels with some', () => {
   const { player } = me;
+  search();
+  delete player.playerData.newArenaInfo.isPaid;
   Object.assign(player.playerData.newArenaInfo, { seasonTopPoint: 0, seasonTopDuan: 0 });
   player.playerData.warData!.warPoint = 0;
   bringUpToDate(player);
   computeFor(player, noon);
-  expect(player.playerData).toMatchObject({ newArenaInfo: { seasonTopPoint: 2400 }, warData: { warPoint: 800 } });
+  expect(player.playerData).toMatchObject({
+    newArenaInfo: { seasonTopPoint: 2400, isPaid: true },
+    warData: { warPoint: 800 },
+  });
 });
