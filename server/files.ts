@@ -8,6 +8,12 @@ import { WholeRecord } from './wholeRecord';
 /** In a folder whose files change together: those whose drafts count already */
 const AGREED = '~agreed.json';
 
+/** What Windows says of a file that another program has open, and for how long that may go on */
+const BUSY = ['EPERM', 'EACCES', 'EBUSY'];
+const TRIES = 50;
+const PAUSE = 10;
+const sleeper = new Int32Array(new SharedArrayBuffer(4));
+
 export class SavedRecord<T> extends WholeRecord<T> {
   constructor(
     private readonly path: string,
@@ -30,7 +36,7 @@ export class SavedRecord<T> extends WholeRecord<T> {
     const paths = [...texts.keys()].map(({ path }) => path);
     if (paths.length > 1) agreeOn(paths);
     paths.forEach(takeDraft);
-    if (paths.length > 1) rmSync(join(dirname(this.path), AGREED));
+    if (paths.length > 1) patiently(() => rmSync(join(dirname(this.path), AGREED)));
   }
 }
 
@@ -59,7 +65,20 @@ function writeDraft(path: string, text: string): void {
   }
 }
 
-const takeDraft = (path: string): void => renameSync(draftOf(path), path);
+const takeDraft = (path: string): void => patiently(() => renameSync(draftOf(path), path));
+
+/** Virus scanners and cloud drives read what was just written: half of an agreed change would stay behind for them. */
+function patiently(act: () => void): void {
+  for (let left = TRIES; ; left--) {
+    try {
+      act();
+      return;
+    } catch (error) {
+      if (left === 0 || !BUSY.includes((error as NodeJS.ErrnoException).code!)) throw error;
+      Atomics.wait(sleeper, 0, 0, PAUSE);
+    }
+  }
+}
 
 export function writeWhole(path: string, text: string): void {
   writeDraft(path, text);

@@ -1,4 +1,5 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
+import fs, { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -142,6 +143,24 @@ it('keeps what players share together with them, or neither, also when the serve
   enter(connect('run'));
   expect(readFileSync(goose('~room-1001.json'), 'utf8')).toBe('{}');
   expect(readdirSync(join(folder, 'goose'))).toEqual(['me.json', '~room-1001.json']);
+});
+
+it('keeps a change whole whose files another program is reading', () => {
+  const peer = beginInArena();
+  const busy = () => {
+    throw Object.assign(new Error('busy'), { code: 'EPERM' });
+  };
+  // The agreement and the player's file are in place by then.
+  const { renameSync } = fs;
+  const rename = vi.spyOn(fs, 'renameSync');
+  rename.mockImplementationOnce(renameSync).mockImplementationOnce(renameSync).mockImplementationOnce(busy);
+  vi.spyOn(fs, 'rmSync').mockImplementationOnce(busy);
+  syncBuiltinESMExports();
+  const { warRoom } = askArena(peer, 'createAWarRoom', { groupID: 6 }, 4).warData;
+  vi.restoreAllMocks();
+  syncBuiltinESMExports();
+  expect(readdirSync(goose('.'))).toEqual(['me.json', `~room-${warRoom}.json`]);
+  expect(enter(peer).player.playerData.warData.warRoom).toBe(warRoom);
 });
 
 it('changes both players on the ladder by a fight, or neither', () => {
