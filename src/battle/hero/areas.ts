@@ -37,18 +37,13 @@ export const areas = methodsOf<heroObject>()({
     const battle = this.getBattleMgr();
     if (!battle) return [];
     const reach = this.getHeroAttackRange(skill.Value.Range, true);
-    let hit: Cell[] = [];
-    let area: Cell[] = [];
+    let struck: Side[] = [];
     for (const side of sidesOf(this)) {
-      // The northern arc keeps what the scan before it found: replays count on these cells being struck too.
-      if (side !== 'north') {
-        hit = [];
-        area = [];
-      }
-      scanArc(side, this, reach, hit, area);
-      if (heroesOn(battle, this, hit, skill).length > 0) {
+      // The northern arc keeps the one that was looked at before it: replays count on these cells being struck too.
+      struck = side === 'north' ? [...struck, side] : [side];
+      if (heroesOn(battle, this, arcOn(side, this, reach, false), skill).length > 0) {
         this.skillFace = new Vector2D(...faces[side]);
-        return area;
+        return struck.flatMap((each) => arcOn(each, this, reach, true));
       }
     }
     return [];
@@ -95,35 +90,33 @@ function rectangleOn(side: Side, { heroPos: { x, y }, heroSize }: heroObject, re
 }
 
 /**
- * An arc as deep as the reach, its wings half as wide. It narrows towards the hero: the cells on its slanted edge are
- * struck, but heroes on them alone don't make the skill start.
+ * An arc as deep as the reach, which widens by one cell on both sides for every two that it goes out. The cells on its
+ * slanted edge are struck, but heroes on them alone don't make the skill start.
  */
-function scanArc(
-  side: Side,
-  { heroPos: { x, y }, heroSize }: heroObject,
-  depth: number,
-  hit: Cell[],
-  area: Cell[],
-): void {
-  const wing = Math.ceil(depth / 2);
-  const width = heroSize + 2 * wing;
-  const place = {
-    north: (across: number, out: number) => ({ x: x - wing + across, y: y + heroSize + out }),
-    south: (across: number, out: number) => ({ x: x - wing + across, y: y - 1 - out }),
-    west: (across: number, out: number) => ({ x: x - 1 - out, y: y - wing + across }),
-    east: (across: number, out: number) => ({ x: x + heroSize + out, y: y - wing + across }),
-  }[side];
-
+function arcOn(side: Side, hero: heroObject, depth: number, withEdge: boolean): Cell[] {
+  const cells: Cell[] = [];
   for (let out = 0; out < depth; out++) {
-    for (let across = 0; across < width / 2; across++) {
-      const mirror = width - 1 - across;
-      const cells = mirror === across ? [place(across, out)] : [place(across, out), place(mirror, out)];
-      const distance = wing - across;
-      const edge = Math.ceil(out / 2);
-      if (distance > 0 && distance > edge) continue;
-      area.push(...cells);
-      if (distance <= 0 || distance < edge) hit.push(...cells);
+    const edge = Math.ceil(out / 2);
+    const spread = withEdge ? edge : Math.max(0, edge - 1);
+    for (let left = -spread, right = hero.heroSize - 1 + spread; left <= right; left++, right--) {
+      cells.push(cellBeside(side, hero, left, out));
+      if (left < right) cells.push(cellBeside(side, hero, right, out));
     }
+  }
+  return cells;
+}
+
+/** A cell so far along a side of the hero, and so far out from it. */
+function cellBeside(side: Side, { heroPos: { x, y }, heroSize }: heroObject, along: number, out: number): Cell {
+  switch (side) {
+    case 'north':
+      return { x: x + along, y: y + heroSize + out };
+    case 'south':
+      return { x: x + along, y: y - 1 - out };
+    case 'west':
+      return { x: x - 1 - out, y: y + along };
+    case 'east':
+      return { x: x + heroSize + out, y: y + along };
   }
 }
 
