@@ -5,7 +5,7 @@ import { getStartPosBySize } from '../grid';
 import type { heroObject } from '../heroObject';
 import type { SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
-import { judgeHeroCellsIsInRange, judgeHeroDis, lowest, range, rectangle } from './geometry';
+import { judgeHeroCellsIsInRange, judgeHeroDis, lowest } from './geometry';
 import { isSought } from './lineAims';
 
 type Side = 'north' | 'south' | 'west' | 'east';
@@ -23,7 +23,9 @@ export const areas = methodsOf<heroObject>()({
     if (!battle) return [];
     const reach = this.getHeroAttackRange(skill.Value.Range, true);
     for (const side of sidesOf(this)) {
-      const found = heroesOn(battle, this, rectangleOn(side, this, reach), skill).filter((hero) => hero.getIsAlive());
+      const found = heroesBeside(battle, side, this, reach).filter(
+        (hero) => hero.getIsAlive() && isSought(this, hero, skill.Aim.seek),
+      );
       if (found.length > 0) {
         this.skillFace = new Vector2D(...faces[side]);
         return found;
@@ -76,17 +78,17 @@ function heroesOn(battle: battleMgr, hero: heroObject, cells: Cell[], skill: Ski
   return heroes.filter((other) => isSought(hero, other, skill.Aim.seek));
 }
 
-/** Lists its cells from the hero outwards: column by column to north and south, row by row to the sides. */
-function rectangleOn(side: Side, { heroPos: { x, y }, heroSize }: heroObject, reach: number): Cell[] {
-  const width = heroSize + 2 * reach;
-  const columns = range(x - reach, width);
-  const rows = range(y - reach, width);
-  if (side === 'north') return rectangle(columns, range(y + heroSize, reach));
-  if (side === 'south') return rectangle(columns, range(y - 1, reach, -1));
-  const outwards = side === 'west' ? range(x - 1, reach, -1) : range(x + heroSize, reach);
-  const cells: Cell[] = [];
-  for (const y of rows) for (const x of outwards) cells.push({ x, y });
-  return cells;
+/** Whoever stands in the rectangle on a side, which is as deep as the reach and as much wider than the hero at both ends. */
+function heroesBeside(battle: battleMgr, side: Side, hero: heroObject, reach: number): heroObject[] {
+  const found: heroObject[] = [];
+  for (let along = -reach; along < hero.heroSize + reach; along++) {
+    for (let out = 0; out < reach; out++) {
+      const { x, y } = cellBeside(side, hero, along, out);
+      const other = battle.getMapCell(x, y);
+      if (other && !found.includes(other)) found.push(other);
+    }
+  }
+  return found;
 }
 
 /**
