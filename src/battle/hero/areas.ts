@@ -5,7 +5,7 @@ import { getStartPosBySize } from '../grid';
 import type { heroObject } from '../heroObject';
 import type { SkillData } from '../skillRows';
 import { type Cell, Vector2D } from '../vocabulary';
-import { judgeHeroCellsIsInRange, judgeHeroDis, lowest } from './geometry';
+import { judgeHeroCellsIsInRange, judgeHeroDis, judgeIsAttackRange, lowest } from './geometry';
 import { isSought } from './lineAims';
 
 type Side = 'north' | 'south' | 'west' | 'east';
@@ -20,8 +20,8 @@ export const areas = methodsOf<heroObject>()({
   /** Everybody in the first rectangle beside the hero that holds a target. */
   frontObj(skill: SkillData): heroObject[] {
     const battle = this.getBattleMgr();
-    if (!battle) return [];
     const reach = this.getHeroAttackRange(skill.Value.Range, true);
+    if (!battle || !isAnybodyNear(battle, this, reach, skill)) return [];
     for (const side of sidesOf(this)) {
       const found = heroesBeside(battle, side, this, reach).filter(
         (hero) => hero.getIsAlive() && isSought(this, hero, skill.Aim.seek),
@@ -37,8 +37,8 @@ export const areas = methodsOf<heroObject>()({
   /** The cells of the first arc beside the hero that holds a target. */
   arcArea(skill: SkillData): Cell[] {
     const battle = this.getBattleMgr();
-    if (!battle) return [];
     const reach = this.getHeroAttackRange(skill.Value.Range, true);
+    if (!battle || !isAnybodyNear(battle, this, reach, skill)) return [];
     let struck: Side[] = [];
     for (const side of sidesOf(this)) {
       // The northern arc keeps the one that was looked at before it: replays count on these cells being struck too.
@@ -72,6 +72,14 @@ export const areas = methodsOf<heroObject>()({
     return best;
   },
 });
+
+/** Looking at every cell takes long: only where somebody is so near that some of them may be his. */
+const isAnybodyNear = (battle: battleMgr, hero: heroObject, reach: number, { Aim }: SkillData): boolean =>
+  battle.teamsArray.some((team) =>
+    team
+      .getTeamHeroes()
+      .some((other) => other !== hero && isSought(hero, other, Aim.seek) && judgeIsAttackRange(hero, other, reach)),
+  );
 
 function heroesOn(battle: battleMgr, hero: heroObject, cells: Cell[], skill: SkillData): heroObject[] {
   const heroes = battle.getHeroByPos(cells, battle.getMap(), true);
