@@ -336,7 +336,7 @@ const layout = (hasBackground: boolean) => (
       <node bind="progressNode1">
         <Badge bind="progressLabelNode1" frame="festival/mark" />
       </node>
-      <sprite bindNode="needNode" frame="UI/plaque" width={336} height={46} y={62}>
+      <sprite bindNode="needNode" frame="UI/plaque" width={336} height={46} y={81}>
         <row gap={6}>
           <sprite frame="UI/pickaxe" width={28} height={28} />
           <label with={localized('page_battlePassRaward.need')} size={24} color={colors.cream} />
