@@ -15,7 +15,7 @@ const POWER: Record<number, [first: number, last: number]> = {
   5063: [530, 810],
   5071: [760, 1000],
   5072: [960, 1250],
-  5073: [1300, 2200],
+  5073: [1300, 1900],
   5081: [1700, 2800],
   5082: [2300, 3400],
   5083: [2900, 3700],
@@ -89,6 +89,8 @@ const farMaps = maps.slice(maps.indexOf(5061));
 /**
  * The gates of a map, in order: the line that tells of one, and its enemies by name, wave by wave. As many come as the wave
  * has room for. Who stands behind an exclamation mark comes alone, leads them, and has talents and runes of his own.
+ * Lone swordsmen (独行剑客沈凌), and first waves that only fight hand to hand, are mostly stronger than their fight power
+ * tells: too many of them hold players for weeks.
  */
 export function road(map: number, told: Record<string, string | string[]>): GateRow[] {
   const grown = (value: keyof typeof growing) => {
