@@ -1,4 +1,4 @@
-/** How long battles take that nobody watches. In all of them ten heroes fight their own mirror image. */
+/** How long battles take that nobody watches. In all of them heroes fight their own mirror image. */
 import { fight } from '../src/battle/fight';
 import type { BattleInfo } from '../src/battle/replay';
 import { BATTLETYPE } from '../src/core/battleKinds';
@@ -13,10 +13,14 @@ const print = (line: string) => process.stdout.write(`${line}\n`);
 
 const ids = ['10101', '10102', '10103', '10104', '10123', '10132', '10143', '10233', '10303', '10341'];
 
-const plain = battleInfo(
-  { battleType: BATTLETYPE.ENDLESS_BATTLE, battleID: 0 },
-  ids.map((id) => hero(id)),
-);
+const mirrored = (team: string[]): BattleInfo =>
+  battleInfo(
+    { battleType: BATTLETYPE.ENDLESS_BATTLE, battleID: 0 },
+    team.map((id) => hero(id)),
+  );
+const plain = mirrored(ids);
+/** Those who take longest: they call others to the field, or look at many of its cells. */
+const busy = mirrored(['10102', '10201', '10401', '10802', '10841', '10842', '10851', '11042']);
 
 /** The same heroes with talents, rune sets and equipment that act by themselves, under the law of a story's chapter. */
 function loaded(): BattleInfo {
@@ -67,4 +71,8 @@ function measure(battles: number, kinds: Record<string, BattleInfo>): void {
 
 measure(1000, { 'A battle, ten against ten': plain });
 for (const row of Object.values(cfgMgr.getData('Heroes'))) row.OriAttri.HP *= 1000;
-measure(100, { 'The same with heroes that hardly fall': plain, 'With all that they can carry': loaded() });
+measure(100, {
+  'The same with heroes that hardly fall': plain,
+  'With all that they can carry': loaded(),
+  'Dragons, healers and summoners': busy,
+});
