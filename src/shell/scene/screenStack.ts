@@ -28,7 +28,7 @@ const needed = [
 ];
 /** Seconds until then */
 const RETRY = 2;
-/** Seconds that a screen waits for its pictures at most */
+/** Seconds that a screen or a view waits for its pictures at most */
 const PATIENCE = 1.5;
 
 export const screenStack = methodsOf<GameScene>()({
@@ -70,8 +70,7 @@ export const screenStack = methodsOf<GameScene>()({
     const loaded = async (screen: Prefab) => {
       if (!this.isValid) return;
       const node = instantiate(screen);
-      const enough = new Promise<void>((done) => this.after(PATIENCE, done));
-      await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
+      await this.bringPictures(node);
       if (!this.isValid) {
         node.destroy();
         return;
@@ -88,6 +87,12 @@ export const screenStack = methodsOf<GameScene>()({
         this.clickEnable = true;
       }
     });
+  },
+
+  /** Has the pictures of all that shows at a node come before it is seen, unless that takes too long. */
+  async bringPictures(node: Node): Promise<void> {
+    const enough = new Promise<void>((done) => this.after(PATIENCE, done));
+    await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
   },
 
   /** For what the game opens by itself: does it at once, or when the screen that is on its way has come. */

@@ -19,10 +19,13 @@ export const transitions = methodsOf<GameScene>()({
     this.clouds.gather(() => this.change());
   },
 
-  /** The clouds cover everything. */
-  change(): void {
-    this.changeCallBack?.();
-    this.clouds.part(() => this.changeOver());
+  /** The clouds cover everything, and so they do until what lies behind them has its pictures. */
+  async change(): Promise<void> {
+    if (this.changeCallBack) {
+      this.changeCallBack();
+      await this.bringPictures(this.node);
+    }
+    if (this.isValid) this.clouds.part(() => this.changeOver());
   },
 
   changeOver(): void {
