@@ -20,7 +20,9 @@ class ChallengeReward extends Component {
 
   init(reward: RewardEntry): void {
     this.goods.init(reward);
-    const { propInof } = this.goods;
+    const { propInof, goodsNameLabel } = this.goods;
+    // Its name tells how many there are.
+    if (propInof) goodsNameLabel.text = '';
     this.nameLabel.text = propInof ? `${propInof.Name}×${reward.num}` : labelKit.text('page_castle.unknown');
   }
 }
