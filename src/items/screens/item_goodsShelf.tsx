@@ -9,6 +9,9 @@ const HOLD_TIME = 0.5;
 /** From the cell's middle up to the note on what it shows */
 const DETAIL_RISE = 100;
 
+/** Pictures of heroes have room for ears and horns around them. */
+const PLACE = { thing: { scale: 1, y: 9 }, hero: { scale: 1.65, y: -3 } };
+
 /** The props that stand for a hero nobody knows yet, by quality */
 const randomHeroes: Record<string, number> = { UR: 811, SSR: 812, SR: 813, R: 814, N: 815 };
 
@@ -44,6 +47,7 @@ export class item_goodsShelf extends Component {
   init(entry?: RewardEntry | null): void {
     this.propInof = null;
     this.goodsNode.frame = this.defaultIcon;
+    Object.assign(this.goodsNode.node, PLACE.thing);
     this.goodsNameLabel.text = '';
     this.goodsNameLabel.align = 'center';
     this.signNode.active = false;
@@ -89,6 +93,7 @@ export class item_goodsShelf extends Component {
     }
     this.propInof = { Name: row.Name, Intro: row.firstStory };
     this.goodsNode.frame = resMgr.getHeroSpriteFrame(`hero${row.GSID}`) ?? this.defaultIcon;
+    Object.assign(this.goodsNode.node, PLACE.hero);
     this.goodsNameLabel.text = row.Name;
   }
 
@@ -121,7 +126,7 @@ prefab(
   item_goodsShelf,
   <node width={100} height={100}>
     <sprite bindNode="frameNode" frame="UI/shopNone" width={100} height={100} />
-    <sprite bind="goodsNode" width={72} height={72} y={9} />
+    <sprite bind="goodsNode" width={72} height={72} />
     <sprite bindNode="signNode" frame="UI/fight" scale={0.36} x={34} y={34} />
     <label bind="goodsNameLabel" {...onPicture.count} width={92} height={30} overflow="shrink" y={-32} />
   </node>,

@@ -56,6 +56,8 @@ export class item_goodsShelf_shop extends Component {
 
   private showContent({ type, ID, num, data }: RewardEntry): void {
     const { Name } = this.goods;
+    // Pictures of heroes have room for ears and horns around them.
+    Object.assign(this.goodsIcon.node, type === 'certainHero' ? { scale: 1.45, y: -9 } : { scale: 1, y: 4 });
     if (type === 'prop') {
       const row = cfgMgr.getData('Props')[ID];
       if (row) this.show(`${Name}×${num}`, resMgr.getPropSpriteFrame(row.Icon));
@@ -104,7 +106,7 @@ prefab(
       <label bind="goodsName" bindNode="nameNode" {...onSheet.name} size={44} lineHeight={60} scale={0.5} anchorX={0} />
     </mask>
     <sprite frame="UI/shopNone" width={130} height={130} y={24}>
-      <sprite bind="goodsIcon" width={100} height={100} y={4} />
+      <sprite bind="goodsIcon" width={100} height={100} />
     </sprite>
     <node bind="limit" width={206} height={32} y={-62}>
       <label bind="limitLabel" {...onSheet.small} width={206} height={30} overflow="shrink" />
