@@ -76,6 +76,18 @@ test('draws a frame only when something that shows has changed', async () => {
   await expect.poll(() => drawnAfter('pulse')).toBeGreaterThan(2);
 });
 
+test('the picture fits the window when the page is zoomed', async () => {
+  const { page } = opened;
+  const size = () =>
+    page.evaluate('(({ width, height }) => [width, height])(document.querySelector("canvas").getBoundingClientRect())');
+  await page.setViewportSize({ width: 400, height: 700 });
+  await expect.poll(size).toEqual([400, 700]);
+  const client = await page.context().newCDPSession(page);
+  const zoomed = { width: 320, height: 560, deviceScaleFactor: 1.25, mobile: false };
+  await client.send('Emulation.setDeviceMetricsOverride', zoomed);
+  await expect.poll(size).toEqual([320, 560]);
+});
+
 test('what lies behind something opaque is not drawn, nor does it cause drawing', async () => {
   const { page } = opened;
   const drawnAfter = (deed: string) => page.evaluate<number>(`drawnAfter("${deed}")`);

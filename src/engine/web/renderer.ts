@@ -84,6 +84,8 @@ export class Renderer {
   resize(width: number, height: number): void {
     stage.resize(width, height);
     this.pixi.resize(width, height, Math.min(devicePixelRatio, FINEST));
+    // When the player zooms the page, the picture has as many pixels as before, and PixiJS leaves its element as large.
+    this.pixi.view.texture.source.resizeCanvas();
     const scale = width / stage.size.width;
     this.root.position.set(width / 2, height / 2);
     this.root.scale.set(scale);
