@@ -66,7 +66,7 @@ export default table(
       ],
     },
     page_shoppingApp: { discount: ['(Discount: -', 'No discount'] },
-    page_stroyHeroTroop: { presets: ['Preset: '] },
+    page_stroyHeroTroop: { presets: ['Line-up: '] },
     panel_alchemy: {
       direcType: ['Slot', 'Slot 1', 'Slot 2', 'Slot 3', 'Slot 4'],
       levelType: ['Stars', '1 star', '2 stars', '3 stars', '4 stars', '5 stars'],

@@ -64,7 +64,7 @@ export default table(
       nextNum: ['Encore ', " points jusqu'au prochain palier", "Bravo, c'est le dernier palier", 'Points de progrès'],
     },
     page_shoppingApp: { discount: ['(Remise : -', 'Pas de remise'] },
-    page_stroyHeroTroop: { presets: ['Modèle : '] },
+    page_stroyHeroTroop: { presets: ['Formation : '] },
     panel_alchemy: {
       direcType: ['Case', 'Case 1', 'Case 2', 'Case 3', 'Case 4'],
       levelType: ['Étoiles', '1 étoile', '2 étoiles', '3 étoiles', '4 étoiles', '5 étoiles'],

@@ -61,7 +61,7 @@ export default table(
       nextNum: ['Noch ', ' Punkte bis zum nächsten Ziel', 'Glückwunsch, höher geht es nicht', 'Punkte'],
     },
     page_shoppingApp: { discount: ['(Rabatt: -', 'Kein Rabatt'] },
-    page_stroyHeroTroop: { presets: ['Vorlage: '] },
+    page_stroyHeroTroop: { presets: ['Aufstellung: '] },
     panel_alchemy: {
       direcType: ['Slot', 'Slot 1', 'Slot 2', 'Slot 3', 'Slot 4'],
       levelType: ['Sterne', '1 Stern', '2 Sterne', '3 Sterne', '4 Sterne', '5 Sterne'],

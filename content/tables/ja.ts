@@ -61,7 +61,7 @@ export default table(
       nextNum: ['あと', 'ポイントで次の段階', 'おめでとうございます。最高の段階です', '進行ポイント'],
     },
     page_shoppingApp: { discount: ['(割引:-', '割引:なし'] },
-    page_stroyHeroTroop: { presets: ['プリセット:'] },
+    page_stroyHeroTroop: { presets: ['編成:'] },
     panel_alchemy: {
       direcType: ['位置', '位置1', '位置2', '位置3', '位置4'],
       levelType: ['星', '星1', '星2', '星3', '星4', '星5'],

@@ -61,7 +61,7 @@ export default table(
       nextNum: ['다음 단계까지 ', '점', '축하해요! 최고 단계예요', '진행 점수'],
     },
     page_shoppingApp: { discount: ['(현재 할인: -', '현재 할인 없음'] },
-    page_stroyHeroTroop: { presets: ['저장한 진형: '] },
+    page_stroyHeroTroop: { presets: ['진형: '] },
     panel_alchemy: {
       direcType: ['위치', '위치 1', '위치 2', '위치 3', '위치 4'],
       levelType: ['성급', '1성', '2성', '3성', '4성', '5성'],

@@ -64,7 +64,7 @@ export default table(
       nextNum: ['Otros ', ' puntos hasta la próxima meta', 'Enhorabuena, es la última meta', 'Puntos de progreso'],
     },
     page_shoppingApp: { discount: ['(Descuento: -', 'Sin descuento'] },
-    page_stroyHeroTroop: { presets: ['Modelo: '] },
+    page_stroyHeroTroop: { presets: ['Formación: '] },
     panel_alchemy: {
       direcType: ['Hueco', 'Hueco 1', 'Hueco 2', 'Hueco 3', 'Hueco 4'],
       levelType: ['Estrellas', '1 estrella', '2 estrellas', '3 estrellas', '4 estrellas', '5 estrellas'],
