@@ -26,6 +26,8 @@ export interface Platform {
   updates: Updates | null;
   /** Puts a text on the clipboard; fails where that isn't allowed. */
   copyText(text: string): Promise<void>;
+  /** Stops time, with the last frame on the screen, until something has come; so many seconds at most. */
+  hold(seconds: number, until: Promise<unknown>): void;
   /** Starts the whole game anew. */
   restart(): void;
   /** Ends the game. */
@@ -56,6 +58,7 @@ export const platform: Platform = {
   http,
   updates: null,
   async copyText() {},
+  hold() {},
   restart() {},
   exit() {},
 };

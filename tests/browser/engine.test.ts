@@ -124,6 +124,24 @@ test('pictures that have not shown for long leave the graphics memory, and are b
   await show(0);
 });
 
+test('while it is held no time passes, no frame is drawn and no tap counts', async () => {
+  const { page } = opened;
+  const now = () => page.evaluate<number>('clock.now');
+  await page.evaluate('platform.hold(60, new Promise((come) => Object.assign(globalThis, { come }))), 0');
+  const before = await now();
+  expect(await page.evaluate('drawnAfter("move")')).toBe(0);
+  await page.touchscreen.tap(187, 333);
+  await page.keyboard.type('1');
+  expect([await now(), await page.evaluate('typed()')]).toEqual([before, '']);
+  await page.evaluate('come()');
+  await expect.poll(now).toBeGreaterThan(before);
+  await page.touchscreen.tap(187, 333);
+  await page.keyboard.type('2');
+  expect(await page.evaluate('typed()')).toBe('2');
+  await page.evaluate('platform.hold(0.1, new Promise(() => {}))');
+  await expect.poll(() => page.evaluate('drawnAfter("move")')).toBe(1);
+});
+
 test('takes what is typed, filtered, also by way of an input method', async () => {
   const { page } = opened;
   await page.touchscreen.tap(187, 333);

@@ -18,6 +18,9 @@ export async function openBrowser(): Promise<void> {
   const renderer = new Renderer();
   const canvas = await renderer.open();
   document.body.append(canvas);
+  platform.hold = (seconds, until) => {
+    renderer.hold(Promise.race([until, new Promise((done) => setTimeout(done, 1000 * seconds))]));
+  };
   listenToPointers(canvas);
   for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
@@ -32,6 +35,11 @@ export async function openBrowser(): Promise<void> {
   const pace = new Pace(last);
   const frame = (now: number) => {
     requestAnimationFrame(frame);
+    // What is about to show begins when it can be seen.
+    if (renderer.isHeld) {
+      last = now;
+      return;
+    }
     // Where time stands still, for a picture, a frame changes nothing.
     const frames = now > last ? pace.framesAt(now) : 1;
     if (frames === 0) return;

@@ -30,8 +30,8 @@ export class Renderer {
   private hasMoved = true;
   /** What has come to show since the last frame: a dialog that opens again, or all that there is when a page does */
   private readonly opened = new Set<Container>();
-  /** How many of these wait for pictures that had left the graphics memory */
-  private coming = 0;
+  /** How many times the next frame is held back */
+  private holds = 0;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -64,15 +64,30 @@ export class Renderer {
     this.opened.add(this.root);
   }
 
-  /** Leaves the last frame as it is until the graphics memory has all again that has come to show. */
-  private async refill(): Promise<void> {
+  /** Leaves the last frame as it is until something has come. No finger reaches what can't be seen yet. */
+  async hold(until: Promise<unknown>): Promise<void> {
+    const { style } = this.pixi.canvas;
+    this.holds++;
+    style.pointerEvents = 'none';
+    try {
+      await until;
+    } finally {
+      this.holds--;
+      if (!this.isHeld) style.pointerEvents = '';
+    }
+  }
+
+  get isHeld(): boolean {
+    return this.holds > 0;
+  }
+
+  /** Waits until the graphics memory has all again that has come to show. */
+  private refill(): void {
     const sheets = new Set<Sheet>();
     for (const view of this.opened) sheetsOf(view, sheets);
     this.opened.clear();
     if ([...sheets].every(({ isHere }) => isHere)) return;
-    this.coming++;
-    await Promise.allSettled([...sheets].map((sheet) => sheet.bring()));
-    this.coming--;
+    this.hold(Promise.allSettled([...sheets].map((sheet) => sheet.bring())));
   }
 
   /** Draws the next frame in any case. */
@@ -106,7 +121,7 @@ export class Renderer {
     this.hasMoved = false;
     if (this.opened.size > 0) this.refill();
     for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
-    if (!this.isStale || this.coming || this.pixi.context.isLost) return;
+    if (!this.isStale || this.isHeld || this.pixi.context.isLost) return;
     this.isStale = false;
     this.pixi.render(this.root);
   }

@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, appears, close, delay, enter, opened, pass, see, tap } from '../../../tests/support/playing';
+import { all, appears, close, delay, enter, open, opened, pass, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
-import { platform, prefabs } from '../../engine';
+import { cfgMgr } from '../../core/cfgMgr';
+import { pictures, platform, prefabs } from '../../engine';
 import { offerNewVersion } from '../../widgets/newVersion';
 import { gameScene } from '../gameScene';
 
@@ -87,4 +88,18 @@ it('a screen comes with its pictures, and without those that take too long', asy
   gameScene.openPanel('panel_tip', { content: '再见' });
   await pass(2);
   expect(all('panel_tip')).toHaveLength(1);
+});
+
+it('a screen comes with what it chooses as it opens, each time', async () => {
+  await enter({ advanced: true });
+  const hold = vi.spyOn(platform, 'hold');
+  const unpack = vi.spyOn(platform.assets, 'unpack');
+  for (const eventBg of ['event_forest', 'event_snow']) {
+    const eventInof = { ...cfgMgr.getData('NewEvent')[1010]!, eventBg };
+    await open('page_dialog', { eventID: 1010, eventIndex: 0, eventInof, eventState: 'common' });
+    expect(unpack).toHaveBeenCalledWith(pictures.find(`UI/${eventBg}`)!.atlas);
+    expect(hold).toHaveBeenCalled();
+    await close('page_dialog');
+    hold.mockClear();
+  }
 });

@@ -3,7 +3,7 @@ import { audioMgr } from '../../core/audioMgr';
 import { notice } from '../../core/managers';
 import { methodsOf } from '../../core/methods';
 import { resMgr } from '../../core/resMgr';
-import { assets, instantiate, type Node, type Prefab, Sprite } from '../../engine';
+import { assets, instantiate, type Node, type Prefab, platform, Sprite } from '../../engine';
 import type { PageOpening, PanelOpening } from '../../screens';
 import type { Screen } from '../../widgets/screen';
 import type { GameScene } from '../gameScene';
@@ -30,6 +30,8 @@ const needed = [
 const RETRY = 2;
 /** Seconds that a screen or a view waits for its pictures at most */
 const PATIENCE = 1.5;
+/** How many of them are kept for those that a screen chooses only as it opens */
+const KEPT = 0.4;
 
 export const screenStack = methodsOf<GameScene>()({
   openPage(...[name, record, opened]: PageOpening): void {
@@ -59,6 +61,7 @@ export const screenStack = methodsOf<GameScene>()({
       this.clickEnable = true;
       screenOf(node)?.onShow(record);
       opened?.(node);
+      platform.hold(KEPT, assets.unpackPictures(framesIn(node)));
     };
     const known = layer.find(name);
     if (known) enter(known);
@@ -70,7 +73,7 @@ export const screenStack = methodsOf<GameScene>()({
     const loaded = async (screen: Prefab) => {
       if (!this.isValid) return;
       const node = instantiate(screen);
-      await this.bringPictures(node);
+      await this.bringPictures(node, PATIENCE - KEPT);
       if (!this.isValid) {
         node.destroy();
         return;
@@ -90,8 +93,8 @@ export const screenStack = methodsOf<GameScene>()({
   },
 
   /** Has the pictures of all that shows at a node come before it is seen, unless that takes too long. */
-  async bringPictures(node: Node): Promise<void> {
-    const enough = new Promise<void>((done) => this.after(PATIENCE, done));
+  async bringPictures(node: Node, seconds = PATIENCE): Promise<void> {
+    const enough = new Promise<void>((done) => this.after(seconds, done));
     await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
   },
 
@@ -191,7 +194,7 @@ export const screenStack = methodsOf<GameScene>()({
   },
 });
 
-/** The pictures that a screen shows as soon as it is made */
+/** The pictures that a screen shows now */
 const framesIn = ({ active, display, children }: Node): string[] => {
   if (!active) return [];
   const own = display instanceof Sprite && display.frame ? [display.frame] : [];

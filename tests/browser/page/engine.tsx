@@ -5,6 +5,7 @@ import {
   Change,
   type Children,
   Component,
+  clock,
   disc,
   type EditBox,
   flash,
@@ -231,5 +232,6 @@ Object.assign(globalThis, {
   loseGraphics,
   typed,
   storedSecrets,
+  clock,
   platform,
 });
