@@ -327,6 +327,17 @@ it('begins a new day at the entry, from where the client knows the price of vigo
   expect(shown()).toBe(0);
 });
 
+it('knows at the entry whether a draw is free again, as the dot at the inn tells', () => {
+  const peer = begin('run');
+  const shown = () => enter(peer).player.playerData.hotelDrawHeroes.currentDrawTimes;
+  edit(({ playerData: { hotelDrawHeroes } }) =>
+    Object.assign(hotelDrawHeroes, { currentDrawTimes: 2, lastFreeTime: Date.now() }),
+  );
+  expect(shown()).toBe(2);
+  edit(({ playerData }) => (playerData.hotelDrawHeroes.lastFreeTime = Date.now() - 24 * 3600_000));
+  expect(shown()).toBe(0);
+});
+
 it('gives vigour back every six minutes and tells the player', () => {
   const peer = begin('run');
   edit(({ playerData }) => (playerData.PropsBag[9904] = 100));

@@ -6,7 +6,7 @@ import { RouteRule } from '../src/net/routeRule';
 import type { AccountService } from './accounts';
 import { VIGOUR } from './bags';
 import { SavedRecord } from './files';
-import { getUpPools } from './handlers/callHeroesHotel';
+import { beginDraws, getUpPools } from './handlers/callHeroesHotel';
 import { exploreAlone } from './handlers/idleHandle';
 import { beginEventDay } from './handlers/organizeEventHandle';
 import { beginMallDay } from './handlers/rechargeHandle';
@@ -144,6 +144,7 @@ export class GameServer implements PeerServer {
       beginEventDay(player, now);
       beginMallDay(player, { now, random: Math.random });
       beginUnionDay(player, now);
+      beginDraws(player, now);
       player.playerData.hotelDrawHeroes.UPRecords = getUpPools(now);
     });
     this.seats.set(peer, new Seat(shared, saved, new ReplayBook(this.tellReplay), this.paysNothing));

@@ -67,10 +67,9 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
     return { hotelDrawHeroes: player.playerData.hotelDrawHeroes, upProps, addHeroes };
   },
 
-  resetFreeDrawHero({ playerData: { hotelDrawHeroes } }, _record, { now }) {
-    const gap = heroMgr.settings.NewDrawHeroes.Settings.FreeDrawGapHour * Constant.A_HOUR_TIME;
-    if (now > hotelDrawHeroes.lastFreeTime + gap) hotelDrawHeroes.currentDrawTimes = 0;
-    return { hotelDrawHeroes };
+  resetFreeDrawHero(player, _record, { now }) {
+    beginDraws(player, now);
+    return { hotelDrawHeroes: player.playerData.hotelDrawHeroes };
   },
 
   /** The first single draw of a cycle is free, the second costs half. */
@@ -104,6 +103,12 @@ export const callHeroesHotel: Family<'callHeroesHotel'> = {
     };
   },
 };
+
+/** Once its time is over the player's next draw is free again: he is told so wherever he enters, not only at the inn. */
+export function beginDraws({ playerData: { hotelDrawHeroes } }: Player, now: number): void {
+  const gap = heroMgr.settings.NewDrawHeroes.Settings.FreeDrawGapHour * Constant.A_HOUR_TIME;
+  if (now > hotelDrawHeroes.lastFreeTime + gap) hotelDrawHeroes.currentDrawTimes = 0;
+}
 
 /** The pools with better chances for some heroes: each has its week, from Sunday to Saturday. */
 export function getUpPools(now: number): UpPoolRecords {
