@@ -223,7 +223,7 @@ const Shelf = () => (
         <Caption text={localized('game.onHook')} size={32} width={128} height={44} overflow="shrink" x={26} y={24} />
         <Mark dot="onhook" x={90} y={52} />
       </sprite>
-      <sprite frame="UI/question" x={-150} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
+      <sprite frame="UI/question" x={-130} y={602} onClick="clickBtn" data="idleHelp" with={SeeThrough} />
     </node>
   </node>
 );
