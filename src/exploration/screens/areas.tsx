@@ -166,14 +166,14 @@ const heading = (key: LabelKey, x: number, top: number) => (
 const Drop = ({ prop }: { prop: number }) => (
   <sprite frame="UI/panelDark" width={262} height={74}>
     <sprite name="icon_add" frame={`prop/${prop}`} width={50} height={50} x={-102} />
-    <row gap={5} anchorX={1} x={118}>
+    <row gap={5} anchorX={1} x={110}>
       <label
         bind="basePropList"
         size={34}
         bold
         color={colors.gold}
         align="right"
-        width={98}
+        width={92}
         height={46}
         overflow="shrink"
       />
