@@ -1153,9 +1153,9 @@ export const en: LabelTexts = {
   },
   item_shopSmall: {
     limitName: 'Daily limit',
-    day: 'Daily limit',
-    week: 'Weekly limit',
-    month: 'Monthly limit',
+    day: 'Per day',
+    week: 'Per week',
+    month: 'Per month',
     limit: 'Limit',
     inAll: 'In all: ',
     perDay: 'Daily: ',
