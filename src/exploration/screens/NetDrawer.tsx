@@ -66,12 +66,14 @@ export class NetDrawer extends Component {
 
   chooseHeroToggle(_button: Node, data: string): void {
     this.chooseHeroLevel = Number(data) + 1;
-    this.refresh();
+    this.setToggleHeroTip();
+    this.refreshZhu();
   }
 
   chooseTalentToggle(_button: Node, data: string): void {
     this.chooseTalentLevel = Number(data) + 1;
-    this.refresh();
+    this.setToggleTalentTip();
+    this.refreshZhu();
   }
 
   /** As the server and the table of prices know it */
@@ -84,12 +86,30 @@ export class NetDrawer extends Component {
   }
 
   refresh(): void {
+    this.setToggleHeroTip();
+    this.setToggleTalentTip();
+    this.refreshZhu();
+    this.refreshSureBtn();
+  }
+
+  private setToggleHeroTip(): void {
     showTier(this.heroTiles, this.heroMarks, this.anyLabels[0]!, this.chooseHeroLevel);
+  }
+
+  private setToggleTalentTip(): void {
     showTier(this.talentTiles, this.talentMarks, this.anyLabels[1]!, this.chooseTalentLevel);
+  }
+
+  /** The price, and the nets that the player has */
+  refreshZhu(): void {
     const held = dataMgr.getPropNumById(NETS);
     this.cost.text = `${this.price}`;
     this.cost.node.color = this.price > held ? '#FF9A7A' : colors.gold;
     for (const label of this.netCounts) label.text = `${held}`;
+  }
+
+  /** A net can be set in an empty place, and taken back from one that has it. */
+  refreshSureBtn(): void {
     this.sureBtn.active = !isTaken(this.slot);
     this.cancelBtn.active = isNet(this.slot);
   }

@@ -24,8 +24,8 @@ export class HeroRunes extends Component {
 
   private hero!: HeroRecord;
 
-  show({ heroData, heroInof, runeAttris }: HeroObserver, runes: Maybe<RuneRecord>[], isEditable: boolean): void {
-    this.hero = heroData;
+  show(observer: HeroObserver, runes: Maybe<RuneRecord>[], isEditable: boolean): void {
+    this.hero = observer.heroData;
     fill(this.runeSlots, runeSlot, runes, (slot, rune, i) => {
       slot.show(rune, i + 1, isEditable);
       slot.choose = () => this.clickRune(i, rune, isEditable);
@@ -35,8 +35,12 @@ export class HeroRunes extends Component {
       label.text = effects[i] ?? '';
       label.node.parent!.active = i < effects.length;
     });
-    fill(this.runeSums, runeSum, Object.entries(runeAttris), (cell, [key, value]) => cell.init(key, value));
+    fill(this.runeSums, runeSum, Object.entries(observer.runeAttris), (cell, [key, value]) => cell.init(key, value));
+    this.refreshRuneProic(observer, isEditable);
+  }
 
+  /** How well the hero knows to use them */
+  private refreshRuneProic({ heroData, heroInof }: HeroObserver, isEditable: boolean): void {
     const exp = heroData.b[heroMgr.getDataDes().runeFix];
     const most = heroMgr.getHeroRuneMaxExp(heroData);
     const part = Math.min(1, exp / most);
