@@ -32,15 +32,13 @@ export class battleStatistic {
   }
 
   recordStatistic(uID: number, field: StatisticField, amount: number): void {
-    let found = false;
-    for (const team of this.teams) {
-      const record = team.get(uID);
-      if (!record) continue;
-      found = true;
-      record[field] += amount;
-      if (Number.isNaN(record[field])) console.error('统计错误!!!!!');
+    const record = this.getStatisticByUID(uID);
+    if (!record) {
+      console.error(`统计数据出错uID: ${uID},type: ${field}, num: ${amount}`);
+      return;
     }
-    if (!found) console.error(`统计数据出错uID: ${uID},type: ${field}, num: ${amount}`);
+    record[field] += amount;
+    if (Number.isNaN(record[field])) console.error('统计错误!!!!!');
   }
 
   getStatisticByUID(uID: number): heroStatistics | undefined {
