@@ -8,7 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { zipTool } from '../../core/gateData';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
-import { prefabs, stage, touches } from '../../engine';
+import { pictures, platform, prefabs, Sprite, stage, touches } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import type { gameBattle } from './gameBattle';
 import { item_result } from './item_result';
@@ -50,6 +50,15 @@ it('a gate is fought on the screen through all its waves, and ends as its replay
   const replay = fight(info())!;
   expect([battle.getIsWin(), battle.getBattleSeed()]).toEqual([replay.isWin, replay.bEndSeed]);
   expect(opened).toHaveBeenCalledWith('page_battleResult', { battleMgrObj: battle, mapID: 5010, gateNum: GATE });
+});
+
+it('a battle is seen when its land has come', () => {
+  const hold = vi.spyOn(platform, 'hold');
+  const unpack = vi.spyOn(platform.assets, 'unpack');
+  enter();
+  const { frame } = host().floorBoard.getComponent(Sprite)!;
+  expect(unpack).toHaveBeenCalledWith(pictures.find(frame!)!.atlas);
+  expect(hold).toHaveBeenCalledOnce();
 });
 
 it('a battle goes on while the player is asked whether he gives up, and its end takes the question away', async () => {

@@ -19,6 +19,7 @@ export const battleView = methodsOf<GameScene>()({
     this.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');
     this.releaseAllPages();
     this.getGameBattle().init(entry);
+    this.holdForPictures(this.gameBattle);
     this.chooseBgm();
   },
 

@@ -30,7 +30,7 @@ const needed = [
 const RETRY = 2;
 /** Seconds that a screen or a view waits for its pictures at most */
 const PATIENCE = 1.5;
-/** How many of them are kept for those that a screen chooses only as it opens */
+/** How many of them are kept for those that a screen or a battle chooses only as it opens */
 const KEPT = 0.4;
 
 export const screenStack = methodsOf<GameScene>()({
@@ -61,7 +61,7 @@ export const screenStack = methodsOf<GameScene>()({
       this.clickEnable = true;
       screenOf(node)?.onShow(record);
       opened?.(node);
-      platform.hold(KEPT, assets.unpackPictures(framesIn(node)));
+      this.holdForPictures(node);
     };
     const known = layer.find(name);
     if (known) enter(known);
@@ -96,6 +96,11 @@ export const screenStack = methodsOf<GameScene>()({
   async bringPictures(node: Node, seconds = PATIENCE): Promise<void> {
     const enough = new Promise<void>((done) => this.after(seconds, done));
     await Promise.race([assets.unpackPictures(framesIn(node)), enough]);
+  },
+
+  /** Keeps the last frame for a moment, until all that shows at a node now has its pictures. */
+  holdForPictures(node: Node): void {
+    platform.hold(KEPT, assets.unpackPictures(framesIn(node)));
   },
 
   /** For what the game opens by itself: does it at once, or when the screen that is on its way has come. */
