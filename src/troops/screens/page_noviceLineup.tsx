@@ -249,6 +249,10 @@ export class page_noviceLineup extends page {
       line.active = layer !== undefined;
       if (layer) line.getComponent(Label)!.text = `(${layer})${describeLayer(bond, layer)}`;
     });
+    // While the player reads, those who explore are brought.
+    const { initHeroes, initExploreHeroes } = cfgMgr.getData('NewPlayerInit');
+    const explorers = [...initHeroes.Settings.heroes, ...Object.values(initExploreHeroes.Settings)];
+    resMgr.bringHeroes(explorers.map(({ GSID }) => GSID));
   }
 
   close2Panel(): void {
