@@ -6,7 +6,17 @@ import { extended } from '../../core/methods';
 import { isTaken } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
 import { isPassed } from '../../core/store/mapProgress';
-import { Component, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import {
+  assets,
+  Component,
+  type Label,
+  type Node,
+  prefab,
+  type Sprite,
+  stopTweens,
+  type Touch,
+  tween,
+} from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -108,6 +118,8 @@ export class page_onHook extends extended(page, areas) {
     showOrgBuffs(this.buffParent2, 'onHook');
     this.refreshRegion();
     this.refreshArea();
+    // The other regions have their ground when they slide in.
+    assets.unpackPictures(Object.values(this.onhookRegionCfg).map(landOf));
     this.refreshNets();
     if (openHelp) this.openTip();
     else this.closeTips();
@@ -173,7 +185,7 @@ export class page_onHook extends extended(page, areas) {
     const region = this.onhookRegionCfg[this.regionList[this.regionIndex]!]!;
     this.roomsMap = roomsOf(region);
     this.areaNameLabel.text = region.Name;
-    this.land.frame = `UI/${region.Icon}Land`;
+    this.land.frame = landOf(region);
     this.spwanRoom(region.OriginArea);
     this.roads.clear();
     this.roads.show(this.roomsMap, (id) => id in dataMgr.getUnlockedIdleArea());
@@ -269,6 +281,8 @@ export class page_onHook extends extended(page, areas) {
     this.tips.active = false;
   }
 }
+
+const landOf = ({ Icon }: IdleRegionRow): string => `UI/${Icon}Land`;
 
 const roomsOf = ({ RegionalMap }: IdleRegionRow): Record<string, RegionRoom> => JSON.parse(RegionalMap);
 
