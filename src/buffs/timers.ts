@@ -10,6 +10,9 @@ export interface Timer {
   /** Since its last interval, and how long one is */
   onTimeGoes: number;
   buffIntervalTimes: number;
+  /** Of a buff that rests after it acted */
+  isReady: boolean;
+  coolingTime: number;
   /** Of a buff that takes control */
   controlType: ControlType | undefined;
 }
@@ -19,6 +22,8 @@ export const newTimer = (): Timer => ({
   buffTotalTimes: undefined!,
   onTimeGoes: undefined!,
   buffIntervalTimes: undefined!,
+  isReady: undefined!,
+  coolingTime: undefined!,
   controlType: undefined,
 });
 
@@ -105,17 +110,18 @@ export function passInterval(buff: buffObject): boolean {
 }
 
 /** For handlers that rest after they acted. They are ready at first; `isReady` is theirs to clear. */
-export function startCooldown({ param, timer }: buffObject, coolingTime: number): void {
-  Object.assign(param, { isReady: true, coolingTime });
+export function startCooldown({ timer }: buffObject, coolingTime: number): void {
+  timer.isReady = true;
+  timer.coolingTime = coolingTime;
   timer.onTimeGoes = 0;
 }
 
-export function coolDown({ param, timer }: buffObject): void {
-  if (param.isReady) return;
+export function coolDown({ timer }: buffObject): void {
+  if (timer.isReady) return;
   timer.onTimeGoes += SUBGROUPNUM;
-  if (timer.onTimeGoes < param.coolingTime) return;
+  if (timer.onTimeGoes < timer.coolingTime) return;
   timer.onTimeGoes = 0;
-  param.isReady = true;
+  timer.isReady = true;
 }
 
 function endIfOver(buff: buffObject, passed: number): boolean {
