@@ -112,8 +112,6 @@ export class heroObject extends withMethods(
   heroPos: Cell = { x: 0, y: 0 };
   heroPosVec!: Vector2D;
   heroVec!: Vector2D;
-  /** The `heroPos` of which that is the centre */
-  centeredPos: Cell | null = null;
 
   /** Steps still to go, the next one last */
   walkPath: DIRECTION[] = [];

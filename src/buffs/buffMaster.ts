@@ -149,7 +149,7 @@ export class buffMaster {
     try {
       for (const held of reactions) {
         const reaction = held.buff.isGone ? find(this.buffEvents[event], held.id) : held;
-        if (reaction) reaction.react?.(reaction.buff, args);
+        if (reaction) reaction.buff.calBuff(event, args, reaction.react);
         else console.log(`缺少buffId: ${held.id}`);
       }
     } finally {

@@ -124,9 +124,14 @@ export class buffObject {
     this.handler.initBuff?.(this);
   }
 
-  /** What its handler does at an event. Events come by the hundred thousand: the container looks this up before. */
+  /** What its handler does at an event of the battle. */
   reactionTo(event: RoutedEvent): BuffReaction | undefined {
     return this.handler[event];
+  }
+
+  /** Lets it act at an event. Events come by the hundred thousand: the container has looked up the reaction before. */
+  calBuff(event: RoutedEvent, args: any, react = this.reactionTo(event)): void {
+    react?.(this, args);
   }
 
   /** Its end runs first; then it leaves the container with all that it gave. */

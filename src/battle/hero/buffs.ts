@@ -12,15 +12,6 @@ function addRow(this: heroObject, from: heroObject, row: BuffRow): void {
   this.buffMaster.addBuff(from, row);
 }
 
-/**
- * A row of its own, for what the giver says; its numbers stay the table's, and nobody writes into them. All that buffs ask
- * for is named, since a copy of whatever is there takes ten times as long.
- */
-function rowFor(row: BuffRow, param: BuffRow['param']): BuffRow {
-  const { GSID, Name, Type, AddType, OnEvent, Handle, Intro, EffectData, Value, Skill } = row;
-  return { GSID, Name, Type, AddType, OnEvent, Handle, Intro, EffectData, Value, Skill, param };
-}
-
 export const buffs = methodsOf<heroObject>()({
   /** Gives a buff by its id. A hero that is not alive gets none. */
   addHeroBuff(from: heroObject | null, id: number | string, param?: BuffApplication | null): void {
@@ -33,7 +24,8 @@ export const buffs = methodsOf<heroObject>()({
       console.error(`No buff has the id ${id}`);
       return;
     }
-    this.buffMaster.addBuff(from, rowFor(row as BuffRow, param && { ...param }));
+    // A row of its own, for what the giver says; its numbers stay the table's, and nobody writes into them.
+    this.buffMaster.addBuff(from, Object.assign({ param: param && { ...param } }, row as BuffRow));
   },
 
   // Some sources bring rows that stand in no table of buffs.

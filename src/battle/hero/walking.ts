@@ -135,10 +135,7 @@ export const walking = methodsOf<heroObject>()({
     this.heroPosVec = new Vector2D(cell.x * CELLSIZE, cell.y * CELLSIZE);
   },
 
-  /** Shots that follow the hero ask for this at each update, when it mostly stands where it stood. */
   updateCenter(): void {
-    if (this.centeredPos === this.heroPos) return;
-    this.centeredPos = this.heroPos;
     this.heroVec = toPixels(getCenter(this.heroPos, this.heroSize));
   },
 
@@ -183,8 +180,6 @@ const cellOf = ({ x, y }: Cell, axis: 'x' | 'y', line: number, i: number): Cell 
   axis === 'x' ? { x: line, y: y + i } : { x: x + i, y: line };
 
 function wayTo(from: Point, end: Point): { direction: Vector2D; dis: number } {
-  const x = end.x - from.x;
-  const y = end.y - from.y;
-  const dis = Math.sqrt(x * x + y * y);
-  return { direction: dis === 0 ? new Vector2D(0, 0) : new Vector2D(x / dis, y / dis), dis };
+  const way = new Vector2D(end.x - from.x, end.y - from.y);
+  return { direction: way.normalize(), dis: way.length() };
 }
