@@ -7,7 +7,7 @@ interface Attributes {
   land?: string;
   /** Of a list for both its parts (`lands: Ground[] = []`), where the page says at which land it stands */
   bind?: string;
-  /** Inside a house instead: one of the `rooms` in `content/pictures/wide.ts` */
+  /** Inside a house instead: one of the `rooms` in `content/pictures/panoramas.ts` */
   room?: string;
   /** Its middle is the window's, for pages of two halves; otherwise it begins at the left. */
   isCentred?: boolean;

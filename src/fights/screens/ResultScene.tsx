@@ -82,7 +82,8 @@ export class ResultScene extends Component {
   standAside(x: number): void {
     const { width, height } = stage.size;
     Object.assign(this.node, { width, height, x: 0, y: 0 });
-    Object.assign(this.land.node, { scale: 1, y: 0 });
+    // The picture is as high as the window, and its edge is soft.
+    Object.assign(this.land.node, { scale: 1.005, y: 0 });
     Object.assign(this.all, { scale: Math.min(LARGEST, (width + 2 * x) / WIDTH), x, y: 0 });
   }
 
