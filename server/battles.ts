@@ -7,7 +7,7 @@ import type { BeatenEnemy, Roster } from '../src/core/store/playerData';
 import { sum } from '../src/core/sum';
 import { heroAt } from './bags';
 import { newSeed } from './chances';
-import type { EndedRunBattle } from './judges';
+import { type EndedRunBattle, fieldedIn } from './judges';
 import type { Context, OpenBattle, Player } from './player';
 import { insist } from './refusal';
 import { places } from './requests';
@@ -111,10 +111,8 @@ export function fleeRunBattle({ notes }: Player, battleID: unknown, kind: BATTLE
   const { battle } = notes;
   insist(battle?.kind === kind && battle.battleID === battleID);
   delete notes.battle;
-  return fieldedIn(battle.info);
+  return fieldedIn(battle.info!);
 }
-
-const fieldedIn = (info?: BattleInfo): number[] => info!.selfTeam.teams[0].heroes.map(({ pos }) => pos);
 
 /** All that it takes to fight the battle again. */
 export function describeBattle(player: Player, { battleID, kind, gateID, groupID, teamID }: OpenBattle): BattleInfo {

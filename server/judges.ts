@@ -32,7 +32,7 @@ const judges: { [What in keyof Verdicts]: (info: BattleInfo) => Verdicts[What] }
 
   /** The rates are read as the client reads its own, in the same order. */
   run(info) {
-    const fielded = info.selfTeam.teams[0].heroes.map(({ pos }) => pos);
+    const fielded = fieldedIn(info);
     battleVerifyMgr.setbattleInfo(info);
     return fightOut(replayEntry(info), (battle) => {
       const rates = battle.countHpList(TEAMNAME.PLAYER);
@@ -44,6 +44,9 @@ const judges: { [What in keyof Verdicts]: (info: BattleInfo) => Verdicts[What] }
     });
   },
 };
+
+/** Who fights for the player in a run, by place in the bag */
+export const fieldedIn = ({ selfTeam }: BattleInfo): number[] => selfTeam.teams[0].heroes.map(({ pos }) => pos);
 
 /** What a battle says of itself is for those who look at one. */
 function unheard<T>(fight: () => T): T {

@@ -34,7 +34,7 @@ export function toChineseNumber(n: number): string {
 }
 
 /** The kinds of all keys that were asked for: battles ask for the few that there are over and over. */
-const kinds = new Map<unknown, string | undefined>();
+const kinds = new Map<string, string | undefined>();
 
 /** The kind of an attribute or buff key: its first run of letters, without the number that may follow. */
 export function getTypeString(key: unknown): string | undefined {
