@@ -27,7 +27,7 @@ class TreeGift extends Component {
     const { info, frame, text } = this.look(reward);
     if (info) goods.propInof = info;
     if (frame) goods.goodsNode.frame = frame;
-    goods.goodsNameLabel.text = text;
+    Object.assign(goods.goodsNameLabel, { text, align: 'right' });
     goods.node.opacity = isGet ? 110 : 255;
     this.done.active = isGet;
   }
