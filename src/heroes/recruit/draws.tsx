@@ -159,6 +159,8 @@ export const draws = methodsOf<page_recruit>()({
       (reply) => {
         toolMgr.showReward(reply, true, undefined, true);
         this.refreshProgress();
+        // Some earn letters.
+        this.refreshDrawBtn();
       },
     );
   },

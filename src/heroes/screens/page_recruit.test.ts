@@ -210,6 +210,13 @@ it('milestones are claimed once they are reached, and lie in cycles of a hundred
   expect(page().ladder.x).toBe(-600);
 });
 
+it('a letter that a milestone earns is there for the next draw at once', async () => {
+  await visit({ drawTimes: 10 });
+  await tap(page().milestones.children[0]!);
+  await appears('panel_award');
+  expect(page().letterCount.text).toBe('1/1');
+});
+
 it('two milestones with a hero each wait for room for both', async () => {
   await visit({ drawTimes: 100, drawAwardProgress: 50 }, {}, 1);
   await pass(0.6);
