@@ -118,7 +118,7 @@ export const layout = (cell: ComponentType, title: Words) => (
         frame="festival/mole"
         scale={0.45}
         pin={{ top: 70, centerX: 0 }}
-        with={whenWide({ top: 400, scale: 0.95 })}
+        with={whenWide({ top: 440, scale: 1 })}
       />
       <Ribbon text={title} pin={{ top: 22, centerX: 0 }} with={whenWide({ top: 180 })} />
       <Footer>
