@@ -277,7 +277,7 @@ prefab(
         frame="festival/nian"
         scale={0.33}
         pin={{ top: 588, left: 10 }}
-        with={whenWide({ top: 900, scale: 0.4 })}
+        with={whenWide({ top: 920, scale: 0.4 })}
       />
       <node width={750} height={750} pin={{ top: 110, centerX: 0 }} with={whenWide({ top: 400 })}>
         <node bind="signArea">
