@@ -56,8 +56,8 @@ export const givers: Record<string, Picture> = {
 };
 
 export const deedsHall: Record<string, Picture> = {
-  deeds: picture(750, 560, deeds(), { density: 1 }),
-  deedsWall: picture(750, 560, deeds(false), { density: 1 }),
+  deedsWall: picture(750, 560, deeds(), { density: 1 }),
+  deedsNiche: picture(750, 560, niche(), { density: 1 }),
   goldenGoose: picture(300, 330, placed(0, 30, 1, goldenGoose())),
 };
 
@@ -85,7 +85,7 @@ const BEGINNING = 24;
  * before them at the left.
  */
 export const welcomeRooms: Record<string, Picture> = {
-  deeds: picture(WIDE, 1334, room(deeds(false), [SKIRTING - 560, SKIRTING - 1120]), { density: 0.8 }),
+  deeds: picture(WIDE, 1334, room(deeds(), [SKIRTING - 560, SKIRTING - 1120]), { density: 0.8 }),
   loft: picture(WIDE, 1334, room(loft(false, 8), [-50]) + sorting(866), { density: 0.8 }),
 };
 
@@ -394,7 +394,7 @@ function giftBox(paper: string, sleeve: string, skin: string): string {
 }
 
 /** Where deeds are kept that somebody was proud of. */
-function deeds(hasNiche = true): string {
+function deeds(): string {
   const panels = Array.from({ length: 6 }, (_, i) =>
     beam(`M${i * 125 + 8} 20h109v470h-109Z`, i % 2 ? '#2f6668' : '#2b5e62', [-4, -4]),
   );
@@ -410,26 +410,28 @@ function deeds(hasNiche = true): string {
   ];
   const shelf = (x: number, y: number) =>
     dab(`M${x} ${y + 18}h222v18h-222Z`, '#0a1414', 0.4) + beam(`M${x} ${y}h222v18h-222Z`, '#b8803f');
-  const niche = [
-    beam('M210 570V236Q216 40 375 36Q534 40 540 236V570Z', '#d8a04a', [-6, -6]),
-    `<path d="M236 570V238Q242 66 375 62Q508 66 514 238V570Z" fill="url(#niche)" stroke="${ink}" stroke-width="4"/>`,
-    dab('M330 62H420L514 470V560H236V470Z', '#fff0b0', 0.2),
-    '<circle cx="375" cy="290" r="330" fill="url(#spot)" opacity=".6"/>',
-  ].join('');
   return [
-    '<radialGradient id="spot"><stop stop-color="#fff2b8" stop-opacity=".95"/><stop offset="1" stop-color="#ffd070" stop-opacity="0"/></radialGradient>',
-    '<linearGradient id="niche" x2="0" y2="1"><stop stop-color="#1c3c48"/><stop offset="1" stop-color="#3f7a78"/></linearGradient>',
     '<rect width="750" height="560" fill="#1f4448"/>',
     ...panels,
-    hasNiche ? niche : '',
     shelf(-14, 240),
     shelf(-14, 420),
     shelf(542, 240),
     shelf(542, 420),
     ...kept.map(([shape, colour, x, y, size]) => placed(x - size / 2, y - size / 2, 1, sign(shape, size, colour))),
-    hasNiche
-      ? beam('M262 410H488V440H262Z', '#f4ead4', [-4, -5]) + beam('M278 440H472V570H278Z', '#dccdb2', [-10, 0])
-      : '',
+  ].join('');
+}
+
+/** In that wall, with a pedestal for the greatest of all */
+function niche(): string {
+  return [
+    '<radialGradient id="spot"><stop stop-color="#fff2b8" stop-opacity=".95"/><stop offset="1" stop-color="#ffd070" stop-opacity="0"/></radialGradient>',
+    '<linearGradient id="niche" x2="0" y2="1"><stop stop-color="#1c3c48"/><stop offset="1" stop-color="#3f7a78"/></linearGradient>',
+    beam('M210 570V236Q216 40 375 36Q534 40 540 236V570Z', '#d8a04a', [-6, -6]),
+    `<path d="M236 570V238Q242 66 375 62Q508 66 514 238V570Z" fill="url(#niche)" stroke="${ink}" stroke-width="4"/>`,
+    dab('M330 62H420L514 470V560H236V470Z', '#fff0b0', 0.2),
+    '<circle cx="375" cy="290" r="330" fill="url(#spot)" opacity=".6"/>',
+    beam('M262 410H488V440H262Z', '#f4ead4', [-4, -5]),
+    beam('M278 440H472V570H278Z', '#dccdb2', [-10, 0]),
   ].join('');
 }
 

@@ -256,7 +256,7 @@ prefab(
         with={whenWide({ active: false })}
       />
       <node width={750} height={560} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 450 })}>
-        <sprite frame="UI/deeds" />
+        <sprite frame="UI/deedsNiche" />
         <sprite frame="UI/goldenGoose" pin={{ top: 104, centerX: 8 }} />
         <label
           {...onSheet.note}
