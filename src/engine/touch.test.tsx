@@ -298,6 +298,24 @@ describe('controls', () => {
     touches.wheel(x, y, -50);
     expect(list.offset.y).toBe(50);
   });
+
+  test('turned towards the player the wheel also draws a row on', () => {
+    class Row extends Component {
+      row!: ScrollView;
+    }
+    const layout = prefab(
+      Row,
+      <node>
+        <scroll bind="row" horizontal vertical={false} width={200} height={100}>
+          <node width={900} height={100} />
+        </scroll>
+      </node>,
+    );
+    const { row } = show(instantiate(layout)).getComponent(Row)!;
+    const { x, y } = stage.toWindow(row.node.position);
+    touches.wheel(x, y, -50);
+    expect(row.offset.x).toBe(50);
+  });
 });
 
 test('Enter and Tab lead through a form, past fields that are hidden', async () => {

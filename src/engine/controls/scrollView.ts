@@ -142,9 +142,11 @@ export class ScrollView extends Part {
 
   private turn(wheel: Wheel): void {
     if (!this.enabled) return;
-    const axis = this.vertical ? 'y' : 'x';
     this.halt();
-    this.content[axis] = this.within(axis, this.content[axis] - wheel.amount);
+    const { content } = this;
+    // Towards the player the list goes on: its content up, or to the left.
+    if (this.vertical) content.y = this.within('y', content.y - wheel.amount);
+    else content.x = this.within('x', content.x + wheel.amount);
   }
 
   private follow(axis: Axis, seconds: number): void {
