@@ -166,7 +166,7 @@ prefab(
         width={640}
         height={640}
         pin={{ top: 36, centerX: 0 }}
-        with={whenWide({ top: 480, width: 750, height: 750 })}
+        with={whenWide({ top: 492, width: 750, height: 750 })}
       />
     </Showpiece>
     <Beside tall={1334}>
