@@ -41,6 +41,17 @@ it('lies still in the middle of a window wider than the land, also when the phon
   expect(pull({ x: 40, y: 0 }).x).toBe(0);
 });
 
+it('never comes nearer when the wheel turns towards the player, also in a wide window', async () => {
+  stage.resize(1920, 1080);
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  const { camera } = gameScene.mainCameraControl;
+  const { zoom } = camera;
+  touches.wheel(960, 400, -100);
+  await pass();
+  expect(camera.zoom).toBeLessThanOrEqual(zoom + 1e-9);
+});
+
 it('moves the land under a finger that came down on a gate, and opens nothing', async () => {
   gameScene.clickBtn(undefined, 'world', false);
   await pass(1);

@@ -85,7 +85,8 @@ export class MainCameraControl extends Component {
     this.isCanMoveY = true;
     this.limitList = limits.length === 0 ? edgesOf(view, mode) : limits;
     const [right, left, top, bottom] = this.limitList;
-    this.MAXHEIGHT = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
+    const fitting = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
+    this.MAXHEIGHT = fitting * nearOf(mode);
   }
 
   /** Glides to a place of the world map. */
