@@ -45,6 +45,11 @@ export class Camera extends Part {
     return (this.near * stage.size.height) / 2 / this.height;
   }
 
+  /** So much finer than elsewhere are texts that it shows. In steps: zooming seldom has them written anew. */
+  get fineness(): number {
+    return Math.max(1, Math.round(4 * this.zoom) / 4);
+  }
+
   /** Takes a point of the world to the place on the screen where it shows. */
   toScreen(point: Point): void {
     const eye = this.node.worldPosition;

@@ -34,6 +34,8 @@ export class NodeView extends ViewContainer {
   private clip: Graphics | null = null;
   private isComplete = false;
   private isCovered = false;
+  /** Of texts, when its camera last had them written */
+  private fineness = 1;
 
   constructor(readonly node: Node) {
     super({});
@@ -74,7 +76,15 @@ export class NodeView extends ViewContainer {
     const { x, y } = this;
     const { x: scale } = this.scale;
     this.place();
+    this.refineTexts(this.node.camera!.fineness);
     return x !== this.x || y !== this.y || scale !== this.scale.x;
+  }
+
+  /** What is hidden was written for the distance from which it is seen. */
+  private refineTexts(fineness: number): void {
+    if (fineness === this.fineness) return;
+    this.fineness = fineness;
+    for (const child of this.node.children) if (child.active) renewTexts(child);
   }
 
   override destroy(): void {

@@ -78,7 +78,9 @@ class Writing extends Painted {
 /** Pixels of the screen for one of the text's own */
 function densityAt(node: Node): number {
   let { density } = graphics;
-  for (let each: Node | null = node; each; each = each.parent) density *= each.enlarged;
+  for (let each: Node | null = node; each; each = each.parent) {
+    density *= each.enlarged * (each.camera?.fineness ?? 1);
+  }
   return density;
 }
 
