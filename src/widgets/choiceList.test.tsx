@@ -119,11 +119,6 @@ it('tells a cell of a tap or of a long press, never of both', async () => {
   await drag(cell(6), { x: 20, y: 100 });
   await drag(cell(5), { x: 100 });
   expect(log).toEqual(['hold 5']);
-  // Nor does he who draws it up, where there is nothing to scroll.
-  log.length = 0;
-  open(2, { canKeepTouch: true });
-  await drag(cell(1), { y: 100 });
-  expect(log).toEqual(['hold 1']);
 });
 
 it('chooses one, or several up to a limit', async () => {

@@ -108,8 +108,8 @@ export class listView<Datum> extends Component {
     this.node.onTouch({
       start: (touch) => this.touchStart(touch),
       move: (touch) => {
-        if (this.isPulledOut(touch)) this.keepTouch();
-        else if (!this.isLoose()) this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
+        if (this.isPulledAside(touch)) this.keepTouch();
+        else this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
       },
       end: (touch) => this.touchEnd(touch),
       cancel: () => {
@@ -234,16 +234,9 @@ export class listView<Datum> extends Component {
   }
 
   /** The list doesn't scroll sideways: who draws a cell that way wants to take it out, and need not wait. */
-  private isPulledOut({ x, y, startX, startY }: Touch): boolean {
+  private isPulledAside({ x, y, startX, startY }: Touch): boolean {
     const aside = Math.abs(x - startX);
-    const along = Math.abs(y - startY);
-    if (!this.canKeepTouch || this.isMove) return false;
-    return this.isLoose() ? Math.max(aside, along) > PULLED : aside > PULLED && aside > 2 * along;
-  }
-
-  /** A single row has nowhere to scroll either: its cells come out whichever way they are drawn. */
-  private isLoose(): boolean {
-    return this.canKeepTouch && this.listData.length <= this.viewLineNum;
+    return this.canKeepTouch && !this.isMove && aside > PULLED && aside > 2 * Math.abs(y - startY);
   }
 
   /** A long press: its end is no tap. */
