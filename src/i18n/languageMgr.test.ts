@@ -141,6 +141,8 @@ it('spaces in each language what stands beside numbers, and breaks lines where C
   expect(Object.fromEntries(found)).toEqual(
     Object.fromEntries(Object.entries(blanksBefore).map(([key, codes]) => [key, codes.split(' ').sort()])),
   );
+  const blankBehind = languageCodes.filter((code) => textOf(code, 'page_shopingDarkGold.per').endsWith(' '));
+  expect(blankBehind.sort()).toEqual(['en', 'fr', 'ge', 'ja', 'ko', 'sp']);
   const lines = (code: string) =>
     Object.values(labels[code]!).flatMap((texts) => Object.values(texts).map((text) => text.split('\n').length));
   for (const code of languageCodes) expect(lines(code)).toEqual(lines('zn'));

@@ -498,7 +498,7 @@ export const en: LabelTexts = {
     btnDark: 'Get black gold',
     lucky: 'lucky charm',
     point: 'Progress',
-    per: 'each',
+    per: 'each ',
     notice: 'During the event:',
   },
   page_shoppingApp: {

@@ -498,7 +498,7 @@ export const fr: LabelTexts = {
     btnDark: 'Or noir',
     lucky: 'charme',
     point: 'points',
-    per: 'tous les',
+    per: 'tous les ',
     notice: 'Pendant la fête :',
   },
   page_shoppingApp: {

@@ -498,7 +498,7 @@ export const ge: LabelTexts = {
     btnDark: 'Schwarzgold',
     lucky: 'Glückszettel',
     point: 'Punkte',
-    per: 'je',
+    per: 'je ',
     notice: 'Beim Fest:',
   },
   page_shoppingApp: {

@@ -497,7 +497,7 @@ export const ja: LabelTexts = {
     btnDark: '黒金を買う',
     lucky: '吉符',
     point: '進行ポイント',
-    per: '毎',
+    per: '毎 ',
     notice: 'イベント期間中',
   },
   page_shoppingApp: {

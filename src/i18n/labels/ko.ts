@@ -498,7 +498,7 @@ export const ko: LabelTexts = {
     btnDark: '흑금 얻기',
     lucky: '길상 부적',
     point: '진행 점수',
-    per: '매',
+    per: '매 ',
     notice: '이벤트 기간 동안',
   },
   page_shoppingApp: {

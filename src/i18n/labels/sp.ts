@@ -498,7 +498,7 @@ export const sp: LabelTexts = {
     btnDark: 'Oro negro',
     lucky: 'amuleto',
     point: 'puntos',
-    per: 'cada',
+    per: 'cada ',
     notice: 'Durante la fiesta:',
   },
   page_shoppingApp: {
