@@ -137,7 +137,7 @@ export class panel_useProp extends panel {
     if (!this.chooseParam) this.notice('未选择符文！！');
     else if (this.canUse() && this.hasRoomForRunes(SET_OF_RUNES)) {
       this.use((report) => {
-        toolMgr.showReward(report, false);
+        toolMgr.showReward(report);
         this.callBack();
       });
     }
