@@ -128,11 +128,11 @@ function offerHeroes(record: HireRecord, { random }: Context): HireRecord {
   return record;
 }
 
-function drawHero(player: Player, pool: string, poolID: Id, { random }: Context): HeroRecord {
+function drawHero(player: Player, pool: string, poolID: Id, { now, random }: Context): HeroRecord {
   const { hotelDrawHeroes } = player.playerData;
   const quality = drawQuality(hotelDrawHeroes, random);
   const { heroes, probs } = heroMgr.settings.NewDrawHeroes.Settings[quality];
-  const favoured = getFavoured(hotelDrawHeroes, pool, poolID).filter((id) => heroes.includes(id));
+  const favoured = getFavoured(pool, poolID, now).filter((id) => heroes.includes(id));
   const { UPChance } = heroMgr.settings.NewUPDrawHeroes.Settings;
   const isFavoured = favoured.length > 0 && 1000 * random() < UPChance;
   const weights = probs.map((weight, i) => (favoured.includes(heroes[i]) === isFavoured ? weight : 0));
@@ -159,10 +159,12 @@ function drawQuality(record: RecruitRecord, random: Context['random']): Quality 
   return quality;
 }
 
-function getFavoured({ UPRecords }: RecruitRecord, pool: string, poolID: Id): string[] {
-  const record = pool === 'UP_1' || pool === 'UP_2' ? UPRecords?.[pool] : undefined;
-  if (!record?.ID || record.ID !== poolID) return [];
-  return heroMgr.settings.NewUPDrawHeroes.Settings[pool as 'UP_1'][record.index!].upHeroes;
+/** Whoever is at the inn when a week ends goes on drawing from the pools that he sees there. */
+function getFavoured(pool: string, poolID: Id, now: number): string[] {
+  if (pool !== 'UP_1' && pool !== 'UP_2') return [];
+  const records = [now, now - Constant.A_DAAY_TIME].map((time) => getUpPools(time)[pool]);
+  const record = records.find((each) => each?.ID === poolID);
+  return record ? heroMgr.settings.NewUPDrawHeroes.Settings[pool][record.index!].upHeroes : [];
 }
 
 /** Talents draw from slots of their own, which must not go on from the last hero's. */

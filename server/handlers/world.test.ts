@@ -253,17 +253,19 @@ describe('the inn', () => {
     me.context.random = () => (seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0) / 2 ** 32;
   };
 
-  it('brings a favoured hero as often as its rules promise', () => {
+  it('brings a favoured hero as often as its rules promise, also to who has been there since last week', () => {
     const DRAWS = 10_000;
     shuffle();
     const record = me.has({ 9902: 1e9 }).player.playerData.hotelDrawHeroes;
-    record.UPRecords = getUpPools(noon);
-    const { ID: poolID, index } = record.UPRecords.UP_1!;
+    const sunday = new Date(2026, 5, 7).getTime();
+    vi.setSystemTime(sunday);
+    const pools = [sunday, sunday - 1].map((time) => getUpPools(time).UP_1!);
     const { UPChance, UP_1 } = heroMgr.settings.NewUPDrawHeroes.Settings;
     let [best, favoured] = [0, 0];
     for (let i = 0; i < DRAWS; i++) {
       record.baodiSSR = 1;
       me.player.heroBag.heroes = [];
+      const { ID: poolID, index } = pools[i % 2]!;
       const pool = { UpPoolName: 'UP_1', poolID };
       const [hero] = me.ask('callHeroesHotel.drawHeroCards', { drawTimes: 1, costProp: 9902, ...pool }).addHeroes;
       if (heroMgr.getHeroQuality(hero) !== 'SSR') continue;

@@ -64,12 +64,6 @@ export const pools = methodsOf<page_recruit>()({
     this.refreshPoolInfo();
   },
 
-  /** Another week may begin while the page is open: what it promises must be what the server draws from. */
-  followWeek(): void {
-    const isOver = findUpPools().some((pool, i) => pool !== this.pools[i + 1]);
-    if (isOver && this.clickEnable && !this.isInDrawCard) this.initDrawPool1();
-  },
-
   leftPool(): void {
     this.turnPools(this.pools.length === 3 ? this.choosePoolIndex + 1 : 0);
   },

@@ -1,10 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { getUpPools } from '../../../server/handlers/callHeroesHotel';
 import { heroAt } from '../../../tests/support/player';
 import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
-import { Constant, DIAMONDS } from '../../core/constants';
+import { DIAMONDS } from '../../core/constants';
 import { managers } from '../../core/managers';
 import { heroMgr } from '../../core/models/heroMgr';
 import type { Quality } from '../../core/models/heroRows';
@@ -243,14 +242,6 @@ it('pools take turns in the middle, and draws are asked from the one that stands
   await tap('drawHeroCardsOnce');
   expect(draw.mock.lastCall!.slice(0, 4)).toEqual([1, DIAMONDS, second![0], second![1]]);
   draw.mockRestore();
-});
-
-it('the pools of a week that ends give way to those of the next', async () => {
-  await visit();
-  const next = getUpPools(Date.now() + 7 * Constant.A_DAAY_TIME);
-  dataMgr.setHotelUPRecords(next);
-  await pass(1.1);
-  expect(page().pools.map(({ upHeroes }) => upHeroes.join(''))).toEqual(['', next.UP_1!.ID, next.UP_2!.ID]);
 });
 
 describe('for hire', () => {

@@ -170,7 +170,6 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     if (this.time < 1) return;
     this.time -= 1;
     if (this.isShowAdPanel) this.refreshAd();
-    this.followWeek();
     this.showTime();
     this.showFreeDrawTime();
   }

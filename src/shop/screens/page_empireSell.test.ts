@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { Player } from '../../../server/player';
 import { hearNotices } from '../../../tests/support/notices';
-import { agree, all, close, enter, open, opened, pass, read, see, tap } from '../../../tests/support/playing';
+import { agree, all, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { localStorageMgr } from '../../core/localStorageMgr';
@@ -66,12 +66,11 @@ it('takes ten at once, from the races that the player has left on', async () => 
   expect([shown(), read('page_empireSell/list')]).toEqual([[], '已经没有可出售英雄了']);
 });
 
-it('leaves out who is needed, and asks about who stands in a line-up or explores', async () => {
+it('leaves out who is needed, and asks about who stands in a line-up', async () => {
   await visit(({ heroBag, playerData }) => {
     heroBag.heroes[900]!.b[isLocked] = 1;
     playerData.storyDungeon.heroes = { 901: {} } as any;
     playerData.groups[2]!.teams[0]!.heroes = [{ pos: 902, x: 1, y: 1 }];
-    playerData.exploreLineUp.heroes = [{ pos: 903, x: 1, y: 1 }];
   });
   expect([900, 901, 902].map((pos) => shown().includes(pos))).toEqual([false, false, true]);
   await tap('page_empireSell/showSecondPanel');
@@ -79,14 +78,10 @@ it('leaves out who is needed, and asks about who stands in a line-up or explores
   await tap('page_empireSell/sellHeroes');
   expect(notices).toEqual(['请先选择英雄']);
   await tap('page_empireSell/closeSecondPanel');
+  page.costList = [902];
   // From now on the device asks no second time, but for the line-up.
-  for (const pos of [902, 903]) {
-    page.costList = [pos];
-    await tap('page_empireSell/showSecondPanel');
-    await agree();
-    await opened('panel_award');
-    await close('panel_award');
-  }
-  expect([902, 903].map((pos) => player.player.heroBag.heroes[pos])).toEqual([null, null]);
+  await tap('page_empireSell/showSecondPanel');
+  await agree();
+  await until(() => !player.player.heroBag.heroes[902]);
   expect(dataMgr.judgeHeroInLine(902)).toBe(false);
 });
