@@ -11,8 +11,8 @@ import type { GameScene } from '../gameScene';
 import { asWideAsWindow, type CameraMode, type Limits } from '../mainCameraControl';
 
 const ORIGIN: Readonly<Point> = { x: 0, y: 0 };
-/** Where the camp waits while another view shows: beyond the edge of the widest window, with all its land */
-const AWAY = 8000;
+/** Where the camp waits while another view shows */
+const AWAY = 3000;
 /** Half the height that the camera sees of a field */
 export const FIELD_HEIGHT = 800.4;
 const BATTLE_LIMITS: Limits = [500, -500, 4400, 1100];
@@ -79,6 +79,8 @@ export const views = methodsOf<GameScene>()({
   /** What moves on a hidden field costs no frames. */
   showIdleField(isShown: boolean): void {
     this.campMoveNode.x = isShown ? 0 : AWAY;
+    // A wide window would still see a corner of its land.
+    this.campMoveNode.opacity = isShown ? 255 : 0;
     this.idleHost.view.node.active = isShown;
   },
 
