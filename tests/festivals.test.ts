@@ -63,6 +63,6 @@ it('tells how long the judge stays, also to who comes back to the game after a w
   await enter({ advanced: true });
   await pass(1);
   vi.setSystemTime(dayBegins(1, 1) - A_DAY / 8);
-  await pass(1);
+  await pass(1.5);
   expect(read('btn_summonActivity/label_activityTime')).toMatch(/^0[23]:/);
 });

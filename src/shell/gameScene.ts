@@ -61,6 +61,8 @@ export let gameScene: GameScene;
 
 /** Seconds after which developers have the tables checked */
 const CHECK_TIME = 3;
+/** So much time without a second that was counted means that the game was out of sight. */
+const ABSENCE = 10 * Constant.A_SEC_TIME;
 
 export class GameScene extends extended(
   Component,
@@ -278,9 +280,9 @@ export class GameScene extends extended(
     this.time += seconds;
     if (this.time <= 1) return;
     this.time -= 1;
-    const passed = this.followClock();
+    this.followClock();
     dataMgr.loop();
-    ActivitysMgr.update(passed);
+    ActivitysMgr.update(1);
     this.showTowerTime();
     this.followIdleTeam();
     this.resumeLogin();
@@ -316,11 +318,8 @@ export class GameScene extends extended(
     }
   }
 
-  /**
-   * When the clock is put back, what waits for a time goes on from now. Tells how many seconds have passed since the last
-   * look: many, if the game was out of sight and drew no frames.
-   */
-  private followClock(): number {
+  /** When the clock is put back, what waits for a time goes on from now. */
+  private followClock(): void {
     const start = Date.now() - performance.now();
     // Whoever enters again hears the server's time.
     if (Math.abs(start - this.clockStart) > Constant.A_MIN_TIME) pomelo.socket?.close();
@@ -331,8 +330,9 @@ export class GameScene extends extended(
       forgetFuture(dataMgr.playerData, now);
       this.eventNode.initEvent();
     }
+    // While the game was out of sight no frame counted the activities' buttons down: they begin anew.
+    if (now - before > ABSENCE) this.judgeBanner();
     this.clockTime = now;
-    return Math.max(1, Math.round((now - before) / 1000));
   }
 
   /** What the camp's battle is doing: shows for a second. */
