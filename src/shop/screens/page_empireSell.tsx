@@ -210,8 +210,7 @@ export class page_empireSell extends page {
       this.notice('请先选择英雄');
       return;
     }
-    const exploring = dataMgr.getExploringHeroes();
-    if (!this.costList.some((pos) => dataMgr.judgeHeroInLine(pos) || exploring.has(pos))) {
+    if (!this.costList.some((pos) => dataMgr.judgeHeroInLine(pos))) {
       this.sell();
       return;
     }
