@@ -18,5 +18,5 @@ export default table('MallSettings', {
       newSpring: [20902, 20903, 20904, 20905],
     },
   },
-  herobundles: { Settings: { discount: [1, 0.8, 0.7] } },
+  herobundles: { Settings: { discount: [1, 0.75, 0.7] } },
 });

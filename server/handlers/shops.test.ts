@@ -150,7 +150,7 @@ it('takes less for the second and third bundle of a hero zone, and has others th
     const answer = me.ask('rechargeHandle.darkShopBuyHeroPack', { heroPos, heroBundleID });
     return typeof answer === 'number' ? answer : before - me.count(DARK_GOLD);
   };
-  const factors = [1, 0.8, 0.7];
+  const factors = [1, 0.75, 0.7];
   expect([4, 3, 5].map((pos) => paid(pos))).toEqual(
     [4, 3, 5].map((pos, i) => Math.floor(price(Number(heroBuy[pos])) * factors[i]!)),
   );

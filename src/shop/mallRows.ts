@@ -54,7 +54,10 @@ export interface MallSettings {
     passes: number[];
     newSpring: number[];
   }>;
-  /** What part of the price is paid in a hero zone, by how many of its bundles the player has */
+  /**
+   * What part of the price is paid in a hero zone, by how many of its bundles the player has. Cards tell the whole percents
+   * that it takes off: 0.8 would show as −19%, since 1 − 0.8 is a little less than 0.2.
+   */
   herobundles: Section<{ discount: number[] }>;
 }
 

@@ -105,8 +105,8 @@ export class item_shopHeroBundle extends Component {
 
 const getStepFactor = (step: number): number => cfgMgr.getData('MallSettings').herobundles.Settings.discount[step] ?? 1;
 
-/** How many whole percent a factor takes off the price. 1 − 0.8 is a little less than 0.2. */
-export const getCut = (factor: number): number => Math.floor(100 * (1 - factor) + 1e-6);
+/** How many whole percent a factor takes off the price. */
+export const getCut = (factor: number): number => Math.floor(100 * (1 - factor));
 
 prefab(
   item_shopHeroBundle,

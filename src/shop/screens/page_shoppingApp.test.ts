@@ -92,8 +92,8 @@ it('takes less for each further box of a zone, and shuts those that are sold', a
     paid.push(before - gold());
     told.push(page.zoneDiscounts[0]!.text);
   }
-  expect(paid).toEqual([0, 1, 2].map((i) => Math.floor(prices[i]! * [1, 0.8, 0.7][i]!)));
-  expect(told).toEqual(['(当前折扣:-20%)', '(当前折扣:-30%)', '(当前折扣:-30%)']);
+  expect(paid).toEqual([0, 1, 2].map((i) => Math.floor(prices[i]! * [1, 0.75, 0.7][i]!)));
+  expect(told).toEqual(['(当前折扣:-25%)', '(当前折扣:-30%)', '(当前折扣:-30%)']);
   expect(read('page_shoppingApp/item_shopHeroBundle')).toMatch(/已售空.*-0%/);
   await tap(boxes()[2]!);
   expect(notices.at(-1)).toBe('已售空');
