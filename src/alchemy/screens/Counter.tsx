@@ -8,8 +8,8 @@ const BAR = 336;
 const DIM = 153;
 const bars = ['UI/fillPurple', 'UI/fillBlue', 'UI/fillGreen'];
 
-/** Seconds from one step to the next while a finger rests on plus or minus, and how far each goes */
-const STEP_TIME = 0.15;
+/** Milliseconds from one step to the next while a finger rests on plus or minus, and how far each goes */
+const STEP_TIME = 150;
 const steps = [1, 1, 1, 1, 5, 10];
 const LAST_STEP = 10;
 const PRESSED = 0.92;
@@ -93,7 +93,7 @@ export class Counter extends Component {
 
   override update(seconds: number): void {
     if (!this.iskeepTouch) return;
-    this.iskeepTouchTime += seconds;
+    this.iskeepTouchTime += 1000 * seconds;
     if (this.iskeepTouchTime <= STEP_TIME) return;
     this.iskeepTouchTime -= STEP_TIME;
     this.keepTime++;
