@@ -32,13 +32,15 @@ export class battleStatistic {
   }
 
   recordStatistic(uID: number, field: StatisticField, amount: number): void {
-    const record = this.getStatisticByUID(uID);
-    if (!record) {
-      console.error(`统计数据出错uID: ${uID},type: ${field}, num: ${amount}`);
-      return;
+    let found = false;
+    for (const team of this.teams) {
+      const record = team.get(uID);
+      if (!record) continue;
+      found = true;
+      record[field] += amount;
+      if (Number.isNaN(record[field])) console.error('统计错误!!!!!');
     }
-    record[field] += amount;
-    if (Number.isNaN(record[field])) console.error('统计错误!!!!!');
+    if (!found) console.error(`统计数据出错uID: ${uID},type: ${field}, num: ${amount}`);
   }
 
   getStatisticByUID(uID: number): heroStatistics | undefined {

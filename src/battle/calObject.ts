@@ -31,12 +31,10 @@ export class calObject extends Hit {
   /** The owner's critical chance and damage, per mille */
   calCTR = 0;
   private calCTD = 0;
-  /** What this hit adds to them */
-  private addCTR = 0;
-  private addCTD = 0;
   /** The critical factor in force for the amount at hand, per mille */
   private ctd = CRITICAL_FACTOR;
   private isCritical = false;
+  private param: { addCTR?: number; addCTD?: number } = {};
   /** Per mille of the target's defences that this hit ignores */
   private PDEFBREAKRATE = 0;
   private MDEFBREAKRATE = 0;
@@ -92,8 +90,7 @@ export class calObject extends Hit {
     this.extra = record.extra ?? [];
     this.calDamage = record.damage;
     this.isCritical = false;
-    this.addCTR = 0;
-    this.addCTD = 0;
+    this.param = {};
     this.PDEFBREAKRATE = 0;
     this.MDEFBREAKRATE = 0;
 
@@ -150,7 +147,7 @@ export class calObject extends Hit {
 
   /** Per mille on top of the owner's critical chance or damage. */
   setParam(name: 'addCTR' | 'addCTD', value: number): void {
-    this[name] = value;
+    this.param[name] = value;
   }
 
   // Extra keys
@@ -238,8 +235,8 @@ export class calObject extends Hit {
 
   /** Gives the factor by which the amount grows. The target's buffs may still take the edge off a critical hit. */
   private drawCritical(battle: battleMgr): number {
-    const ctr = this.calCTR + (this.addCTR || 0);
-    this.ctd = this.calCTD + (this.addCTD || 0);
+    const ctr = this.calCTR + (this.param.addCTR || 0);
+    this.ctd = this.calCTD + (this.param.addCTD || 0);
     this.isCritical = ctr / 1000 >= battle.seededRandom('暴击');
     if (this.isCritical) this.aimHero.getBuffMaster().calBuffOnEvent('onbeCritical', { calObject: this });
     return this.isCritical ? this.ctd / 1000 : 1;
