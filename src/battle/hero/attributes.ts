@@ -32,16 +32,20 @@ export const attributes = methodsOf<heroObject>()({
     return this.basicAttris;
   },
 
-  /** Gathers the attributes anew; buffs may still change them. */
+  /** The attributes as they are now: gathered anew if anything has changed. Buffs may still change them. */
   getBattleAttris(): HeroAttris {
+    const more = this.buffMaster.getTotleAttris();
+    const isAdjusted = this.buffMaster.hears('onGetAttris');
+    if (this.attrisAdded === more && !isAdjusted) return this.battleAttris;
+    this.attrisAdded = more;
     this.countBattleAtrris();
-    this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
+    if (isAdjusted) this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
     return this.battleAttris;
   },
 
   countBattleAtrris(): void {
-    gather(this.battleAttris, this.basicAttris, this.buffMaster.getTotleAttris());
+    gather(this.battleAttris, this.ownAttris, this.buffMaster.getTotleAttris());
   },
 
   /** The attribute as it was before the battle: the hero's own with its talents. */
