@@ -152,6 +152,8 @@ test('takes what is typed, filtered, also by way of an input method', async () =
   expect(await page.evaluate('typed()')).toBe('12');
   await keyboard.send('Input.insertText', { text: '你' });
   expect(await page.evaluate('typed()')).toBe('12你');
+  // Safari tells of the key that chose the character only now.
+  await page.locator('input').dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
   await page.keyboard.type('345');
   expect(await page.evaluate('typed()')).toBe('12你3');
   await page.touchscreen.tap(187, 600);

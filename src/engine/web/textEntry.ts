@@ -3,6 +3,9 @@ import { Label } from '../display/label';
 import { stage } from '../stage';
 import { fontOf, toCss } from './type';
 
+/** The code of keys that an input method has taken. By it alone Safari marks the key that ends a choice of characters. */
+const TAKEN = 229;
+
 /**
  * The browser's own field over the edit box that the player types in. It looks like the box's label, which hides
  * meanwhile, and moves with it.
@@ -59,7 +62,7 @@ class TextEntry {
   /** While he chooses characters the keys belong to the input method. */
   private press(event: KeyboardEvent): void {
     const { box } = this;
-    if (!box || event.isComposing) return;
+    if (!box || event.isComposing || event.keyCode === TAKEN) return;
     if (event.key === 'Tab') {
       event.preventDefault();
       box.leave(event.shiftKey);
