@@ -129,7 +129,7 @@ function slash(): string {
 }
 
 function swirl(): string {
-  const gusts = 'M8 30Q60 2 96 22T84 48Q70 50 70 38M20 62Q70 44 116 58T104 82Q92 82 94 72';
+  const gusts = 'M8 30Q60 2 96 22T84 48Q70 50 70 38M8 62Q58 44 102 58T90 82Q78 82 80 72';
   const line = (colour: string, width: number) =>
     `<path d="${gusts}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>`;
   return line('#1e5a50', 12) + line('#c8fff0', 6);
