@@ -263,8 +263,8 @@ const Head = () => (
   </Beam>
 );
 
-const TeamState = (attributes: { x: number }) => (
-  <column bind="arenaStates" gap={10} {...attributes}>
+const TeamState = ({ side }: { side: number }) => (
+  <column bind="arenaStates" gap={10} x={330 * side} with={whenWide({ x: 470 * side })}>
     {[1, 2, 3].map((team) => (
       <sprite frame="UI/plate" width={60} height={60}>
         <sprite name="now" frame="UI/chosen" width={66} height={66} />
@@ -377,9 +377,9 @@ prefab(
     >
       <grid bind="enemyTagPaent" columns={3} gap={6} with={whenWide({ columns: 4, anchorY: 1 })} />
     </node>
-    <node pin={{ top: 250, centerX: 0 }}>
-      <TeamState x={-330} />
-      <TeamState x={330} />
+    <node pin={{ top: 250, centerX: 0 }} with={whenWide({ top: 420 })}>
+      <TeamState side={-1} />
+      <TeamState side={1} />
     </node>
     <node bind="battleStartNode" active={false}>
       {['V', 'S'].map((letter, i) => (
