@@ -30,12 +30,13 @@ export function corners(width: number, height: number): string {
   const draw = random(21);
   const middle = width / 2;
   const edge = `${middle + 35} 0L${middle - 35} 1000`;
+  const reach = Math.max(1440, middle);
   const side = (
     colour: string,
     i: number,
   ) => `<clipPath id="side${i}"><path d="M${edge}H${i ? width : 0}V0Z"/></clipPath>
     <g clip-path="url(#side${i})"><rect width="${width}" height="1000" fill="${mix(colour, '#1a1440', 0.32)}"/>
-    <g transform="translate(${middle - 1440} -910) scale(2)">${rays(720, mix(colour, '#ffffff', 0.35), 30, 0.75).replaceAll('light', `light${i}`)}</g></g>`;
+    <g transform="translate(${middle - reach} ${530 - reach}) scale(${reach / 720})">${rays(720, mix(colour, '#ffffff', 0.35), 30, 0.75).replaceAll('light', `light${i}`)}</g></g>`;
   const seats = Math.ceil(width / 54) + 1;
   const crowd = [0, 1].flatMap((row) =>
     Array.from({ length: seats }, (_, i) => {
@@ -104,7 +105,7 @@ function audience(): string {
   return heads
     .map(([hair, more, over], i) =>
       placed(
-        62 + i * 125,
+        77 + i * 121,
         118 + (i % 2) * 10,
         0.86,
         [

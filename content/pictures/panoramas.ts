@@ -35,7 +35,7 @@ export const rooms: Record<string, Picture> = {
   storeroom: picture(WIDE, 1334, storeroom(), { density: 1 }),
   bath: picture(WIDE, 1334, bathhouse(), { density: 1 }),
   arena: picture(WIDE, 1334, stands(WIDE, 1334, 1240), { density: 1 }),
-  duel: picture(WIDE, 1334, corners(WIDE, 1334), { density: 1 }),
+  duel: picture(3200, 1334, corners(3200, 1334), { density: 0.8 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
   dawn: picture(WIDE, 1334, dawn(), { density: 1 }),
   victory: picture(3200, 1334, victory(), { density: 0.8 }),

@@ -15,7 +15,6 @@ import { onPicture, onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
-import { Panorama } from '../../widgets/panorama';
 import { isWide, whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -256,9 +255,17 @@ const Flag = ({ frame, side }: { frame: string; side: number }) => (
 prefab(
   panel_friendDate,
   <node pin="fill" block>
-    <Panorama room="duel">
-      <PlainGround color="#2F4F7F" />
-    </Panorama>
+    <PlainGround color="#2F4F7F" />
+    <sprite
+      opaque
+      frame="room/duel"
+      tiled
+      width={9600}
+      height={1334}
+      pin={{ top: 0, centerX: 0 }}
+      active={false}
+      with={whenWide({ active: true })}
+    />
     <TallColumn name="panel">
       <sprite frame="UI/corner" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <node width={900} height={960} scale={0.86} pin={{ top: 130, centerX: 0 }}>
