@@ -450,7 +450,7 @@ prefab(
             <sprite
               frame="UI/counter"
               tiled
-              width={4500}
+              width={5250}
               height={SHELF}
               anchorY={0}
               with={whenWide({ frame: 'UI/tray', tiled: false, width: 790 })}
