@@ -51,7 +51,7 @@ export default table(
     },
     page_recruit: {
       label: ['Free'],
-      labelAdDes: ['Free refresh', 'Refresh', 'Refresh by ad', 'Cooling down '],
+      labelAdDes: ['Free refresh', 'Refresh', 'Refresh by ad', 'Ready in '],
       numDes: ['Refreshes by ad left today: ', 'No refreshes left today'],
       freeDrawTime: ['until free'],
       rate: ['Better odds!', 'Standard pool'],

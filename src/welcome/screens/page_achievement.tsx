@@ -261,7 +261,7 @@ prefab(
         <label
           {...onSheet.note}
           size={24}
-          width={190}
+          width={174}
           height={32}
           overflow="shrink"
           with={localized('achievement.total')}
