@@ -6,6 +6,9 @@ import './login/screens/NewLogin';
 import { loginSceneName } from './net/settings';
 import './screens';
 
+// Until the graphics memory is back the canvas is clear. The notice beneath it waits anew before it shows.
+addEventListener('webglcontextlost', () => document.body.prepend(document.querySelector('p')!), true);
+
 try {
   // Without the list of assets the login scene says that the game can't be loaded.
   await Promise.all([openBrowser(), assets.open().catch(console.error)]);

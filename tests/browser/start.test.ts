@@ -21,6 +21,17 @@ test('who leaves the game finds a way back', async () => {
   await find(page, 'LoginPanel');
 });
 
+test('a game that gets its graphics memory back does not say meanwhile that it cannot start', async () => {
+  const { page } = opened;
+  await find(page, 'LoginPanel');
+  const notice = page.locator('p');
+  await notice.evaluate((notice) => notice.getAnimations()[0]!.finish());
+  await page.evaluate(() => {
+    document.querySelector('canvas')!.getContext('webgl2')!.getExtension('WEBGL_lose_context')!.loseContext();
+  });
+  await expect.poll(() => notice.evaluate((notice) => getComputedStyle(notice).opacity)).toBe('0');
+});
+
 test('a game without its tables offers another try', async () => {
   const { page, errors } = opened;
   await page.route('**/login.*.json', (route) => route.abort());
