@@ -52,9 +52,10 @@ export class item_characterTalk extends Component {
     this.box.getComponent(Sprite)!.frame = frame;
     this.node.layout!.align = place;
     this.label.align = align;
-    const width = Math.min(mostWidth, TEXT_SIZE * text.length + 2);
-    const height = LINE_HEIGHT * Math.ceil((TEXT_SIZE * text.length) / mostWidth);
-    Object.assign(this.label.node, { color: ink, width, height });
+    Object.assign(this.label.node, { color: ink, width: Math.min(mostWidth, TEXT_SIZE * text.length + 2) });
+    // There is room for all of it from the first character on.
+    this.label.text = text;
+    this.label.node.height = this.label.block.height;
     this.showHead(who === 'npc' && hasHead ? Number(line[1]) : 0);
 
     this.typing.begin(text, who === 'aside');
