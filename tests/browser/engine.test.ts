@@ -124,6 +124,23 @@ test('pictures that have not shown for long leave the graphics memory, and are b
   await show(0);
 });
 
+test('a browser that takes no large pictures gets them smaller', async () => {
+  const { page } = opened;
+  await page.addInitScript(() => {
+    const graphics = WebGL2RenderingContext.prototype;
+    const { getParameter, texImage2D } = graphics;
+    graphics.getParameter = function (name) {
+      return name === this.MAX_TEXTURE_SIZE ? 1024 : getParameter.call(this, name);
+    };
+    graphics.texImage2D = function (...call: any) {
+      if (!(call.at(-1)?.width > 1024)) texImage2D.apply(this, call);
+    };
+  });
+  await openEngine(page);
+  await page.evaluate('showLarge(0)');
+  await expect.poll(() => page.evaluate('colours()')).toHaveProperty('late', ['#ffffff', '#ffffff']);
+});
+
 test('while it is held no time passes, no frame is drawn and no tap counts', async () => {
   const { page } = opened;
   const now = () => page.evaluate<number>('clock.now');

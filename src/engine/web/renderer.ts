@@ -42,7 +42,9 @@ export class Renderer {
       // What hasn't shown for a minute is let go of little by little, so that no frame takes longer for it.
       gcFrequency: 5000,
     });
-    this.pixi.limits.maxBatchableTextures = MOST_TEXTURES;
+    const { gl, limits } = this.pixi;
+    graphics.longest = Math.min(graphics.longest, gl.getParameter(gl.MAX_TEXTURE_SIZE));
+    limits.maxBatchableTextures = MOST_TEXTURES;
     batchGlow(MOST_TEXTURES);
     graphics.upload = (source) => {
       this.pixi.texture.initSource(source);

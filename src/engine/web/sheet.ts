@@ -72,9 +72,15 @@ export class Sheet extends Painted {
   }
 
   private async decode(): Promise<void> {
-    const pixels = await createImageBitmap(await this.read(), { premultiplyAlpha: 'premultiply' });
+    let pixels = await createImageBitmap(await this.read(), { premultiplyAlpha: 'premultiply' });
+    const { width, height } = pixels;
+    const density = Math.min(1, graphics.longest / Math.max(width, height));
+    if (density < 1) {
+      const [resizeWidth, resizeHeight] = [width, height].map((side) => Math.round(side * density));
+      pixels = await createImageBitmap(pixels, { resizeWidth, resizeHeight, resizeQuality: 'high' });
+    }
     this.pixels = pixels;
-    this.resize(pixels.width, pixels.height);
+    this.resize(width, height, density);
     this.update();
     graphics.upload(this);
     this.pixels = null;

@@ -8,9 +8,6 @@ import { Painted } from './painted';
 import { Quad } from './pieces';
 import { drawRuns } from './type';
 
-/** No side of a picture may have more pixels on every machine; a longer text is drawn a little coarser. */
-const LONGEST = 4096;
-
 /** All texts are drawn here, one after another: canvases of their own would take several times as long. */
 const canvas = new OffscreenCanvas(1, 1);
 const context = canvas.getContext('2d', { willReadFrequently: true })!;
@@ -60,7 +57,8 @@ class Writing extends Painted {
     const margin = marginOf(block);
     Object.assign(this, { block, color, density, margin });
     const [width, height] = [Math.ceil(block.width + 2 * margin), Math.ceil(block.height + 2 * margin)];
-    const isResized = this.resize(width, height, Math.min(density, LONGEST / Math.max(width, height)));
+    // A text that is too long for a picture is drawn a little coarser.
+    const isResized = this.resize(width, height, Math.min(density, graphics.longest / Math.max(width, height)));
     if (!isResized) this.update();
   }
 
