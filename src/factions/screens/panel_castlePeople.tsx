@@ -129,7 +129,7 @@ const CardHead = () => (
     <row gap={16} pin={{ top: HEAD.favour, centerX: 0 }}>
       <label with={localized('page_castle.kind')} {...onSheet.text} size={31} />
       <label bind="favours" size={48} bold color={colors.ink} />
-      <row frame="UI/plate" padding={[30, 8, 30, 8]}>
+      <row frame="UI/track" padding={[30, 8, 30, 8]}>
         <label bind="states" size={30} bold />
       </row>
     </row>
