@@ -54,6 +54,8 @@ export class item_telentAtlas extends Component {
     this.marks.forEach((mark, i) => {
       mark.node.active = existing.includes(i);
       mark.effect = this.isMet(i) ? null : grey;
+      // Some colours turn to a bright grey, which would look met.
+      mark.node.opacity = this.isMet(i) ? 255 : 130;
     });
     this.marks[0]!.frame = this.isLeader ? 'UI/qualityT' : 'UI/qualityUR';
     this.reward.active = this.states.includes(OWN);
