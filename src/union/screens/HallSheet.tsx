@@ -44,7 +44,7 @@ export const HallSheet = ({ children, over = null }: { children: Children; over?
         name="panel"
         frame="UI/tray"
         pin={{ left: -4, right: -4, top: TOP, bottom: -10 }}
-        with={whenWide({ top: 10, bottom: 10 })}
+        with={whenWide({ top: 10 })}
         block
       >
         <button
