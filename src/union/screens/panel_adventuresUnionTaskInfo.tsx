@@ -485,7 +485,7 @@ const Heroes = () => (
     frame="UI/tray"
     pin={{ left: 0, right: 0, top: -14, bottom: -134 }}
     active={false}
-    with={whenWide({ top: -50, bottom: -50 })}
+    with={whenWide({ top: -50, bottom: -76 })}
     block
   >
     <sprite frame="UI/well" pin={{ left: 10, right: 10, top: 100, bottom: 118 }} />
