@@ -5,10 +5,11 @@ import { TEAMNAME } from '../src/core/battleKinds';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { localStorageMgr } from '../src/core/localStorageMgr';
 import type { EndlessRecord } from '../src/core/store/playerData';
-import { platform, prefabs } from '../src/engine';
+import { platform, prefabs, stage, touches } from '../src/engine';
 import { gameScene } from '../src/shell/gameScene';
 import { ENDLESS_ROOM_TYPES } from '../src/story/endLessMgr';
 import { isOpen, juageState } from '../src/story/endlessRooms';
+import type { page_endlessMap } from '../src/story/screens/page_endlessMap';
 import { hearNotices } from './support/notices';
 import { heroAt } from './support/player';
 import {
@@ -104,6 +105,15 @@ async function pickBuffs(): Promise<void> {
     await pass(2);
   }
 }
+
+it('the map of a run follows the wheel upwards', async () => {
+  await begin();
+  await setOut(2);
+  const { floor } = gameScene.getNowPage()!.getComponent<page_endlessMap>('page_endlessMap')!;
+  const { y } = floor.moveNode;
+  touches.wheel(stage.window.width / 2, stage.window.height / 2, 100);
+  expect(floor.moveNode.y).toBeLessThan(y);
+});
 
 it('leads over the first boss to the second floor, also when the game is loaded anew in each room', async () => {
   await begin();

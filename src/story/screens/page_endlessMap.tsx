@@ -55,7 +55,10 @@ export class page_endlessMap extends page {
     super.onLoad();
     this.floor.clickGate = (index) => this.clickGate(index);
     this.floor.block = this.block;
-    this.ground.onTouch({ move: (touch) => this.touchMove(touch.deltaY) });
+    this.ground.onTouch({
+      move: (touch) => this.touchMove(touch.deltaY),
+      wheel: ({ amount }) => this.touchMove(-amount / 2),
+    });
   }
 
   /** The banner hangs from the window's edge, which may lie beyond the column. */

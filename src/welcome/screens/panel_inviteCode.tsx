@@ -73,6 +73,7 @@ export class panel_inviteCode extends panel {
       move: (touch) => this.touchMove(touch),
       end: (touch) => this.touchEnd(touch, true),
       cancel: (touch) => this.touchEnd(touch, false),
+      wheel: ({ amount }) => !this.isSliding && this.moveStrip(this.page - Math.sign(amount), true),
     });
   }
 
