@@ -6,9 +6,12 @@ import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRecord } from '../../core/store/playerData';
 import { item_prop } from '../../items/screens/item_prop';
 import { ENDLESS_ROOM_TYPES } from '../endLessMgr';
+import { page_stroyHeroTroop } from './page_stroyHeroTroop';
 import { panel_stroyBuff } from './panel_stroyBuff';
 
 const { BOSS } = ENDLESS_ROOM_TYPES;
+/** The gate that waits at the end of the first floor */
+const FIRST_BOSS = 109;
 const notices = hearNotices();
 
 beforeEach(silence);
@@ -31,6 +34,18 @@ test('a boss shows which of his one-time awards are out of reach, behind what he
     expect(cells.filter((reward) => reward.picked).map(({ propID }) => propID)).toEqual(picked);
     await close('panel_endlessReady');
   }
+});
+
+test('the bonds of a large company end before the player who stands beside them', async () => {
+  await enter({ advanced: true });
+  change({ nowLayer: 9, towerSeed: 1, enemyInfo: { roomID: FIRST_BOSS, info: { hpList: [] } } });
+  await open('page_stroyHeroTroop', { state: 'endless' });
+  const { enemyTagRow, runHead } = see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
+  expect(enemyTagRow.children).toHaveLength(8);
+  const end = enemyTagRow.toScreen({ x: enemyTagRow.width * (1 - enemyTagRow.anchorX), y: 0 });
+  const player = runHead.head.node;
+  expect(end.x).toBeLessThan(player.toScreen({ x: -player.width / 2, y: 0 }).x);
+  expect(enemyTagRow.height * enemyTagRow.scaleY).toBeLessThan(enemyTagRow.parent!.height);
 });
 
 test('a technique gives more offers at the first price before the others count', async () => {

@@ -169,6 +169,10 @@ export abstract class runPreview extends page {
     this.enemyWorkTags = exchangeSort(countBonds([this.enemyTags]), ({ count }) => count);
     const working = this.enemyWorkTags.filter(({ workCount }) => workCount > 0);
     fill(this.enemyTagRow, item_teamTag, working, (chip, tag) => chip.initShort(tag));
+    // Beside the player of the endless run a line has room for four.
+    const columns = this.state === 'story' ? 6 : 4;
+    this.enemyTagRow.layout!.columns = columns;
+    this.enemyTagRow.scale = working.length > columns ? 0.76 : 1;
   }
 
   spwanEnemy(): void {
@@ -254,7 +258,7 @@ export const EnemyHead = ({ children }: { children: Children }) => (
       <label bind="enemyFight" {...onPicture.title} size={32} color="#FFB8A0" />
     </row>
     <mask pin={{ left: 20, right: 20, top: 112, bottom: 8 }}>
-      <row bind="enemyTagRow" gap={6} pin={{ left: 8, centerY: 0 }} />
+      <grid bind="enemyTagRow" gap={6} pin={{ left: 8, centerY: 0 }} />
       <node bind="enemyBuff" pin="fill">
         <button width={76} height={76} onClick="showEnemygateBuff" with={ClickSound} pin={{ right: 2, centerY: 0 }}>
           <sprite bind="enemyBuffIcons" width={60} height={60} />
