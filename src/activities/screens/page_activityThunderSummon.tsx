@@ -19,7 +19,7 @@ import type { FallingNodeAnimation } from '../../widgets/FallingNodeAnimation';
 import { Footer } from '../../widgets/footer';
 import { HelpButton } from '../../widgets/helpButton';
 import { PageTitle } from '../../widgets/pageTitle';
-import { whenWide } from '../../widgets/place';
+import { place, whenWide } from '../../widgets/place';
 import { type Price, PriceButton } from '../../widgets/price';
 import { Purses } from '../../widgets/purse';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
@@ -210,6 +210,8 @@ export class page_activityThunderSummon extends ActivityPage {
 
   /** One prize after another rises out of the jar; heroes introduce themselves. */
   private reveal(prizes: Reward[]): void {
+    // Their places lean to the left, the more of them the farther.
+    place(this.awards, { centerX: (GAP / 4) * (prizes.length - 3) });
     const cells = fill(this.awards, DrawnPrize, prizes, (cell, prize, i) => {
       stopTweens(cell.node);
       Object.assign(cell.node, { x: GAP * i, y: 0, scale: 0 });
