@@ -49,7 +49,11 @@ export class page_activityThunder extends ActivityPage {
   private stepping: Call | null = null;
 
   override start(): void {
-    this.cards.parent!.onTouch({ first: true, move: (touch) => this.drag(touch) });
+    this.cards.parent!.onTouch({
+      first: true,
+      move: (touch) => this.drag(touch),
+      wheel: ({ amount }) => this.turn(-Math.sign(amount)),
+    });
     this.tremble();
   }
 
@@ -99,7 +103,10 @@ export class page_activityThunder extends ActivityPage {
     if (Math.abs(deltaX) <= STEP) return;
     // Whoever turns the row doesn't tap the card from which he began.
     touch.take();
-    const steps = -Math.floor(deltaX / STEP);
+    this.turn(-Math.floor(deltaX / STEP));
+  }
+
+  private turn(steps: number): void {
     const goal = clamp(this.curIndex + steps, 0, this.challenges.length - 1);
     this.stepping?.cancel();
     if (goal !== this.curIndex) this.stepTo(goal, Math.abs(steps), PACE.drag);
