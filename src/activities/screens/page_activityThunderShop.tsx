@@ -121,7 +121,7 @@ prefab(
         frame="festival/vault"
         scale={1.5}
         pin={{ top: 110, centerX: 0 }}
-        with={whenWide({ top: 380, scale: 2.6 })}
+        with={whenWide({ top: 620, scale: 2.6 })}
       />
       <Footer>
         <WayBack onClick="btnCloseClick" />
