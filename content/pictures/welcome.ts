@@ -378,7 +378,7 @@ function giftBox(paper: string, sleeve: string, skin: string): string {
   ];
   return [
     '<radialGradient id="glow"><stop stop-color="#fff4b8"/><stop offset="1" stop-color="#ffc84a" stop-opacity="0"/></radialGradient>',
-    beam('M136 92H484V318H136Z', mix(sleeve, '#1a1030', 0.2), [-10, 0]),
+    beam('M136 92H484V390H136Z', mix(sleeve, '#1a1030', 0.2), [-10, 0]),
     '<ellipse cx="310" cy="120" rx="210" ry="110" fill="url(#glow)"/>',
     beam('M180 150L160 112H460L440 150Z', mix(paper, '#1a1030', 0.6), [0, 0]),
     ...treasure.map(([x, y, scale]) => placed(x, y, scale, coin())),

@@ -127,7 +127,7 @@ prefab(
       <node width={750} height={800} pin={{ top: 0, centerX: 0 }} with={whenWide({ scale: 1.28 })}>
         <sprite opaque frame="UI/giftWall" tiled width={5250} height={800} />
         <sprite frame="UI/giftRoom" />
-        <sprite bind="giver" width={690} height={690} pin={{ top: -26, centerX: 12 }} />
+        <sprite bind="giver" width={608} height={608} pin={{ top: -41, centerX: 10 }} />
         <sprite bind="giftBox" frame="UI/giftBox" width={580} height={393} pin={{ top: 452, centerX: 0 }} />
       </node>
       <sprite
