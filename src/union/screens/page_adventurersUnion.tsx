@@ -63,6 +63,8 @@ export class page_adventurersUnion extends page {
   }
 
   onpenTask(): void {
+    // Who comes back is welcomed there.
+    this.compeleTipNode.active = false;
     this.openDialog('panel_adventurersUnionTask');
   }
 
