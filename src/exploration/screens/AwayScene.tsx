@@ -48,6 +48,7 @@ prefab(
         {/* On tablets the land goes on mirrored. */}
         {[-2, 2, 4, -1, 1, 3, 0].map((place) => (
           <sprite
+            tiled
             frame={place ? 'UI/awayLand' : 'UI/awayScene'}
             scaleX={place % 2 ? -1 : 1}
             pin={{ top: 0, centerX: place * WIDTH }}
