@@ -36,7 +36,9 @@ export class Keeper extends Component {
 prefab(
   Keeper,
   <node width={560} height={150}>
-    <sprite frame="hero/hero10112" width={170} height={170} x={-205} />
+    <sprite frame="UI/diban1" width={170} height={170} x={-205}>
+      <sprite frame="hero/hero10112" width={170} height={170} />
+    </sprite>
     <sprite bindNode="bubble" frame="UI/bubble" width={390} height={112} x={85} y={10} active={false}>
       <label bind="speech" {...onSheet.text} lineHeight={34} align="left" width={350} height={92} overflow="shrink" />
     </sprite>
