@@ -12,6 +12,9 @@ const FADE = 0.4;
 /** The chapter of the well that speaks */
 const WELL = 3;
 
+/** In wide windows the scene lies within the page, whose edge shows around it. */
+const INSET = whenWide({ top: 14, centerX: -374, scale: 0.98 });
+
 /** A chapter as its book tells of it: a scene that stands up from the page, and below it the chapter's rules. */
 export class ChapterLeaf extends Component {
   /** What shows, and over it what comes next */
@@ -52,11 +55,11 @@ export class ChapterLeaf extends Component {
 prefab(
   ChapterLeaf,
   <node width={700} height={610}>
-    <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })}>
+    <sprite bind="scene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={INSET}>
       <sprite bindNode="lids" frame="UI/wellAsleep" y={-131} with={Blink} />
     </sprite>
-    <sprite bind="nextScene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={whenWide({ centerX: -372 })} />
-    <column cross="start" gap={2} pin={{ top: 18, left: 22 }} with={whenWide({ left: -350 })}>
+    <sprite bind="nextScene" width={700} height={480} pin={{ top: 0, centerX: 0 }} with={INSET} />
+    <column cross="start" gap={2} pin={{ top: 18, left: 22 }} with={whenWide({ top: 28, left: -346 })}>
       <label bind="title" {...onPicture.text} size={27} bold outlineWidth={5} />
       <label bind="nameLabel" {...onPicture.title} />
     </column>

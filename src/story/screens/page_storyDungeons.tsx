@@ -362,7 +362,7 @@ const Leaf = ({ bind, book, children }: { bind: string; book: string; children: 
 );
 
 const Rank = () => (
-  <node width={700} height={120} pin={{ top: 22, centerX: 0 }} with={whenWide({ centerX: -372 })}>
+  <node width={700} height={120} pin={{ top: 22, centerX: 0 }} with={whenWide({ top: 34, centerX: -376 })}>
     <button name="openRank" width={96} height={110} onClick="openRank" with={ClickSound} pin={{ right: 14, top: 0 }}>
       <sprite frame="UI/round" y={14} />
       <sprite frame="UI/trophy" width={54} height={54} y={16} />
@@ -430,7 +430,11 @@ prefab(
             <sprite name="padlock" frame="UI/lock" pin={{ right: 150, top: 26 }} />
           </sprite>
           <Leaf bind="endlessLeaf" book="UI/bookEndless">
-            <sprite frame="UI/endlessScene" pin={{ top: 10, centerX: 0 }} with={whenWide({ centerX: -372 })} />
+            <sprite
+              frame="UI/endlessScene"
+              pin={{ top: 10, centerX: 0 }}
+              with={whenWide({ top: 24, centerX: -374, scale: 0.98 })}
+            />
             <Middle card="endless" text={localized('page_storyDungeons.arcane')} />
             <Rank />
             <row pin={{ top: 510, centerX: 0 }} with={whenWide({ top: 498, centerX: -372 })}>
