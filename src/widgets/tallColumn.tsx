@@ -4,10 +4,14 @@ import { isWide } from './place';
 const WIDTH = 750;
 export const LEAST_HEIGHT = 1624;
 
-/** What a column needs in a wide window, where it has a half for itself: so much height, moved so far from the middle. */
+/**
+ * What a column needs in a wide window, where it has a half for itself: so much height, moved so far from the middle. It keeps
+ * as far `apart` from the window's middle as there is room.
+ */
 interface Half {
   height: number;
   y?: number;
+  apart?: number;
 }
 
 /** Sees to it that a column is as tall as it needs, by making it smaller in low windows. */
@@ -38,7 +42,8 @@ class InHalf extends Fitting {
   protected override alignWide(width: number, height: number): void {
     const { half, side } = this;
     const scale = Math.min(half ? width / 2 / WIDTH : 1, height / (half?.height ?? this.least));
-    this.fit(WIDTH, scale, (side * WIDTH * scale) / 2, (half?.y ?? 0) * scale);
+    const apart = Math.min(half?.apart ?? 0, width / 2 - WIDTH * scale);
+    this.fit(WIDTH, scale, side * ((WIDTH * scale) / 2 + apart), (half?.y ?? 0) * scale);
   }
 }
 
