@@ -166,7 +166,7 @@ export class panel_friendDate extends page {
     this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
     this.onWindow();
     this.nodeBtns.active = state === main;
-    this.groupNote.active = state !== findRoom;
+    this.groupNote.active = state === main || state === creatRoom;
     this.title.active = state !== main;
     this.enemyCard.node.active = this.versus.active = this.isPaired;
     this.sign.active = state !== main;
