@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, close, enter, open, see } from '../../../tests/support/playing';
+import { all, close, enter, open, pass, see } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRecord } from '../../core/store/playerData';
+import { stage } from '../../engine';
 import { item_prop } from '../../items/screens/item_prop';
 import { ENDLESS_ROOM_TYPES } from '../endLessMgr';
 import { page_stroyHeroTroop } from './page_stroyHeroTroop';
@@ -46,6 +47,20 @@ test('the bonds of a large company end before the player who stands beside them'
   const player = runHead.head.node;
   expect(end.x).toBeLessThan(player.toScreen({ x: -player.width / 2, y: 0 }).x);
   expect(enemyTagRow.height * enemyTagRow.scaleY).toBeLessThan(enemyTagRow.parent!.height);
+});
+
+test('on a desk nobody of a boss and his company stands behind the board that tells of them', async () => {
+  await enter({ advanced: true });
+  change({ nowLayer: 9, towerSeed: 1, enemyInfo: { roomID: FIRST_BOSS, info: { hpList: [] } } });
+  stage.resize(1920, 1080);
+  await open('page_stroyHeroTroop', { state: 'endless' });
+  await pass(4);
+  const { enemyLayer, upperBlock } = see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
+  const foot = upperBlock.toScreen({ x: 0, y: -upperBlock.height * upperBlock.anchorY }).y;
+  const heads = enemyLayer.children.map((enemy) => enemy.toScreen({ x: 0, y: enemy.height / 2 }).y);
+  stage.resize(stage.design.width, stage.design.height);
+  expect(heads.length).toBeGreaterThan(10);
+  expect(Math.max(...heads)).toBeLessThan(foot);
 });
 
 test('a technique gives more offers at the first price before the others count', async () => {

@@ -82,7 +82,7 @@ const runs = {
 } as const;
 
 const PRESETS = [1, 2, 3];
-const HALF = { height: 1240, apart: 18 };
+const HALF = { height: 1450, apart: 18 };
 /** The middle of the player's board: from the foot of the screen, and from its head while the team is edited */
 const BATTLE_FOOT = 396;
 const EDIT_TOP = 394;
