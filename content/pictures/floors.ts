@@ -9,7 +9,7 @@
 import { mapValues } from '../records';
 import { ink, turned } from './brush';
 import { fade, icon, mix, type Picture, picture, random, sign, together } from './draw';
-import { type Ground, litter, openLand, paint, repeated } from './ground';
+import { aroundSides, type Ground, litter, openLand, paint, repeated } from './ground';
 import { type Landmark, mountain, sketched, standing } from './landmarks';
 
 const WIDTH = 750;
@@ -60,7 +60,11 @@ export const wideFloors: Record<string, Picture> = {
 function wideLand(): string {
   // Of an even number each would keep to its side.
   const things = beside(stone.edge.slice(1), 3, WIDE);
-  return paint(stone, WIDE) + repeated(litter(stone, random(5), WIDE), 'slabs') + repeated(standing(things));
+  return (
+    paint(stone, WIDE) +
+    repeated(aroundSides(litter(stone, random(5), WIDE), WIDE), 'slabs') +
+    repeated(standing(things))
+  );
 }
 
 const kinds = {

@@ -6,7 +6,7 @@ import { stands } from './arena';
 import { dab, ink, line, placed, solid } from './brush';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
 import { corners } from './duel';
-import { type Ground, grounds, HEIGHT, type Land, litter, paint, repeated, WIDTH, way } from './ground';
+import { aroundSides, type Ground, grounds, HEIGHT, type Land, litter, paint, repeated, WIDTH, way } from './ground';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { boat, heap, moonlit } from './road';
 import { library } from './scribe';
@@ -115,7 +115,9 @@ export function wideFloor(name: Land): Picture {
   return picture(
     WIDE,
     HEIGHT,
-    `${paint(ground, WIDE)}${light(ground)}${repeated(grass, 'grass')}${brook(name)}${lane(name)}${bridgesOf(name)
+    `${paint(ground, WIDE)}${light(ground)}${repeated(aroundSides(grass, WIDE), 'grass')}${brook(name)}${lane(name)}${bridgesOf(
+      name,
+    )
       .map((y) => bridge(name, y))
       .join('')}<g transform="translate(${SIDE})">${way(ground)}</g>
     ${repeated(standing(things.flatMap(aroundEdge)))}`,
@@ -131,12 +133,12 @@ const aroundEdge = ([thing, x, ...rest]: Thing): Thing[] =>
 function light({ lit, deep }: Ground): string {
   const at = (x: number, colour: string, opacity: number) =>
     `<stop offset="${x / WIDE}" stop-color="${colour}" stop-opacity="${opacity}"/>`;
-  const half = [at(0, deep, 0.6), at(SIDE * 0.55, lit, 0.12), at(SIDE - 40, deep, 0.34), at(SIDE + 210, lit, 0.2)];
+  const half = [at(0, deep, 0.4), at(SIDE * 0.55, lit, 0.12), at(SIDE - 40, deep, 0.34), at(SIDE + 210, lit, 0.2)];
   const other = [
     at(WIDE - SIDE - 210, lit, 0.2),
     at(WIDE - SIDE + 40, deep, 0.34),
     at(WIDE - SIDE * 0.55, lit, 0.12),
-    at(WIDE, deep, 0.6),
+    at(WIDE, deep, 0.4),
   ];
   return `<linearGradient id="clearing">${half.join('')}${at(WIDE / 2, lit, 0.5)}${other.join('')}</linearGradient>
     <rect width="${WIDE}" height="${HEIGHT}" fill="url(#clearing)"/>`;
