@@ -192,9 +192,10 @@ prefab(
       <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
-      <sprite bind="scene" pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 140 })}>
+      <mask width={750} height={1340} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 140, height: 1160 })}>
+        <sprite bind="scene" pin={{ top: 0, centerX: 0 }} />
         <sprite frame="UI/frameThin" pin="fill" opacity={0} with={whenWide({ opacity: 255 })} />
-      </sprite>
+      </mask>
       <sprite bindNode="stranger" frame="UI/stranger" pin={{ top: 140, centerX: 0 }} with={whenWide({ top: 280 })}>
         {hands.map(({ frame, x, y }) => (
           <sprite bindNode="cloths" frame={frame} x={x} y={y} anchorY={0.8}>
