@@ -7,6 +7,14 @@ import type { Words } from '../../widgets/words';
 export const Study = ({ children }: { children?: Children }) => (
   <node width={750} height={640} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 276 })}>
     <sprite frame="UI/study" with={whenWide({ active: false })} />
+    {/* Phones show him down to the shelves. */}
+    <sprite
+      frame="UI/tray"
+      height={600}
+      pin={{ left: -20, right: -20, top: 462 }}
+      active={false}
+      with={whenWide({ active: true })}
+    />
     <sprite frame="UI/scribe" />
     <sprite frame="UI/quill" x={-222} y={150} with={Writes} />
     <sprite frame="UI/quillBlue" x={288} y={-84} with={Writes} />
@@ -23,6 +31,12 @@ export const Shelves = ({ top, empty }: { top: number; empty?: Words }) => (
     with={whenWide({ top: 0, bottom: 0 })}
   >
     <ChoiceList bind="list" list={{ paddingTop: 10 }} empty={empty} pin="fill" />
+    <sprite
+      frame="UI/frameThin"
+      pin={{ left: -9, right: -9, top: -10, bottom: -10 }}
+      active={false}
+      with={whenWide({ active: true })}
+    />
   </sprite>
 );
 

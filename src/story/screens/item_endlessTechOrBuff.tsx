@@ -82,7 +82,7 @@ prefab(
     <sprite bindNode="nodeKuang" frame="UI/chosen" width={144} height={152} y={22} active={false} />
     <sprite bind="qualityKuang" width={112} height={129} y={19}>
       <sprite bind="iconSprite" width={66} height={66} x={6} y={14} />
-      <sprite bindNode="maskNode" frame="UI/shade" width={112} height={126} opacity={130} />
+      <sprite bindNode="maskNode" frame="UI/tech_1" color="#0d0906" pin="fill" opacity={130} />
       <label bind="levelLabel" {...onPicture.count} size={21} color={colors.cream} x={6} y={-38} />
     </sprite>
     <label bind="nameLabel" {...onPicture.text} size={23} bold width={176} height={36} overflow="shrink" y={-66} />

@@ -146,7 +146,7 @@ prefab(
   <node pin="fill">
     <node name="closeRefreshItem" pin="fill" onClick="closeRefreshItem" />
     <Showpiece>
-      <LowTray wide={{ bottom: 110 }}>
+      <LowTray wide={{ bottom: 98 }}>
         <sprite bind="qualitySprite" width={150} height={172} pin={{ left: 104, top: 44 }}>
           <sprite bind="iconSprite" width={90} height={90} x={8} y={18} />
           <label bind="levelLabel" {...onPicture.count} size={28} color={colors.cream} x={8} y={-52} />

@@ -9,6 +9,7 @@ import { ChooseType, type listView } from '../../widgets/choiceList';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
 import { Panorama } from '../../widgets/panorama';
+import { whenWide } from '../../widgets/place';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
@@ -83,20 +84,23 @@ export class page_endlessState extends page {
   }
 }
 
-/** It comes out from the right edge. */
-const Tab = ({ kind, text, y }: { kind: Kind; text: Words; y: number }) => (
-  <sprite
-    bindNode="toogleNode"
-    name={kind}
-    frame="UI/techTab"
-    x={TAB.other}
-    y={y}
-    onClick="tapTab"
-    data={kind}
-    with={ClickSound}
-  >
-    <label {...wordsOf(text)} {...onPicture.title} size={32} width={112} height={50} overflow="shrink" x={-40} y={6} />
-  </sprite>
+/** It comes out from the right edge. In wide windows it hangs over an arm of the scribe. */
+const Tab = ({ kind, text, y, arm }: { kind: Kind; text: Words; y: number; arm: number }) => (
+  <node x={-95} y={y} with={whenWide({ x: arm - TAB.chosen, y: -223 })}>
+    <sprite
+      bindNode="toogleNode"
+      name={kind}
+      frame="UI/techTab"
+      x={TAB.other}
+      onClick="tapTab"
+      data={kind}
+      with={ClickSound}
+    >
+      <node x={-40} y={6} with={whenWide({ x: 0 })}>
+        <label {...wordsOf(text)} {...onPicture.title} size={32} width={112} height={50} overflow="shrink" />
+      </node>
+    </sprite>
+  </node>
 );
 
 prefab(
@@ -107,10 +111,8 @@ prefab(
     </Panorama>
     <Showpiece name="panel">
       <Study>
-        <node x={-95}>
-          <Tab kind="buff" text={localized('page_stroyHeroTroop.showBuff')} y={-60} />
-          <Tab kind="eventBuff" text={localized('page_storyDungeons.events')} y={-200} />
-        </node>
+        <Tab kind="buff" text={localized('page_stroyHeroTroop.showBuff')} y={-60} arm={-260} />
+        <Tab kind="eventBuff" text={localized('page_storyDungeons.events')} y={-200} arm={230} />
       </Study>
       <Footer>
         <WayBack />
