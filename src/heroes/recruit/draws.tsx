@@ -17,6 +17,7 @@ import { serverMgr } from '../../net/serverMgr';
 import { onButton, onPicture, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 import { Price } from '../../widgets/price';
 import { type Words, wordsOf } from '../../widgets/words';
 import type { page_recruit } from '../screens/page_recruit';
@@ -242,7 +243,15 @@ const DrawButton = ({ text, bind, onClick }: { text: Words; bind: string; onClic
 /** All that belongs to drawing, below the table's middle */
 export const DrawBlock = () => (
   <node bind="drawBlock" width={750} height={530} pin={{ bottom: 104, centerX: 0 }}>
-    <mask width={WINDOW} height={170} pin={{ top: 0, centerX: 0 }}>
+    <sprite
+      frame="UI/plaque"
+      width={WINDOW - 10}
+      height={176}
+      pin={{ top: -3, centerX: 0 }}
+      active={false}
+      with={whenWide({ active: true })}
+    />
+    <mask width={WINDOW} height={170} pin={{ top: 0, centerX: 0 }} with={whenWide({ width: WINDOW - 18 })}>
       <node bind="ladder">
         <sprite frame="UI/track" width={LADDER + 16} height={20} x={START - 8} anchorX={0} />
         <sprite bindNode="progressBar" frame="UI/fillGold" height={12} x={START} anchorX={0} />
