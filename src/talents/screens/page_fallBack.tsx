@@ -411,7 +411,7 @@ prefab(
     <Beside cell={HERO_STEP}>
       <node pin={{ top: SHEET - 23, bottom: FOOT, left: 0, right: 0 }} with={whenWide({ top: 24, bottom: 0 })}>
         <prefab is={HeroPicker} bind="picker" pin="fill" />
-        <sprite bindNode="scoreBox" frame="UI/panelDark" width={740} height={SCORE} pin={{ bottom: 0, centerX: 0 }}>
+        <sprite bindNode="scoreBox" frame="UI/panelDark" height={SCORE} pin={{ left: 5, right: 5, bottom: 0 }}>
           <row gap={10} pin={{ left: 28, centerY: 0 }}>
             <label {...onWood.text} color={colors.gold} with={localized('page_washAttribute.score')} />
             <label bind="score" size={36} bold color="#FFFFFF" />
