@@ -106,12 +106,18 @@ const low: Partial<Record<Landmark, number>> = {
   cartOfDiamonds: 70,
 };
 
+/** A horizon over the ground hides it down to the first and lets it show from the second: nothing may stand in between. */
+const [HAZE, MEADOW] = [274, 330];
+
 /** The ground of a camp or a battle; its middle is the field, as phones show it. It goes on above and beside itself. */
 export function wideFloor(name: Land): Picture {
   const ground = grounds[name];
   const draw = random(name.length * 131 + ground.edge.length);
-  const grass = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
-  const things = [...hedge(ground, draw), ...country(name, draw)];
+  const tufts = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
+  const grass = `<g id="tufts">${tufts}</g><use href="#tufts" x="${-WIDE}"/><use href="#tufts" x="${WIDE}"/>`;
+  const things = [...hedge(ground, draw), ...country(name, draw)].filter(
+    ([, , y, size]) => y < HAZE || y - size > MEADOW,
+  );
   return picture(
     WIDE,
     HEIGHT,
@@ -297,6 +303,9 @@ export function wideHorizon(name: Land): Picture {
     const x = (i + draw()) * (WIDE / 64);
     return [edge[i % edge.length], x, 322 + 34 * draw(), 60 + 30 * draw()];
   }).filter(([, x]) => [...homes, ...villages].every(([, home]) => Math.abs(home - x) > 58));
+  const [brookAt, laneAt] = [winding(courses[name].brook), winding(courses[name].lane)];
+  const isFree = ([, x, y, size]: Thing) =>
+    Math.abs(brookAt(y) - x) > 44 + size * 0.42 && Math.abs(laneAt(y) - x) > 24 + size * 0.42;
   const meadow = mix(base, lit, 0.45);
   return picture(
     WIDE,
@@ -306,7 +315,7 @@ export function wideHorizon(name: Land): Picture {
     <mask id="ends"><rect width="${WIDE}" height="370" fill="url(#fading)"/></mask>
     <g mask="url(#ends)"><rect width="${WIDE}" height="370" fill="url(#sky)"/>${ridge.join('')}${hills.join('')}
     ${dab(`M0 330Q${WIDE * 0.25} 312 ${middle} 322T${WIDE} 326V370H0Z`, meadow)}</g>
-    ${standing([...woods, ...villages, ...homes])}`,
+    ${standing([...[...woods, ...villages].filter(isFree), ...homes])}`,
     { density: 1, border: [0, 8, 0, 420] },
   );
 }

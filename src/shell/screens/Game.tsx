@@ -285,7 +285,14 @@ prefab(
       <sprite frame="UI/table" pin="fill" />
       <node bind="world">
         <node bind="campMoveNode">
-          <sprite opaque tiled height={4800} y={-800} anchorY={0.16} with={use(Ground, { bind: 'mianFloor' })} />
+          <sprite
+            opaque
+            tiled
+            height={4800}
+            y={-800}
+            anchorY={0.16}
+            with={[use(Ground, { bind: 'mianFloor' }), whenWide({ y: -1652 })]}
+          />
           <sprite height={1000} anchorY={0} with={use(Ground, { bind: 'horizon', part: 'Horizon' })} />
           <Rim />
           <prefab is={mainBattle} bind="idleHost" />
