@@ -506,6 +506,13 @@ export function floorboards(): string {
 
 type Stood = [shape: string, colour: string, size: number];
 
+/** Light that falls on a wall at the left. Beyond the edge the room begins anew, and the light goes on there. */
+function shone(gradient: string): string {
+  const half = (x: number) =>
+    `<rect x="-1000" width="${WIDE}" height="${SKIRTING}" transform="translate(${x})" fill="url(#${gradient})"/>`;
+  return half(0) + half(WIDE);
+}
+
 /** A board on the wall with things on it */
 function shelf(x: number, y: number, things: Stood[]): string {
   const step = 92;
@@ -537,16 +544,18 @@ function bathhouse(): string {
     line(`M${x} ${y}h${width}`, 18, palette.outline) + line(`M${x + 2} ${y}h${width - 4}`, 10, '#c08a50');
   return `<rect width="${WIDE}" height="${SKIRTING}" fill="#275562"/>${tiles.join('')}
     <radialGradient id="steam" gradientUnits="userSpaceOnUse" cx="400" cy="620" r="1000"><stop stop-color="#e8fbff" stop-opacity=".34"/>
-    <stop offset="1" stop-color="#0c2830" stop-opacity=".42"/></radialGradient><rect width="${WIDE}" height="${SKIRTING}" fill="url(#steam)"/>
+    <stop offset="1" stop-color="#0c2830" stop-opacity=".42"/></radialGradient>${shone('steam')}
     ${floorboards()}<g transform="translate(130 250) scale(1.1)">${window(0, 0)}</g>
     ${rail(560, 250, 200)}${towel(590, 250, '#e0604a')}
-    ${shelf(1000, 330, [
+    ${shelf(840, 330, [
       ['soap', '#f0b8c8', 70],
       ['round-bottom-flask', '#8fd0a0', 84],
+    ])}
+    ${shelf(840, 500, [
       ['comb', '#e0b060', 70],
       ['perfume-bottle', '#f0d070', 80],
     ])}
-    ${rail(1500, 250, 340)}${towel(1530, 250, '#4f90d0')}${towel(1690, 250, '#e0a040')}
+    ${rail(1215, 250, 340)}${towel(1245, 250, '#4f90d0')}${towel(1405, 250, '#e0a040')}
     <g transform="translate(2130 290) scale(1.2)">${window(0, 0)}</g>`;
 }
 
@@ -645,16 +654,16 @@ function storeroom(): string {
       ${line(`M${i * 90 + 26} ${(i * 97) % 500}v${90 + ((i * 41) % 130)}M${i * 90 + 62} ${480 + ((i * 53) % 220)}v110`, 2.5, '#3a5240')}`;
   });
   const hung: [shape: string, x: number, y: number, size: number, colour: string][] = [
-    ['visored-helm', 420, 196, 92, '#b8c0d0'],
-    ['bow-arrow', 524, 214, 92, '#c88a4a'],
-    ['checked-shield', 626, 196, 98, '#5f94d8'],
-    ['sausage', 736, 214, 86, '#d8805a'],
-    ['broadsword', 836, 196, 104, '#c4ccdc'],
+    ['visored-helm', 366, 196, 92, '#b8c0d0'],
+    ['bow-arrow', 458, 214, 92, '#c88a4a'],
+    ['checked-shield', 552, 196, 98, '#5f94d8'],
+    ['sausage', 646, 214, 86, '#d8805a'],
+    ['broadsword', 740, 196, 104, '#c4ccdc'],
   ];
   return `${planks.join('')}
     <radialGradient id="warm" gradientUnits="userSpaceOnUse" cx="450" cy="640" r="1000" gradientTransform="translate(0 130) scale(1 .8)">
     <stop stop-color="#ffe9a0" stop-opacity=".42"/><stop offset=".5" stop-color="#c8c070" stop-opacity=".08"/><stop offset="1" stop-color="#0c1810" stop-opacity=".55"/></radialGradient>
-    <rect width="${WIDE}" height="${SKIRTING}" fill="url(#warm)"/>${floorboards()}
+    ${shone('warm')}${floorboards()}
     ${crate(700, SKIRTING + 150, 1.3)}${sack(560, SKIRTING + 168, 1.25)}
     ${hung.map(([shape, x, y, size, colour]) => `${line(`M${x} 146V${y + 10}`, 3, '#d8b070')}<g transform="translate(${x - size / 2} ${y})">${sign(shape, size, colour)}</g>`).join('')}
     <g transform="translate(190 330) scale(1.35)">${window(0, 0)}</g>
