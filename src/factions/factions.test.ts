@@ -144,6 +144,6 @@ it('the story lies on the other card, and stays on top for the next faction', as
 
 it('buffs are told with their numbers; those that nobody knows are left out', () => {
   const [first, ...more] = tellBuffs({ OB131: 2, OB999: 1, OB104: 1 });
-  expect([first!.text, first!.up]).toEqual(['探索获得的知识种子提高10%', 1]);
-  expect(more.map(({ text, up }) => [text, up])).toEqual([['雇佣英雄的价格降低5%', -1]]);
+  expect([first!.text, first!.up]).toEqual(['探索获得的知识种子提高10%。', 1]);
+  expect(more.map(({ text, up }) => [text, up])).toEqual([['雇佣英雄的价格降低5%。', -1]]);
 });
