@@ -13,7 +13,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Message } from '../../widgets/message';
-import { isWide, whenWide } from '../../widgets/place';
+import { isWide } from '../../widgets/place';
 import { Shade } from '../../widgets/shade';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -28,11 +28,11 @@ declare module '../../core/tables' {
 
 /** What the dialog and the page of gates beside it need in a wide window */
 export const HALF = { height: 1250 };
-/** In wide windows it covers what the page has at its foot. */
-const COVERING = 900;
-
 const KIND = BATTLETYPE.GATE_BATTLE;
+const WIDTH = 750;
 const TRAY = 784;
+/** In wide windows it covers what the page has at its foot, as far as there is room. */
+const COVERING = 930;
 const SLIDE = 0.25;
 /** Warns of a team that takes more space than there is */
 const CAUTION = 101;
@@ -85,6 +85,8 @@ export class panel_challenge extends challengeTeams {
   /** Beside the gates, where there is room for both, it stays as long as they do. */
   override onWindow(): void {
     this.closing.active = !isWide() || this.challengeData?.intoPage !== 'gate';
+    const room = this.node.width / this.node.find('panel')!.scale - WIDTH;
+    this.tray.node.width = isWide() ? Math.min(COVERING, room) : WIDTH;
   }
 
   override onReturn(): void {
@@ -239,15 +241,7 @@ prefab(
   <node pin="fill">
     <node bind="outside" pin="fill" onClick="closeClick" />
     <TallColumn name="panel" side={1} half={HALF}>
-      <sprite
-        bind="tray"
-        frame="UI/tray"
-        width={750}
-        height={TRAY}
-        pin={{ bottom: 0, centerX: 0 }}
-        with={whenWide({ width: COVERING })}
-        block
-      >
+      <sprite bind="tray" frame="UI/tray" width={WIDTH} height={TRAY} pin={{ bottom: 0, centerX: 0 }} block>
         <Teams />
         <button
           bindNode="closing"
