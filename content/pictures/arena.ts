@@ -109,7 +109,8 @@ export function stands(width: number, height: number, grown: number): string {
   const drop = (x: number, reach: number) => reach * 0.44 * (1 - Math.sqrt(1 - ((x - middle) / reach) ** 2));
   const ring = (reach: number, top: number) => {
     const foot = top + reach * 0.44;
-    return `M${middle - reach} ${height}V${foot}A${reach} ${reach * 0.44} 0 0 1 ${middle + reach} ${foot}V${height}Z`;
+    // It ends below the picture, and so does its outline.
+    return `M${middle - reach} ${height + 20}V${foot}A${reach} ${reach * 0.44} 0 0 1 ${middle + reach} ${foot}V${height + 20}Z`;
   };
   const rows = ['#b08660', '#be946a', '#cca276', '#dab084'].map((stone, row) => {
     const [reach, top] = [640 + grown - row * 34, 158 + row * 46];

@@ -431,7 +431,7 @@ const Sand = () => (
       width={ENDLESS}
       height={104}
       pin={{ bottom: -2, centerX: 0 }}
-      with={whenWide({ frame: 'UI/board', width: 790 })}
+      with={whenWide({ frame: 'UI/bench', width: 790, height: 150, bottom: -48 })}
     />
     {bests.map(({ chest, claim, x }) => (
       <button name={claim} width={150} height={128} onClick={claim} with={ClickSound} x={x} y={-336}>
