@@ -27,6 +27,8 @@ export const mine: Record<string, Picture> = {
   fossil: picture(870, HEIGHT, `<g transform="translate(60)">${fossil()}</g>`, { density: 1 }),
   /** Between two mines that lie side by side; repeats downwards */
   shaft: picture(96, 120, `<g transform="translate(2)">${shaft()}</g>`),
+  /** Its lower end, which a cave covers */
+  shaftEnd: picture(96, 100, placed(2, -34, 1, shaft()), { density: 1 }),
   /** Hangs 621 right and 80 down in the gold mine */
   lift: picture(110, 216, lift()),
   glint: picture(48, 48, sparkles([24, 24, 22])),
@@ -41,8 +43,7 @@ export const mine: Record<string, Picture> = {
 function cave(rim: string, glow: string, depth: string, within: string): string {
   const shape =
     'M12 326V176Q8 118 74 108Q96 70 176 78Q230 52 318 70Q402 40 486 64Q566 46 632 80Q716 84 730 152L740 326Z';
-  return `${placed(630, -34, 1, shaft())}
-    <radialGradient id="glow" gradientUnits="userSpaceOnUse" cx="470" cy="236" r="430"><stop stop-color="${glow}"/>
+  return `<radialGradient id="glow" gradientUnits="userSpaceOnUse" cx="470" cy="236" r="430"><stop stop-color="${glow}"/>
     <stop offset=".42" stop-color="${mix(glow, depth, 0.55)}"/><stop offset="1" stop-color="${depth}"/></radialGradient>
     <path d="${shape}" fill="none" stroke="${mix(rim, '#ffffff', 0.3)}" stroke-width="16" stroke-opacity=".5"/>
     <path d="${shape}" fill="url(#glow)" stroke="${ink}" stroke-width="6"/>

@@ -9,6 +9,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { gameScene } from '../../shell/gameScene';
 import { onPicture, onWood } from '../../widgets/captions';
 import { Glint } from '../../widgets/Glint';
+import { whenWide } from '../../widgets/place';
 import { TextButton } from '../../widgets/textButton';
 import { veinMgr } from '../veinMgr';
 
@@ -49,6 +50,8 @@ const glints = {
 /** A stratum of the great rift, and the mine in it. */
 export class item_vein extends Component {
   rock!: Sprite;
+  /** What shows above the mine of the way down; in wide windows that lies between two mines. */
+  shaft!: Sprite;
   bg!: Sprite;
   sign!: Sprite;
   tittleLabel!: Label;
@@ -75,6 +78,7 @@ export class item_vein extends Component {
     const [rock, cave, sign, money] = looks[kind];
     this.glint.spots = glints[kind];
     this.rock.frame = rock;
+    this.shaft.frame = kind === 'more' ? null : 'UI/shaftEnd';
     this.bg.frame = cave;
     this.sign.frame = sign;
     this.money.frame = money;
@@ -124,8 +128,16 @@ prefab(
   item_vein,
   <node width={750} height={HEIGHT}>
     <sprite bind="rock" tiled height={HEIGHT} />
+    <sprite bind="shaft" anchorY={1} x={301} y={HEIGHT / 2} with={whenWide({ active: false })} />
     <sprite bind="bg" />
-    <sprite bindNode="lift" frame="UI/lift" anchorY={1} x={301} y={HEIGHT / 2 - 80} />
+    <sprite
+      bindNode="lift"
+      frame="UI/lift"
+      anchorY={1}
+      x={301}
+      y={HEIGHT / 2 - 80}
+      with={whenWide({ y: HEIGHT / 2 - 96 })}
+    />
     <sprite frame="UI/glint" with={use(Glint, { bind: 'glint' })} />
     <sprite bindNode="boardNode" frame="UI/sleeper" height={100} y={HEIGHT / 2 - FLOOR - 46} />
     <node name="onBoard" width={750} height={100} y={HEIGHT / 2 - FLOOR - 46}>
