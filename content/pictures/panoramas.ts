@@ -573,8 +573,9 @@ function dawn(): string {
     const x = ((i + draw()) * WIDE) / 54;
     return ['pine', x, foot + 26 + 60 * draw(), 110 + 50 * draw()];
   }).filter(([, x]) => x < 60 || x > 740);
-  const fires = [1250, 1830, 2240].map((x, i) => {
-    const y = foot + 210 + 130 * (i % 2);
+  // The board with the caught heroes hides a camp whole, or none of it.
+  const y = foot + 210;
+  const fires = [1250, 1830, 2240].map((x) => {
     return `<ellipse cx="${x}" cy="${y}" rx="250" ry="110" fill="url(#warm)"/>${moonlit(standing([['tent', x - 84, y + 12, 120]]), 0.34)}
       <g transform="translate(${x + 4} ${y - 44})">${sign('campfire', 66, '#ffb04a')}</g>`;
   });
