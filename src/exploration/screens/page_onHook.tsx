@@ -379,8 +379,16 @@ prefab(
     <Showpiece>
       <row bind="nets" gap={-8} pin={{ bottom: 664, right: 10 }} />
       <Sources />
-      <sprite frame="UI/counter" tiled width={750} height={652} pin={{ bottom: 0, centerX: 0 }} block />
-      <sprite frame="UI/rail" pin={{ bottom: 610, centerX: 0 }} />
+      <sprite
+        frame="UI/counter"
+        tiled
+        width={750}
+        height={652}
+        pin={{ bottom: 0, centerX: 0 }}
+        with={whenWide({ frame: 'UI/tray', tiled: false, width: 790 })}
+        block
+      />
+      <sprite frame="UI/rail" pin={{ bottom: 610, centerX: 0 }} with={whenWide({ active: false })} />
       <AreaSheet />
       <row gap={29} pin={{ bottom: 18, centerX: 0 }}>
         <BackButton width={154} />
