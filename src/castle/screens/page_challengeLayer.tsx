@@ -553,14 +553,27 @@ prefab(
       <node bind="banners" y={245} />
     </Scene>
     <Sidebar>
-      <sprite frame="UI/counter" tiled height={LOWER} pin={{ left: 0, right: 0, bottom: 0 }} block>
-        <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} />
+      <sprite
+        frame="UI/counter"
+        tiled
+        height={LOWER}
+        pin={{ left: 0, right: 0, bottom: 0 }}
+        with={whenWide({ frame: 'UI/tray', tiled: false, height: LOWER + 14, left: -20, right: -20 })}
+        block
+      >
+        <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
       </sprite>
       <prefab is={TeamTabs} bind="tabs" pin={{ bottom: FOOT + SHEET - 4, centerX: 0 }} />
       <SmallTroop />
       <Shade bindNode="showBg" opacity={120} pin={{ left: -2000, right: -2000, top: -200, bottom: 0 }} />
       <BigTroop />
-      <sprite frame="UI/footer" height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }} block>
+      <sprite
+        frame="UI/footer"
+        height={FOOT}
+        pin={{ left: 0, right: 0, bottom: 0 }}
+        with={whenWide({ frame: null })}
+        block
+      >
         <WoodButton
           text={localized('page_challengeLayer.label_name')}
           sign="UI/leave"
