@@ -45,7 +45,7 @@ export const Ranking = ({ title, head, children }: Attributes) => (
         gap={12}
         lineGap={10}
         pin={{ top: head ? 84 : 60, centerX: 0 }}
-        with={whenWide({ columns: 2, width: 1460, lineGap: 12, top: 60 })}
+        with={whenWide({ columns: 2, width: 1448, lineGap: 12, top: 60 })}
       />
     </sprite>
     <Ribbon text={title} width={440} pin={{ top: 56, centerX: 0 }} with={whenWide({ top: 20 })} />
