@@ -256,7 +256,7 @@ prefab(
       width={714}
       pin={{ top: 282, bottom: 150, centerX: 0 }}
     />
-    <label bind="emptyLabel" {...onWood.text} y={-40} />
+    <label bind="emptyLabel" {...onWood.text} y={10} />
     <node bind="tabNodes" height={130} pin={{ left: 0, right: 0, bottom: 14 }}>
       <row gap={9} pin={{ left: 32, top: 8 }}>
         {Array.from({ length: MARKERS }, () => (
