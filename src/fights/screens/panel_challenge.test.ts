@@ -97,6 +97,15 @@ describe('each kind of battle begins', () => {
   });
 });
 
+it.each([1500, 1668, 2371, 3160])('lies within a wide window of %i, with all that can be tapped', async (width) => {
+  stage.resize(width, 1334);
+  await open('panel_challenge', { intoPage: 'tree' });
+  const { tray } = panel();
+  expect(tray.node.worldPosition.x + (tray.node.width / 2) * tray.node.parent!.scale).toBeLessThanOrEqual(width + 1);
+  stage.resize(750, 1334);
+  expect(tray.node.width).toBe(750);
+});
+
 describe('no battle begins', () => {
   it.each<[string, Challenge, () => void, string]>([
     ['without heroes', { intoPage: 'dialog', gateNum: 1 }, () => (group(1).teams[0]!.heroes = []), '请配置阵容'],
