@@ -37,7 +37,7 @@ export const rooms: Record<string, Picture> = {
   arena: picture(WIDE, 1334, stands(WIDE, 1334, 1240), { density: 1 }),
   duel: picture(3200, 1334, corners(3200, 1334), { density: 0.8 }),
   study: picture(WIDE, 1334, library(WIDE, 1334), { density: 1 }),
-  dawn: picture(WIDE, 1334, dawn(), { density: 1 }),
+  dawn: picture(3200, 1334, dawn(), { density: 0.8 }),
   victory: picture(3200, 1334, victory(), { density: 0.8 }),
   tavern: picture(WIDE, 1334, tavern(), { density: 1 }),
 };
@@ -561,30 +561,28 @@ function bathhouse(): string {
 
 /** No room, but as wide as one: where the explorers rest before sunrise, with what they have found at the left */
 function dawn(): string {
-  const foot = 640;
-  const stars = Array.from({ length: 190 }, (_, i) => `M${(i * 131.7 + 40) % WIDE} ${(i * i * 17.3 + 12) % 470}h.1`);
+  const [width, foot] = [3200, 640];
+  const stars = Array.from({ length: 250 }, (_, i) => `M${(i * 131.7 + 40) % width} ${(i * i * 17.3 + 12) % 470}h.1`);
   const moon = solid('M128 74A60 60 0 1 0 194 156A50 50 0 0 1 128 74Z', '#fff2c4', { light: [-3, -2], ink: '#d8b878' });
-  const far = Array.from({ length: 9 }, (_, i) => mountain(270 * i + 60 * (i % 3), foot, 290, 120 + 26 * (i % 4)));
-  const hills = [0.1, 0.36, 0.62, 0.9].map((part, i) =>
-    hill(part * WIDE, foot + 30, 900, 90 + 12 * (i % 2), '#80ac7a'),
-  );
+  const far = Array.from({ length: 12 }, (_, i) => mountain(270 * i + 60 * (i % 3), foot, 290, 120 + 26 * (i % 4)));
+  const hills = [240, 860, 1490, 2160, 2790].map((x, i) => hill(x, foot + 30, 900, 90 + 12 * (i % 2), '#80ac7a'));
   const draw = random(404);
-  const woods = Array.from({ length: 54 }, (_, i): Thing => {
-    const x = ((i + draw()) * WIDE) / 54;
+  const woods = Array.from({ length: 72 }, (_, i): Thing => {
+    const x = ((i + draw()) * width) / 72;
     return ['pine', x, foot + 26 + 60 * draw(), 110 + 50 * draw()];
   }).filter(([, x]) => x < 60 || x > 740);
   // The board with the caught heroes hides a camp whole, or none of it.
-  const y = foot + 210;
-  const fires = [1250, 1830, 2240].map((x) => {
+  const y = foot + 160;
+  const fires = [1250, 1830, 2240, 2850].map((x) => {
     return `<ellipse cx="${x}" cy="${y}" rx="250" ry="110" fill="url(#warm)"/>${moonlit(standing([['tent', x - 84, y + 12, 120]]), 0.34)}
       <g transform="translate(${x + 4} ${y - 44})">${sign('campfire', 66, '#ffb04a')}</g>`;
   });
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#10163e"/><stop offset=".3" stop-color="#2a3a7c"/>
     <stop offset=".42" stop-color="#8a5f96"/><stop offset=".5" stop-color="#f2a272"/></linearGradient>
     <radialGradient id="warm"><stop stop-color="#ffd873" stop-opacity=".8"/><stop offset="1" stop-color="#e08030" stop-opacity="0"/></radialGradient>
-    ${fade('meadow', '#3f6a5e', '#1b3440')}<rect width="${WIDE}" height="1334" fill="url(#sky)"/>${line(stars.join(''), 3, '#fff4d8')}
+    ${fade('meadow', '#3f6a5e', '#1b3440')}<rect width="${width}" height="1334" fill="url(#sky)"/>${line(stars.join(''), 3, '#fff4d8')}
     <g transform="translate(430 40)">${moon}</g>${moonlit(far.join('') + hills.join(''), 0.52)}
-    <path d="M0 ${foot + 20}Q600 ${foot - 4} 1200 ${foot + 12}T${WIDE} ${foot + 20}V1334H0Z" fill="url(#meadow)"/>
+    <path d="M0 ${foot + 20}Q600 ${foot - 4} 1200 ${foot + 12}T2400 ${foot + 20}T${width} ${foot + 12}V1334H0Z" fill="url(#meadow)"/>
     ${moonlit(standing(woods), 0.42)}<ellipse cx="400" cy="960" rx="640" ry="290" fill="url(#warm)"/>${fires.join('')}
     ${moonlit(placed(150, 860, 2.1, landmarks.tent()), 0.16)}${placed(170, 1040, 1.3, heap(330, 92, 4))}${placed(640, 1040, 1.3, heap(330, 104, 8))}`;
 }
