@@ -21,8 +21,9 @@ const LAYERS = 10;
 /** From the head of the page to the first stratum, and from one to the next; the land lies over the first */
 const DEPTH = 267;
 const STEP = 424;
-/** How much nearer a wide window shows the rift */
+/** How much nearer a wide window shows the rift, if two mines have room there with the shaft between them */
 const NEAR = 1.25;
+const ABREAST = 1600;
 const FAR_OUT = 5250;
 
 /** The great rift: its mines lie one below another, in wide windows side by side. */
@@ -90,7 +91,7 @@ export class page_vein extends page {
   private layStrata(): void {
     const { width, height } = this.node;
     const wide = isWide();
-    this.ground.scale = wide ? NEAR : Math.min(1, height / 1624);
+    this.ground.scale = wide ? Math.min(NEAR, width / ABREAST) : Math.min(1, height / 1624);
     this.ground.y = height / 2;
     const half = width / this.ground.scale / 2;
     this.veinParent.children.forEach((card, i) => {
