@@ -7,6 +7,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { onSheet } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { StarRow, showStars } from '../../widgets/starRow';
+import { Token } from '../../widgets/token';
 import type { item_troopHero } from './item_troopHero';
 
 /** Talents below it are those of leaders. */
@@ -64,7 +65,7 @@ prefab(
   CaptainDetail,
   <sprite frame="UI/panel" width={714} height={510}>
     <sprite bind="spriteQuality" width={244} height={244} pin={{ left: 34, top: 34 }}>
-      <sprite bind="spriteCapHead" scale={0.42} />
+      <Token bind="spriteCapHead" size={226} y={-4} />
     </sprite>
     <sprite bind="spriteSymbol" width={92} height={92} pin={{ right: 30, top: 30 }} />
     <label
