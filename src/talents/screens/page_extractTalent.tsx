@@ -465,7 +465,7 @@ prefab(
         onClick="openProbabilityPanel"
         with={ClickSound}
       />
-      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 1000 })} />
+      <prefab is={Keeper} bind="keeper" pin={{ top: KEEPER, centerX: -60 }} with={whenWide({ top: 815 })} />
       <prefab is={FlowerBag} bind="flowerBag" pin={{ left: 0, top: 130 }} with={whenWide({ left: -24 })} />
       <prefab is={HeroDetail} bind="detail" pin={{ top: 104, centerX: 0 }} with={whenWide({ top: 630 })} />
       <Footer height={FOOT}>
