@@ -352,7 +352,7 @@ export class page_washAttribute extends extended(page, implants, takingBack) {
 const SHEET = 643;
 const RIBBON = { low: 40, high: 0 };
 const FOOT = 121;
-const BOOK = 178;
+const BOOK = 0.97 * 178;
 
 const tabTexts = [
   { with: localized('page_washAttribute.btnChoose1') },
@@ -440,12 +440,12 @@ prefab(
           />
         </sprite>
         <sprite bindNode="bookSheet" frame="UI/panel" pin={{ left: 0, right: 0, top: 64, bottom: 0 }}>
+          <sprite frame="UI/well" pin={{ top: 104, bottom: 12, left: 12, right: 12 }} />
           <ChoiceList
             bind="books"
             list={{ chooseType: ChooseType.single, paddingLeft: 4, paddingTop: 10 }}
             scale={0.97}
             empty={localized('page_storehouse.none')}
-            emptyLook={onSheet.note}
             pin={{ top: 104, bottom: 16, left: 16, right: 16 }}
           />
           <prefab
