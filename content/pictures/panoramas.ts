@@ -53,7 +53,7 @@ const courses: Record<Land, { brook?: Course; lane?: Course }> = {
   forest: { brook: [2040, 90, 0.6], lane: [430, 70, 3.4] },
   desert: { lane: [1960, 100, 1.2] },
   snow: { brook: [520, 40, 4.2], lane: [2130, 80, 2.2] },
-  swamp: { brook: [330, 110, 1] },
+  swamp: { brook: [330, 110, 1.5] },
   cave: { brook: [360, 70, 2.4] },
   diamonds: { brook: [2030, 80, 4.6] },
   volcano: { brook: [1980, 100, 2.8] },
@@ -547,16 +547,16 @@ function bathhouse(): string {
     <stop offset="1" stop-color="#0c2830" stop-opacity=".42"/></radialGradient>${shone('steam')}
     ${floorboards()}<g transform="translate(130 250) scale(1.1)">${window(0, 0)}</g>
     ${rail(560, 250, 200)}${towel(590, 250, '#e0604a')}
-    ${shelf(840, 330, [
+    ${shelf(812, 330, [
       ['soap', '#f0b8c8', 70],
       ['round-bottom-flask', '#8fd0a0', 84],
     ])}
-    ${shelf(840, 500, [
+    ${shelf(812, 500, [
       ['comb', '#e0b060', 70],
       ['perfume-bottle', '#f0d070', 80],
     ])}
     ${rail(1215, 250, 340)}${towel(1245, 250, '#4f90d0')}${towel(1405, 250, '#e0a040')}
-    <g transform="translate(2130 290) scale(1.2)">${window(0, 0)}</g>`;
+    <g transform="translate(2238 290) scale(1.2)">${window(0, 0)}</g>`;
 }
 
 /** No room, but as wide as one: where the explorers rest before sunrise, with what they have found at the left */
