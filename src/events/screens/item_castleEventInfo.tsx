@@ -83,6 +83,6 @@ prefab(
     <label bind="buffLabel" {...value} valign="top" width={220} height={92} pin={{ left: 140, top: 178 }} />
     <label with={localized('page_dialog.gift')} {...heading} pin={{ left: 372, top: 178 }} />
     <sprite bind="gift" width={72} height={72} pin={{ right: 54, top: 170 }} />
-    <label bind="giftName" {...value} align="center" width={210} height={32} pin={{ right: 20, bottom: 12 }} />
+    <label bind="giftName" {...value} align="center" width={170} height={32} pin={{ right: 5, bottom: 12 }} />
   </sprite>,
 );
