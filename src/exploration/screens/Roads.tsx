@@ -5,7 +5,7 @@ import { countPoints, countRouteList, type Gaps, type Junction, type RoadPiece }
 
 /** What roads are laid of. */
 export interface Paving {
-  /** Tiled upwards, `step` after `step` where no piece of it may be cut; it may be wider than it was drawn. */
+  /** Tiled upwards, `step` after `step` where no piece of it may be cut; with a `width` it is stretched, and has no seams. */
   strip: string;
   step?: number;
   width?: number;
@@ -71,7 +71,7 @@ export class Roads extends Component {
 
   private lay(frame: string | null, parent: Node): Node {
     const node = new Node('road');
-    node.addComponent(Sprite, { frame, tiled: true });
+    node.addComponent(Sprite, { frame, tiled: !this.paving.width });
     Object.assign(node, { parent, opacity: 0, color: this.paving.color ?? '#FFFFFF' });
     tween(node).to(Constant.SHOWROOMTIME, { opacity: 255 }).start();
     return node;
