@@ -28,13 +28,15 @@ class AtTheLeft extends Fitting {
 class TheRest extends Fitting {
   cell = WIDTH;
   tall = 0;
+  stands = false;
 
   protected override alignWide(width: number, height: number): void {
-    const { cell, tall } = this;
+    const { cell, tall, stands } = this;
     const room = width - WIDTH - 3 * AIR;
     const x = (width - room) / 2 - AIR;
     if (tall) {
-      this.fit(WIDTH, Math.min(room / WIDTH, height / tall), x, 0, tall);
+      const scale = Math.min(room / WIDTH, height / tall);
+      this.fit(WIDTH, scale, x, stands ? (tall * scale - height) / 2 : 0, tall);
       return;
     }
     const margins = WIDTH % cell;
@@ -73,10 +75,12 @@ interface Listed extends ColumnAttributes {
   cell?: number;
   /** For a sheet in place of a list: the height that it needs. It grows to that. */
   tall?: number;
+  /** Where there is more height, the sheet stands on the window's foot, and not in its middle. */
+  stands?: boolean;
 }
 
-export const Beside = ({ least = LEAST_HEIGHT, cell = WIDTH, tall = 0, ...rest }: Listed) => (
-  <node with={use(TheRest, { least, cell, tall })} {...rest} />
+export const Beside = ({ least = LEAST_HEIGHT, cell = WIDTH, tall = 0, stands = false, ...rest }: Listed) => (
+  <node with={use(TheRest, { least, cell, tall, stands })} {...rest} />
 );
 
 /** For a list that shows other things from now on. Few of them are as large as a sheet that is so `tall`. */

@@ -38,7 +38,7 @@ export abstract class HallPanel extends panel {
 /** Lies below the hall, in wide windows beside it. `over` may cover both. */
 export const HallSheet = ({ children, over = null }: { children: Children; over?: Children }) => (
   <node pin="fill">
-    <Beside tall={SHEET_HEIGHT}>
+    <Beside tall={SHEET_HEIGHT} stands>
       <sprite
         bindNode="sheet"
         name="panel"

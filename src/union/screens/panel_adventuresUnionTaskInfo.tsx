@@ -604,7 +604,7 @@ prefab(
         />
       </Footer>
     </Showpiece>
-    <Beside name="choice" tall={740}>
+    <Beside name="choice" tall={740} stands>
       <node pin={{ left: 0, right: 0, top: 862, bottom: 120 }} with={whenWide({ top: 60, bottom: 60 })}>
         <sprite
           frame="UI/panel"
