@@ -67,6 +67,14 @@ describe('labels', () => {
     if (overflow === 'wrap') expect(node.height).toBe(25 * broken.length);
   });
 
+  test('that are being written have all their lines from the first character on', () => {
+    const written = label({ overflow: 'wrap' }, 50);
+    written.write('ab cdef', 4);
+    expect([lines(written.block), written.node.height]).toEqual([['ab ', 'c'], 50]);
+    written.write('ab cdef', 7);
+    expect(lines(written.block)).toEqual(['ab ', 'cdef']);
+  });
+
   test('stand where their alignment puts them', () => {
     const { corner } = label({ text: 'abcd', align: 'right', valign: 'bottom' }, 100, 75);
     expect(corner).toEqual({ x: 10, y: -12.5 });

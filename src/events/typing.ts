@@ -1,5 +1,6 @@
 /** Texts that are written character by character. */
 import { Constant } from '../core/constants';
+import type { Label } from '../engine';
 
 export enum TalkState {
   Thinking,
@@ -28,8 +29,8 @@ export class Typing {
     this.position = this.text.length;
   }
 
-  get shown(): string {
-    return this.text.slice(0, this.position);
+  show(label: Label): void {
+    label.write(this.text, this.position);
   }
 
   get isOver(): boolean {

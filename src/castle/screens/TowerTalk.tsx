@@ -111,7 +111,7 @@ export class TowerTalk extends Component {
   override update(seconds: number): void {
     if (this.typing.state !== TalkState.Talking) return;
     this.typing.step(seconds);
-    this.speaks!.text = this.typing.shown;
+    this.typing.show(this.speaks!);
     if (this.typing.isOver) this.goTo(this.nowStage!.at(-1));
   }
 

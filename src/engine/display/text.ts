@@ -77,7 +77,7 @@ export abstract class Text extends Display implements Settler {
     node.settler = null;
   }
 
-  private fit(width: number, height: number): TextBlock {
+  protected fit(width: number, height: number): TextBlock {
     const whole = this.at(1, width);
     const { block } = whole;
     if (this.overflow === 'shrink' && !fits(whole, width, height)) return this.shrink(width, height);

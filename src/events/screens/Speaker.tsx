@@ -80,7 +80,7 @@ export class Speaker extends Component {
     if (this.waiting) this.bubble.active = true;
     this.stop();
     this.typing.showAll();
-    this.label.text = this.typing.shown;
+    this.typing.show(this.label);
   }
 
   /** Puts the speaker and his bubble where they belong, at once. */
@@ -98,12 +98,12 @@ export class Speaker extends Component {
   updateParent(seconds: number): void {
     this.typing.step(seconds);
     if (this.typing.isOver) this.typing.state = TalkState.TalkOver;
-    this.label.text = this.typing.shown;
+    this.typing.show(this.label);
   }
 
   private showText(text: string, isWritten: boolean): void {
     this.typing.begin(text, isWritten);
-    this.label.text = this.typing.shown;
+    this.typing.show(this.label);
   }
 }
 

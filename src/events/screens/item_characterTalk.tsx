@@ -53,9 +53,6 @@ export class item_characterTalk extends Component {
     this.node.layout!.align = place;
     this.label.align = align;
     Object.assign(this.label.node, { color: ink, width: Math.min(mostWidth, TEXT_SIZE * text.length + 2) });
-    // There is room for all of it from the first character on.
-    this.label.text = text;
-    this.label.node.height = this.label.block.height;
     this.showHead(who === 'npc' && hasHead ? Number(line[1]) : 0);
 
     this.typing.begin(text, who === 'aside');
@@ -100,7 +97,7 @@ export class item_characterTalk extends Component {
   }
 
   private showText(): void {
-    this.label.text = this.typing.shown;
+    this.typing.show(this.label);
   }
 }
 

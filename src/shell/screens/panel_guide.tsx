@@ -119,7 +119,7 @@ export class panel_guide extends panel {
   /** Shows as many letters as he has said; a long line is small from its first one on. */
   private write(): void {
     const look = toolMgr.textWidth(this.line) > MOST_LARGE ? small : large;
-    Object.assign(this.talkLabel, { text: this.line.slice(0, this.strIndex), ...look });
+    Object.assign(this.talkLabel, look).write(this.line, this.strIndex);
   }
 
   /** Words that stand there already, as after a step with the same, aren't typed again. */

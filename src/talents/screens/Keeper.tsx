@@ -18,10 +18,10 @@ export class Keeper extends Component {
     this.bubble.scale = 0;
     tween(this.bubble).to(POP, { scale: 1 }, 'smooth').start();
     let said = isTyped ? 0 : line.length;
-    this.speech.text = line.slice(0, said);
+    this.speech.write(line, said);
     if (!isTyped) return;
     this.typing = this.every(TYPING, () => {
-      this.speech.text = line.slice(0, ++said);
+      this.speech.write(line, ++said);
       if (said === line.length) this.typing?.cancel();
     });
   }
