@@ -59,8 +59,11 @@ const SLIDE_TIME = 1;
 const BUBBLE_TIME = 0.2;
 /** Seconds in which the answers that weren't chosen fade */
 const FADE = 0.15;
-/** How far below the window's edge the lines begin, under the factions or without any */
-const LIST_HEAD = { factions: 150, nobody: 60 };
+/**
+ * How far below the window's edge the lines begin, under the factions or without any. On a tall phone one line then fits
+ * over the bubble, and no shadow of the face before it.
+ */
+const LIST_HEAD = { factions: 154, nobody: 60 };
 /** How far above the foot they end: over a speaker with his bubble, over a silent one, or over the shelf alone */
 const LIST_FOOT = { bubble: 1414, portrait: 1180, shelf: SHELF + 24 };
 
