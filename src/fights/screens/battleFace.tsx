@@ -28,7 +28,7 @@ const CLOCK = 172;
 const STATISTIC_TIME = 0.2;
 const ANNOUNCE_TIME = 1.5;
 /** How far the heads of the hardest strikers stand from the middle of their half of the statistics */
-const HEAD_PLACE = 43;
+const HEAD_PLACE = 42;
 
 /** What stands around a battle on the screen: its name and clock, bonds, the hardest strikers, and the player's buttons. */
 export class battleFace extends Component {
@@ -296,30 +296,33 @@ const Striker = (side: -1 | 1) => (
       }),
     ]}
   >
-    <node with={whenWide({ scale: 1.6, y: -5 * side })}>
-      <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
-      {/* It rolls all the time: pictures of its digits cost far less than type. */}
-      <label
-        text="0"
-        font="damage"
-        size={30}
-        color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
-        width={78}
-        height={36}
-        overflow="shrink"
-        x={side * -39}
-        y={16}
-        with={use(scrollLabel, { bind: 'maxInjureLabel' })}
-      />
-      <label
-        {...statistics}
-        x={side * -45}
-        y={-18}
-        scale={0.75}
-        active={false}
-        with={[localized('panel_comcatDataStatistics.title'), whenWide({ active: true })]}
-      />
-    </node>
+    {/* A new face comes in at the edge, and not from under the buttons beside it. */}
+    <mask pin="fill">
+      <node with={whenWide({ scale: 1.6, y: -5 * side })}>
+        <sprite bind="staticHead" width={78} height={78} x={side * HEAD_PLACE} />
+        {/* It rolls all the time: pictures of its digits cost far less than type. */}
+        <label
+          text="0"
+          font="damage"
+          size={30}
+          color={side < 0 ? '#8FD0FF' : '#FF9A8A'}
+          width={78}
+          height={36}
+          overflow="shrink"
+          x={side * -39}
+          y={16}
+          with={use(scrollLabel, { bind: 'maxInjureLabel' })}
+        />
+        <label
+          {...statistics}
+          x={side * -45}
+          y={-18}
+          scale={0.75}
+          active={false}
+          with={[localized('panel_comcatDataStatistics.title'), whenWide({ active: true })]}
+        />
+      </node>
+    </mask>
   </button>
 );
 
