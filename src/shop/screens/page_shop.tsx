@@ -8,7 +8,7 @@ import { extended } from '../../core/methods';
 import type { PropChange } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { type Children, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
+import { assets, type Children, type Label, type Node, prefab, type Sprite, stopTweens, tween } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import type { item_prop } from '../../items/screens/item_prop';
@@ -80,6 +80,8 @@ export class page_shop extends extended(page, lottery) {
 
   override onLoad(): void {
     super.onLoad();
+    // A new day's goods come only once the page is open: the sheets with runes and props are brought together with it.
+    assets.unpackPictures(['runes/runenull', `prop/${CURRENCY_ID.HERO_EXP}`]);
     this.keeper.portrait.frame = 'force/10011';
     this.keeper.welcome = () => words()[this.isShop ? 'shopStore' : 'drawcard'];
     this.buyPanel.buy = () => this.sureBuyPanel();
