@@ -1,10 +1,9 @@
 import { audioMgr } from '../../core/audioMgr';
 import { cfgMgr } from '../../core/cfgMgr';
 import { notice } from '../../core/managers';
-import { resMgr } from '../../core/resMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EventRow } from '../../core/store/factionRows';
-import { Component, type Label, type Node, prefab, type Sprite } from '../../engine';
+import { assets, Component, type Label, type Node, prefab, type Sprite } from '../../engine';
 import { gameScene } from '../../shell/gameScene';
 import { onSheet } from '../../widgets/captions';
 
@@ -41,10 +40,11 @@ export class item_event extends Component {
     this.bg.frame = papers[row.Type] ?? 'UI/note';
     this.nameLabel.text = row.Name;
     this.stars.forEach((star, i) => (star.active = row.Star > i));
-    resMgr.loadAssets(`UI/event/${row.Cover}`, 'picture', (frame) => {
+    const cover = `UI/event/${row.Cover}`;
+    assets.unpackPictures([cover]).then(() => {
       // Meanwhile the cell may have gone to the pool, or have got another event.
       if (!node.isValid || !node.parent || this.eventInof !== row) return;
-      this.cover.frame = frame;
+      this.cover.frame = cover;
       node.active = true;
     });
   }
