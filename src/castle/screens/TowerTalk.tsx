@@ -160,7 +160,13 @@ prefab(
       pin={{ left: -2000, right: -2000, top: -300, bottom: SHELF }}
       with={whenWide({ bottom: -300, opacity: 170 })}
     />
-    <sprite bind="talkHead" width={640} height={640} pin={{ centerX: 0, bottom: SHELF }} />
+    <sprite
+      bind="talkHead"
+      width={640}
+      height={640}
+      pin={{ centerX: 0, bottom: SHELF }}
+      with={whenWide({ bottom: SHELF - 16 })}
+    />
     <label bind="told" {...aside} opacity={170} pin={{ top: 24, centerX: 0 }} />
     <label bind="label_asideTalk" {...aside} pin={{ top: 24, centerX: 0 }} />
     <node bind="node_talkBg" width={680} height={170} pin={{ top: 176, centerX: 0 }}>
@@ -185,7 +191,7 @@ prefab(
       tiled
       height={SHELF}
       pin={{ left: 0, right: 0, bottom: 0 }}
-      with={whenWide({ frame: 'UI/bench', tiled: false })}
+      with={whenWide({ frame: 'UI/tray', tiled: false })}
       block
     >
       <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
