@@ -115,9 +115,9 @@ export function wideFloor(name: Land): Picture {
   const draw = random(name.length * 131 + ground.edge.length);
   const tufts = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
   const grass = `<g id="tufts">${tufts}</g><use href="#tufts" x="${-WIDE}"/><use href="#tufts" x="${WIDE}"/>`;
-  const things = [...hedge(ground, draw), ...country(name, draw)].filter(
-    ([, , y, size]) => y < HAZE || y - size > MEADOW,
-  );
+  const things = [...hedge(ground, draw), ...country(name, draw)]
+    .filter(([, , y, size]) => y < HAZE || y - size > MEADOW)
+    .filter(isInTheOpen);
   return picture(
     WIDE,
     HEIGHT,
@@ -130,6 +130,11 @@ export function wideFloor(name: Land): Picture {
     { density: 1 },
   );
 }
+
+/** An animal right behind a house or a tree seems to stand on top of it. */
+const isInTheOpen = ([thing, x, y]: Thing, _: number, all: Thing[]): boolean =>
+  !['sheep', 'goose'].includes(thing) ||
+  all.every(([, at, foot, size]) => foot <= y || foot - y > size || Math.abs(at - x) > 0.5 * size);
 
 /** What crosses an edge, if only with its light, goes on at the other. */
 const aroundEdge = ([thing, x, ...rest]: Thing): Thing[] =>
