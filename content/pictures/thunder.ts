@@ -74,11 +74,17 @@ function storm(): string {
     ([x, y, reach]) =>
       `<ellipse cx="${x}" cy="${y}" rx="${reach}" ry="${reach! / 6}" fill="#8fa4ec" fill-opacity=".35"/>`,
   );
+  // Each by itself: on both sides of an edge the same one stands in front.
+  const peaks = [
+    mountain(90, 1190, 420, 420, '#4a5490'),
+    mountain(690, 1190, 400, 380, '#4a5490'),
+    mountain(380, 1190, 420, 260, '#5c68a8'),
+  ];
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#141a3e"/><stop offset=".4" stop-color="#35407e"/>
     <stop offset=".72" stop-color="#6f7fc4"/></linearGradient><rect width="750" height="1624" fill="url(#sky)"/>
-    ${wrapped(mountain(90, 1190, 420, 420, '#4a5490') + mountain(690, 1190, 400, 380, '#4a5490') + mountain(380, 1190, 420, 260, '#5c68a8'), 750)}
+    ${peaks.map((peak) => wrapped(peak, 750)).join('')}
     ${bank('low', 1180, '#5a66ac', 0)}
-    ${solid('M-10 1238Q200 1190 375 1200T760 1238V1640H-10Z', '#4c5888', { light: [0, 10], rim: 4, ink })}
+    ${solid('M-10 1236H0C125 1236 220 1200 375 1200S625 1236 750 1236H760V1640H-10Z', '#4c5888', { light: [0, 10], rim: 4, ink })}
     ${wrapped(puddles.join(''), 750)}${bank('high', 60, '#3c478c', -20)}<path d="${rain}" stroke="#c8d4ff" stroke-opacity=".3" stroke-width="3" stroke-linecap="round"/>`;
 }
 

@@ -110,7 +110,8 @@ function evening(): string {
     const row = Math.floor(i / 8);
     return [
       i % 3 ? 'pineDark' : 'pine',
-      (i % 8) * 107 + (row % 2) * 40,
+      // Of one behind the edge only the tips would show, twice.
+      Math.min(750, (i % 8) * 107 + (row % 2) * 40),
       940 + row * 190 + (i % 2) * 26,
       160 + row * 40,
     ];
