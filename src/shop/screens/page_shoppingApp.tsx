@@ -436,6 +436,7 @@ prefab(
         pin={{ top: 276, centerX: 0 }}
         with={whenWide({ top: AWNING })}
       >
+        <sprite frame="UI/well" pin="fill" active={false} with={whenWide({ active: true })} />
         {zoneTexts.map((text, zone) => (
           <node width={750} height={ZONE_HEIGHT} pin={{ top: zone * ZONE_HEIGHT, centerX: 0 }}>
             <row bind="zones" gap={14} pin={{ top: 64, centerX: 0 }} />
@@ -453,6 +454,12 @@ prefab(
             </sprite>
           </node>
         ))}
+        <sprite
+          frame="UI/frameThin"
+          pin={{ left: -9, right: -9, top: -6, bottom: -6 }}
+          active={false}
+          with={whenWide({ active: true })}
+        />
       </node>
     </Beside>
   </node>,
