@@ -17,6 +17,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { item_goodsShelf } from '../../items/screens/item_goodsShelf';
 import { onPicture } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 import { type Words, wordsOf } from '../../widgets/words';
 import type { PassRow } from '../activityRows';
 
@@ -298,11 +299,21 @@ const Board = ({ text, x, frame, children }: { text: Words; x: number; frame: st
   </sprite>
 );
 
+/** Where the earth is cut open, which phones don't show */
+const Edges = ({ y = 0, height }: { y?: number; height: number }) => (
+  <node y={y} active={false} with={whenWide({ active: true })}>
+    {[-1, 1].map((side) => (
+      <box color={colors.rim} width={8} height={height} x={side * 375} />
+    ))}
+  </node>
+);
+
 const layout = (hasBackground: boolean) => (
   <node width={750} height={170}>
     <node bind="firstNode" name={hasBackground ? 'item_battlePassRawardFirst' : 'item_battlePassRawardFirst_old'}>
       <sprite frame="festival/soil" color="#8A5E40" width={750} height={62} y={-56} />
       <sprite frame="festival/turf" y={-37} />
+      <Edges y={-54} height={68} />
       <Ladder y={-50} height={72} />
       <node bind="progress3" y={-14} angle={-90} scaleX={72 / HEAD_BAR}>
         <sprite name="bar" frame="festival/shaftLitHead" tiled height={56} anchorX={0} />
@@ -314,6 +325,7 @@ const layout = (hasBackground: boolean) => (
     </node>
     <node bind="moveNode">
       <sprite bindNode="soil" frame="festival/soil" width={750} height={172} />
+      <Edges height={172} />
       <Ladder height={174} />
       <Half bind="progress1" />
       <Half bind="progress2" />

@@ -355,7 +355,7 @@ prefab(
           height={430}
           scale={0.92}
           pin={{ top: 130, centerX: 0 }}
-          with={whenWide({ top: 330, scale: 1.5 })}
+          with={whenWide({ top: 430, scale: 1.5 })}
         >
           <Jar />
         </node>
