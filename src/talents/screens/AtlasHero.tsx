@@ -14,6 +14,7 @@ import { gameScene } from '../../shell/gameScene';
 import { onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
+import { whenWide } from '../../widgets/place';
 import { Ribbon } from '../../widgets/ribbon';
 import { TextButton } from '../../widgets/textButton';
 import { Token } from '../../widgets/token';
@@ -87,6 +88,7 @@ prefab(
 prefab(
   AtlasHero,
   <node width={WIDTH} active={false} block>
+    <sprite frame="UI/fold" pin={{ left: -40, top: 0, bottom: 0 }} active={false} with={whenWide({ active: true })} />
     <box color="#F2E2BA" pin="fill" />
     <mask width={WIDTH} height={LAND} pin={{ top: 0, centerX: 0 }}>
       <sprite bind="land" />

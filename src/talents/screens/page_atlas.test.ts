@@ -6,7 +6,7 @@ import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { DIAMONDS } from '../../core/constants';
 import { managers, noticeType } from '../../core/managers';
-import { grey, type Node, Sprite, type Text } from '../../engine';
+import { grey, type Node, Sprite, stage, type Text } from '../../engine';
 import { atlasHead } from './HeroQuality';
 import { item_telentAtlas } from './item_telentAtlas';
 
@@ -164,4 +164,19 @@ it('tells of talents by the best quality that was met, and rewards what is new',
   await tap('page_atlas/proTilttle');
   await take('page_atlas/PointBar/reward');
   expect(gained()).toBe(205);
+});
+
+it.each([
+  [750, 1334],
+  [1280, 1024],
+  [1280, 800],
+  [1600, 900],
+])('in a window of %i × %i the talents end above what they are rewarded with', async (width, height) => {
+  stage.resize(width, height);
+  await openBook(() => {});
+  await tap(TALENTS);
+  await pass(1);
+  const edge = (node: Node, from: number) => node.toScreen({ x: 0, y: (from - node.anchorY) * node.height }).y;
+  expect(edge(see('page_atlas/proTalent'), 0)).toBeGreaterThan(edge(see('page_atlas/PointBar'), 1));
+  stage.resize(stage.design.width, stage.design.height);
 });

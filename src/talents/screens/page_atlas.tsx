@@ -37,10 +37,10 @@ const titles = ['page_atlas.proTilttle', 'page_atlas.specialTelent', 'page_atlas
 const PAGE = 692;
 const COVER = 22;
 const FOLD = 10;
-/** Windows from this width on show two columns on each page; in others the open book needs so much. */
-const WIDEST = 2340;
-const OPEN_WIDTH = 1560;
-const LOW = 1250;
+/** Windows from this width on show two columns on each page. */
+const WIDEST = 2000;
+/** Between the book and the window's edges */
+const AIR = 7;
 /** Of the chosen bookmark's slide, which is so much longer */
 const HANGING = 10;
 /** A section of the talents, folded and open */
@@ -94,10 +94,10 @@ export class page_atlas extends page {
   override onWindow(): void {
     const { width: window, height } = stage.size;
     const columns = window >= WIDEST ? 4 : isWide() ? 2 : 1;
-    const scale = columns === 2 ? Math.min(height / LOW, window / OPEN_WIDTH) : Math.min(1, height / LEAST_HEIGHT);
-    Object.assign(this.table, { scale, height: height / scale });
     const width = columns * PAGE + (columns - 1) * FOLD;
     this.book.width = width + 2 * COVER;
+    const scale = Math.min(1, height / LEAST_HEIGHT, window / (this.book.width + 2 * AIR));
+    Object.assign(this.table, { scale, height: height / scale });
     this.fold.active = columns > 1;
     this.land.active = columns === 4;
     for (const list of [this.heroes, this.runes]) {
