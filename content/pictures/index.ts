@@ -33,7 +33,7 @@ import { battleNumbers } from './letters';
 import { marks } from './marks';
 import { mine } from './mine';
 import { motes } from './motes';
-import { luckyTree, newYearPictures, surprises } from './newYear';
+import { luckyTree, newYearPictures, newYearRooms, surprises } from './newYear';
 import { boards, rooms } from './panoramas';
 import { pickaxePicture, shaftPictures, tasks } from './pass';
 import { posters } from './posters';
@@ -184,7 +184,16 @@ function drawFolders(tables: Record<string, unknown>): Folders {
     {
       map: worldMap(tables.Maps as Record<string, MapRow>),
       view: { ...views, ...lands(stages(tables)) },
-      room: { explored, ...rooms, ...shopRooms, ...guildRooms, ...welcomeRooms, ...strangerRooms, ...wideFloors },
+      room: {
+        explored,
+        ...rooms,
+        ...shopRooms,
+        ...guildRooms,
+        ...welcomeRooms,
+        ...strangerRooms,
+        ...newYearRooms,
+        ...wideFloors,
+      },
       air: airs(stages(tables)),
     },
     { UI: together('posters', posters(tables)) },

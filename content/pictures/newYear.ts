@@ -23,6 +23,8 @@ export const newYearPictures: Record<string, Picture> = {
   yearShut: picture(236, 186, year('#5c3040', '#3a1c2c', '#8a5a5a', '#7a4a50')),
 };
 
+export const newYearRooms: Record<string, Picture> = { festive: picture(750, 920, festive(true), { density: 1 }) };
+
 /** The crown lies over the list; each gift brings its branch and its piece of the trunk. */
 export const luckyTree: Record<string, Picture> = {
   newYearNight: picture(750, 1624, newYearNight(), { density: 1 }),
@@ -40,26 +42,33 @@ export const surprises: Record<string, Picture> = {
 /** Hung on the tree it pays for a gift. */
 export const charmDrawing = charm();
 
-/** New year's eve: the old tree is in blossom, against all advice. */
-function festive(): string {
+/**
+ * New year's eve: the old tree is in blossom, against all advice. Wide windows show where it repeats: there each thing goes on
+ * by itself, so that the same one stands in front on both sides.
+ */
+function festive(isWide = false): string {
+  const goOn = (things: string[]) => (isWide ? things : [things.join('')]).map((thing) => wrapped(thing, 750)).join('');
   const trunk =
     'M318 880Q344 800 330 660Q322 560 250 470L284 440Q340 500 356 540Q360 470 350 400H408Q404 470 412 536Q440 490 496 436L528 468Q450 560 438 660Q426 800 470 880Q420 860 394 890Q366 860 318 880Z';
   return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#241c50"/><stop offset=".5" stop-color="#7a2f5c"/>
     <stop offset=".82" stop-color="#f08a58"/></linearGradient><rect width="750" height="920" fill="url(#sky)"/>
     ${wrapped(firework(80, 510, 74, '#ffd45a') + firework(664, 486, 88, '#7ae8d0'), 750)}
     ${firework(180, 610, 46, '#ff8ab0')}${firework(560, 620, 40, '#ffd45a')}
-    ${wrapped(mountain(70, 760, 300, 130, '#6a3a6a') + mountain(690, 760, 290, 120, '#6a3a6a'), 750)}
+    ${goOn([mountain(70, 760, 300, 130, '#6a3a6a'), mountain(690, 760, 290, 120, '#6a3a6a')])}
     ${solid('M-10 737Q160 700 360 742T760 737V930H-10Z', '#e8e0f4', { light: [0, 9], shade: 0.25, rim: 3 })}
-    ${standing([
-      ['house', 52, 772, 92],
-      ['houseGold', 138, 752, 66],
-      ['pineSnowy', 214, 768, 74],
-      ['pineSnowy', 560, 764, 70],
-      ['houseBlue', 628, 752, 66],
-      ['house', 706, 776, 92],
-    ])}
+    ${wrapped(
+      standing([
+        ['house', 52, 772, 92],
+        ['houseGold', 138, 752, 66],
+        ['pineSnowy', 214, 768, 74],
+        ['pineSnowy', 560, 764, 70],
+        ['houseBlue', 628, 752, 66],
+        ['house', 706, 776, 92],
+      ]),
+      750,
+    )}
     ${solid(trunk, '#8a5a44', { light: [-9, 0], rim: 5, ink })}${line('M372 850Q384 760 372 660M400 800Q402 700 396 600M356 640Q352 590 330 556', 5, '#5f3a30')}
-    ${wrapped(crown(), 750)}`;
+    ${goOn(clumps())}`;
 }
 
 /** Comes down from the hills once a year. It was only ever hungry. */
@@ -116,9 +125,13 @@ function newYearNight(): string {
     ${wrapped(fireworks.join(''), 750)}`;
 }
 
-/** Eight clumps of blossom, the farther ones darker. */
 function crown(): string {
-  const clumps: [x: number, y: number, size: number, colour: string][] = [
+  return clumps().join('');
+}
+
+/** Eight of blossom, the farther ones darker. */
+function clumps(): string[] {
+  const places: [x: number, y: number, size: number, colour: string][] = [
     [190, 110, 1.25, '#d8648a'],
     [560, 100, 1.25, '#d8648a'],
     [376, 130, 1.3, '#e87a9a'],
@@ -128,29 +141,27 @@ function crown(): string {
     [540, 300, 1.1, '#f7a4b8'],
     [376, 346, 1, '#fbb8c6'],
   ];
-  return clumps
-    .map(([x, y, size, colour], i) => {
-      const shape: Circle[] = [
-        [-92, 16, 62],
-        [-44, -34, 72],
-        [32, -44, 76],
-        [96, 6, 62],
-        [36, 40, 72],
-        [-34, 44, 70],
-      ];
-      const flowers = Array.from({ length: 11 }, (_, n) => {
-        const angle = n * 2.4 + i;
-        const reach = 26 + 29 * Math.sqrt(n);
-        return blossom(
-          Math.cos(angle) * reach * 1.2,
-          Math.sin(angle) * reach * 0.74,
-          0.95 + ((n * 5) % 4) * 0.16,
-          ['#fff0f2', '#ffd0da', '#ffffff'][n % 3],
-        );
-      });
-      return placed(x, y, size, puff(`clump${i}`, shape, colour, 6) + flowers.join(''));
-    })
-    .join('');
+  return places.map(([x, y, size, colour], i) => {
+    const shape: Circle[] = [
+      [-92, 16, 62],
+      [-44, -34, 72],
+      [32, -44, 76],
+      [96, 6, 62],
+      [36, 40, 72],
+      [-34, 44, 70],
+    ];
+    const flowers = Array.from({ length: 11 }, (_, n) => {
+      const angle = n * 2.4 + i;
+      const reach = 26 + 29 * Math.sqrt(n);
+      return blossom(
+        Math.cos(angle) * reach * 1.2,
+        Math.sin(angle) * reach * 0.74,
+        0.95 + ((n * 5) % 4) * 0.16,
+        ['#fff0f2', '#ffd0da', '#ffffff'][n % 3],
+      );
+    });
+    return placed(x, y, size, puff(`clump${i}`, shape, colour, 6) + flowers.join(''));
+  });
 }
 
 /** Gifts hang from it, 40 below. */

@@ -257,7 +257,7 @@ prefab(
         width={6750}
         height={920}
         pin={{ top: -70, centerX: 0 }}
-        with={whenWide({ top: 0, scale: 1.46 })}
+        with={whenWide({ frame: 'room/festive', top: 0, scale: 1.46 })}
       />
       <prefab
         is={Drift}
