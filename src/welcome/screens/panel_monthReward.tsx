@@ -136,9 +136,15 @@ prefab(
         tiled
         width={5250}
         pin={{ top: 790, bottom: 0, centerX: 0 }}
-        with={whenWide({ top: 1010 })}
+        with={whenWide({ top: 1010, width: 7200 })}
       />
-      <sprite frame="UI/beam" width={5250} height={70} pin={{ top: 790, centerX: 0 }} with={whenWide({ top: 1010 })} />
+      <sprite
+        frame="UI/beam"
+        width={5250}
+        height={70}
+        pin={{ top: 790, centerX: 0 }}
+        with={whenWide({ top: 1010, width: 7200 })}
+      />
     </Showpiece>
     <Beside name="gifts" tall={800}>
       <node width={750} height={760} pin={{ top: 812, centerX: 0 }} with={whenWide({ top: 50 })}>
