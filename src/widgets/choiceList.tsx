@@ -97,6 +97,8 @@ export class listView<Datum> extends Component {
   private measured = { width: 0, height: 0 };
 
   private isEnable = true;
+  /** The finger has taken a cell: where it goes on from there, the list stays. */
+  private hasTaken = false;
   private isMove = false;
   private isKeepTouch = false;
   private touchTime = 0;
@@ -109,7 +111,7 @@ export class listView<Datum> extends Component {
       start: (touch) => this.touchStart(touch),
       move: (touch) => {
         if (this.isPulledAside(touch)) this.keepTouch();
-        else this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
+        else if (!this.hasTaken) this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
       },
       end: (touch) => this.touchEnd(touch),
       cancel: () => {
@@ -247,6 +249,7 @@ export class listView<Datum> extends Component {
     if (!held) return;
     this.chooseItem = null;
     this.isEnable = false;
+    this.hasTaken = true;
     held.keepTouch?.();
   }
 
@@ -342,7 +345,7 @@ export class listView<Datum> extends Component {
   private touchStart(touch: Touch): void {
     this.isKeepTouch = true;
     this.touchTime = 0;
-    this.isMove = false;
+    this.isMove = this.hasTaken = false;
     const cell = this.cellUnder(this.indexUnder(touch));
     if (this.chooseType === ChooseType.keepTouch) this.chooseItem = cell;
     if (cell && (this.chooseType === ChooseType.none || this.chooseType === ChooseType.keepTouch)) cell.unChoose?.();
