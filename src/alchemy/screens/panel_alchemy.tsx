@@ -349,7 +349,6 @@ prefab(
           pin={{ top: 8, bottom: 8, left: 10, right: 10 }}
         />
       </sprite>
-      <prefab is={RatePanel} bind="rates" pin={{ top: 910, centerX: 0 }} with={whenWide({ top: 160, scale: 1.7 })} />
       <prefab
         is={FodderFilter}
         bind="runeFilter"
@@ -369,6 +368,9 @@ prefab(
         pin={{ right: 22, top: 946 }}
         with={whenWide({ top: 34 })}
       />
+    </Beside>
+    <Beside tall={745}>
+      <prefab is={RatePanel} bind="rates" pin={{ top: 910, centerX: 0 }} with={whenWide({ top: 96 })} />
     </Beside>
     <node bind="award" pin="fill" active={false}>
       <Shade opacity={215} onClick="closeRuneAward" />

@@ -470,16 +470,13 @@ prefab(
     <Backdrop frame="UI/table" />
     <Beside cell={HERO_STEP}>
       <sprite bindNode="box" frame="UI/tray" pin={{ top: 900, bottom: 0, left: 0, right: 0 }}>
-        <prefab
-          is={CaptainDetail}
-          bind="captain"
-          pin={{ top: 34, centerX: 0 }}
-          with={whenWide({ top: 180, scale: 1.6 })}
-        />
         <node pin={{ left: 0, right: 0, top: 0, bottom: 104 }} with={whenWide({ bottom: 0 })}>
           <prefab is={HeroBox} bind="heroes" pin="fill" />
         </node>
       </sprite>
+    </Beside>
+    <Beside tall={870}>
+      <prefab is={CaptainDetail} bind="captain" pin={{ top: 934, centerX: 0 }} with={whenWide({ top: 130 })} />
     </Beside>
     <Showpiece name="panel">
       <Footer>
