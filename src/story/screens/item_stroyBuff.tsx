@@ -173,7 +173,7 @@ prefab(
       <node bind="face">
         <sprite bind="icon" width={112} height={112} y={86} />
         <label bind="nameLabel" {...onPicture.title} size={31} width={200} height={44} overflow="shrink" y={-2} />
-        <label bind="describe" {...onSheet.text} size={23} width={192} height={94} overflow="shrink" y={-82} />
+        <label bind="describe" {...onSheet.text} size={23} width={180} height={94} overflow="shrink" y={-82} />
         <StarRow bind="stars" scale={0.56} y={-146} />
         <sprite bindNode="typePlate" frame="UI/plate" width={70} height={34} x={-64} y={148}>
           <label bind="typeLabel" {...onPicture.text} size={21} bold width={64} height={30} overflow="shrink" />
