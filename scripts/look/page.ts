@@ -3,8 +3,8 @@
  * Time passes only when it is told to, so that a slow machine takes the same pictures, and nothing is drawn but for them.
  *
  * The page at the address in `.cache/look.address` opens in other browsers too: by WebDriver, `await begin(true, 'zn')`,
- * `await open('page_task', {})` and `picture()` draw there what Chromium draws. Debian has `firefox-esr` and, with Safari's
- * engine, `webkit2gtk-driver`; both need `xvfb` for their graphics.
+ * `await open('page_task', {})` and `picture()` draw there what Chromium draws. Debian has `firefox-esr`, which `puppeteer-core`
+ * drives with `headless: false`, and, with Safari's engine, `webkit2gtk-driver`; both need `xvfb` for their graphics.
  */
 import { cfgMgr } from '../../src/core/cfgMgr';
 import { managers } from '../../src/core/managers';
