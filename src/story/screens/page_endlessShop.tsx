@@ -82,7 +82,7 @@ prefab(
     <Beside cell={238}>
       <sprite
         frame="UI/tray"
-        pin={{ left: -8, right: -8, top: 700, bottom: 84 }}
+        pin={{ left: -8, right: -8, top: 700, bottom: 104 }}
         with={whenWide({ top: 20, bottom: -20 })}
         block
       >
