@@ -17,6 +17,7 @@ import { dataMgr } from '../../core/store/dataMgr';
 import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
+import { page_battleResult } from './page_battleResult';
 
 const MAP = 5010;
 const { CHALLENGE, STAR_3 } = MAP_GATE_STATES;
@@ -69,6 +70,16 @@ it('won gates show just what comes into the bag, open the next, and come out the
   expect(player.replayed).toEqual([true, true, true]);
   expect(dataMgr.getMapeRecordByID(MAP)[3]).toBe(CHALLENGE);
   expect(said).toEqual([]);
+});
+
+it('a tap between the rewards leads on, too', async () => {
+  await fightGate(0);
+  await pass(1);
+  const page = all('page_battleResult')[0]!.getComponent(page_battleResult)!;
+  page.showAwards({ upProps: [9902, 9903].map((propID) => ({ propID, type: 'prop', num: 1 })) });
+  await pass(1);
+  await tap('page_battleResult/awardRow');
+  await until(() => all('page_mapGate').length > 0 && gameScene.clickEnable);
 });
 
 it('a player in a hurry finds his way when the statistics still load', async () => {

@@ -264,7 +264,7 @@ prefab(
               height={190}
               pin={{ centerX: 0, bottom: 12 }}
             >
-              <row bind="awardRow" gap={16} align="center" padding={[0, 10, 0, 70]} />
+              <row bind="awardRow" gap={16} align="center" padding={[0, 10, 0, 70]} onClick="closeClick" />
             </scroll>
             <sprite bindNode="connecting" frame="UI/time" active={false} />
           </ResultSheet>
