@@ -208,7 +208,7 @@ test('the renderer hears once a frame of each node that it shows and that change
 
 test('what breaks while it settles or is drawn stops neither others nor later frames', () => {
   const report = vi.spyOn(faults, 'report').mockImplementation(() => {});
-  named('broken', show(new Node('root'))).addComponent(Label, { text: 5 as unknown as string });
+  named('broken', show(new Node('root'))).addComponent(Label, { text: Symbol() as unknown as string });
   stage.frame(0.1);
   stage.frame(0.1);
   expect(report).toHaveBeenCalledTimes(1);
