@@ -61,6 +61,19 @@ it('moves the land under a finger that came down on a gate, and opens nothing', 
   expect(gameScene.clickEnable && gameScene.getNowPage()).toBeUndefined();
 });
 
+it.each([
+  [750, 1334],
+  [1600, 900],
+])('sees the last row of the enemies whole in a window of %i × %i', async (width, height) => {
+  stage.resize(width, height);
+  gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1, 'battle');
+  await pass();
+  gameScene.tweenMoveCanmera();
+  await pass(2.2);
+  const { camera } = gameScene.mainCameraControl;
+  expect(gameScene.mainCamera.y + camera.height / camera.near).toBeGreaterThan(850);
+});
+
 it('stands where it stood after blow upon blow, and shakes no other view', async () => {
   const { mainCamera } = gameScene;
   await pass(3);

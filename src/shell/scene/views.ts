@@ -168,7 +168,9 @@ export const views = methodsOf<GameScene>()({
   /** A battle begins: the camera comes down to the field. */
   tweenMoveCanmera(arrived?: () => void): void {
     console.log('初始化战场 移动镜头');
-    this.moveCamera(0.5, { x: 0, y: 100 }, () => {
+    // What wide windows see from nearer is cut off below the field: above, the enemies' last row stands.
+    const { near } = this.mainCameraControl.camera;
+    this.moveCamera(0.5, { x: 0, y: 100 + FIELD_HEIGHT * (1 - 1 / near) }, () => {
       this.setMoveLimit();
       arrived?.();
     });
