@@ -68,10 +68,14 @@ it.each([
   stage.resize(width, height);
   gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1, 'battle');
   await pass();
+  const { camera } = gameScene.mainCameraControl;
+  const top = () => gameScene.mainCamera.y + camera.height / camera.near;
   gameScene.tweenMoveCanmera();
   await pass(2.2);
-  const { camera } = gameScene.mainCameraControl;
-  expect(gameScene.mainCamera.y + camera.height / camera.near).toBeGreaterThan(850);
+  expect(top()).toBeGreaterThan(850);
+  // Runs begin without a way down.
+  gameScene.onlySetCanmera();
+  expect(top()).toBeGreaterThan(750);
 });
 
 it('stands where it stood after blow upon blow, and shakes no other view', async () => {

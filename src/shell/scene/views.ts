@@ -160,17 +160,20 @@ export const views = methodsOf<GameScene>()({
   },
 
   onlySetCanmera(): void {
-    this.setCameraPosition(ORIGIN);
+    this.setCameraPosition(this.overField(0));
     this.setCameraCanMove(true);
     this.setMoveLimit();
+  },
+
+  /** What wide windows see from nearer is cut off below the field: above, the enemies' last row stands. */
+  overField(y: number): Point {
+    return { x: 0, y: y + FIELD_HEIGHT * (1 - 1 / this.mainCameraControl.camera.near) };
   },
 
   /** A battle begins: the camera comes down to the field. */
   tweenMoveCanmera(arrived?: () => void): void {
     console.log('初始化战场 移动镜头');
-    // What wide windows see from nearer is cut off below the field: above, the enemies' last row stands.
-    const { near } = this.mainCameraControl.camera;
-    this.moveCamera(0.5, { x: 0, y: 100 + FIELD_HEIGHT * (1 - 1 / near) }, () => {
+    this.moveCamera(0.5, this.overField(100), () => {
       this.setMoveLimit();
       arrived?.();
     });
