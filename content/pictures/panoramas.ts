@@ -113,8 +113,7 @@ const [HAZE, MEADOW] = [274, 330];
 export function wideFloor(name: Land): Picture {
   const ground = grounds[name];
   const draw = random(name.length * 131 + ground.edge.length);
-  const tufts = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
-  const grass = `<g id="tufts">${tufts}</g><use href="#tufts" x="${-WIDE}"/><use href="#tufts" x="${WIDE}"/>`;
+  const grass = litter({ ...ground, tufts: 3 * (ground.tufts ?? 0) }, draw, WIDE);
   const things = [...hedge(ground, draw), ...country(name, draw)]
     .filter(([, , y, size]) => y < HAZE || y - size > MEADOW)
     .filter(isInTheOpen);
