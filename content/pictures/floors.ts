@@ -7,9 +7,9 @@
  * - `walked`: the ring of ink around a room that was chosen; `roadMark`: one step of a road, white
  */
 import { mapValues } from '../records';
-import { ink, turned } from './brush';
+import { ink, turned, wrapped } from './brush';
 import { fade, icon, mix, type Picture, picture, random, sign, together } from './draw';
-import { aroundSides, type Ground, litter, openLand, paint, repeated } from './ground';
+import { type Ground, litter, openLand, paint, repeated } from './ground';
 import { type Landmark, mountain, sketched, standing } from './landmarks';
 
 const WIDTH = 750;
@@ -61,9 +61,7 @@ function wideLand(): string {
   // Of an even number each would keep to its side.
   const things = beside(stone.edge.slice(1), 3, WIDE);
   return (
-    paint(stone, WIDE) +
-    repeated(aroundSides(litter(stone, random(5), WIDE), WIDE), 'slabs') +
-    repeated(standing(things))
+    paint(stone, WIDE) + repeated(wrapped(litter(stone, random(5), WIDE), WIDE), 'slabs') + repeated(standing(things))
   );
 }
 

@@ -1,5 +1,5 @@
 /** Painted ground seen from above, one for each theme, and what lies beyond it. */
-import { sparkles } from './brush';
+import { sparkles, wrapped } from './brush';
 import { fade, mix, type Picture, picture, random } from './draw';
 import { hill, type Landmark, mountain, standing } from './landmarks';
 import type { ThemeName } from './scenes';
@@ -190,7 +190,7 @@ export function openLand(ground: Ground, things: [Landmark, number, number, numb
   const half = `<clipPath id="half"><rect width="${WIDTH / 2}" height="${HEIGHT}"/></clipPath>
     <g id="paint" clip-path="url(#half)">${paint(ground)}</g>
     <use href="#paint" transform="translate(${WIDTH} 0) scale(-1 1)"/>`;
-  return half + repeated(aroundSides(litter(ground, random(5)), WIDTH) + standing(things));
+  return half + repeated(wrapped(litter(ground, random(5)), WIDTH) + standing(things));
 }
 
 /** What lies beyond a camp: it closes the floor at its head, and has no ground of its own. Its sky stretches upwards. */
@@ -360,9 +360,4 @@ function edges({ edge }: Ground, draw: () => number): string {
 /** What crosses the head or the foot goes on at the other end. */
 export function repeated(drawing: string, id = 'all'): string {
   return `<g id="${id}">${drawing}</g><use href="#${id}" y="${-HEIGHT}"/><use href="#${id}" y="${HEIGHT}"/>`;
-}
-
-/** What crosses a side goes on at the other. */
-export function aroundSides(drawing: string, width: number): string {
-  return `<g id="litter">${drawing}</g><use href="#litter" x="${-width}"/><use href="#litter" x="${width}"/>`;
 }

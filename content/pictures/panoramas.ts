@@ -3,10 +3,10 @@
  * of what lies beyond it serve the camp, battles, and every page that stands before a land.
  */
 import { stands } from './arena';
-import { dab, ink, line, placed, solid } from './brush';
+import { dab, ink, line, placed, solid, wrapped } from './brush';
 import { fade, mix, type Picture, palette, picture, random, rect, sign } from './draw';
 import { corners } from './duel';
-import { aroundSides, type Ground, grounds, HEIGHT, type Land, litter, paint, repeated, WIDTH, way } from './ground';
+import { type Ground, grounds, HEIGHT, type Land, litter, paint, repeated, WIDTH, way } from './ground';
 import { hill, type Landmark, landmarks, mountain, standing } from './landmarks';
 import { boat, heap, moonlit } from './road';
 import { library } from './scribe';
@@ -120,7 +120,7 @@ export function wideFloor(name: Land): Picture {
   return picture(
     WIDE,
     HEIGHT,
-    `${paint(ground, WIDE)}${light(ground)}${repeated(aroundSides(grass, WIDE), 'grass')}${brook(name)}${lane(name)}${bridgesOf(
+    `${paint(ground, WIDE)}${light(ground)}${repeated(wrapped(grass, WIDE), 'grass')}${brook(name)}${lane(name)}${bridgesOf(
       name,
     )
       .map((y) => bridge(name, y))
