@@ -161,4 +161,9 @@ test('fireworks are laid by until the next energy skill; their maker hides in be
   field.cast(hero, true);
   passive.getParam().inUnChoose = true;
   expect(field.pass(hero, 330, isSeen)).toEqual([[303, true]]);
+
+  field.strike(hero, enemy, { calPDa: 1 });
+  enemy.dieLogic();
+  for (const shy of [hero, mate]) shy.setSelectable(false);
+  expect(field.pass(hero, 600, isSeen)).toEqual([]);
 });

@@ -2,6 +2,7 @@
 
 import { range } from '../../../battle/hero/geometry';
 import type { heroObject } from '../../../battle/heroObject';
+import type { teamObject } from '../../../battle/teamObject';
 import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
@@ -96,13 +97,13 @@ const LONGEST_CAST = 300;
 
 const isSeen = (hero: heroObject): boolean => hero.getIsAlive() && hero.isSelectable();
 
-/** Makers who are left alone with each other would wait for ever: when nobody is seen for long, all find each other. */
-function lookAround({ battleMgrObj, param }: buffObject): void {
-  if (battleMgrObj.teamsArray.some((team) => team.getTeamHeroes().some(isSeen))) {
-    param.unseenTime = 0;
-    return;
-  }
-  param.unseenTime += SUBGROUPNUM;
+const hides = (team: teamObject): boolean =>
+  !team.getTeamHeroes().some(isSeen) && team.getTeamHeroes().some((hero) => hero.getIsAlive());
+
+/** Makers who are left alone with each other would wait for ever: when both teams hide for long, all find each other. */
+function lookAround({ selfHero, battleMgrObj, param }: buffObject): void {
+  const isStalled = !selfHero.isSelectable() && battleMgrObj.teamsArray.every(hides);
+  param.unseenTime = isStalled ? param.unseenTime + SUBGROUPNUM : 0;
   if (param.unseenTime > LONGEST_CAST)
     for (const hero of battleMgrObj.getAllHeroes()) if (hero.getIsAlive()) setHidden(hero, false);
 }
