@@ -35,11 +35,10 @@ export const attributes = methodsOf<heroObject>()({
   /** The attributes as they are now: gathered anew if anything has changed. Buffs may still change them. */
   getBattleAttris(): HeroAttris {
     const more = this.buffMaster.getTotleAttris();
-    const isAdjusted = this.buffMaster.hears('onGetAttris');
-    if (this.attrisAdded === more && !isAdjusted) return this.battleAttris;
+    if (this.attrisAdded === more && !this.buffMaster.hears('onGetAttris')) return this.battleAttris;
     this.attrisAdded = more;
     this.countBattleAtrris();
-    if (isAdjusted) this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
+    this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
     return this.battleAttris;
   },
