@@ -98,10 +98,8 @@ export class heroObject extends withMethods(
   param: HeroParam = { Name: '', Space: 0 };
 
   /** The hero's own attributes, and those with all that adds to them */
-  ownAttris!: HeroAttris;
+  basicAttris!: HeroAttris;
   battleAttris!: HeroAttris;
-  /** What was added when they were last gathered; null where the own ones may have changed */
-  attrisAdded: Partial<HeroAttris> | null = null;
   heroAttriResist!: HeroResists;
   /** Bond tags, and how much the hero counts for each */
   tags: Record<string, number> = {};
@@ -158,17 +156,6 @@ export class heroObject extends withMethods(
 
   /** Percent, at the end of the last wave */
   waveEndHpRate = 0;
-
-  /** Whoever looks at them may change them. */
-  get basicAttris(): HeroAttris {
-    this.attrisAdded = null;
-    return this.ownAttris;
-  }
-
-  set basicAttris(attris: HeroAttris) {
-    this.attrisAdded = null;
-    this.ownAttris = attris;
-  }
 
   static getHeroObject(): heroObject {
     return heroObject.heroPool.pop() ?? new heroObject();

@@ -138,11 +138,6 @@ export class buffMaster {
     if (reactions?.length > 0) this.run(reactions, event, args);
   }
 
-  /** Whether anything is to happen at an event. */
-  hears(event: RoutedEvent): boolean {
-    return this.buffEvents[event].length > 0;
-  }
-
   /** Buffs that join during the pass are not run in it; those deleted during it are passed over. */
   private run(reactions: Reaction[], event: RoutedEvent, args: object): void {
     buffObject.enter();

@@ -32,11 +32,8 @@ export const attributes = methodsOf<heroObject>()({
     return this.basicAttris;
   },
 
-  /** The attributes as they are now: gathered anew if anything has changed. Buffs may still change them. */
+  /** Gathers the attributes anew; buffs may still change them. */
   getBattleAttris(): HeroAttris {
-    const more = this.buffMaster.getTotleAttris();
-    if (this.attrisAdded === more && !this.buffMaster.hears('onGetAttris')) return this.battleAttris;
-    this.attrisAdded = more;
     this.countBattleAtrris();
     this.buffMaster.calBuffOnEvent('onGetAttris', { heroAttris: this.battleAttris });
     this.battleAttris.SPD = Math.min(this.battleAttris.SPD, Constant.HERO_MAX_SPEED);
@@ -44,7 +41,7 @@ export const attributes = methodsOf<heroObject>()({
   },
 
   countBattleAtrris(): void {
-    gather(this.battleAttris, this.ownAttris, this.buffMaster.getTotleAttris());
+    gather(this.battleAttris, this.basicAttris, this.buffMaster.getTotleAttris());
   },
 
   /** The attribute as it was before the battle: the hero's own with its talents. */

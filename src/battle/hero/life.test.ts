@@ -56,6 +56,15 @@ describe('hit points', () => {
   });
 });
 
+it('gathers its attributes anew at every look, and buffs have the last word but for its pace', () => {
+  const hero = new Field().hero('ours', 1, 1);
+  const own = hero.getBasicAttris();
+  hero.getBattleAttris();
+  own.PATT = 321;
+  listen(hero, { onGetAttris: ({ heroAttris }) => Object.assign(heroAttris, { MATT: 55, SPD: 9999 }) });
+  expect(hero.getBattleAttris()).toMatchObject({ PATT: 321, MATT: 55, SPD: 5000 });
+});
+
 describe('shields', () => {
   it('are credited to who gives them, who hears of it before they hold', () => {
     const field = new Field();
