@@ -49,13 +49,9 @@ export const pools = methodsOf<page_recruit>()({
     this.poolCards.forEach((card, i) => {
       const { x, scale } = places[placeOf(i, 0, this.pools.length)]!;
       stopTweens(card.node);
-      Object.assign(card.node, { x, scale, opacity: 255 });
-      if (i > 0) {
-        // They would show through the first while the page fades in, and come out from behind it after that.
-        Object.assign(card.node, { x: 0, opacity: 0 });
-        const appear = () => (card.node.opacity = 255);
-        tween(card.node).delay(FADE).call(appear).to(0.2, { x }, 'quadOut').start();
-      }
+      Object.assign(card.node, { x, scale, opacity: i === 0 ? 255 : 0 });
+      // The others would show through the first while the page fades in.
+      if (i > 0) tween(card.node).delay(FADE).to(0.2, { opacity: 255 }).start();
       card.show(this.pools[i]);
       card.onDetail = () => this.clickPoolDetail(this.pools[i]!);
     });

@@ -228,6 +228,7 @@ it('two milestones with a hero each wait for room for both', async () => {
 
 it('pools take turns in the middle, and draws are asked from the one that stands there', async () => {
   await visit({ currentDrawTimes: 2 });
+  expect(page().poolCards.map(({ node }) => node.x)).toEqual([0, -90, 90]);
   const chosen = () => [page().choosePoolType, page().choosePoolID, page().curPool.text];
   const [normal, first, second] = page().pools.map(({ type, name, upHeroes }) => [type, upHeroes.join(''), name]);
   expect(chosen()).toEqual(normal);
