@@ -121,13 +121,16 @@ it('tells a cell of a tap or of a long press, never of both', async () => {
   expect(log).toEqual(['hold 5']);
 });
 
-it('stays while the finger that has taken a cell goes on, also where its screen has filled the list anew', async () => {
+it('stays while the finger that has taken a cell goes on, unless its screen lets it go', async () => {
   list.chooseType = ChooseType.keepTouch;
   open(50, { canKeepTouch: true });
-  vi.spyOn(cell(5).getComponent(item_number)!, 'keepTouch').mockImplementation(() => open(49, { canKeepTouch: true }));
+  const taken = vi.spyOn(cell(5).getComponent(item_number)!, 'keepTouch');
+  // The screen fills the list anew, without the one that was taken.
+  taken.mockImplementation(() => open(49, { canKeepTouch: true }));
   await drag(cell(5), { x: 200, y: 90 }, 0.04);
   expect([list.listData.length, list.slideDis]).toEqual([49, 0]);
-  await drag(cell(5), { y: 90 });
+  taken.mockImplementation(() => list.moveEnable());
+  await drag(cell(5), { x: 200, y: 90 }, 0.04);
   expect(list.slideDis).toBeGreaterThan(0);
 });
 

@@ -215,6 +215,7 @@ export class listView<Datum> extends Component {
   /** A held cell stops the list; the screen lets it go on when the cell's journey has ended. */
   moveEnable(): void {
     this.isEnable = true;
+    this.hasTaken = false;
   }
 
   moveUnEnable(): void {
