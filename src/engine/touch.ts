@@ -100,9 +100,13 @@ export class Touch extends Pointer {
     this.taker = this.current;
   }
 
+  get isTap(): boolean {
+    return !this.taker && this.way < TAP_SLOP;
+  }
+
   /** For what a finger draws along by the buttons that lie on it: takes the touch once it is no tap, and tells so. */
   draws(): boolean {
-    if (!this.taker && this.way < TAP_SLOP) return false;
+    if (this.isTap) return false;
     this.take();
     return true;
   }

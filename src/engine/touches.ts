@@ -72,9 +72,10 @@ class Touches {
     this.settleTaker(followed);
   }
 
-  end(id: number, windowX: number, windowY: number): void {
+  /** Tells whether it was a tap. */
+  end(id: number, windowX: number, windowY: number): boolean {
     const followed = this.running.get(id);
-    if (!followed) return;
+    if (!followed) return false;
     const { touch, followers } = followed;
     touch.moveTo(stage.fromWindow(windowX, windowY));
     this.running.delete(id);
@@ -85,6 +86,7 @@ class Touches {
       else this.keeps(listener, 'cancel', touch);
     }
     if (!kept) this.tellScreen('end', touch);
+    return touch.isTap;
   }
 
   /** The platform took the touch away, or the game lost the screen. */

@@ -109,6 +109,15 @@ test('a picture that was lost on the way comes at another try', async () => {
   errors.length = 0;
 });
 
+test('what a tap changes shows with its pictures', async () => {
+  const { page } = opened;
+  await page.route('**/late.png', (route) => setTimeout(() => route.fallback(), 100));
+  const shown = page.evaluate('tapped()');
+  const { x, y } = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
+  await page.touchscreen.tap(x, y);
+  expect(await shown).toBe('#ffffff');
+});
+
 test('pictures that have not shown for long leave the graphics memory, and are back when they show', async () => {
   const { page } = opened;
   const show = async (i: number) => {

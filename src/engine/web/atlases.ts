@@ -10,6 +10,8 @@ const ROOM = 240e6;
 
 /** The sheets that pictures are drawn from. One that is needed and isn't there yet loads by itself. */
 class Atlases {
+  /** Those that the frame at hand lacks */
+  readonly late = new Set<Sheet>();
   private readonly sheets = new Map<string, Sheet>();
   private readonly images = new Map<string, Promise<Blob>>();
   private readonly frames = new WeakMap<Picture, Texture>();
@@ -33,6 +35,7 @@ class Atlases {
   /** The whole sheet of a picture. While it is missing this gives null, and `whenThere` is called later. */
   of(picture: Picture, whenThere: () => void): Texture | null {
     const sheet = this.sheet(picture.atlas);
+    if (!sheet.isHere) this.late.add(sheet);
     if (sheet.texture) return sheet.texture;
     if (sheet.waiting.size === 0) sheet.need();
     sheet.waiting.add(whenThere);

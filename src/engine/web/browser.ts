@@ -21,7 +21,7 @@ export async function openBrowser(): Promise<void> {
   platform.hold = (seconds, until) => {
     renderer.hold(Promise.race([until, new Promise((done) => setTimeout(done, 1000 * seconds))]));
   };
-  listenToPointers(canvas);
+  listenToPointers(canvas, () => renderer.followTap());
   for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
   // Some browsers forget the picture of a page in the background.

@@ -4,7 +4,7 @@ import { touches } from '../touches';
 const LINE = 40;
 
 /** Hands the fingers, the mouse and its wheel on the canvas to the engine. */
-export function listenToPointers(canvas: HTMLCanvasElement): void {
+export function listenToPointers(canvas: HTMLCanvasElement, onTap: () => void): void {
   canvas.style.touchAction = 'none';
   canvas.addEventListener('pointerdown', (event) => {
     if (event.button !== 0) return;
@@ -17,7 +17,9 @@ export function listenToPointers(canvas: HTMLCanvasElement): void {
     touches.move(event.pointerId, event.clientX, event.clientY);
     if (event.pointerType === 'mouse') canvas.style.cursor = touches.cursorAt(event.clientX, event.clientY);
   });
-  canvas.addEventListener('pointerup', (event) => touches.end(event.pointerId, event.clientX, event.clientY));
+  canvas.addEventListener('pointerup', (event) => {
+    if (touches.end(event.pointerId, event.clientX, event.clientY)) onTap();
+  });
   canvas.addEventListener('pointercancel', (event) => touches.cancel(event.pointerId));
   canvas.addEventListener(
     'wheel',

@@ -2,6 +2,7 @@ import { Container, WebGLRenderer } from 'pixi.js';
 import { cameras } from '../camera';
 import { Change, changes } from '../changes';
 import type { Node } from '../node';
+import { platform } from '../platform';
 import { stage } from '../stage';
 import { atlases } from './atlases';
 import { covers } from './covers';
@@ -20,6 +21,9 @@ const SMOOTH = 2.5;
 /** Sheets and texts that are drawn in one go. Each more makes every point dearer, as its shader chooses among them. */
 const MOST_TEXTURES = 4;
 
+/** Seconds that a tap waits at most for the pictures of what it changes */
+const PATIENCE = 0.4;
+
 /** Draws the scene tree with PixiJS, on frames on which something changed. */
 export class Renderer {
   private readonly pixi = new WebGLRenderer<HTMLCanvasElement>();
@@ -30,6 +34,8 @@ export class Renderer {
   private hasMoved = true;
   /** What has come to show since the last frame: a dialog that opens again, or all that there is when a page does */
   private readonly opened = new Set<Container>();
+  /** A finger has tapped since the last frame. */
+  private isTapped = false;
   /** How many times the next frame is held back */
   private holds = 0;
 
@@ -89,7 +95,12 @@ export class Renderer {
     for (const view of this.opened) sheetsOf(view, sheets);
     this.opened.clear();
     if ([...sheets].every(({ isHere }) => isHere)) return;
-    this.hold(Promise.allSettled([...sheets].map((sheet) => sheet.bring())));
+    this.hold(bringAll(sheets));
+  }
+
+  /** What a tap changes, as a page that is turned, shows with its pictures, unless they take too long. */
+  followTap(): void {
+    this.isTapped = true;
   }
 
   /** Draws the next frame in any case. */
@@ -122,6 +133,9 @@ export class Renderer {
     if (this.hasMoved && covers.settle()) this.opened.add(this.root);
     this.hasMoved = false;
     if (this.opened.size > 0) this.refill();
+    if (this.isTapped && atlases.late.size > 0) platform.hold(PATIENCE, bringAll(atlases.late));
+    this.isTapped = false;
+    atlases.late.clear();
     for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
     if (!this.isStale || this.isHeld || this.pixi.context.isLost) return;
     this.isStale = false;
@@ -141,3 +155,5 @@ export class Renderer {
     if (view.visible && !wasVisible) this.opened.add(view);
   };
 }
+
+const bringAll = (sheets: Set<Sheet>) => Promise.allSettled([...sheets].map((sheet) => sheet.bring()));

@@ -105,12 +105,14 @@ async function colours(): Promise<Record<string, [middle: string, corner: string
   copy.drawImage(canvas, 0, 0);
   const scale = canvas.width / innerWidth;
   const colourAt = (name: string, from: number) => {
-    const { x, y } = stage.toWindow(stage.scene.search(name)!.toScreen({ x: from, y: from }));
+    const { x, y } = placeOf(name, from);
     const [red, green, blue] = copy.getImageData(x * scale, y * scale, 1, 1).data;
     return `#${[red, green, blue].map((value) => value!.toString(16).padStart(2, '0')).join('')}`;
   };
   return Object.fromEntries(Object.keys(cells).map((name) => [name, [colourAt(name, 0), colourAt(name, 0.45 * SIDE)]]));
 }
+
+const placeOf = (name: string, from = 0) => stage.toWindow(stage.scene.search(name)!.toScreen({ x: from, y: from }));
 
 /** How many frames are drawn after something was done, once what it began has settled. */
 async function drawnAfter(what: keyof typeof deeds): Promise<number> {
@@ -209,9 +211,26 @@ const showLarge = (i: number) => {
 /** What the first frame shows that is drawn after something has opened again. */
 async function reopen(): Promise<string> {
   scene().closed.node.active = true;
+  return firstShown('closed');
+}
+
+/** What the first frame after a tap shows of the picture that the tap has chosen. */
+async function tapped(): Promise<string> {
+  await new Promise<void>((done) => {
+    scene().late.node.onTouch({
+      end() {
+        showLate();
+        done();
+      },
+    });
+  });
+  return firstShown('late');
+}
+
+async function firstShown(name: string): Promise<string> {
   for (;;) {
-    const { closed, tinted } = await colours();
-    if (tinted![0] === '#3366ff') return closed![0];
+    const { [name]: cell, tinted } = await colours();
+    if (tinted![0] === '#3366ff') return cell![0];
   }
 }
 
@@ -228,6 +247,8 @@ Object.assign(globalThis, {
   showLarge,
   close,
   reopen,
+  placeOf,
+  tapped,
   texturesHeld: () => textures,
   loseGraphics,
   typed,
