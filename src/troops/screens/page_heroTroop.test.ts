@@ -98,7 +98,7 @@ it('heroes are dragged in, moved and dragged out; who has no room goes back wher
     ['2: 7 1', '3: 10 3', '1: 4 1'],
     [5, 4, 7, 6, 0],
   ]);
-  expect(page.board.pieces[0]!.nodeCap.active).toBe(true);
+  expect(page.getCapCom()!.nodeCap.active).toBe(true);
   await close();
   expect(stored()).toEqual(['2: 7 1', '3: 10 3', '1: 4 1']);
 });

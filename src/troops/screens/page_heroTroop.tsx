@@ -176,7 +176,7 @@ export class page_heroTroop extends page {
     if (!isSilent) audioMgr.playOneShot('SE027');
     this.leaveTeam();
     if (mode === 'idle') {
-      if (this.board.isInCapTain) this.switchAppointmentCap();
+      if (this.isAppointmentCap) this.switchAppointmentCap();
       guideClick();
     }
     this.editorType = mode;
@@ -196,6 +196,7 @@ export class page_heroTroop extends page {
     this.initTeam();
     this.refreshTroopBattle(true);
     this.refreshHeroList(false);
+    this.captain.refreshCapInof(this.getCapCom());
   }
 
   /** The cards of the teams, and which of them is edited. */
@@ -309,7 +310,7 @@ export class page_heroTroop extends page {
 
   /** A hero is dragged out of the list. The team counts him from now on. */
   private addMoveHero(hero: HeroRecord): void {
-    if (this.board.moveHero || this.board.isInCapTain) {
+    if (this.board.moveHero || this.isAppointmentCap) {
       this.heroes.nodeHeroList.moveEnable();
       return;
     }
@@ -323,7 +324,7 @@ export class page_heroTroop extends page {
   }
 
   private getMoveHero(node: Node): void {
-    if (this.board.isInCapTain) this.clickTroopHero(node);
+    if (this.isAppointmentCap) this.clickTroopHero(node);
     else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
@@ -341,7 +342,7 @@ export class page_heroTroop extends page {
   private clickTroopHero(node: Node): void {
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.board.isInCapTain) this.board.nominate(piece);
+    if (this.isAppointmentCap) this.board.nominate(piece);
     else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
@@ -395,8 +396,17 @@ export class page_heroTroop extends page {
 
   // The captain
 
+  /** Touches on the board choose him, and move nobody. */
+  get isAppointmentCap(): boolean {
+    return this.board.isInCapTain;
+  }
+
+  getCapCom(): item_troopHero | null {
+    return this.board.pieces[0] ?? null;
+  }
+
   switchAppointmentCap(): void {
-    if (!this.board.isInCapTain) this.openAppointmentCap();
+    if (!this.isAppointmentCap) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -441,7 +451,7 @@ export class page_heroTroop extends page {
 
   override onReturn(): void {
     // What a finger holds, and who is about to be captain, stay as they are.
-    if (this.board.moveHero || this.teams.moveTeamCom || this.board.isInCapTain) return;
+    if (this.board.moveHero || this.teams.moveTeamCom || this.isAppointmentCap) return;
     // A gate that a hero's dialog led to has its own kind of line-up.
     dataMgr.setEditTeamsNum(KIND, groups[this.editorType]);
     this.updateHeroFight();
@@ -449,7 +459,7 @@ export class page_heroTroop extends page {
   }
 
   override closeClick(): void {
-    if (this.board.isInCapTain) {
+    if (this.isAppointmentCap) {
       this.switchAppointmentCap();
       if (!gameScene.isClosingAll) return;
     }
