@@ -141,7 +141,7 @@ describe('layouts', () => {
     ]);
   });
 
-  test('columns within columns grow with a text, at the latest at the end of the frame', async () => {
+  test('columns within columns grow with a text, as soon as somebody asks or at the end of the frame', async () => {
     const outer = show(
       make(
         <column gap={10}>
@@ -153,9 +153,11 @@ describe('layouts', () => {
       ),
     );
     await pass();
+    see('inner/label').getComponent(Label)!.text = 'a\nb';
+    expect(outer.height).toBe(90);
     see('inner/label').getComponent(Label)!.text = 'a\nb\nc';
     await pass();
-    expect([outer.height, outer.children[0]!.y]).toEqual([120, 15]);
+    expect(outer.children[0]!.y).toBe(15);
   });
 });
 

@@ -54,6 +54,7 @@ export class Layout extends Part implements Settler {
     this.waiting = true;
     this.node.settler = this;
     settleLater(this);
+    this.node.parent?.layout?.invalidate();
   }
 
   settle(): void {

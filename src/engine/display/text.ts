@@ -56,6 +56,7 @@ export abstract class Text extends Display implements Settler {
     if (!this.loaded || this.node.settler === this) return;
     this.node.settler = this;
     settleLater(this);
+    this.node.parent?.layout?.invalidate();
   }
 
   override resized(): void {
