@@ -78,6 +78,12 @@ describe('labels', () => {
   test('stand where their alignment puts them', () => {
     const { corner } = label({ text: 'abcd', align: 'right', valign: 'bottom' }, 100, 75);
     expect(corner).toEqual({ x: 10, y: -12.5 });
+    // Blanks push no line out of the middle.
+    const { runs } = label({ text: '  ab\ncd', overflow: 'wrap' }, 100).block;
+    expect(runs.map(({ text, x }) => [text, x])).toEqual([
+      ['  ab', -10],
+      ['cd', 10],
+    ]);
   });
 });
 

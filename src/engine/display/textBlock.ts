@@ -87,7 +87,7 @@ export function setText(pieces: Piece[], limit: number, lineHeight: number, alig
       for (const part of tooLong ? word : [word]) append(lines, part, style, limit);
     }
   }
-  const block = place(lines, lineHeight, align);
+  const block = place(lines, lineHeight, align, limit);
   const hanging = block.width - Math.max(...lines.map((line) => line.width - line.hanging));
   return { block, lines: lines.length, brokenWord, hanging };
 }
@@ -127,13 +127,15 @@ function takeEnd(line: Line, end: RegExp): Piece | undefined {
   return { text, style: last.style };
 }
 
-function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
+function place(lines: Line[], lineHeight: number, align: Align, limit: number): TextBlock {
   const width = Math.max(...lines.map((line) => line.width));
   let top = 0;
   for (const line of lines) {
     const height = lineHeight || line.height;
     const largest = line.height / LINE_HEIGHT;
-    const indent = align === 'left' ? 0 : (width - line.width) / (align === 'right' ? 1 : 2);
+    // In the middle of a label stands what can be read: blanks before it don't push it aside.
+    const blanks = align === 'center' && limit < Number.POSITIVE_INFINITY ? blanksBefore(line) : 0;
+    const indent = align === 'left' ? 0 : (width - line.width - blanks) / (align === 'right' ? 1 : 2);
     for (const run of line.runs) {
       run.x += indent;
       run.y = top + (height - largest) / 2 + largest * ASCENT;
@@ -141,6 +143,10 @@ function place(lines: Line[], lineHeight: number, align: Align): TextBlock {
     top += height;
   }
   return { runs: lines.flatMap((line) => line.runs), width, height: top };
+}
+
+function blanksBefore({ runs: [first] }: Line): number {
+  return first ? textWidth(first.text.match(/^ */)![0], first.style) : 0;
 }
 
 function textWidth(text: string, style: TextStyle): number {

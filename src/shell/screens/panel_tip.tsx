@@ -28,8 +28,7 @@ export class panel_tip extends panel {
     audioMgr.playOneShot('SE003');
     this.data = data;
     this.tittle.text = languageMgr.translate(data.tittle || labelKit.text('panel_tip.label_tip'));
-    // Some questions begin their lines with blanks, which would push them aside: lines are centred here.
-    this.content.text = languageMgr.translate(data.content).replace(/^ +/gm, '');
+    this.content.text = languageMgr.translate(data.content);
     this.cancel.active = !!data.cancelCallBack;
   }
 
