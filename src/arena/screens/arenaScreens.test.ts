@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, close, enter, open, opened, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, close, enter, open, opened, pass, read, see, tap, type, until } from '../../../tests/support/playing';
 import { done } from '../../../tests/support/server';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
@@ -211,6 +211,17 @@ it('whoever waits in his room asks for his guest himself, should the news of him
   await tap('creatRoom');
   await pass(31);
   expect(receive).toHaveBeenCalledOnce();
+});
+
+it('spectators say where somebody waits, and once he is met what they think of him', async () => {
+  await open('page_mainArena');
+  await open('panel_friendDate');
+  expect(read('groupNote')).toBe('缺对手？1000号房间里总有人等着。');
+  await tap('findRoom');
+  await type('roomBox', '1000');
+  await tap('intoRoom');
+  await until(() => all('countLabel').length > 0);
+  expect(read('groupNote')).toBe('旗鼓相当的对手');
 });
 
 describe('Records', () => {

@@ -101,8 +101,6 @@ export class panel_friendDate extends page {
 
   override onShow(): void {
     super.onShow();
-    const [before, after] = [labelKit.text('page_mainArena.noRival1'), labelKit.text('page_mainArena.noRival2')];
-    this.advice.text = `${before}${OPEN_ROOM}${after}`;
     const isWaiting = !!dataMgr.getWarData()?.warRoom;
     if (isWaiting) this.receive();
     this.setState(isWaiting ? creatRoom : main);
@@ -166,7 +164,8 @@ export class panel_friendDate extends page {
     this.selfCard.show(dataMgr.getUserInfo()!, dataMgr.getWarData()?.warPoint ?? FIRST_POINTS);
     this.onWindow();
     this.nodeBtns.active = state === main;
-    this.groupNote.active = state === main || state === creatRoom;
+    this.groupNote.active = state !== findRoom;
+    this.advice.text = this.remark();
     this.title.active = state !== main;
     this.enemyCard.node.active = this.versus.active = this.isPaired;
     this.sign.active = state !== main;
@@ -178,6 +177,12 @@ export class panel_friendDate extends page {
       this.enemyCard.empty();
     } else if (state === findRoom) this.roomBox.text = '';
     else if (state === fight) this.beginCount();
+  }
+
+  /** What the spectators say: where somebody waits, until they see who has come. */
+  private remark(): string {
+    if (this.state === fight) return labelKit.text('page_mainArena.equal');
+    return `${labelKit.text('page_mainArena.noRival1')}${OPEN_ROOM}${labelKit.text('page_mainArena.noRival2')}`;
   }
 
   private beginCount(): void {
