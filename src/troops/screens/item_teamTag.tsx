@@ -39,7 +39,7 @@ export class item_teamTag extends Component {
     const layers = Layer.map((layer, i) => coloured(layer, i + 1 === workCount ? dark : faded));
     this.tagNumLable.text = works ? layers.join(coloured('/', faded)) : coloured(`${count}/${Layer[0]}`, pale);
     this.nameLable.node.y = works ? 20 : 0;
-    this.tagNumLable.node.position = works ? { x: -6, y: -10 } : { x: 48, y: 0 };
+    this.tagNumLable.node.position = works ? { x: -1, y: -10 } : { x: 58, y: 0 };
   }
 
   /** A working bond where there is little room: only its sign and the team's points, 92 × 44. */
@@ -68,7 +68,7 @@ prefab(
   item_teamTag,
   <sprite bind="spriteBg" width={WIDTH} height={84} onClick="clickTag">
     <sprite bind="spriteType" width={40} height={40} />
-    <label bind="nameLable" size={25} x={-6} width={62} height={32} overflow="shrink" />
+    <label bind="nameLable" size={25} x={-1} width={72} height={32} overflow="shrink" />
     <rich bind="tagNumLable" size={22} />
     <node bind="layerNode">
       <label bind="layerLable" size={32} bold color="#FFFFFF" outline="#240303" outlineWidth={5} />
