@@ -46,39 +46,63 @@ export class Counter extends Component {
   private keepTime = 0;
 
   override onLoad(): void {
-    this.hear(this.more, 1);
-    this.hear(this.less, -1);
+    this.hear(this.more, 'clickAddUp');
+    this.hear(this.less, 'clickDelUp');
   }
 
-  private hear(node: Node, direction: 1 | -1): void {
+  private hear(node: Node, finger: 'clickAddUp' | 'clickDelUp'): void {
     node.onTouch({
       start: () => {
         node.scale = PRESSED;
-        this.press(direction);
+        this[finger]();
       },
       end: () => {
         node.scale = 1;
-        this.release(direction);
+        this[`${finger}End`]();
       },
       cancel: () => {
         node.scale = 1;
-        this.forget();
+        this[`${finger}Cancel`]();
       },
     });
   }
 
-  press(direction: 1 | -1): void {
+  clickAddUp(): void {
+    this.press(1);
+  }
+
+  clickAddUpEnd(): void {
+    this.release(1);
+    if (this.counted?.isReady()) guideClick();
+  }
+
+  clickAddUpCancel(): void {
+    this.forget();
+  }
+
+  clickDelUp(): void {
+    this.press(-1);
+  }
+
+  clickDelUpEnd(): void {
+    this.release(-1);
+  }
+
+  clickDelUpCancel(): void {
+    this.forget();
+  }
+
+  private press(direction: 1 | -1): void {
     this.forget();
     this.continueType = direction;
     this.iskeepTouch = this.canGo(direction, 1);
   }
 
   /** A finger that has not waited for a step makes one. */
-  release(direction: 1 | -1): void {
+  private release(direction: 1 | -1): void {
     audioMgr.playOneShot('SE006');
     if (this.keepTime === 0 && this.canGo(direction, 1)) this.counted!.change(direction);
     this.forget();
-    if (direction > 0 && this.counted?.isReady()) guideClick();
   }
 
   forget(): void {

@@ -167,15 +167,15 @@ describe('runes of fragments', () => {
   it('a resting finger counts faster and faster, up to what there is', async () => {
     await make({ 9124: 99 });
     const counts: number[] = [];
-    dialog().counter.press(1);
+    dialog().counter.clickAddUp();
     for (let i = 0; i < 11; i++) {
       dialog().counter.update(0.151);
       counts.push(dialog().composeCostList[0]!);
     }
-    dialog().counter.release(1);
+    dialog().counter.clickAddUpEnd();
     expect(counts).toEqual([1, 2, 3, 8, 18, 28, 29, 30, 31, 32, 33]);
-    dialog().counter.press(-1);
-    dialog().counter.forget();
+    dialog().counter.clickDelUp();
+    dialog().counter.clickDelUpCancel();
     expect(dialog().composeCostList[0]).toBe(33);
     await tap('btnMin');
     expect([dialog().composeCostList[0], read('load')]).toEqual([0, '0/10']);
@@ -186,8 +186,8 @@ describe('runes of fragments', () => {
     expect(dialog().rates.isShowRate).toBe(false);
     await tap('material2');
     await tap('clickCompose');
-    dialog().counter.press(1);
-    dialog().counter.release(1);
+    dialog().counter.clickAddUp();
+    dialog().counter.clickAddUpEnd();
     const shares = dialog().rates.rates.map(({ text }) => text);
     expect([read('load'), shares]).toEqual(['0/10', ['0.0%', '10.0%', '50.0%', '30.0%', '10.0%']]);
     expect([notices, dialog().rates.isShowRate]).toEqual([['合成材料不足'], true]);
@@ -257,8 +257,8 @@ describe('three become one', () => {
       dialog().counter.forget();
       return counts;
     };
-    expect(hold(() => dialog().counter.press(1))).toEqual([2, 3, 4, 9, 19, 20]);
-    expect(hold(() => dialog().counter.press(-1))).toEqual([19, 18, 17, 12, 2, 1]);
+    expect(hold(() => dialog().counter.clickAddUp())).toEqual([2, 3, 4, 9, 19, 20]);
+    expect(hold(() => dialog().counter.clickDelUp())).toEqual([19, 18, 17, 12, 2, 1]);
   });
 
   it('talents: only of one quality; the best fall apart', async () => {
