@@ -170,6 +170,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.closeCaptain();
     this.refreshTroopBattle(true);
     this.refreshHeroList(false);
+    this.captain.refreshCapInof(this.board.pieces[0] ?? null);
     this.showEnemies();
     if (this.state !== 'story') return;
     this.enemyBuffSheet.active = false;
@@ -217,7 +218,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   private addMoveHero(hero: HeroRecord): void {
-    if (!this.canclick || this.board.moveHero || this.board.isInCapTain) return;
+    if (!this.canclick || this.board.moveHero || this.isInCapTain) return;
     const { kind, name } = this.run;
     const piece = this.board.addPiece(toolMgr.clone(hero), name);
     piece.setToLineup(kind, 1, 1);
@@ -228,7 +229,7 @@ export class page_stroyHeroTroop extends runPreview {
 
   private getMoveHero(node: Node): void {
     if (!this.canclick) return;
-    if (this.board.isInCapTain) this.clickTroopHero(node);
+    if (this.isInCapTain) this.clickTroopHero(node);
     else if (!this.board.moveHero) this.board.take(node.getComponent(item_troopHero)!);
   }
 
@@ -253,7 +254,7 @@ export class page_stroyHeroTroop extends runPreview {
     this.saveLineUps();
     const piece = node.getComponent(item_troopHero)!;
     audioMgr.playOneShot('SE006');
-    if (this.board.isInCapTain) this.board.nominate(piece);
+    if (this.isInCapTain) this.board.nominate(piece);
     else this.openHero({ showtags: this.workTags, heroData: piece.getHeroData(), itemHeroCom: piece });
   }
 
@@ -326,8 +327,13 @@ export class page_stroyHeroTroop extends runPreview {
 
   // The captain
 
+  /** Touches on the board choose him, and move nobody. */
+  get isInCapTain(): boolean {
+    return this.board.isInCapTain;
+  }
+
   switchAppointmentCap(): void {
-    if (!this.board.isInCapTain) this.openAppointmentCap();
+    if (!this.isInCapTain) this.openAppointmentCap();
     else {
       this.appointmentCap();
       this.closeAppointmentCap();
@@ -467,7 +473,7 @@ export class page_stroyHeroTroop extends runPreview {
   }
 
   override onReturn(): void {
-    if (this.board.moveHero || this.board.isInCapTain || !this.canclick) return;
+    if (this.board.moveHero || this.isInCapTain || !this.canclick) return;
     this.refreshTroopBattle(false);
     this.refreshHeroList(true);
     if (this.state === 'endless') this.runHead.refresh();
@@ -478,7 +484,7 @@ export class page_stroyHeroTroop extends runPreview {
       super.closeClick();
       return;
     }
-    if (this.board.isInCapTain) {
+    if (this.isInCapTain) {
       this.switchAppointmentCap();
       return;
     }
