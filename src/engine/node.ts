@@ -401,6 +401,7 @@ export class Node {
     if (anchor === this._anchorX) return;
     this._anchorX = anchor;
     this.mark(Change.Look);
+    this.layout?.invalidate();
   }
 
   get anchorY(): number {
@@ -411,6 +412,7 @@ export class Node {
     if (anchor === this._anchorY) return;
     this._anchorY = anchor;
     this.mark(Change.Look);
+    this.layout?.invalidate();
   }
 
   /** The middle of the node's area, in its own space. */

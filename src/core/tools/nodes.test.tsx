@@ -12,6 +12,10 @@ it('keeps the tooltip away from the sides, and shows only the last one when its 
   await appears('item_detail');
   expect(see('item_detail').worldPosition).toMatchObject({ x: 100 - stage.design.width / 2, y: 40 });
   expect(read('item_detail')).toBe('Gold Shiny');
+  // What it says lies on its plate, also where that is moved in from a side.
+  const plate = see('item_detail');
+  const { x } = plate.toScreen(plate.middle);
+  expect(see('item_detail/content').worldPosition.x).toBe(x);
   toolMgr.closeDetail();
   expect(all('item_detail')).toEqual([]);
 
