@@ -366,7 +366,15 @@ const Rank = () => (
     <button name="openRank" width={96} height={110} onClick="openRank" with={ClickSound} pin={{ right: 14, top: 0 }}>
       <sprite frame="UI/round" y={14} />
       <sprite frame="UI/trophy" width={54} height={54} y={16} />
-      <label {...onPicture.text} bold with={localized('page_storyDungeons.btnRank')} y={-44} />
+      <label
+        {...onPicture.text}
+        bold
+        width={110}
+        height={34}
+        overflow="shrink"
+        with={localized('page_storyDungeons.btnRank')}
+        y={-44}
+      />
     </button>
   </node>
 );
