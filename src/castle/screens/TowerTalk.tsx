@@ -10,7 +10,7 @@ import { TalkState, Typing } from '../../events/typing';
 import { localized } from '../../i18n/localizedLabel';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
-import { whenWide } from '../../widgets/place';
+import { isWide, whenWide } from '../../widgets/place';
 import { fadeIn } from '../../widgets/popIn';
 import { Ribbon } from '../../widgets/ribbon';
 import { TextButton } from '../../widgets/textButton';
@@ -122,10 +122,10 @@ export class TowerTalk extends Component {
 
   // What the player does
 
-  /** Brings the shelf with what he is to tap, or takes it away. */
+  /** Brings the shelf with what he is to tap, or takes it away. In wide windows whoever speaks sits behind it. */
   private wait(buttons: Node | null): void {
     for (const node of [this.chooseBg, this.resultbtn]) node.active = node === buttons;
-    this.shelf.active = !!buttons;
+    this.shelf.active = !!buttons || (isWide() && this.talkHead.node.active);
   }
 
   private offer(ids: number[]): void {
