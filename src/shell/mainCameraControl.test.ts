@@ -52,6 +52,17 @@ it('never comes nearer when the wheel turns towards the player, also in a wide w
   expect(camera.zoom).toBeLessThanOrEqual(zoom + 1e-9);
 });
 
+it('finds the whole field of a battle again in a wide window, where it lay', async () => {
+  stage.resize(1920, 1080);
+  gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');
+  gameScene.tweenMoveCanmera();
+  await pass(2.2);
+  const { height } = gameScene.mainCameraControl.camera;
+  for (const turn of [900, -2000]) touches.wheel(960, 400, turn);
+  expect(gameScene.mainCameraControl.camera.height).toBeCloseTo(height);
+  expect(gameScene.mainCamera.x).toBeCloseTo(0);
+});
+
 it('moves the land under a finger that came down on a gate, and opens nothing', async () => {
   gameScene.clickBtn(undefined, 'world', false);
   await pass(1);

@@ -16,6 +16,8 @@ const NEAR: Record<CameraMode, [near: number, width: number]> = {
   battle: [1.2, 1500],
   main: [1.3, 2000],
 };
+/** The scale at which each of them opens, or for a battle the one to which the camera comes down */
+const OPENING: Record<CameraMode, number> = { map: 0.88, battle: 1.2, main: 1.2 };
 const nearOf = (mode: CameraMode): number => (stage.size.width >= NEAR[mode][1] ? NEAR[mode][0] : 1);
 
 /** Lets the player look around: one finger drags, two fingers or the wheel zoom. */
@@ -83,7 +85,7 @@ export class MainCameraControl extends Component {
     this.node.worldPosition = isMap ? { x: origin.x + this.nodePos.x, y: origin.y + this.nodePos.y } : this.nodePos;
     this.MAPHEIGHT = view.height / 2;
     this.isCanMoveY = true;
-    this.limitList = limits.length === 0 ? edgesOf(view, mode) : limits;
+    this.limitList = asWideAsWindow(limits.length === 0 ? edgesOf(view, mode) : limits, mode);
     const [right, left, top, bottom] = this.limitList;
     const fitting = Math.min((top - bottom) / 2 / BASE_HEIGHT, (right - left) / 2 / (BASE_HEIGHT * shape()));
     this.MAXHEIGHT = fitting * nearOf(mode);
@@ -101,7 +103,7 @@ export class MainCameraControl extends Component {
   }
 
   setMoveLimit(limits: Limits): void {
-    this.limitList = limits;
+    this.limitList = asWideAsWindow(limits, this.type);
   }
 
   setClickEnable(clickEnable: boolean): void {
@@ -177,11 +179,12 @@ function edgesOf({ width, height }: Node, mode: CameraMode): Limits {
   return mode === 'battle' ? [x, -x, y + 300, 100 - y] : [x, -x, y, -y];
 }
 
-/** Limits at least as wide as the window: otherwise the first touch would throw the camera aside. */
-export function asWideAsWindow(limits: Limits | [], scale: number, mode: CameraMode): Limits | [] {
-  if (limits.length === 0) return limits;
-  const [right, left, top, bottom] = limits;
-  const half = (BASE_HEIGHT * scale * shape()) / nearOf(mode);
+/**
+ * Limits at least as wide as the window sees when the view opens: otherwise the first touch would throw the camera aside,
+ * and turning away from the field would bring it nearer.
+ */
+function asWideAsWindow([right, left, top, bottom]: Limits, mode: CameraMode): Limits {
+  const half = (BASE_HEIGHT * OPENING[mode] * shape()) / nearOf(mode);
   return [Math.max(right, half), Math.min(left, -half), top, bottom];
 }
 

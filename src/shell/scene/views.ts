@@ -8,7 +8,7 @@ import type { IdleAreaRow } from '../../core/models/heroRows';
 import { type Node, type Point, tween } from '../../engine';
 import { OnHook } from '../../exploration/OnHook';
 import type { GameScene } from '../gameScene';
-import { asWideAsWindow, type CameraMode, type Limits } from '../mainCameraControl';
+import type { CameraMode, Limits } from '../mainCameraControl';
 
 const ORIGIN: Readonly<Point> = { x: 0, y: 0 };
 /** Where the camp waits while another view shows */
@@ -131,7 +131,7 @@ export const views = methodsOf<GameScene>()({
     this.mainCameraTween?.stop();
     this.endShake();
     this.cameraLimits = limits;
-    this.mainCameraControl.init(asWideAsWindow(limits, scale, mode), origin, scale, mode);
+    this.mainCameraControl.init(limits, origin, scale, mode);
     if (mode === 'main') this.setCameraPosition(ORIGIN);
   },
 
@@ -146,9 +146,7 @@ export const views = methodsOf<GameScene>()({
   /** Holds the limits wide enough while the window changes. */
   limitCamera(limits?: Limits): void {
     this.cameraLimits = limits ?? this.cameraLimits;
-    const { oriCameraScale, type } = this.mainCameraControl;
-    const wide = asWideAsWindow(this.cameraLimits, oriCameraScale, type);
-    if (wide.length !== 0) this.mainCameraControl.setMoveLimit(wide);
+    if (this.cameraLimits.length !== 0) this.mainCameraControl.setMoveLimit(this.cameraLimits);
   },
 
   setCameraPosition(position: Point): void {
