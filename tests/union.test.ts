@@ -134,9 +134,9 @@ async function fight(): Promise<void> {
   await tap('panel_adventurersUnionBoss/sure');
   await battleBegins();
   gameScene.getGameBattle().setSpeed(64 as never);
-  // What was won, without the ticket
+  // What was won, and the ticket that it took
   await opened('panel_award');
-  expect(all('panel_award/item_prop').length).toBe(1);
+  expect(all('panel_award/item_prop').length).toBe(2);
   await closeAwards();
   await pass(1.5);
   await tap('page_battleResult');

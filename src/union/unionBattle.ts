@@ -12,6 +12,6 @@ export const unionBattle: Fight = {
     return (...answer) =>
       serverMgr.challengeBOSS(adUnionMgr.getNowBossID() % 10, result, adUnionMgr.changeTimes, ...answer);
   },
-  result: { heard: (_, reply) => toolMgr.showReward(reply, false), refused: '网络连接出错' },
+  result: { heard: (_, reply) => toolMgr.showReward(reply), refused: '网络连接出错' },
   leave: () => gameScene.openPage('page_adventurersUnion', {}, () => gameScene.openPanel('panel_adventurersUnionBoss')),
 };
