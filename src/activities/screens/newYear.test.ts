@@ -103,11 +103,9 @@ it('the first year of the tree ends with a talk, and its gifts change', async ()
   await pick(2);
   await opened('panel_award');
   expect([player.count(LUCKY_CHARM), tree().serverData.result.point]).toEqual([0, 3]);
-  expect(see('panel_award').getComponent<any>('panel_award').award).toContainEqual({
-    type: 'prop',
-    propID: '9904',
-    num: 30,
-  });
+  // Of vigour its own bar tells.
+  const award: { propID: string }[] = see('panel_award').getComponent<any>('panel_award').award;
+  expect(award.filter(({ propID }) => [LUCKY_CHARM, 9904].includes(Number(propID)))).toEqual([]);
   await tap('panel_award/closeClick');
   await pass(0.1);
   await pick(1);

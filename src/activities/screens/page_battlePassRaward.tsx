@@ -98,7 +98,7 @@ export class page_battlePassRaward extends page {
       ({ result }) => {
         const { point1, point2 } = result.battlePass!;
         Object.assign(this.serverData.result, { point1, point2 });
-        toolMgr.showReward(result, false, 'shopping');
+        toolMgr.showReward(result, false);
         this.refreshData(this.serverData);
       },
       () => this.notice('领取失败', noticeType.WARNING),

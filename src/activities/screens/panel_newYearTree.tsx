@@ -92,7 +92,7 @@ export class panel_newYearTree extends page {
           const isNewYear = pointTime !== this.serverData.result.pointTime;
           Object.assign(this.serverData.result, { point, pointTime });
           const show = () => {
-            toolMgr.showReward(result, false, 'shopping');
+            toolMgr.showReward(result, false);
             this.refresh(this, isNewYear);
           };
           if (pointTime === 2 && point === 0) this.tellOfFirstYear(show);

@@ -149,7 +149,7 @@ export class panel_mail extends FullPanel {
       (...answer) => serverMgr.gainMail(this.mailID, ...answer),
       (report) => {
         this.closeMailDetail();
-        toolMgr.showReward(report, true, 'shopping');
+        toolMgr.showReward(report);
       },
     );
   }
@@ -171,7 +171,7 @@ export class panel_mail extends FullPanel {
       (...answer) => serverMgr.gainAllMail(...answer),
       (report) => {
         this.refreshList();
-        toolMgr.showReward(report, true, 'shopping');
+        toolMgr.showReward(report);
       },
     );
   }
