@@ -280,6 +280,13 @@ describe('three become one', () => {
     expect(dataMgr.playerData.PropsBag).toEqual(player.player.playerData.PropsBag);
   });
 
+  it('the menu of qualities opens over the talents on the shelves', async () => {
+    await merge(2, {});
+    await tap('talentMenu');
+    await tap(all('talentMenu/menuEntry').at(-1)!);
+    expect(read('talentMenu')).toBe('N');
+  });
+
   it('three talents of a kind show what they become', async () => {
     await merge(2, { 1214: 3, 1224: 3 });
     for (const _ of [1, 2, 3]) dialog().clickAddTalentProp(1214);

@@ -256,10 +256,6 @@ const ComposeSheet = () => (
     <prefab is={Counter} bind="counter" pin={{ top: 816, centerX: 0 }} />
     <prefab is={MakeTable} bind="makeTable" pin={{ top: 0, centerX: 0 }} />
     <prefab is={MergeTable} bind="mergeTable" pin={{ top: 0, centerX: 0 }} />
-    <row bind="talentFilter" gap={16} pin={{ top: 790, centerX: 0 }}>
-      <label {...onSheet.heading} with={localized('panel_alchemy.talentXiala')} />
-      <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" width={190} onClick="switchSortTalentType" />
-    </row>
   </node>
 );
 
@@ -369,6 +365,13 @@ prefab(
         with={whenWide({ top: 34 })}
       />
     </Beside>
+    {/* On phones its menu opens over the shelves. */}
+    <Showpiece bindNode="composeParts">
+      <row bind="talentFilter" gap={16} pin={{ top: 790, centerX: 0 }} with={whenWide({ top: 910 })}>
+        <label {...onSheet.heading} with={localized('panel_alchemy.talentXiala')} />
+        <prefab is={FilterMenu} bind="talentMenu" name="talentMenu" width={190} onClick="switchSortTalentType" />
+      </row>
+    </Showpiece>
     <Beside tall={745}>
       <prefab is={RatePanel} bind="rates" pin={{ top: 910, centerX: 0 }} with={whenWide({ top: 96 })} />
     </Beside>
