@@ -281,7 +281,7 @@ const drops: [key: string, name: LabelKey][] = [
   ['Com', 'page_onHook.comLabel'],
   ['Spec', 'page_onHook.specLabel'],
 ];
-const cell = { size: 26, width: 164, height: 34, overflow: 'shrink' } as const;
+const cell = { size: 26, width: 156, height: 34, overflow: 'shrink' } as const;
 
 /** What comes from where: it slides out from behind the sheet. */
 export const Sources = () => (
@@ -289,12 +289,12 @@ export const Sources = () => (
     <sprite bindNode="rewardDetailNode" frame="UI/panel" width={700} height={250} onClick="swatchBaseDetail">
       <label with={localized('page_onHook.getLabel')} {...cell} bold color={colors.faded} x={-250} y={88} />
       {sources.map((source, column) => (
-        <label with={localized(source)} {...cell} bold color={colors.faded} x={170 * column - 80} y={88} />
+        <label with={localized(source)} {...cell} bold color={colors.faded} x={165 * column - 85} y={88} />
       ))}
       {drops.map(([key, drop], row) => [
         <label with={localized(drop)} {...cell} bold color={colors.ink} x={-250} y={46 - 42 * row} />,
         ...['mainLabel', 'towerLabel', 'teamLabel'].map((source, column) => (
-          <label name={source + key} bind="shares" {...cell} x={170 * column - 80} y={46 - 42 * row} />
+          <label name={source + key} bind="shares" {...cell} x={165 * column - 85} y={46 - 42 * row} />
         )),
       ])}
     </sprite>
