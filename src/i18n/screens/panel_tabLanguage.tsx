@@ -73,7 +73,7 @@ class item_language extends Component {
 prefab(
   item_language,
   <button frame="UI/sheet" width={490} height={ROW} onClick="click">
-    <row gap={16}>
+    <row gap={16} x={-16}>
       <label bind="label_return" size={30} color={colors.ink} />
       <label bind="ownName" {...onSheet.note} />
     </row>
