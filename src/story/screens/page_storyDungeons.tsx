@@ -260,7 +260,12 @@ export class page_storyDungeons extends page {
   private showOpenAni(): void {
     audioMgr.playOneShot('SE024');
     const { front, behind } = this;
-    for (const card of [front, behind]) stopTweens(card);
+    // The closing has left them small, and what is small is laid out otherwise.
+    for (const part of [front, behind, this.storyLeaf, this.endlessLeaf, this.shopButton]) {
+      stopTweens(part);
+      part.scale = 1;
+      part.widget!.align();
+    }
     Object.assign(behind, { x: 0, y: 0, angle: 0 });
     tween(behind).to(STEP, behindPlace(), 'smooth').start();
     Object.assign(front, this.landing);

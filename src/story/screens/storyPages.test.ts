@@ -8,6 +8,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { StoryRecord } from '../../core/store/playerData';
+import { stage } from '../../engine';
 import { item_troopHero } from '../../troops/screens/item_troopHero';
 import { endLessMgr } from '../endLessMgr';
 import { item_storyPage } from './item_storyPage';
@@ -71,6 +72,24 @@ test('the endless run opens with the story, and lies in front again when it did 
   await tap('toEndless');
   await pass(0.6);
   expect([localStorageMgr.getParrClickState(), all('openBattle_endless').length]).toEqual(['endless', 1]);
+});
+
+test('a book that has been closed lies there as before when it opens again', async () => {
+  await enterAt({ todayPass: 305, topPass: 305, chapterAwards: [1, 1, 0] });
+  stage.resize(1920, 1080);
+  const look = async () => {
+    await open('page_storyDungeons');
+    await pass(1);
+    return ['storyCard', 'storyLeaf', 'shopButton'].map((name) => {
+      const { x, y, width, height, scale } = see(name);
+      return { x, y, width, height, scale };
+    });
+  };
+  const first = await look();
+  await tap('page_storyDungeons/closeClick');
+  await pass(1.5);
+  expect(await look()).toEqual(first);
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 test('chapters can be chosen up to the one that was reached', async () => {
