@@ -557,7 +557,17 @@ prefab(
       </node>
 
       <Beam height={112} wide={{ width: 640 }}>
-        <label bind="title" size={40} bold color={colors.gold} outline={colors.rim} outlineWidth={5} />
+        <label
+          bind="title"
+          size={40}
+          bold
+          color={colors.gold}
+          outline={colors.rim}
+          outlineWidth={5}
+          width={600}
+          height={56}
+          overflow="shrink"
+        />
       </Beam>
     </node>
   </node>,
