@@ -43,7 +43,7 @@ const FOOT = 112;
 /** What wide windows have for the cards, between the sheet and the way back */
 const CARDS = stage.design.height - HEIGHTS.sums - 30 - FOOT;
 /** The width from which on all controls stand in one line */
-const ROOMY = 1300;
+const ROOMY = 1370;
 
 /** Where the player gives a hero his runes: the hero's four stones with what they add up to, and the runes of the bag. */
 export class panel_runeBackpack extends FullPanel {

@@ -7,6 +7,7 @@ import { heroMgr } from '../../core/models/heroMgr';
 import { runeMgr } from '../../core/models/runeMgr';
 import type { HeroRecord, RuneRecord } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
+import { type Node, stage } from '../../engine';
 import { panel_hero } from '../../heroes/screens/panel_hero';
 import { gameScene } from '../../shell/gameScene';
 import { item_rune } from './item_rune';
@@ -36,6 +37,14 @@ it('the rune bag lists the runes of one slot, worn ones on demand', async () => 
   expect(listed()[0]!.b[des.level]).toBe(15);
   await tap('panel_runeBackpack/clickSort');
   expect(listed()[0]!.b[des.level]).toBeLessThan(15);
+});
+
+it('in a window of 1440 × 900 all that sorts the runes lies above them', async () => {
+  stage.resize(1440, 900);
+  await open('panel_runeBackpack', { direc: 3, heroData: hero });
+  const end = (node: Node) => node.toScreen({ x: (1 - node.anchorX) * node.width, y: 0 }).x;
+  expect(end(see('panel_runeBackpack/switchIsShowPos'))).toBeLessThan(end(see('panel_runeBackpack/list')));
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('a rune takes the place of another, and is taken off again', async () => {
