@@ -1,4 +1,4 @@
-import { it } from 'vitest';
+import { it, vi } from 'vitest';
 import { appears, enter, pass, tap } from '../../../tests/support/playing';
 import { gameScene } from '../gameScene';
 
@@ -12,6 +12,17 @@ it('leaves the pulls of the rolled-up banners where a finger finds them', async 
   await tap(gameScene.flyToBag);
   await appears('page_storehouse');
   gameScene.closeAllPagePanel();
+  await pass(0.5);
+  await tap(gameScene.leftRetractBtn);
+  await pass(0.6);
+  await tap(gameScene.leftRetractBtn);
+});
+
+it('leaves the pull of a full banner free on a short phone', async () => {
+  await enter({ advanced: true });
+  for (const button of gameScene.leftBanner.children) button.active = true;
+  vi.spyOn(gameScene, 'hideActivityNode').mockReturnValue();
+  gameScene.judgeBanner();
   await pass(0.5);
   await tap(gameScene.leftRetractBtn);
   await pass(0.6);

@@ -4,7 +4,7 @@ import { CURRENCY_ID, DARK_GOLD, DIAMONDS } from '../../core/constants';
 import { methodsOf } from '../../core/methods';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { Label, type Node, type Point, type Size, Sprite, stopTweens, tween } from '../../engine';
+import { Label, type Node, type Point, type Size, Sprite, stage, stopTweens, tween } from '../../engine';
 import { showPlayerHead } from '../../widgets/playerHead';
 import type { GameScene } from '../gameScene';
 
@@ -12,6 +12,13 @@ type Side = 'left' | 'right';
 
 /** From one button of a banner to the next */
 export const BUTTON_STEP = 90;
+
+/** What the left banner leaves free: exploration's signpost at the window's foot, and all above the upper button */
+const SIGNPOST = 822;
+/** From the last button to the lower edge of the pull */
+const PULL = 29;
+/** In wider windows the signpost stands beside it. */
+const NARROW = 1000;
 
 /** Rolled up its cloth hangs lower, for the pull to stay in reach. */
 const rightBanner = { down: { x: -26, y: -304, height: 1000 }, up: { x: -26, y: 226, height: 1388 } };
@@ -61,8 +68,12 @@ export const banners = methodsOf<GameScene>()({
     this.hideActivityNode();
     const buttons = this.leftBanner.children.filter(({ name }) => name !== 'pow');
     const shown = hang(buttons, -275, BUTTON_STEP);
+    // On short phones a full banner shrinks: its pull would hang behind exploration's signpost.
+    const { width, height } = stage.size;
+    const scale = width < NARROW ? Math.min(1, (height - SIGNPOST) / (BUTTON_STEP * shown + PULL)) : 1;
     // Each button takes the cloth down by more than its height. Its upper one stays level with that of the other banner.
-    roll(this.leftNail, { y: isDown ? (100 - BUTTON_STEP) * (shown - 3) : 0 }, instant);
+    const y = scale * (110 + (100 - BUTTON_STEP) * shown) - 140;
+    roll(this.leftNail, isDown ? { y, scale } : { y: 0, scale: 1 }, instant);
     return { x: 27, y: isDown ? 165 - 100 * shown : 185 };
   },
 
@@ -83,7 +94,7 @@ export function hang(buttons: readonly Node[], start: number, step: number): num
 }
 
 /** Moves a part of a banner to where it belongs now. */
-export function roll(node: Node, goal: Partial<Point & Size>, instant: boolean): void {
+export function roll(node: Node, goal: Partial<Point & Size & { scale: number }>, instant: boolean): void {
   stopTweens(node);
   if (instant) Object.assign(node, goal);
   else tween(node).to(0.5, goal, 'quadInOut').start();
