@@ -34,6 +34,8 @@ const STATE = 'chanllengeHero';
 const SLOTS = [1, 2, 3];
 /** Heights at which one row's place ends and the next begins */
 const ROW_EDGE = 100;
+/** Bonds that show at once */
+const SEEN_TAGS = 4;
 
 /** The teams that are about to fight: one on its board, where heroes can be moved, or three in the order of their turns. */
 export abstract class challengeTeams extends panel {
@@ -45,6 +47,7 @@ export abstract class challengeTeams extends panel {
   board!: TroopBoard;
   tagView!: ScrollView;
   tagParent!: Node;
+  moreTags!: Node;
   threeView!: Node;
   orderHint!: Node;
 
@@ -145,6 +148,7 @@ export abstract class challengeTeams extends panel {
     this.workTags = this.board.refresh();
     const working = this.workTags.filter(({ workCount }) => workCount > 0);
     fill(this.tagParent, item_teamTag, working, (cell, tag) => cell.init(tag));
+    this.moreTags.active = working.length > SEEN_TAGS;
     this.fightLabel.text = toolMgr.fixFightNum(dataMgr._countWaveCpv(this.board.pieces));
   }
 
@@ -246,6 +250,7 @@ export const Teams = () => (
       <scroll bind="tagView" horizontal vertical={false} height={90} pin={{ left: 24, right: 24, top: 521 }}>
         <row bind="tagParent" gap={12} cross="start" />
       </scroll>
+      <sprite bindNode="moreTags" frame="UI/arrow" pin={{ right: 0, top: 549 }} active={false} />
     </node>
     <label
       bindNode="orderHint"
