@@ -48,7 +48,7 @@ prefab(
       bind="label"
       {...onSheet.name}
       align="left"
-      width={300}
+      width={266}
       height={56}
       overflow="shrink"
       pin={{ left: 72, centerY: 0 }}
