@@ -514,9 +514,9 @@ prefab(
           <label {...caption} with={localized('panel_hero.levelTitle')} />
           <label bind="level" {...value} />
         </row>
-        <row {...plate} width={382} gap={12}>
+        <row {...plate} width={382} gap={6}>
           <label {...caption} with={localized('panel_hero.starTitle')} />
-          <prefab is={HeroStars} bind="stars" scale={0.92} />
+          <prefab is={HeroStars} bind="stars" scale={0.87} />
           <sprite bindNode="btnStar" name="clickStartUp" frame="UI/plus" reach={20} onClick="clickStartUp" />
         </row>
         <row {...plate} width={151} gap={10}>
