@@ -290,7 +290,7 @@ prefab(
         is={Shopkeeper}
         bind="keeper"
         pin={{ top: 110, left: 110 }}
-        with={whenWide({ top: 766, left: -10, scale: 1.25 })}
+        with={whenWide({ top: 806, left: -10, scale: 1.25 })}
       />
       <PageTitle text={localized('page_empireSell.captain')} />
       <Footer>
