@@ -172,7 +172,7 @@ function cleaver(x: number, y: number): string {
 /** 狼骑士洛加尔: he dug the wolf out of the snow, the wolf pulled him out of the river. */
 export function wolfRider(): string {
   return [
-    placed(-64, 30, 0.84, topknot() + orc({ skin: '#9cab52', look: 'proud', cloth: '#5a6a8a' })),
+    placed(-64, 30, 0.84, topknot() + orc({ skin: '#9cab52', look: 'proud', cloth: '#5a6a8a' }, 917)),
     placed(300, 256, 0.68, wolf({ fur: '#7f8fae', mane: '#dfe8f2', look: 'calm' })),
   ].join('');
 }
@@ -219,9 +219,9 @@ function totem(): string {
 }
 
 /** A heavy jaw with two tusks. */
-function orc({ skin, look, cloth, white }: Head): string {
+function orc({ skin, look, cloth, white }: Head, foot = 800): string {
   return [
-    limb('M90 800Q100 660 270 620H510Q690 660 700 800Z', cloth),
+    limb(`M90 800Q100 660 270 620H510Q690 660 700 800V${foot}H90Z`, cloth),
     limb('M560 400Q660 320 740 320Q720 440 590 510Z', skin),
     limb(
       'M180 390Q180 210 370 200Q570 200 592 390Q606 470 600 550Q570 670 390 676Q210 670 186 560Q168 470 180 390Z',
