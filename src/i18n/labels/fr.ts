@@ -247,7 +247,7 @@ export const fr: LabelTexts = {
   page_castle: {
     title: 'Factions',
     labelDes: 'Factions amies',
-    notic: "Nouvelle lettre : touchez pour l'ouvrir",
+    notic: 'Une lettre ! Touchez-la',
     contentAdd: 'Effets des relations',
     noneNode: 'Aucun bonus',
     labelDes1: ' Pour',
