@@ -140,7 +140,7 @@ prefab(
       {...onSheet.small}
       size={21}
       color={colors.red}
-      width={206}
+      width={188}
       height={30}
       overflow="shrink"
       y={-82}
