@@ -356,7 +356,15 @@ const Sign = ({ tab, text, x, children }: SignAttributes) => (
       <sprite frame="UI/cord" x={at} y={656} />
     ))}
     <sprite bind="signs" name={tab} frame="UI/shopSign" reach={10} onClick="clickSign" data={tab} with={ClickSound}>
-      <label bind="signTexts" size={29} bold with={localized(`page_shoppingApp.${text}`)} />
+      <label
+        bind="signTexts"
+        size={29}
+        bold
+        width={122}
+        height={42}
+        overflow="shrink"
+        with={localized(`page_shoppingApp.${text}`)}
+      />
     </sprite>
     {children}
   </node>
