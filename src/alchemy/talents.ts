@@ -96,6 +96,7 @@ export const talents = methodsOf<panel_alchemy>()({
       ({ upProps }) => {
         this.useTalentProp = [...EMPTY];
         this.showComposAward(upProps);
+        this.showTalentWork(this.sortTalentType);
         this.refreshTalentProp();
         this.refreshTalentList(false);
       },

@@ -277,6 +277,9 @@ describe('three become one', () => {
     await tap('clickCompose');
     await pass(2);
     expect([player.count(1115), player.count(1125), dialog().useTalentProp]).toEqual([0, 0, [null, null, null]]);
+    expect(read('composeLabel')).toBe('合成');
+    const made = all('awardArea/item_storeHouse');
+    expect(made.slice(1).map((card, i) => card.x - made[i]!.x >= card.width)).not.toContain(false);
     expect(dataMgr.playerData.PropsBag).toEqual(player.player.playerData.PropsBag);
   });
 

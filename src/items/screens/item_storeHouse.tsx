@@ -21,6 +21,9 @@ declare module '../../core/eventMgr' {
 }
 
 const SHELF = 'UI/shelf';
+const WIDTH = 178;
+/** How far the label on the shelf, its name and the middle of the quality keep from both edges, or from the left one */
+const RIM = { label: 4, name: 16, quality: 33 };
 
 type Tell = (row: PropRow) => void;
 
@@ -30,15 +33,18 @@ const tellId =
   ({ GSID }) =>
     eventMgr.dispatchEvent(EventType.ClickProp, key, GSID);
 
-/** Where the cell stands: whom a tap tells, whether the quality shows, and what lies behind it in place of the shelf. */
-const places: Record<string, { tell?: Tell; showsQuality?: boolean; ground?: string }> = {
+/**
+ * Where the cell stands: whom a tap tells, whether the quality shows, what lies behind it in place of the shelf, and how wide it
+ * may be there.
+ */
+const places: Record<string, { tell?: Tell; showsQuality?: boolean; ground?: string; width?: number }> = {
   storeHouse: { tell: tellRow },
   storeHouseTalent: { tell: tellRow, showsQuality: true },
   talentBook: { tell: tellId('page_washAttribute'), showsQuality: true },
   panel_alchemy_attri: { tell: tellId('panel_alchemy_attri') },
   panel_alchemy_talent: { tell: tellId('panel_alchemy_talent'), showsQuality: true },
   panel_alchemy_flower: { tell: tellId('panel_alchemy_flower') },
-  showReward: { showsQuality: true, ground: 'UI/panelDark' },
+  showReward: { showsQuality: true, ground: 'UI/panelDark', width: 126 },
   onhookReward: { ground: 'UI/inset' },
 };
 
@@ -65,6 +71,11 @@ export class item_storeHouse extends Choosable {
     this.isSelect = place;
     this.propInof = cfgMgr.getData('Props')[record.id];
     this.shelf.frame = this.ground;
+    const width = places[place]?.width ?? WIDTH;
+    this.node.width = width;
+    this.nameBg.width = width - 2 * RIM.label;
+    this.labelName.node.width = width - 2 * RIM.name;
+    this.quality.node.x = RIM.quality - width / 2;
     this.quality.node.active = false;
     this.spriteicon.node.active = this.nameBg.active = true;
     this.spriteicon.frame = null;
@@ -124,15 +135,15 @@ export class item_storeHouse extends Choosable {
 
 prefab(
   item_storeHouse,
-  <sprite bind="shelf" frame={SHELF} width={178} height={204}>
+  <sprite bind="shelf" frame={SHELF} width={WIDTH} height={204}>
     <sprite bindNode="nodeKuang" frame="UI/chosen" width={184} height={136} y={37} active={false} />
     <sprite bind="spriteicon" width={104} height={104} y={31} />
-    <sprite bind="quality" x={-56} y={84} />
+    <sprite bind="quality" y={84} />
     <row bind="numBg" frame="UI/track" padding={[14, 0, 14, 0]} y={-27}>
       <label bind="labelNum" {...onWood.text} bold height={30} />
     </row>
     <sprite bindNode="nameBg" frame="UI/shelfLabel" y={-70}>
-      <label bind="labelName" {...onSheet.text} lineHeight={24} width={146} height={50} overflow="shrink" />
+      <label bind="labelName" {...onSheet.text} lineHeight={24} height={50} overflow="shrink" />
     </sprite>
   </sprite>,
 );
