@@ -281,7 +281,7 @@ const Ladder = ({ y = 0, height }: { y?: number; height: number }) => (
 );
 
 const Reward = ({ bind, number, x }: { bind: string; number: string; x: number }) => (
-  <node name={`reward${number}`} width={112} height={112} x={x} onClick="click" data={number}>
+  <node name={`reward${number}`} width={112} height={112} reach={28} x={x} onClick="click" data={number}>
     <prefab is={PassReward} bind={bind} />
   </node>
 );
