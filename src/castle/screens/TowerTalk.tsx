@@ -147,7 +147,8 @@ export class TowerTalk extends Component {
   }
 }
 
-const aside = { size: 30, lineHeight: 42, color: colors.cream, width: 670, height: 100, overflow: 'shrink' } as const;
+/** Beside the small map */
+const aside = { size: 30, lineHeight: 42, color: colors.cream, width: 490, height: 100, overflow: 'shrink' } as const;
 /** Of the shelf with the answers, which covers the teams */
 const SHELF = 380;
 
@@ -167,8 +168,8 @@ prefab(
       pin={{ centerX: 0, bottom: SHELF }}
       with={whenWide({ bottom: SHELF - 16 })}
     />
-    <label bind="told" {...aside} opacity={170} pin={{ top: 24, centerX: 0 }} />
-    <label bind="label_asideTalk" {...aside} pin={{ top: 24, centerX: 0 }} />
+    <label bind="told" {...aside} opacity={170} pin={{ top: 24, left: 24 }} />
+    <label bind="label_asideTalk" {...aside} pin={{ top: 24, left: 24 }} />
     <node bind="node_talkBg" width={680} height={170} pin={{ top: 176, centerX: 0 }}>
       <sprite frame="UI/bubble" width={680} height={170} />
       <sprite frame="UI/bubbleTip" width={60} height={50} x={-20} y={-106} />

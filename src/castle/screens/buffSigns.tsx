@@ -54,8 +54,8 @@ export class BuffBanner extends Component {
   }
 }
 
-/** Room for a name of four characters */
-const NAME = { width: 78, height: 34 } as const;
+/** Within the pennant's gold hem */
+const NAME = { width: 60, height: 34 } as const;
 
 prefab(
   BuffPennant,
