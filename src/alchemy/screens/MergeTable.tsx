@@ -84,9 +84,9 @@ prefab(
   <node width={750} height={900}>
     <node name="circle" pin={{ top: 392, centerX: 0 }}>
       <sprite frame="UI/shopNone" width={180} height={180} y={-34}>
-        <sprite bind="result" width={104} height={104} y={20} />
+        <sprite bind="result" width={104} height={104} y={28} />
         <sprite bind="resultQuality" x={-66} y={70} />
-        <label bind="resultName" {...name} size={22} width={168} y={-60} />
+        <label bind="resultName" {...name} size={22} width={168} y={-50} />
       </sprite>
       {sources.map(({ x, y }, i) => (
         <button name={`slot${i}`} width={112} height={112} x={x} y={y} onClick="onSlot" data={i}>
