@@ -53,6 +53,7 @@ describe('labels', () => {
     ['wrap', '战士，法师。', ['战士，', '法师。'], 20],
     ['wrap', '战（法师）', ['战', '（法', '师）'], 20],
     ['wrap', 'ロビー', ['ロ', 'ビー'], 20],
+    ['wrap', '1卷轴·旧', ['1卷', '轴·旧'], 20],
     ['wrap', 'abcdefgh', ['abcde', 'fgh'], 20],
     ['clamp', 'one two three', ['one ', 'two '], 20],
     ['shrink', 'one two', ['one ', 'two'], 20],

@@ -43,7 +43,7 @@ const CLOSING = /^[\s，。、！？：；）】》」』”’…,.!?:;)\]%]/;
 /** What may not end one. */
 const OPENING = /[（「《【“‘(]$/;
 /** What stays with the character before it. */
-const SMALL = /^[ーぁぃぅぇぉっゃゅょァィゥェォッャュョ]/;
+const SMALL = /^[·ーぁぃぅぇぉっゃゅょァィゥェォッャュョ]/;
 /** What takes no room at the end of one. */
 const BLANKS = /\s*$/;
 const LINE_HEIGHT = 1.25;
