@@ -85,6 +85,9 @@ describe('labels', () => {
       ['  ab', -10],
       ['cd', 10],
     ]);
+    // Nor does a mark that sticks out: both lines begin at the label's edge, 20 from its middle.
+    const { block, corner: start } = label({ text: '战士，法师', overflow: 'wrap' }, 40);
+    expect(block.runs.map(({ x }) => start.x + x)).toEqual([-20, -20]);
   });
 });
 

@@ -133,9 +133,9 @@ function place(lines: Line[], lineHeight: number, align: Align, limit: number): 
   for (const line of lines) {
     const height = lineHeight || line.height;
     const largest = line.height / LINE_HEIGHT;
-    // In the middle of a label stands what can be read: blanks before it don't push it aside.
-    const blanks = align === 'center' && limit < Number.POSITIVE_INFINITY ? blanksBefore(line) : 0;
-    const indent = align === 'left' ? 0 : (width - line.width - blanks) / (align === 'right' ? 1 : 2);
+    // In the middle of a label stands what can be read: blanks before it and a mark that sticks out don't push it aside.
+    const aside = align === 'center' && limit < Number.POSITIVE_INFINITY ? blanksBefore(line) - line.hanging : 0;
+    const indent = align === 'left' ? 0 : (width - line.width - aside) / (align === 'right' ? 1 : 2);
     for (const run of line.runs) {
       run.x += indent;
       run.y = top + (height - largest) / 2 + largest * ASCENT;

@@ -21,7 +21,7 @@ const LINE_HEIGHT = 34;
 const looks = {
   player: { frame: 'UI/playerBg', ink: colors.cream, align: 'left', place: 'end', mostWidth: 475 },
   npc: { frame: 'UI/npcBg', ink: colors.ink, align: 'left', place: 'start', mostWidth: 560 },
-  aside: { frame: 'UI/caption', ink: colors.ink, align: 'center', place: 'center', mostWidth: 650 },
+  aside: { frame: 'UI/caption', ink: colors.ink, align: 'center', place: 'center', mostWidth: 663 },
 } as const;
 
 /** Where the text stands in a line of each speaker */
