@@ -134,6 +134,9 @@ export class NetDrawer extends Component {
   }
 }
 
+/** Makes the marks SR, SSR and UR equally light where they are grey: else all but the yellow one would look locked. */
+const greyOpacity = [255, 130, 255];
+
 /** Only the chosen tile has colour. */
 function showTier(tiles: Sprite[], marks: Sprite[], any: Label, tier: number): void {
   tiles.forEach((tile, i) => {
@@ -141,7 +144,7 @@ function showTier(tiles: Sprite[], marks: Sprite[], any: Label, tier: number): v
   });
   marks.forEach((mark, i) => {
     mark.effect = i + 2 === tier ? null : grey;
-    mark.node.opacity = i + 2 === tier ? 255 : 130;
+    mark.node.opacity = i + 2 === tier ? 255 : greyOpacity[i]!;
   });
   any.node.color = tier === 1 ? colors.cream : '#A89A8A';
 }
