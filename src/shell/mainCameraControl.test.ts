@@ -52,6 +52,17 @@ it('never comes nearer when the wheel turns towards the player, also in a wide w
   expect(camera.zoom).toBeLessThanOrEqual(zoom + 1e-9);
 });
 
+it('keeps on a phone to limits that are narrower than the window', async () => {
+  stage.resize(750, 1334);
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  const { mainCameraControl: control, mainCamera } = gameScene;
+  control.setMoveLimit([100, -100, 600, -600]);
+  pull({ x: 10, y: 0 });
+  const half = (control.viewHeight * 750) / 1334;
+  expect(mainCamera.worldPosition.x).toBeCloseTo(control.nodePos.x - 100 + half);
+});
+
 it('finds the whole field of a battle again in a wide window, where it lay', async () => {
   stage.resize(1920, 1080);
   gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');

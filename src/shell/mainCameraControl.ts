@@ -180,10 +180,12 @@ function edgesOf({ width, height }: Node, mode: CameraMode): Limits {
 }
 
 /**
- * Limits at least as wide as the window sees when the view opens: otherwise the first touch would throw the camera aside,
- * and turning away from the field would bring it nearer.
+ * Limits, which are made for phones, at least as wide as a wider window sees when the view opens: otherwise the first touch
+ * would throw the camera aside, and turning away from the field would bring it nearer.
  */
-function asWideAsWindow([right, left, top, bottom]: Limits, mode: CameraMode): Limits {
+function asWideAsWindow(limits: Limits, mode: CameraMode): Limits {
+  if (stage.size.width <= stage.design.width) return limits;
+  const [right, left, top, bottom] = limits;
   const half = (BASE_HEIGHT * OPENING[mode] * shape()) / nearOf(mode);
   return [Math.max(right, half), Math.min(left, -half), top, bottom];
 }
