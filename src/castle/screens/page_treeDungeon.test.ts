@@ -3,7 +3,7 @@ import { hearNotices } from '../../../tests/support/notices';
 import { all, appears, enter, open, opened, pass, read, readEach, see, tap } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { dataMgr } from '../../core/store/dataMgr';
-import { Sprite } from '../../engine';
+import { type Node, Sprite, stage } from '../../engine';
 import { serverMgr } from '../../net/serverMgr';
 import { treeMgr } from '../treeMgr';
 import type { page_treeDungeon } from './page_treeDungeon';
@@ -42,6 +42,14 @@ it.each([
   expect(page.gateParent.y).toBe(0);
   const places = page.gateParent.children.map(({ y }) => y).sort((a, b) => a - b);
   expect(places).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((gate) => 350 * gate - 450));
+});
+
+it('in a low window the name of the first gate stands clear of the foot', async () => {
+  stage.resize(1920, 1080);
+  await climb([]);
+  const edge = (node: Node, from: number) => node.toScreen({ x: 0, y: (from - node.anchorY) * node.height }).y;
+  expect(edge(all('TreeGate/board')[0]!, 0)).toBeGreaterThan(edge(see('page_treeDungeon/moveTo'), 1));
+  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('lets the three teams into the next gate, and tells of all', async () => {

@@ -2,7 +2,18 @@ import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { toolMgr } from '../../core/toolMgr';
-import { clamp, clock, type Label, type Node, prefab, type Sprite, stopTweens, type Touch, tween } from '../../engine';
+import {
+  clamp,
+  clock,
+  type Label,
+  type Node,
+  prefab,
+  type Sprite,
+  stage,
+  stopTweens,
+  type Touch,
+  tween,
+} from '../../engine';
 import { labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
@@ -12,6 +23,7 @@ import { takeCell } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { PageTitle } from '../../widgets/pageTitle';
+import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
 import { Counter } from '../../widgets/wood';
@@ -33,6 +45,8 @@ const CLOUDS = 1500;
 /** A finger that moves less taps. */
 const SLOP = 12;
 const FOOT = 136;
+/** Height of a window in which the first gate stands clear of the foot; in lower ones the tree is lifted. */
+const CLEAR = 1540;
 /** Of what a gate gives, from the first victory to the third star */
 const titles = ['tittleLabel', 'oneStar1', 'oneStar2', 'oneStar3'] as const;
 
@@ -84,6 +98,11 @@ export class page_treeDungeon extends page {
       move: (touch) => this.drag(touch),
       wheel: ({ amount }) => this.touchMove({ deltaY: -amount / 2 }),
     });
+  }
+
+  override onWindow(): void {
+    const lift = Math.max(0, CLEAR - stage.size.height) / 2;
+    place(this.touchNode, { top: -lift, bottom: lift });
   }
 
   override onShow(): void {
