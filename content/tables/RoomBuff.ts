@@ -34,7 +34,7 @@ const lasting: Record<string, Effect> = {
   B1007: { name: '溃退', icon: 'running-shoe', text: '造成的伤害降低certainProb。', Value: { certainProb: 250 } },
   B1010: { name: '灵光', icon: 'magic-swirl', text: '魔力提高certainProb。', Value: { certainProb: 100 } },
   B1011: { name: '磨刀石', icon: 'sharp-axe', text: '造成的伤害提高certainProb。', Value: { certainProb: 100 } },
-  B1012: { name: '狂酒', icon: 'beer-stein', text: '受到的伤害提高certainProb。', Value: { certainProb: 100 } },
+  B1012: { name: '狂酒', icon: 'beer-stein', text: '受到的伤害certainProb。', Value: { certainProb: -100 } },
   B1013: { name: '丧胆', icon: 'terror', text: '造成的伤害降低certainProb。', Value: { certainProb: 300 } },
   B1014: {
     name: '猫步',
