@@ -1,18 +1,29 @@
 import { expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
 import { all, close, enter, opened, pass, tap } from '../../../tests/support/playing';
+import { BATTLETYPE } from '../../core/battleKinds';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant } from '../../core/constants';
 import { localStorageMgr } from '../../core/localStorageMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../gameScene';
+import type { itemBtnGate } from '../screens/itemBtnGate';
 
 const notices = hearNotices();
 
 /** Gates of the easy, the advanced and the cruel chapter */
 const record = (map: number, ...states: number[]): number[] =>
   states.flatMap((state) => Array.from({ length: gameScene.getChapterLen(map) }, () => state));
+
+it("shows the first team's captain where the player stands, whichever team of three was edited last", async () => {
+  await enter({ advanced: true });
+  dataMgr.setEditOrderNum(BATTLETYPE.GATE_BATTLE, 3);
+  gameScene.clickBtn(undefined, 'world', false);
+  await pass(1);
+  const { face } = all('itemBtnGate').at(-1)!.getComponent<itemBtnGate>('itemBtnGate')!;
+  expect(face.frame).toContain('hero/hero');
+});
 
 it('lets a player choose how hard the maps are once he has passed easier ones', async () => {
   await enter({ advanced: true });

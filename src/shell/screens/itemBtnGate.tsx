@@ -77,7 +77,7 @@ export class itemBtnGate extends Component {
 
 /** The face of whoever leads the player's first team. */
 function leaderFace(): string | null {
-  const [leader] = dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1)?.heroes ?? [];
+  const [leader] = dataMgr.getLineUp(BATTLETYPE.GATE_BATTLE, 1, 1)?.heroes ?? [];
   const hero = leader && dataMgr.getOriHeroBag(BATTLETYPE.GATE_BATTLE)[leader.pos];
   return hero ? `hero/hero${heroMgr.getHeroRow(hero).GSID}` : null;
 }
