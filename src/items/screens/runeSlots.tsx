@@ -51,18 +51,19 @@ export class runeSum extends Component {
 prefab(
   runeSum,
   <node width={216} height={38}>
-    <sprite bind="icon" width={32} height={32} x={-90} />
+    <sprite frame="UI/inset" opacity={110} pin="fill" />
+    <sprite bind="icon" width={30} height={30} x={-88} />
     <label
       bind="text"
       {...onSheet.small}
       lineHeight={20}
       align="left"
       width={100}
-      height={42}
+      height={38}
       overflow="shrink"
       x={-20}
     />
-    <label bind="value" {...onSheet.text} bold align="right" width={84} height={32} overflow="shrink" x={62} />
+    <label bind="value" {...onSheet.text} bold align="right" width={80} height={32} overflow="shrink" x={60} />
   </node>,
 );
 
