@@ -177,6 +177,16 @@ describe('numbers', () => {
     expect([heights[1]! - heights[0]!, heights[2]! - heights[1]!].map(Math.round)).toEqual([54, 54]);
   });
 
+  it('show only over heroes who have dropped in', async () => {
+    wave();
+    const body = camp.view.layerHero.children[0]!.getComponent(item_hero)!;
+    body.receiveLabelData(label(body, { damageType: 'shield' }));
+    expect(all('item_dLabel/label')).toHaveLength(0);
+    await pass(2.4);
+    body.receiveLabelData(label(body, { damageType: 'shield' }));
+    expect(all('item_dLabel/label')).toHaveLength(1);
+  });
+
   it('grow with the share of hit points that they stand for', async () => {
     wave();
     await pass(2.4);

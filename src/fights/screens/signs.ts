@@ -56,6 +56,8 @@ export const signs = methodsOf<item_hero>()({
     const number = takeCell(item_dLabel, this.field.layerLabel);
     number.node.position = { x: this.node.x, y: this.node.y + height };
     number.initLabel(this, label);
+    // What a hero brings along counts before he has dropped in, and would float over bare grass.
+    number.label.node.active = this.effectParent.active;
   },
 
   /** The number is gone; its place is free. */
