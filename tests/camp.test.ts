@@ -73,6 +73,24 @@ it('a changed team of explorers sets out at once, however late the server hears 
   expect(camp()).toBe(next);
 });
 
+it('explorers who were changed twice on one visit set out once', async () => {
+  const player = await enter({ advanced: true });
+  await live(10);
+  const start = vi.spyOn(gameScene, 'restartIdleBattle');
+  await open('page_heroTroop', { type: 'idle' });
+  const { heroes } = dataMgr.exploreLineUp;
+  await tap('page_heroTroop/clearTroop');
+  await until(() => OnHook.getIsIdleLinUpChange());
+  const release = player.hold('GroupsHandler.setExploreTeams');
+  dataMgr.exploreLineUp.heroes = heroes;
+  await tap('page_heroTroop/closeClick');
+  await live(1);
+  release();
+  while (!camp()) await live(1);
+  expect(start).toHaveBeenCalledTimes(1);
+  expect(player.player.playerData.exploreLineUp.heroes).toEqual(heroes);
+});
+
 it('the server tells the time anew once the clock of the device has been set', async () => {
   await enter({ advanced: true });
   await live(2);

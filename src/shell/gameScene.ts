@@ -90,6 +90,8 @@ export class GameScene extends extended(
   battleFloor!: Node;
   battleHost!: gameBattle;
   idleHost!: mainBattle;
+  /** The camp's battle has ended for a changed team, whose first wave is still to come. */
+  isNewTeamAwaited = false;
   mianFloor!: Ground;
   horizon!: Ground;
 

@@ -95,6 +95,7 @@ export const views = methodsOf<GameScene>()({
   restartIdleBattle(): void {
     this.idleHost.setGamePause();
     this.idleHost.recoverGame();
+    this.isNewTeamAwaited = true;
     OnHook.battleFailSetTime(NEW_TEAM_WAIT);
     this.allFlyToDisPear();
     OnHook.setIsIdleLinUpChange(false);
@@ -103,14 +104,17 @@ export const views = methodsOf<GameScene>()({
     notice('更换挂机队伍,战斗刷新');
   },
 
-  /** The server has taken a changed team over after the last screen had closed. */
+  /** The server has taken a changed team over after the last screen had closed. The next wave meets it as it is then. */
   followIdleTeam(): void {
-    if (OnHook.getIsIdleLinUpChange() && this.pageTypeList.length === 0) this.resumeIdleBattle();
+    if (!OnHook.getIsIdleLinUpChange() || this.pageTypeList.length > 0) return;
+    if (this.isNewTeamAwaited) OnHook.setIsIdleLinUpChange(false);
+    else this.resumeIdleBattle();
   },
 
   /** A wave that comes while the player is elsewhere waits for him. */
   initIdleBattle(data: IdleWave, enemiesData: IdleAreaRow['Enemies']): void {
     eventMgr.dispatchEvent(EventType.Asserts, 'refreshMainBattleLabel', '战斗开始!');
+    this.isNewTeamAwaited = false;
     this.idleHost.init({ data, enemiesData, battleType: BATTLETYPE.IDLE_BATTLE });
     if (this.campMoveNode.x === AWAY) this.idleHost.setGamePause();
   },
