@@ -6,6 +6,8 @@ import type { Picture } from './draw';
 const SIDE = 2048;
 /** So much between neighbours that they don't mix when the sheet is drawn at a quarter of its size */
 const GAP = 8;
+/** So far the compression mixes what lies beside each other */
+const BLUR = 4;
 /** A picture beyond this many pixels a side is a file of its own. */
 const LARGE = 1000;
 const format = { quality: 80, alphaQuality: 80, effort: 4 };
@@ -28,6 +30,8 @@ interface Filling extends Sheet {
 
 interface Place {
   picture: Picture;
+  /** So wide the colours of the picture's edges go on around it */
+  rim: number;
   x: number;
   y: number;
   width: number;
@@ -37,12 +41,14 @@ interface Place {
 export function pack(pictures: Picture[]): Sheet[] {
   const places = pictures.map((picture): Place => {
     const density = picture.density ?? 2;
+    const rim = picture.repeats ? BLUR : 0;
     return {
       picture,
+      rim,
       x: 0,
       y: 0,
-      width: Math.ceil(picture.width * density),
-      height: Math.ceil(picture.height * density),
+      width: Math.ceil(picture.width * density) + 2 * rim,
+      height: Math.ceil(picture.height * density) + 2 * rim,
     };
   });
   const isLarge = ({ width, height }: Place) => width > LARGE || height > LARGE;
@@ -108,13 +114,14 @@ async function compose({ width, height, places }: Sheet): Promise<Buffer> {
 }
 
 /** Where a picture of the sheet lies, as the game reads it. */
-export function entry(atlas: string, { x, y, width, height, picture }: Place): PictureEntry {
+export function entry(atlas: string, { x, y, width, height, picture, rim }: Place): PictureEntry {
   const { density = 2, border } = picture;
-  return { atlas, at: [x, y, width, height], density, border };
+  return { atlas, at: [x + rim, y + rim, width - 2 * rim, height - 2 * rim], density, border };
 }
 
-function draw({ picture, width, height }: Place): Promise<Buffer> {
-  return sharp(Buffer.from(toSvg(picture, width, height)))
+function draw({ picture, width, height, rim }: Place): Promise<Buffer> {
+  return sharp(Buffer.from(toSvg(picture, width - 2 * rim, height - 2 * rim)))
+    .extend({ top: rim, bottom: rim, left: rim, right: rim, extendWith: 'copy' })
     .png({ compressionLevel: 0 })
     .toBuffer();
 }

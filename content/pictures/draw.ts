@@ -11,6 +11,8 @@ export interface Picture {
   border?: [left: number, top: number, right: number, bottom: number];
   /** Pixels for one unit; 2 where it is missing */
   density?: number;
+  /** Goes on beside itself where it is tiled: its edges keep their colours on a sheet that others share. */
+  repeats?: boolean;
   /** Pictures that show at the same time lie on the same sheets; without a name these are those of the folder. */
   sheet?: string;
 }

@@ -1,10 +1,12 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { sampleTables } from '../load';
-import { pack } from './atlas';
+import { drawSheet, entry, pack } from './atlas';
 import { picture } from './draw';
 import { pictures } from './index';
+import { textures } from './textures';
 
 test('pictures of an atlas lie apart, and large ones alone', () => {
   const sizes = [
@@ -24,6 +26,21 @@ test('pictures of an atlas lie apart, and large ones alone', () => {
   }
   expect(sheets.flatMap(({ places }) => places)).toHaveLength(sizes.length);
   expect(sheets.filter(({ places }) => places[0].width > 1000).map(({ places }) => places.length)).toEqual([1, 1]);
+});
+
+test('a picture that goes on beside itself is no darker at its edge', async () => {
+  const { counter } = textures;
+  const [sheet] = pack([picture(200, 400, '', { density: 1 }), counter]);
+  const place = sheet.places.find(({ picture }) => picture === counter)!;
+  const [left, top, , height] = entry('', place).at;
+  const drawn = await drawSheet(sheet);
+  const brightness = async (x: number) => {
+    const column = await sharp(drawn)
+      .extract({ left: left + x, top, width: 1, height })
+      .toBuffer();
+    return (await sharp(column).stats()).channels[0].mean;
+  };
+  expect(await brightness(1)).toBeGreaterThan(0.95 * (await brightness(8)));
 });
 
 test('every picture that the screens name exists', async () => {

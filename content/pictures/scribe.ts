@@ -16,7 +16,7 @@ export const scribe: Record<string, Picture> = together('scribe', {
   quill: picture(150, 260, placed(72, 136, 0.94, turned(24, 0, 0, feather('#fff4dc')))),
   quillBlue: picture(150, 260, placed(76, 118, 0.8, turned(196, 0, 0, feather('#8ad0f0')))),
   scribeArm: picture(330, 260, bringing()),
-  techWall: picture(750, 180, shelfBack(), { density: 1 }),
+  techWall: picture(750, 180, shelfBack(), { density: 1, repeats: true }),
   techShelf: picture(750, 52, shelf()),
   // Not learnt or on the first level, then the second, the third, and the last
   tech_1: picture(120, 138, volume('#8f8474')),

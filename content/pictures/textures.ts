@@ -9,7 +9,7 @@ export const textures: Record<string, Picture> = {
   /** Above a board, with a golden edge at its foot; and the shelf between board and table */
   beam: picture(750, 136, beam(), { density: 1, border: [0, 0, 0, 16] }),
   /** The camp's table below its shelf, where events are pinned */
-  counter: picture(750, 376, wood(750, 376, 47, '#573a25', '#412b1c', 9, 0.35), { density: 1 }),
+  counter: picture(750, 376, wood(750, 376, 47, '#573a25', '#412b1c', 9, 0.35), { density: 1, repeats: true }),
   rail: picture(750, 52, rail(), { density: 1 }),
   /** The rim at both sides of a board, for wide windows */
   stile: picture(14, 64, stile(), { density: 1 }),
