@@ -22,6 +22,8 @@ export const arenaBattle: Fight = {
     show(page) {
       const end = arenaMgr.getKnownEnd();
       if (end) page.showWinner(end.winer, end.isAttack);
+      // From the start, so that nothing moves aside when the answer comes.
+      else page.sheet(ArenaSheet).showDivision(dataMgr.getArenaInfo().nowDuan, 0);
     },
     heard: handleArenaReport,
     waits: true,
@@ -50,11 +52,12 @@ interface ArenaReply {
 function handleArenaReport(page: page_battleResult, { arenaBattleRecord }: ArenaReply): void {
   const { changeLevel } = arenaMgr.getChangeData();
   const sheet = page.sheet(ArenaSheet);
-  page.showWinner(arenaBattleRecord.winer);
-  sheet.showPoints(arenaBattleRecord.attacker.point);
-  sheet.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
+  const { winer, attacker } = arenaBattleRecord;
+  if (page.isWin !== (winer === dataMgr.getPlayerID())) page.showWinner(winer);
+  sheet.showPoints(attacker.point);
   arenaMgr.initScoreChange();
   if (changeLevel === 0) return;
+  sheet.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
   page.setClickEnable(false);
   page.after(SHIELD_TIME, () => page.setClickEnable(true));
 }

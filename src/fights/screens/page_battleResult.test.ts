@@ -202,9 +202,16 @@ it('who rises in the arena sees it before he can go', async () => {
   vi.spyOn(arenaMgr, 'getChangeData').mockReturnValue({ num: 24, changeLevel: 1 });
   const forget = vi.spyOn(arenaMgr, 'initScoreChange');
   const reply = { arenaBattleRecord: { winer: dataMgr.getPlayerID(), attacker: { point: 24 } } };
-  vi.spyOn(serverMgr, 'reportArenaFight').mockImplementation((_report, success) => success?.(reply as any));
-  dataMgr.getArenaInfo().nowDuan = 6;
+  const asked = vi.spyOn(serverMgr, 'reportArenaFight').mockReturnValue();
   await finish({ battleType: BATTLETYPE.PLAYERS_BATTLE, randomSeed: 7 });
+  await pass(3);
+  // Whoever has come into the scene stands still when the answer comes.
+  const fighters = () => all('ResultScene/item_fighter').map(({ opacity, worldPosition: { x, y } }) => [opacity, x, y]);
+  const before = fighters();
+  dataMgr.getArenaInfo().nowDuan = 6;
+  asked.mock.lastCall![1]!(reply as any);
+  await pass(0.1);
+  expect(fighters()).toEqual(before);
   expect(read('ArenaSheet')).toContain(
     `你已升入 ${cfgMgr.getData('ArenaSetting').arenaDuanName.Settings[6]} 段位 获取积分 +24`,
   );
