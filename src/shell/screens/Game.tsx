@@ -200,6 +200,9 @@ const Shelf = () => (
     <node bind="eventPanel">
       <sprite bindNode="eventBg" frame="UI/counter" tiled width={750} height={496} anchorY={0} block>
         <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
+        {[-1, 1].map((side) => (
+          <sprite frame="UI/stile" height={496} x={side * 381} scaleX={-side} anchorY={0} />
+        ))}
       </sprite>
     </node>
     <prefab is={random_event} bind="eventNode" />
