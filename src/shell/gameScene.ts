@@ -248,6 +248,11 @@ export class GameScene extends extended(
     this.mapMoveNode.onTouch({ first: true, move: (touch) => this.dragMap(touch) });
   }
 
+  /** How large the banners may be depends on the window. */
+  override onWindow(): void {
+    this.judgeBanner();
+  }
+
   override start(): void {
     this.versionLabel.text = toolMgr.getVersion();
     this.hideSignIn();

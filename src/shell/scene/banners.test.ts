@@ -1,5 +1,6 @@
 import { it, vi } from 'vitest';
 import { appears, enter, pass, tap } from '../../../tests/support/playing';
+import { stage } from '../../engine';
 import { gameScene } from '../gameScene';
 
 it('leaves the pulls of the rolled-up banners where a finger finds them', async () => {
@@ -18,11 +19,15 @@ it('leaves the pulls of the rolled-up banners where a finger finds them', async 
   await tap(gameScene.leftRetractBtn);
 });
 
-it('leaves the pull of a full banner free on a short phone', async () => {
+it('leaves the pull of a full banner free on a short phone that was just turned', async () => {
   await enter({ advanced: true });
   for (const button of gameScene.leftBanner.children) button.active = true;
   vi.spyOn(gameScene, 'hideActivityNode').mockReturnValue();
+  const { width, height } = stage.size;
+  stage.resize(2 * width, height);
   gameScene.judgeBanner();
+  await pass(0.5);
+  stage.resize(width, height);
   await pass(0.5);
   await tap(gameScene.leftRetractBtn);
   await pass(0.6);
