@@ -31,3 +31,12 @@ export const Counter = ({ wide, ...rest }: Attributes) => (
     {...rest}
   />
 );
+
+/** The rims of a board that is as wide as a phone, at its foot: wider windows show where it ends. */
+export const Stiles = ({ height, ...rest }: Pick<Tags['node'], 'pin' | 'with'> & { height: number }) => (
+  <node {...rest}>
+    {[-1, 1].map((side) => (
+      <sprite frame="UI/stile" height={height} x={side * 381} scaleX={-side} anchorY={0} />
+    ))}
+  </node>
+);

@@ -20,6 +20,7 @@ import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledV
 import { showTab } from '../../widgets/showTab';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton } from '../../widgets/textButton';
+import { Stiles } from '../../widgets/wood';
 import { type Words, wordsOf } from '../../widgets/words';
 import { isTaskTime } from '../activityTime';
 import { endActivity, endedOr } from '../ending';
@@ -339,9 +340,7 @@ prefab(
       </node>
       <node pin={{ top: 0, left: 0, right: 0 }} height={500} with={whenWide({ active: false })}>
         {/* Tablets see that it is a window. */}
-        {[-1, 1].map((side) => (
-          <sprite frame="UI/stile" height={520} x={side * 381} scaleX={-side} />
-        ))}
+        <Stiles height={510} pin={{ bottom: 0, centerX: 0 }} />
         <sprite frame="UI/beam" height={44} pin={{ left: -14, right: -14, bottom: -2 }} />
       </node>
       <Footer>

@@ -33,6 +33,7 @@ import { Shade } from '../../widgets/shade';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
 import { TallColumn } from '../../widgets/tallColumn';
 import { ClickSound, WoodButton } from '../../widgets/textButton';
+import { Stiles } from '../../widgets/wood';
 import type { IdleRegionRow, RegionRoom } from '../regionRows';
 import { AreaDetail, AreaSheet, areas, Sources } from './areas';
 import { IdleRoom, OPENING_TIME } from './IdleRoom';
@@ -389,6 +390,7 @@ prefab(
         block
       />
       <sprite frame="UI/rail" pin={{ bottom: 610, centerX: 0 }} with={whenWide({ active: false })} />
+      <Stiles height={662} pin={{ bottom: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <AreaSheet />
       <row gap={29} pin={{ bottom: 18, centerX: 0 }}>
         <BackButton width={154} />

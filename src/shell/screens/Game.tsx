@@ -11,7 +11,7 @@ import { Ground } from '../../widgets/ground';
 import { LAND_HEIGHT, LAND_WIDTH, PaintedLand } from '../../widgets/paintedLand';
 import { whenWide } from '../../widgets/place';
 import { WoodButton } from '../../widgets/textButton';
-import { Beam, Counter } from '../../widgets/wood';
+import { Beam, Counter, Stiles } from '../../widgets/wood';
 import { GameScene } from '../gameScene';
 import { MainCameraControl } from '../mainCameraControl';
 import { Embers } from '../scene/Embers';
@@ -200,9 +200,7 @@ const Shelf = () => (
     <node bind="eventPanel">
       <sprite bindNode="eventBg" frame="UI/counter" tiled width={750} height={496} anchorY={0} block>
         <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: 0 }} />
-        {[-1, 1].map((side) => (
-          <sprite frame="UI/stile" height={496} x={side * 381} scaleX={-side} anchorY={0} />
-        ))}
+        <Stiles height={496} />
       </sprite>
     </node>
     <prefab is={random_event} bind="eventNode" />
