@@ -191,11 +191,11 @@ prefab(
       frame="UI/counter"
       tiled
       height={SHELF}
-      pin={{ left: 0, right: 0, bottom: 0 }}
-      with={whenWide({ frame: 'UI/tray', tiled: false })}
+      pin={{ left: -2000, right: -2000, bottom: 0 }}
+      with={whenWide({ frame: 'UI/tray', tiled: false, left: 0, right: 0 })}
       block
     >
-      <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
+      <sprite frame="UI/rail" tiled pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
       <column bind="chooseBg" gap={8} />
       <TextButton
         bindNode="resultbtn"

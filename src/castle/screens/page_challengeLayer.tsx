@@ -383,13 +383,14 @@ const legend: [sign: string, key: Parameters<typeof localized>[0]][] = [
 ];
 
 const Head = () => (
-  <Beam height={HEAD}>
+  <node height={HEAD} pin={{ left: 0, right: 0, top: 0 }} with={whenWide({ left: -20, right: -20 })}>
+    <Beam height={HEAD} pin={{ left: -2000, right: -2000, top: 0 }} />
     <label bind="themeNames" size={38} bold color={colors.cream} pin={{ left: 24, top: 10 }} />
     <row gap={34} pin={{ left: 24, top: 64 }}>
       <label bind="layerLabel" {...onWood.heading} size={26} />
       <label bind="progressLabel" {...onWood.heading} size={26} />
     </row>
-  </Beam>
+  </node>
 );
 
 const SmallMap = () => (
@@ -557,23 +558,23 @@ prefab(
         frame="UI/counter"
         tiled
         height={LOWER}
-        pin={{ left: 0, right: 0, bottom: 0 }}
+        pin={{ left: -2000, right: -2000, bottom: 0 }}
         with={whenWide({ frame: 'UI/tray', tiled: false, height: LOWER + 14, left: -20, right: -20 })}
         block
       >
-        <sprite frame="UI/rail" pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
+        <sprite frame="UI/rail" tiled pin={{ left: 0, right: 0, top: -6 }} with={whenWide({ active: false })} />
       </sprite>
       <prefab is={TeamTabs} bind="tabs" pin={{ bottom: FOOT + SHEET - 4, centerX: 0 }} />
       <SmallTroop />
       <Shade bindNode="showBg" opacity={120} pin={{ left: -2000, right: -2000, top: -200, bottom: 0 }} />
       <BigTroop />
-      <sprite
-        frame="UI/footer"
-        height={FOOT}
-        pin={{ left: 0, right: 0, bottom: 0 }}
-        with={whenWide({ frame: null })}
-        block
-      >
+      <node height={FOOT} pin={{ left: 0, right: 0, bottom: 0 }} block>
+        <sprite
+          frame="UI/footer"
+          height={FOOT}
+          pin={{ left: -2000, right: -2000 }}
+          with={whenWide({ active: false })}
+        />
         <WoodButton
           text={localized('page_challengeLayer.label_name')}
           sign="UI/leave"
@@ -600,7 +601,7 @@ prefab(
           onClick="closeBigTroop"
           pin={{ right: 26, centerY: 0 }}
         />
-      </sprite>
+      </node>
     </Sidebar>
     <Scene>
       <prefab
