@@ -330,17 +330,17 @@ prefab(
         with={ClickSound}
         pin={{ right: 10, centerY: 0 }}
       >
-        <row gap={10} y={4}>
+        <row gap={8} y={4}>
           <label
             with={localized('page_battlePass.attack')}
             {...onButton}
             size={40}
-            width={130}
+            width={110}
             height={60}
             overflow="shrink"
           />
           <sprite bind="costIcon" width={48} height={48} />
-          <label bind="costLabel" {...onButton} size={30} />
+          <label bind="costLabel" {...onButton} size={30} width={120} height={40} overflow="shrink" />
         </row>
       </button>
     </node>
