@@ -315,6 +315,10 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   }
   expect(run().tech[3024]).toBe(2);
   expect(dust - player.count(DUST)).toBe(180);
+  // Another book opens at once, and not only once the first is closed.
+  const first = read('page_endlessLvUpTech/nameLabel');
+  await tap(all('item_endlessTechOrBuff')[1]!);
+  await until(() => read('page_endlessLvUpTech/nameLabel') !== first);
   await tap('closeRefreshItem');
   await pass(0.3);
   await tap('refreshTech');

@@ -4,6 +4,7 @@ import { type Label, type Node, prefab, type RichText, type Sprite, tween } from
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { onPicture, onWood } from '../../widgets/captions';
+import { closeByTap } from '../../widgets/closeByTap';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
 import { place } from '../../widgets/place';
@@ -30,6 +31,7 @@ const BESIDE_NAME = 230;
 
 /** One technique in full, which can be learnt here; or a buff or an event's effect that the run has gathered. */
 export class page_endlessLvUpTech extends page {
+  shelf!: Node;
   tray!: Node;
   qualitySprite!: Sprite;
   iconSprite!: Sprite;
@@ -45,6 +47,11 @@ export class page_endlessLvUpTech extends page {
   type: Detail['type'] = 'page_endlessTech';
   listIndex = 0;
   showListdata: TechEntry[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    closeByTap(this.shelf, () => this.closeRefreshItem());
+  }
 
   override onShow({ type, data, listIndex = 0, showListdata }: Detail): void {
     super.onShow();
@@ -144,7 +151,7 @@ const Arrow = ({ way }: { way: 'left' | 'right' }) => (
 prefab(
   page_endlessLvUpTech,
   <node pin="fill">
-    <node name="closeRefreshItem" pin="fill" onClick="closeRefreshItem" />
+    <node bind="shelf" name="closeRefreshItem" pin="fill" />
     <Showpiece>
       <LowTray wide={{ bottom: 98 }}>
         <sprite bind="qualitySprite" width={150} height={172} pin={{ left: 104, top: 44 }}>

@@ -1,4 +1,5 @@
-import type { Children, Node, Touch } from '../../engine';
+import type { Children, Node } from '../../engine';
+import { closeByTap } from '../../widgets/closeByTap';
 import { panel } from '../../widgets/panel';
 import { whenWide } from '../../widgets/place';
 import { popIn } from '../../widgets/popIn';
@@ -13,18 +14,9 @@ const SHEET_HEIGHT = 1076;
 export abstract class HallPanel extends panel {
   sheet!: Node;
 
-  /** A tap on the hall closes the dialog, and is for whatever hangs there too: so one leads to the other at once. */
   override onLoad(): void {
     super.onLoad();
-    const pass = (touch: Touch) => touch.pass();
-    this.node.onTouch({
-      start: pass,
-      end: (touch) => {
-        pass(touch);
-        this.closeClick();
-      },
-      cancel: pass,
-    });
+    closeByTap(this.node, () => this.closeClick());
   }
 
   /** Opens the rules. */
