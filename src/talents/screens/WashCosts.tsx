@@ -64,7 +64,7 @@ prefab(
   <node width={718} height={112}>
     <sprite frame="UI/plaque" width={396} pin={{ left: 0, top: 0, bottom: 0 }}>
       <sprite bind="propIcon" width={84} height={84} x={-144} />
-      <label bind="propName" {...title} width={250} x={44} y={22} />
+      <label bind="propName" {...title} width={224} x={31} y={22} />
       <row x={-81} anchorX={0} y={-20}>
         <label bind="propNeed" {...sum} bold />
         <label bind="propOwn" {...sum} />
