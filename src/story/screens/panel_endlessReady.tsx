@@ -12,6 +12,7 @@ import { item_prop } from '../../items/screens/item_prop';
 import { serverMgr } from '../../net/serverMgr';
 import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
+import { closeByTap } from '../../widgets/closeByTap';
 import { panel } from '../../widgets/panel';
 import { place } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
@@ -70,6 +71,7 @@ const rooms: Record<Outcome, ENDLESS_ROOM_TYPES> = {
 
 /** Tells of a room of the endless run before it is entered, and of what came of a choice there. */
 export class panel_endlessReady extends panel {
+  map!: Node;
   tray!: Node;
   plate!: Sprite;
   sign!: Sprite;
@@ -91,6 +93,11 @@ export class panel_endlessReady extends panel {
   type: Ready['type'] = NORMAL;
   index = 0;
   callBack?: () => void;
+
+  override onLoad(): void {
+    super.onLoad();
+    closeByTap(this.map, () => this.closeClick());
+  }
 
   override onShow({ type, index = 0, chooseEventID, callBack }: Ready): void {
     super.onShow();
@@ -225,7 +232,7 @@ const Heading = ({ text, bind }: { text: Words; bind?: string }) => (
 prefab(
   panel_endlessReady,
   <node pin="fill">
-    <node name="closeClick" pin="fill" onClick="closeClick" />
+    <node bind="map" name="closeClick" pin="fill" />
     <TallColumn least={1624}>
       <LowTray>
         <sprite bind="plate" pin={{ left: 24, top: -20 }}>
