@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
-import { all, close, enter, open, pass, see } from '../../../tests/support/playing';
+import { all, close, drag, enter, open, pass, see } from '../../../tests/support/playing';
 import { silence } from '../../../tests/support/silence';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRecord } from '../../core/store/playerData';
@@ -61,6 +61,18 @@ test('on a desk nobody of a boss and his company stands behind the board that te
   stage.resize(stage.design.width, stage.design.height);
   expect(heads.length).toBeGreaterThan(10);
   expect(Math.max(...heads)).toBeLessThan(foot);
+});
+
+test('on a desk the field stays where it is while a finger scrolls those who wait beside it', async () => {
+  await enter({ advanced: true });
+  stage.resize(1920, 1080);
+  await open('page_stroyHeroTroop', { state: 'endless' });
+  const { field, heroes } = see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
+  const { y } = field;
+  await drag(heroes.node, { y: 100 });
+  const way = field.y - y;
+  stage.resize(stage.design.width, stage.design.height);
+  expect(way).toBe(0);
 });
 
 test('a technique gives more offers at the first price before the others count', async () => {

@@ -415,9 +415,11 @@ export class page_stroyHeroTroop extends runPreview {
     this.heroes.followWindow();
   }
 
-  /** Rows farther away come into sight. */
+  /** Rows farther away come into sight. In wide windows those who wait lie beside the field, and scroll by themselves. */
   private gameBattletouchMove(touch: Touch): void {
-    if (!(this.isShowBattlePanel || isWide()) || !this.canclick || this.board.moveHero) return;
+    const { lowerPanel } = this;
+    const isOnField = isWide() ? touch.at(lowerPanel).x < -lowerPanel.width / 2 : this.isShowBattlePanel;
+    if (!isOnField || !this.canclick || this.board.moveHero) return;
     const y = this.slideY + 2 * touch.deltaY;
     if (y < FIELD.low || y > FIELD.high) return;
     this.field.y += y - this.slideY;
