@@ -33,6 +33,7 @@ import type { page } from '../../widgets/page';
 import { isWide, place, whenWide } from '../../widgets/place';
 import { TallColumn } from '../../widgets/tallColumn';
 import { TextButton, WoodButton } from '../../widgets/textButton';
+import { Stiles } from '../../widgets/wood';
 import { endLessMgr } from '../endLessMgr';
 import { isAnybodyLeft } from '../runs';
 import { stroyMgr } from '../stroyMgr';
@@ -601,6 +602,7 @@ prefab(
     <Backdrop frame="UI/table" />
     <TallColumn name="panel" side={-1} half={HALF}>
       <sprite tiled pin={{ top: 0, bottom: 0, centerX: 0 }} with={use(Ground, { bind: 'floorBoard' })} />
+      <Stiles height={3000} pin={{ bottom: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <Field />
       <EnemyHead>
         <prefab is={RunHead} bind="runHead" onClick="clickHead" pin={{ right: 0, centerY: 0 }} />
