@@ -8,6 +8,7 @@ import { stage } from '../../engine';
 import { item_prop } from '../../items/screens/item_prop';
 import { ENDLESS_ROOM_TYPES } from '../endLessMgr';
 import { page_stroyHeroTroop } from './page_stroyHeroTroop';
+import { panel_endlessReady } from './panel_endlessReady';
 import { panel_stroyBuff } from './panel_stroyBuff';
 
 const { BOSS } = ENDLESS_ROOM_TYPES;
@@ -73,6 +74,16 @@ test('on a desk the field stays where it is while a finger scrolls those who wai
   const way = field.y - y;
   stage.resize(stage.design.width, stage.design.height);
   expect(way).toBe(0);
+});
+
+test('a tablet that lies on its side shows the whole tray that tells of a room', async () => {
+  await enter({ advanced: true });
+  stage.resize(1024, 768);
+  await open('panel_endlessReady', { type: ENDLESS_ROOM_TYPES.NORMAL });
+  const { tray } = see('panel_endlessReady').getComponent(panel_endlessReady)!;
+  const end = stage.toWindow(tray.toScreen({ x: tray.width / 2, y: 0 })).x;
+  stage.resize(stage.design.width, stage.design.height);
+  expect(end).toBeLessThan(1025);
 });
 
 test('a technique gives more offers at the first price before the others count', async () => {

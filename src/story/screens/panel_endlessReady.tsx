@@ -4,7 +4,7 @@ import { cfgMgr } from '../../core/cfgMgr';
 import type { RewardEntry } from '../../core/records';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { EndlessRoomNode } from '../../core/store/playerData';
-import { type Label, type Node, prefab, type ScrollView, type Sprite, tween } from '../../engine';
+import { type Label, type Node, prefab, type ScrollView, type Sprite, tween, use } from '../../engine';
 import { item_heroHeadUI } from '../../heroes/screens/item_heroHeadUI';
 import { type LabelKey, labelKit } from '../../i18n/labelKit';
 import { localized } from '../../i18n/localizedLabel';
@@ -15,7 +15,7 @@ import { fill } from '../../widgets/cells';
 import { closeByTap } from '../../widgets/closeByTap';
 import { panel } from '../../widgets/panel';
 import { place } from '../../widgets/place';
-import { TallColumn } from '../../widgets/tallColumn';
+import { Fitting } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
 import { STAGES } from '../chapters';
@@ -213,6 +213,19 @@ export class panel_endlessReady extends panel {
   }
 }
 
+/** Of the tray, with its rims */
+const WIDTH = 766;
+/** From the middle of a wide window to the end of the wood at the map's foot */
+const MAP_FOOT = 335;
+
+/** In wide windows the tray lies beside the map's foot, and is as large as there is room. */
+class BesideFoot extends Fitting {
+  protected override alignWide(width: number, height: number): void {
+    const scale = Math.min(height / this.least, (width / 2 - MAP_FOOT) / WIDTH);
+    this.fit(750, scale, MAP_FOOT + (WIDTH * scale) / 2);
+  }
+}
+
 /** Room for the title and the hint beside it; where both are longer, the hint stands below the text. */
 const HEAD = 534;
 const LEFT = 30;
@@ -233,8 +246,8 @@ prefab(
   panel_endlessReady,
   <node pin="fill">
     <node bind="map" name="closeClick" pin="fill" />
-    <TallColumn least={1624}>
-      <LowTray>
+    <node with={use(BesideFoot)}>
+      <LowTray wide={{ bottom: -10 }}>
         <sprite bind="plate" pin={{ left: 24, top: -20 }}>
           <sprite bind="sign" width={58} height={58} color="#3D3B35" />
         </sprite>
@@ -297,6 +310,6 @@ prefab(
           />
         </node>
       </LowTray>
-    </TallColumn>
+    </node>
   </node>,
 );
