@@ -349,13 +349,11 @@ prefab(
         <HelpButton />
       </Footer>
     </Showpiece>
-    <Beside tall={780}>
+    <Beside tall={780} stands>
       <Purse prop={LUCKY_CHARM} width={160} pin={{ right: 24, top: 31 }} />
       <sprite
-        frame="UI/table"
-        tiled
         pin={{ left: 0, right: 0, top: 850, bottom: 104 }}
-        with={whenWide({ frame: 'UI/tray', tiled: false, left: -14, right: -14, top: 80, bottom: -20 })}
+        with={whenWide({ frame: 'UI/tray', left: -14, right: -14, top: 80, bottom: -20 })}
       >
         <label
           bind="challengeNote"
