@@ -109,13 +109,18 @@ test('a picture that was lost on the way comes at another try', async () => {
   errors.length = 0;
 });
 
-test('what a tap changes shows with its pictures', async () => {
+test('what a tap changes shows with its pictures, for which no further tap has to wait', async () => {
   const { page } = opened;
   await page.route('**/late.png', (route) => setTimeout(() => route.fallback(), 100));
   const shown = page.evaluate('tapped()');
-  const { x, y } = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
-  await page.touchscreen.tap(x, y);
-  expect(await shown).toBe('#ffffff');
+  const place = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
+  const next = page.evaluate(async ({ x, y }) => {
+    await new Promise((done) => addEventListener('pointerup', done, { once: true }));
+    for (let i = 0; i < 2; i++) await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(x, y)?.tagName;
+  }, place);
+  await page.touchscreen.tap(place.x, place.y);
+  expect([await next, await shown]).toEqual(['CANVAS', '#ffffff']);
 });
 
 test('pictures that have not shown for long leave the graphics memory, and are back when they show', async () => {

@@ -2,7 +2,6 @@ import { Container, WebGLRenderer } from 'pixi.js';
 import { cameras } from '../camera';
 import { Change, changes } from '../changes';
 import type { Node } from '../node';
-import { platform } from '../platform';
 import { stage } from '../stage';
 import { atlases } from './atlases';
 import { covers } from './covers';
@@ -38,6 +37,8 @@ export class Renderer {
   private isTapped = false;
   /** How many times the next frame is held back */
   private holds = 0;
+  /** The next frame is held back for the pictures of what a tap has changed. */
+  private isWaiting = false;
 
   async open(): Promise<HTMLCanvasElement> {
     await this.pixi.init({
@@ -81,12 +82,12 @@ export class Renderer {
       await until;
     } finally {
       this.holds--;
-      if (!this.isHeld) style.pointerEvents = '';
+      if (this.holds === 0) style.pointerEvents = '';
     }
   }
 
   get isHeld(): boolean {
-    return this.holds > 0;
+    return this.holds > 0 || this.isWaiting;
   }
 
   /** Waits until the graphics memory has all again that has come to show. */
@@ -101,6 +102,13 @@ export class Renderer {
   /** What a tap changes, as a page that is turned, shows with its pictures, unless they take too long. */
   followTap(): void {
     this.isTapped = true;
+  }
+
+  /** Whoever turns page after page is heard meanwhile, and sees a new one at least each time that patience ends. */
+  private async waitFor(sheets: Set<Sheet>): Promise<void> {
+    this.isWaiting = true;
+    await Promise.race([bringAll(sheets), new Promise((done) => setTimeout(done, 1000 * PATIENCE))]);
+    this.isWaiting = this.isTapped = false;
   }
 
   /** Draws the next frame in any case. */
@@ -133,7 +141,7 @@ export class Renderer {
     if (this.hasMoved && covers.settle()) this.opened.add(this.root);
     this.hasMoved = false;
     if (this.opened.size > 0) this.refill();
-    if (this.isTapped && atlases.late.size > 0) platform.hold(PATIENCE, bringAll(atlases.late));
+    if (this.isTapped && atlases.late.size > 0) this.waitFor(atlases.late);
     this.isTapped = false;
     atlases.late.clear();
     for (const effect of worn) if (effect.follow() && !covers.hide(effect.node)) this.renew();
