@@ -1,12 +1,14 @@
 import { type Children, Component, tween } from '../../engine';
 import { ChoiceList } from '../../widgets/choiceList';
 import { whenWide } from '../../widgets/place';
+import { Stiles } from '../../widgets/wood';
 import type { Words } from '../../widgets/words';
 
 /** The scribe at his desk, and what hangs over his arms */
 export const Study = ({ children }: { children?: Children }) => (
   <node width={750} height={640} pin={{ top: 0, centerX: 0 }} with={whenWide({ top: 276 })}>
     <sprite frame="UI/study" with={whenWide({ active: false })} />
+    <Stiles height={3000} pin={{ centerX: 0, bottom: -2360 }} with={whenWide({ active: false })} />
     {/* Phones show him down to the shelves. */}
     <sprite
       frame="UI/tray"
