@@ -18,6 +18,7 @@ import { whenWide } from '../../widgets/place';
 import { ListView, ListViewAdapter, RecycledList } from '../../widgets/recycledViews';
 import { Ribbon } from '../../widgets/ribbon';
 import { Beside, Showpiece } from '../../widgets/sideBySide';
+import { Stiles } from '../../widgets/wood';
 import type { Words } from '../../widgets/words';
 import type { PassRow } from '../activityRows';
 import { daysLeft } from '../daysLeft';
@@ -114,6 +115,7 @@ export const layout = (cell: ComponentType, title: Words) => (
     </Panorama>
     <Showpiece name="panel">
       <sprite frame="festival/pit" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
+      <Stiles height={3000} pin={{ bottom: 0, centerX: 0 }} with={whenWide({ active: false })} />
       <sprite
         frame="festival/mole"
         scale={0.45}
