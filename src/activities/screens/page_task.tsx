@@ -11,6 +11,7 @@ import type { TaskMap } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { LUCKY_CHARM } from '../../shop/mall';
 import { WayBack } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { onPicture } from '../../widgets/captions';
 import { Footer } from '../../widgets/footer';
 import { page } from '../../widgets/page';
@@ -307,7 +308,7 @@ prefab(
   page_task,
   <node pin="fill" block with={[page_battlePassTasksActivity, use(page_springTasksActivity, { bind: 'spring' })]}>
     <Panorama land="grass">
-      <sprite opaque frame="UI/table" tiled pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece name="panel">
       <sprite frame="festival/dawn" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />

@@ -11,6 +11,7 @@ import type { ActivityBase } from '../../net/routes/activities';
 import { serverMgr } from '../../net/serverMgr';
 import { LUCKY_CHARM } from '../../shop/mall';
 import { WayBack } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { onPicture, onWood } from '../../widgets/captions';
 import { colors } from '../../widgets/colors';
 import { Drift } from '../../widgets/Drift';
@@ -249,7 +250,7 @@ const lanterns = [
 prefab(
   panel_newYearActivitys,
   <node pin="fill" block>
-    <sprite opaque frame="UI/table" tiled pin="fill" />
+    <Backdrop frame="UI/table" />
     <Showpiece>
       <sprite
         frame="festival/festive"

@@ -45,7 +45,7 @@ prefab(
   <node pin="fill">
     <Panorama room="dawn">
       <TallColumn>
-        {/* On tablets the land goes on mirrored. */}
+        {/* On tablets land and table go on mirrored. */}
         {[-2, 2, 4, -1, 1, 3, 0].map((place) => (
           <sprite
             tiled
@@ -54,7 +54,14 @@ prefab(
             pin={{ top: 0, centerX: place * WIDTH }}
           />
         ))}
-        <sprite frame="UI/table" tiled width={9750} pin={{ top: SCENE, bottom: 0, centerX: 0 }} />
+        {[-1, 0, 1].map((place) => (
+          <sprite
+            tiled
+            frame="UI/table"
+            scaleX={place ? -1 : 1}
+            pin={{ top: SCENE, bottom: 0, centerX: place * WIDTH }}
+          />
+        ))}
         <sprite frame="UI/light" color="#D9A45B" width={9750} height={5} pin={{ top: SCENE, centerX: 0 }} />
       </TallColumn>
     </Panorama>

@@ -5,6 +5,7 @@ import { Component, type Label, type Node, prefab, type Sprite, tween } from '..
 import { standingOf } from '../../events/favours';
 import { localized } from '../../i18n/localizedLabel';
 import { WayBack } from '../../widgets/backButton';
+import { Backdrop } from '../../widgets/backdrop';
 import { onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
@@ -157,7 +158,7 @@ prefab(
   panel_castlePeople,
   <node pin="fill" block>
     <Panorama bind="lands">
-      <sprite opaque frame="UI/table" tiled pin="fill" />
+      <Backdrop frame="UI/table" />
     </Panorama>
     <Showpiece>
       <sprite bind="land" pin={{ top: 0, centerX: 0 }} with={whenWide({ active: false })} />
