@@ -70,6 +70,12 @@ it('three teams pass a gate of the world tree, whose favour grows', async () => 
   await tap('page_battleResult');
   await appears('page_treeDungeon');
   await pass(1);
+  // Another gate's rewards show at once, and not only once the first sheet is closed.
+  await tap(all('detailBtn')[0]!);
+  await pass(0.5);
+  const first = read('gateDetailPanel/gateTitle');
+  await tap(all('detailBtn')[1]!);
+  await until(() => read('gateDetailPanel/gateTitle') !== first);
   await tap('receiveReward');
   await closeAwards();
   isSettled();

@@ -407,7 +407,7 @@ prefab(
     </TallColumn>
     <PageTitle text={localized('page_treeDungeon.title')} />
     <Foot />
-    <TraySheet bind="gateDetailPanel" title="" bindTitle="gateTitle" height={770} onClose="closeGateDetail">
+    <TraySheet bind="gateDetailPanel" title="" bindTitle="gateTitle" height={770} onClose="closeGateDetail" through>
       <column gap={12} pin={{ top: 114, centerX: 0 }}>
         {titles.map(() => (
           <prefab is={TreeReward} bind="rewardNodeList" />

@@ -1,5 +1,6 @@
 import { Component, type NodeAttributes, stopTweens, tween, use } from '../../engine';
 import { onSheet } from '../../widgets/captions';
+import { closeByTap } from '../../widgets/closeByTap';
 import { Fitting, LEAST_HEIGHT } from '../../widgets/tallColumn';
 import { type Words, wordsOf } from '../../widgets/words';
 
@@ -13,6 +14,13 @@ const AIR = 24;
 
 /** A sheet of parchment that comes up from the foot of a page to tell more of what was tapped. */
 export class Tray extends Component {
+  /** A tap beside it is for what it hits, too. */
+  through = false;
+
+  override onLoad(): void {
+    if (this.through) closeByTap(this.node.children[0]!, () => this.close());
+  }
+
   open(): void {
     const { node } = this;
     node.active = true;
@@ -34,6 +42,7 @@ interface Attributes extends NodeAttributes {
   height: number;
   /** The method that its button calls, and a tap beside it */
   onClose: string;
+  through?: boolean;
   /** Where wide windows show it: at their right, 1, or their left, −1 */
   side?: number;
 }
@@ -48,9 +57,19 @@ class AtTheEdge extends Fitting {
 }
 
 /** Its layout; `bind` hands over the `Tray`. */
-export const TraySheet = ({ bind, title, bindTitle, height, onClose, side = 1, children, ...rest }: Attributes) => (
-  <node name={bind} pin="fill" active={false} with={use(Tray, { bind })} {...rest}>
-    <node pin="fill" onClick={onClose} />
+export const TraySheet = ({
+  bind,
+  title,
+  bindTitle,
+  height,
+  onClose,
+  through = false,
+  side = 1,
+  children,
+  ...rest
+}: Attributes) => (
+  <node name={bind} pin="fill" active={false} with={use(Tray, { bind, through })} {...rest}>
+    <node pin="fill" onClick={through ? undefined : onClose} />
     <node name="column" with={use(AtTheEdge, { least: LEAST_HEIGHT, side })}>
       <sprite
         name="sheet"
