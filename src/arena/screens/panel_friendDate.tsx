@@ -310,7 +310,15 @@ prefab(
         <node bind="countNode" pin="fill">
           <sprite frame="UI/count" />
           <label bind="countLabel" {...onPicture.title} size={96} x={-190} y={2} />
-          <label {...onPicture.title} size={40} with={localized('page_mainArena.countdown')} x={80} />
+          <label
+            {...onPicture.title}
+            size={40}
+            width={330}
+            height={60}
+            overflow="shrink"
+            with={localized('page_mainArena.countdown')}
+            x={66}
+          />
         </node>
         <sprite bindNode="roomSign" frame="UI/roomSign" width={520} height={150}>
           <label bind="roomLabel" {...onPicture.title} size={50} y={26} />
