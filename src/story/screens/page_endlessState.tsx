@@ -20,7 +20,7 @@ import { Shelves, Study } from './Study';
 type Kind = 'buff' | 'eventBuff';
 
 /** Where a tab hangs, and where the chosen one does */
-const TAB = { chosen: 380, other: 412 };
+const TAB = { chosen: 400, other: 440 };
 
 const lists: Record<Kind, TechList> = { buff: 'page_endlessStateBuff', eventBuff: 'page_endlessStateEventBuff' };
 
@@ -86,7 +86,7 @@ export class page_endlessState extends page {
 
 /** It comes out from the right edge. In wide windows it hangs over an arm of the scribe. */
 const Tab = ({ kind, text, y, arm }: { kind: Kind; text: Words; y: number; arm: number }) => (
-  <node x={-95} y={y} with={whenWide({ x: arm - TAB.chosen, y: -223 })}>
+  <node x={-115} y={y} with={whenWide({ x: arm - TAB.chosen, y: -223 })}>
     <sprite
       bindNode="toogleNode"
       name={kind}
@@ -96,8 +96,8 @@ const Tab = ({ kind, text, y, arm }: { kind: Kind; text: Words; y: number; arm: 
       data={kind}
       with={ClickSound}
     >
-      <node x={-14} y={6} with={whenWide({ x: 0 })}>
-        <label {...wordsOf(text)} {...onPicture.title} size={32} width={128} height={50} overflow="shrink" />
+      <node x={-18} y={6} with={whenWide({ x: 0 })}>
+        <label {...wordsOf(text)} {...onPicture.title} size={32} width={124} height={50} overflow="shrink" />
       </node>
     </sprite>
   </node>
