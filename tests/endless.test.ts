@@ -315,12 +315,16 @@ it('is strengthened by techniques, which can be given back, and its dust buys ot
   }
   expect(run().tech[3024]).toBe(2);
   expect(dust - player.count(DUST)).toBe(180);
-  // Another book opens at once, and not only once the first is closed.
+  // On a desk another book opens at once, and not only once the first is closed.
   const first = read('page_endlessLvUpTech/nameLabel');
+  stage.resize(1920, 1080);
   await tap(all('item_endlessTechOrBuff')[1]!);
   await until(() => read('page_endlessLvUpTech/nameLabel') !== first);
-  await tap('closeRefreshItem');
+  stage.resize(stage.design.width, stage.design.height);
   await pass(0.3);
+  // On a phone the middle of the window is full of books, and a tap there puts this one back.
+  await tap('closeRefreshItem');
+  await until(() => all('page_endlessLvUpTech').length === 0);
   await tap('refreshTech');
   await agree();
   await until(() => player.count(DUST) === dust);

@@ -7,7 +7,7 @@ import { onPicture, onWood } from '../../widgets/captions';
 import { closeByTap } from '../../widgets/closeByTap';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
-import { place } from '../../widgets/place';
+import { isWide, place } from '../../widgets/place';
 import { swell } from '../../widgets/popIn';
 import { Showpiece } from '../../widgets/sideBySide';
 import { ClickSound, TextButton } from '../../widgets/textButton';
@@ -50,7 +50,8 @@ export class page_endlessLvUpTech extends page {
 
   override onLoad(): void {
     super.onLoad();
-    closeByTap(this.shelf, () => this.closeRefreshItem());
+    // Phones have shelves wherever one would tap to be rid of the book.
+    closeByTap(this.shelf, () => this.closeRefreshItem(), isWide);
   }
 
   override onShow({ type, data, listIndex = 0, showListdata }: Detail): void {

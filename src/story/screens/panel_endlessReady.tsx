@@ -14,7 +14,7 @@ import { onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { closeByTap } from '../../widgets/closeByTap';
 import { panel } from '../../widgets/panel';
-import { place } from '../../widgets/place';
+import { isWide, place } from '../../widgets/place';
 import { Fitting } from '../../widgets/tallColumn';
 import { TextButton } from '../../widgets/textButton';
 import { type Words, wordsOf } from '../../widgets/words';
@@ -96,7 +96,8 @@ export class panel_endlessReady extends panel {
 
   override onLoad(): void {
     super.onLoad();
-    closeByTap(this.map, () => this.closeClick());
+    // Phones have rooms wherever one would tap to be rid of the tray.
+    closeByTap(this.map, () => this.closeClick(), isWide);
   }
 
   override onShow({ type, index = 0, chooseEventID, callBack }: Ready): void {
