@@ -22,8 +22,7 @@ export const arenaBattle: Fight = {
     show(page) {
       const end = arenaMgr.getKnownEnd();
       if (end) page.showWinner(end.winer, end.isAttack);
-      // From the start, so that nothing moves aside when the answer comes.
-      else page.sheet(ArenaSheet).showDivision(dataMgr.getArenaInfo().nowDuan, 0);
+      else page.sheet(ArenaSheet).keepRoom();
     },
     heard: handleArenaReport,
     waits: true,
@@ -55,9 +54,9 @@ function handleArenaReport(page: page_battleResult, { arenaBattleRecord }: Arena
   const { winer, attacker } = arenaBattleRecord;
   if (page.isWin !== (winer === dataMgr.getPlayerID())) page.showWinner(winer);
   sheet.showPoints(attacker.point);
+  sheet.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
   arenaMgr.initScoreChange();
   if (changeLevel === 0) return;
-  sheet.showDivision(dataMgr.getArenaInfo().nowDuan, changeLevel);
   page.setClickEnable(false);
   page.after(SHIELD_TIME, () => page.setClickEnable(true));
 }

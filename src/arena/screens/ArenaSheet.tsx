@@ -43,6 +43,11 @@ export class ArenaSheet extends Component {
   lost!: Label;
   points!: Label;
 
+  /** Lies on the table unseen until the server has answered, so that nothing moves aside then. */
+  keepRoom(): void {
+    this.node.find('sheet')!.opacity = 0;
+  }
+
   /** @param changeLevel how many divisions up or down the player has come */
   showDivision(nowDuan: number, changeLevel: number): void {
     this.division.active = true;

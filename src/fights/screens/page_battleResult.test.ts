@@ -208,6 +208,7 @@ it('who rises in the arena sees it before he can go', async () => {
   // Whoever has come into the scene stands still when the answer comes.
   const fighters = () => all('ResultScene/item_fighter').map(({ opacity, worldPosition: { x, y } }) => [opacity, x, y]);
   const before = fighters();
+  expect(all('ArenaSheet/sheet')[0]!.opacity).toBe(0);
   dataMgr.getArenaInfo().nowDuan = 6;
   asked.mock.lastCall![1]!(reply as any);
   await pass(0.1);
@@ -219,6 +220,7 @@ it('who rises in the arena sees it before he can go', async () => {
   await tap('page_battleResult');
   expect(all('page_battleResult')).toHaveLength(1);
   await pass(3);
+  expect(all('ArenaSheet/sheet')[0]!.opacity).toBe(255);
   await tap('page_battleResult');
   expect(all('page_battleResult')).toHaveLength(0);
 });
