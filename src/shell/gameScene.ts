@@ -248,9 +248,9 @@ export class GameScene extends extended(
     this.mapMoveNode.onTouch({ first: true, move: (touch) => this.dragMap(touch) });
   }
 
-  /** How large the banners may be depends on the window. */
+  /** How large the left banner may be depends on the window. Whoever has rolled it up finds it so. */
   override onWindow(): void {
-    this.judgeBanner();
+    if (this.started) this.placeLeft(!this.left, true);
   }
 
   override start(): void {

@@ -1,4 +1,4 @@
-import { it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { appears, enter, pass, tap } from '../../../tests/support/playing';
 import { stage } from '../../engine';
 import { gameScene } from '../gameScene';
@@ -17,6 +17,23 @@ it('leaves the pulls of the rolled-up banners where a finger finds them', async 
   await tap(gameScene.leftRetractBtn);
   await pass(0.6);
   await tap(gameScene.leftRetractBtn);
+});
+
+it('leaves the banners as the player has rolled them when the window changes', async () => {
+  await enter({ advanced: true });
+  for (const dot of Object.values(gameScene.dotList)) dot.active = false;
+  gameScene.judgeBanner();
+  await pass(0.5);
+  await tap(gameScene.leftRetractBtn);
+  await tap(gameScene.rightRetractBtn);
+  await pass(0.6);
+  const places = () => [gameScene.leftBanner.y, gameScene.rightBanner.y];
+  expect(places()).toEqual([185, -304]);
+  const { width, height } = stage.size;
+  stage.resize(width, height + 100);
+  await pass(0.5);
+  expect(places()).toEqual([185, -304]);
+  stage.resize(width, height);
 });
 
 it('leaves the pull of a full banner free on a short phone that was just turned', async () => {
