@@ -59,6 +59,7 @@ it('keeps on a phone to limits that are narrower than the window', async () => {
   const { mainCameraControl: control, mainCamera } = gameScene;
   control.setMoveLimit([100, -100, 600, -600]);
   pull({ x: 10, y: 0 });
+  await pass();
   const half = (control.viewHeight * 750) / 1334;
   expect(mainCamera.worldPosition.x).toBeCloseTo(control.nodePos.x - 100 + half);
 });

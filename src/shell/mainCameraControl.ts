@@ -52,7 +52,8 @@ export class MainCameraControl extends Component {
 
   override update(): void {
     this.camera.near = nearOf(this.type);
-    // Land that the window is wider than stays in its middle.
+    if (stage.size.width <= stage.design.width) return;
+    // Land that a wide window is wider than stays in its middle.
     const [right, left] = this.limitList;
     const { y } = this.node.worldPosition;
     if (this.type === 'map' && 2 * this.viewWidth > right - left - 1) {
