@@ -250,7 +250,9 @@ export class GameScene extends extended(
 
   /** How large the left banner may be depends on the window. Whoever has rolled it up finds it so. */
   override onWindow(): void {
-    if (this.started) this.placeLeft(!this.left, true);
+    if (!this.started) return;
+    this.placeLeft(!this.left, true);
+    this.limitCamera();
   }
 
   override start(): void {
@@ -282,7 +284,6 @@ export class GameScene extends extended(
     this.advanceFog(seconds);
     OnHook.update(seconds);
     this.placeEventBoard();
-    this.limitCamera();
     this.enliveBox(seconds);
     this.time += seconds;
     if (this.time <= 1) return;

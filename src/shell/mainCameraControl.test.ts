@@ -64,6 +64,14 @@ it('keeps on a phone to limits that are narrower than the window', async () => {
   expect(mainCamera.worldPosition.x).toBeCloseTo(control.nodePos.x - 100 + half);
 });
 
+it('keeps to limits that take the place of the first', async () => {
+  stage.resize(750, 1334);
+  const { mainCameraControl: control } = gameScene;
+  control.setMoveLimit([600, -600, 900, -900]);
+  await pass();
+  expect(control.limitList).toEqual([600, -600, 900, -900]);
+});
+
 it('finds the whole field of a battle again in a wide window, where it lay', async () => {
   stage.resize(1920, 1080);
   gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1 / 0.88, 'battle');
