@@ -5,7 +5,7 @@ import { bundle } from './bundle';
 import { speaker } from './clips';
 import { Pace } from './pace';
 import { listenToPointers } from './pointers';
-import { Renderer } from './renderer';
+import { Renderer, within } from './renderer';
 import { textEntry } from './textEntry';
 import { measureCharacter, useLetters } from './type';
 import { WebSecrets } from './webSecrets';
@@ -18,9 +18,7 @@ export async function openBrowser(): Promise<void> {
   const renderer = new Renderer();
   const canvas = await renderer.open();
   document.body.append(canvas);
-  platform.hold = (seconds, until) => {
-    renderer.hold(Promise.race([until, new Promise((done) => setTimeout(done, 1000 * seconds))]));
-  };
+  platform.hold = (seconds, until) => void renderer.hold(within(seconds, until));
   listenToPointers(canvas, () => renderer.followTap());
   for (const event of ['pointerdown', 'pointerup']) addEventListener(event, () => speaker.resume());
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));

@@ -107,7 +107,7 @@ export class Renderer {
   /** Whoever turns page after page is heard meanwhile, and sees a new one at least each time that patience ends. */
   private async waitFor(sheets: Set<Sheet>): Promise<void> {
     this.isWaiting = true;
-    await Promise.race([bringAll(sheets), new Promise((done) => setTimeout(done, 1000 * PATIENCE))]);
+    await within(PATIENCE, bringAll(sheets));
     this.isWaiting = this.isTapped = false;
   }
 
@@ -165,3 +165,7 @@ export class Renderer {
 }
 
 const bringAll = (sheets: Set<Sheet>) => Promise.allSettled([...sheets].map((sheet) => sheet.bring()));
+
+/** Resolves when something has come, or after so many seconds. */
+export const within = (seconds: number, until: Promise<unknown>) =>
+  Promise.race([until, new Promise((done) => setTimeout(done, 1000 * seconds))]);
