@@ -21,7 +21,7 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { BackButton } from '../../widgets/backButton';
-import { onSheet } from '../../widgets/captions';
+import { onPicture, onSheet } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import type { listView } from '../../widgets/choiceList';
 import { colors } from '../../widgets/colors';
@@ -310,18 +310,7 @@ prefab(
   <node width={226} height={82} onClick="tapped" with={ClickSound}>
     <sprite bind="icon" />
     <sprite bindNode="chosen" frame="UI/chosen" width={242} height={98} />
-    <label
-      bind="nameLabel"
-      size={29}
-      bold
-      color={colors.cream}
-      outline={colors.rim}
-      outlineWidth={5}
-      width={206}
-      height={40}
-      overflow="shrink"
-      y={-14}
-    />
+    <label bind="nameLabel" {...onPicture.title} size={29} width={206} height={40} overflow="shrink" y={-14} />
   </node>,
 );
 

@@ -31,7 +31,7 @@ import { localized } from '../../i18n/localizedLabel';
 import { serverMgr } from '../../net/serverMgr';
 import { guideMgr } from '../../shell/guideMgr';
 import { Backdrop } from '../../widgets/backdrop';
-import { onSheet, onWood } from '../../widgets/captions';
+import { onPicture, onSheet, onWood } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
 import { colors } from '../../widgets/colors';
 import { page } from '../../widgets/page';
@@ -557,17 +557,7 @@ prefab(
       </node>
 
       <Beam height={112} wide={{ width: 640 }}>
-        <label
-          bind="title"
-          size={40}
-          bold
-          color={colors.gold}
-          outline={colors.rim}
-          outlineWidth={5}
-          width={600}
-          height={56}
-          overflow="shrink"
-        />
+        <label bind="title" {...onPicture.title} color={colors.gold} width={600} height={56} overflow="shrink" />
       </Beam>
     </node>
   </node>,
