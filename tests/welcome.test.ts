@@ -239,7 +239,6 @@ it('in wide windows a letter lies open beside the others from the start', async 
   await appears('panel_mail/detail');
   expect(read('panel_mail/detail')).toContain('本月补给');
   expect(player.player.notes.mails).toBeUndefined();
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('a guest names his host, who is then rewarded for him', async () => {

@@ -13,7 +13,6 @@ beforeAll(async () => {
 beforeEach(silence);
 afterEach(() => {
   gameScene.closeAllPagePanel();
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 /** Where everything stands, but for what moves by itself */

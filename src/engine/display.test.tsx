@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { pass, see, show, until } from '../../tests/support/headless';
 import {
   assets,
@@ -28,7 +28,6 @@ function lines({ runs }: TextBlock): string[] {
 
 // Characters are half as wide as high here, Chinese ones as wide.
 platform.measureCharacter = (character) => (character > '\u2e80' ? 100 : 50);
-afterEach(() => stage.resize(750, 1334));
 
 function label(settings: Partial<Label>, width?: number, height?: number): Label {
   const node = new Node('label');

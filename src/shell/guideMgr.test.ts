@@ -111,7 +111,6 @@ describe.each(campaign)('the tutorial %s', (id) => {
 it('leads to the first battle in a wide window, too', async () => {
   stage.resize(1920, 1080);
   await followAll(await enterFor('G01'), 'G01');
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('lets the player go who has nobody to send into the first battle', async () => {

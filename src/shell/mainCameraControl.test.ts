@@ -53,7 +53,6 @@ it('never comes nearer when the wheel turns towards the player, also in a wide w
 });
 
 it('keeps on a phone to limits that are narrower than the window', async () => {
-  stage.resize(750, 1334);
   gameScene.clickBtn(undefined, 'world', false);
   await pass(1);
   const { mainCameraControl: control, mainCamera } = gameScene;
@@ -65,7 +64,6 @@ it('keeps on a phone to limits that are narrower than the window', async () => {
 });
 
 it('keeps to limits that take the place of the first', async () => {
-  stage.resize(750, 1334);
   const { mainCameraControl: control } = gameScene;
   control.setMoveLimit([600, -600, 900, -900]);
   await pass();

@@ -1,5 +1,5 @@
 /** Runs before each test file: files share the game's modules, and none shall find there what another has left. */
-import { vi } from 'vitest';
+import { afterEach, vi } from 'vitest';
 import { WebSocket } from 'ws';
 // The sample game's festivals are reckoned from today, not from the day on which some test first needs its tables.
 import '../../content/season';
@@ -14,7 +14,7 @@ import { localStorageMgr } from '../../src/core/localStorageMgr';
 import { managers } from '../../src/core/managers';
 import { dataMgr } from '../../src/core/store/dataMgr';
 import { toolMgr } from '../../src/core/toolMgr';
-import { Line, line, pictures, platform } from '../../src/engine';
+import { Line, line, pictures, platform, stage } from '../../src/engine';
 import { MemorySecrets, MemoryStorage } from '../../src/engine/storage';
 import { OnHook } from '../../src/exploration/OnHook';
 import { languageMgr } from '../../src/i18n/languageMgr';
@@ -65,6 +65,9 @@ for (const manager of [serverMgr, dataMgr, noticeMgr, ...modes]) {
 refill(handlers, untouched.handlers);
 for (let slot = 0; slot < 10; slot++) toolMgr.setSeed(slot, slot + 1);
 speakAgain();
+
+// Nor shall a test find a window that another has resized.
+afterEach(() => stage.resize(stage.design.width, stage.design.height));
 
 function refill(record: object, content: object): void {
   for (const key of Object.keys(record)) delete (record as Record<string, unknown>)[key];

@@ -107,7 +107,6 @@ it('in a wide window the team stands beside the gates as long as they show', asy
   await tap('page_mapGate/closeClick');
   await pass(0.1);
   expect([gameScene.pageTypeList, all('panel_challenge')]).toEqual([[], []]);
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('the dialog leaves the last gates in sight, in two rows, and all of them once it is closed', async () => {

@@ -54,7 +54,6 @@ it('wide windows show three lands at once, also one that has just become so', as
     [],
     [],
   ]);
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it.each([

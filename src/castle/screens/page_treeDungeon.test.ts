@@ -49,7 +49,6 @@ it('in a low window the name of the first gate stands clear of the foot', async 
   await climb([]);
   const edge = (node: Node, from: number) => node.toScreen({ x: 0, y: (from - node.anchorY) * node.height }).y;
   expect(edge(all('TreeGate/board')[0]!, 0)).toBeGreaterThan(edge(see('page_treeDungeon/moveTo'), 1));
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('lets the three teams into the next gate, and tells of all', async () => {

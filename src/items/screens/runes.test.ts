@@ -44,7 +44,6 @@ it('in a window of 1440 × 900 all that sorts the runes lies above them', async 
   await open('panel_runeBackpack', { direc: 3, heroData: hero });
   const end = (node: Node) => node.toScreen({ x: (1 - node.anchorX) * node.width, y: 0 }).x;
   expect(end(see('panel_runeBackpack/switchIsShowPos'))).toBeLessThan(end(see('panel_runeBackpack/list')));
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 it('a rune takes the place of another, and is taken off again', async () => {

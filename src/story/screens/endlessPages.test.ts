@@ -59,7 +59,6 @@ test('on a desk nobody of a boss and his company stands behind the board that te
   const { enemyLayer, upperBlock } = see('page_stroyHeroTroop').getComponent(page_stroyHeroTroop)!;
   const foot = upperBlock.toScreen({ x: 0, y: -upperBlock.height * upperBlock.anchorY }).y;
   const heads = enemyLayer.children.map((enemy) => enemy.toScreen({ x: 0, y: enemy.height / 2 }).y);
-  stage.resize(stage.design.width, stage.design.height);
   expect(heads.length).toBeGreaterThan(10);
   expect(Math.max(...heads)).toBeLessThan(foot);
 });
@@ -72,7 +71,6 @@ test('on a desk the field stays where it is while a finger scrolls those who wai
   const { y } = field;
   await drag(heroes.node, { y: 100 });
   const way = field.y - y;
-  stage.resize(stage.design.width, stage.design.height);
   expect(way).toBe(0);
 });
 
@@ -82,7 +80,6 @@ test('a tablet that lies on its side shows the whole tray that tells of a room',
   await open('panel_endlessReady', { type: ENDLESS_ROOM_TYPES.NORMAL });
   const { tray } = see('panel_endlessReady').getComponent(panel_endlessReady)!;
   const end = stage.toWindow(tray.toScreen({ x: tray.width / 2, y: 0 })).x;
-  stage.resize(stage.design.width, stage.design.height);
   expect(end).toBeLessThan(1025);
 });
 

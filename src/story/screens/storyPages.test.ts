@@ -89,7 +89,6 @@ test('a book that has been closed lies there as before when it opens again', asy
   await tap('page_storyDungeons/closeClick');
   await pass(1.5);
   expect(await look()).toEqual(first);
-  stage.resize(stage.design.width, stage.design.height);
 });
 
 test('chapters can be chosen up to the one that was reached', async () => {

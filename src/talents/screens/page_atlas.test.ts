@@ -178,5 +178,4 @@ it.each([
   await pass(1);
   const edge = (node: Node, from: number) => node.toScreen({ x: 0, y: (from - node.anchorY) * node.height }).y;
   expect(edge(see('page_atlas/proTalent'), 0)).toBeGreaterThan(edge(see('page_atlas/PointBar'), 1));
-  stage.resize(stage.design.width, stage.design.height);
 });
