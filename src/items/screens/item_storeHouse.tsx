@@ -66,6 +66,11 @@ export class item_storeHouse extends Choosable {
     giveWay(this.node);
   }
 
+  /** Lists go by the width of those that wait for their next use. */
+  override onDisable(): void {
+    this.node.width = WIDTH;
+  }
+
   init(record: PropEntry | { id: number; num: number }, place = ''): void {
     this.data = record;
     this.isSelect = place;

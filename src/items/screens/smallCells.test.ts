@@ -65,3 +65,11 @@ it('a thing that was put away before it turned up leaves its shelf to the next',
   cell.init({ id: 9301, num: 1 }, 'storeHouse');
   expect([cell.spriteicon.node.activeInHierarchy, cell.shelf.frame]).toEqual([true, 'UI/shelf']);
 });
+
+it('a thing that was made is as wide as its shelf again when a list takes its measure', () => {
+  const cell = show(resMgr.getItemByName('item_storeHouse')).getComponent(item_storeHouse)!;
+  const { width } = cell.node;
+  cell.init({ id: 9106, num: 1 }, 'showReward');
+  resMgr.putItem(cell.node);
+  expect(resMgr.getItemByName('item_storeHouse').width).toBe(width);
+});
