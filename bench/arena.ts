@@ -13,7 +13,8 @@ import { loadTables } from '../tests/support/tables';
 await loadTables();
 const print = console.log;
 console.log = console.debug = () => {};
-const accounts = { enter: (account: string) => ({ account, isAdvanced: true }) } as unknown as AccountService;
+const getHolder = (account: string) => ({ account, isAdvanced: true });
+const accounts = { getHolder, enter: getHolder } as unknown as AccountService;
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
 
 for (const climbers of [100, 10_000]) {

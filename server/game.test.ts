@@ -16,9 +16,8 @@ import { LineLogin } from './lineLogin';
 import type { Player } from './player';
 import { describeFight } from './recordedFights';
 
-const accounts = {
-  enter: (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate }),
-} as AccountService;
+const getHolder = (certificate: string) => (certificate === 'forged' ? undefined : { account: certificate });
+const accounts = { getHolder, enter: getHolder } as AccountService;
 const address = { host: '127.0.0.1', port: '3014' };
 const raise = ['gameLogic.heroCultivate.makeHeroLevelUp', { heroPos: 0, upNum: 1 }] as const;
 
@@ -273,14 +272,13 @@ describe('while a duel is judged', () => {
     expect(enter(connect('later')).player.playerData.warData).toEqual(warData);
   });
 
-  it('its player may come back over another line, where all goes on from what he has', async () => {
+  it.each(['me', 'anew'])('its player may come back as "%s", where he has what it brings', async (run) => {
     const judged = claim(me);
-    const again = connect('me');
-    enter(again);
-    lock(again);
-    expect(await judged).toEqual({ code: 1105 });
-    expect((await claim(again)).warData.warRecords).toHaveLength(1);
-    expect(enter(again).player.heroBag.heroes[0].b[3]).toBe(1);
+    const again = connect(run);
+    const { player } = await enter(again);
+    const { warData } = await judged;
+    expect([player.playerData.warData, warData.warRecords]).toMatchObject([warData, [{ winer: winner }]]);
+    if (run === me.run) expect(await claim(again)).toEqual(await judged);
   });
 });
 

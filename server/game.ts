@@ -44,9 +44,13 @@ export class GameServer implements PeerServer {
     for (const zone of Object.keys(zones)) this.openZones.set(zone, this.openZone(zone));
   }
 
-  /** What a player asks while a battle of his is being judged waits for the verdict, and nobody else does. */
+  /**
+   * What a player asks while a battle of his is being judged waits for the verdict, and nobody else does. He doesn't enter
+   * anew sooner, either: what the battle brings would be lost.
+   */
   answer(peer: Peer, route: string, record: any, id: number): Promise<object> | object {
-    return this.inTurn(peer, () => {
+    const others = route === RouteRule.connectorHandler_EntryGame ? this.linesOf(record) : [];
+    return this.inTurn([peer, ...others], () => {
       const errand = new Errand(this.referee);
       const answered = errand.run((): object => {
         const reply = replyOf(() => this.decide(peer, route, record, id, errand));
@@ -61,9 +65,15 @@ export class GameServer implements PeerServer {
     });
   }
 
-  private inTurn<T>(peer: Peer, act: () => T | Promise<T>): T | Promise<T> {
-    const awaited = this.awaited.get(peer);
-    return awaited ? awaited.then(() => this.inTurn(peer, act)) : act();
+  private inTurn<T>(peers: Peer[], act: () => T | Promise<T>): T | Promise<T> {
+    const awaited = peers.map((peer) => this.awaited.get(peer)).find(Boolean);
+    return awaited ? awaited.then(() => this.inTurn(peers, act)) : act();
+  }
+
+  /** Where the holder of a certificate sits in a zone */
+  private linesOf({ certificate, zone }: any): Peer[] {
+    const account = this.accounts.getHolder(String(certificate))?.account;
+    return [...this.seats].flatMap(([peer, seat]) => (isAt(seat, account, zone) ? peer : []));
   }
 
   /** Takes the outcome of a battle that a client was given to replay. */
@@ -72,7 +82,7 @@ export class GameServer implements PeerServer {
   }
 
   left(peer: Peer): void {
-    this.inTurn(peer, () => this.seats.delete(peer));
+    this.inTurn([peer], () => this.seats.delete(peer));
   }
 
   close(): void {
@@ -162,7 +172,7 @@ export class GameServer implements PeerServer {
   /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
     for (const [other, seat] of this.seats) {
-      if (other === peer || seat.zone.name !== zone || seat.saved.value.playerId !== playerId) continue;
+      if (other === peer || !isAt(seat, playerId, zone)) continue;
       this.seats.delete(other);
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
@@ -170,3 +180,6 @@ export class GameServer implements PeerServer {
     this.seats.delete(peer);
   }
 }
+
+const isAt = ({ zone, saved }: Seat, playerId: string | undefined, name: string): boolean =>
+  zone.name === name && saved.value.playerId === playerId;
