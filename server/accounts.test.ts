@@ -89,13 +89,17 @@ describe('refuses', () => {
     expect(ask('constructor')).toBe(1009);
   });
 
-  it('to hear more passwords after five wrong ones, for a minute', () => {
+  it('to hear more passwords after five wrong ones, for a minute or until there is a new one', () => {
     const account = register(phone);
     const now = vi.spyOn(performance, 'now').mockReturnValue(0);
-    const tries = Array.from({ length: 5 }, () => ask('login', { account, password: 'goose1235' }));
-    expect([...tries, ask('login', { account, password })]).toEqual([1004, 1004, 1004, 1004, 1004, 1017]);
+    const guess = () => Array.from({ length: 5 }, () => ask('login', { account, password: 'goose1235' }));
+    expect([...guess(), ask('login', { account, password })]).toEqual([1004, 1004, 1004, 1004, 1004, 1017]);
     now.mockReturnValue(60_000);
     expect(ask('login', { account, password }).account).toBe(account);
+    guess();
+    const renewed = { account, password: 'gander1234' };
+    ask('updatePasswordBySendCode', { ...renewed, tel_num: phone, send_code: codeFor(phone) });
+    expect(ask('login', renewed).account).toBe(account);
     now.mockRestore();
   });
 

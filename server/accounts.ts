@@ -311,6 +311,7 @@ export class AccountService {
   /** Logs the player out wherever the old password was used. */
   private changePassword(found: Account, password: string): object {
     Object.assign(found, { password: hashPassword(password), phoneSecret: undefined, certificate: undefined });
+    this.wrong.delete(found.account);
     return {};
   }
 
