@@ -93,15 +93,18 @@ it('moves the land under a finger that came down on a gate, and opens nothing', 
 it.each([
   [750, 1334],
   [1600, 900],
-])('sees the last row of the enemies whole in a window of %i × %i', async (width, height) => {
+])('sees both teams whole in a window of %i × %i', async (width, height) => {
   stage.resize(width, height);
-  gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1, 'battle');
+  gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1, 'main');
   await pass();
+  gameScene.refreshMainCamera([], { x: 0, y: 0 }, 1, 'battle');
   const { camera } = gameScene.mainCameraControl;
   const top = () => gameScene.mainCamera.y + camera.height / camera.near;
   gameScene.tweenMoveCanmera();
   await pass(2.2);
   expect(top()).toBeGreaterThan(850);
+  // Land above the enemies would hide who stands at the window's foot.
+  expect(top()).toBeLessThan(920);
   // Runs begin without a way down.
   gameScene.onlySetCanmera();
   expect(top()).toBeGreaterThan(750);

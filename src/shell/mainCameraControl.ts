@@ -79,6 +79,7 @@ export class MainCameraControl extends Component {
     this.oriCameraPos = origin;
     this.oriCameraScale = scale;
     this.type = mode;
+    this.camera.near = nearOf(mode);
     this.setHeight();
     const view = { map: this.mapNode, battle: this.battleNode, main: this.campNode }[mode];
     this.nodePos = view.worldPosition;
