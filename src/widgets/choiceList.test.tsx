@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { drag, hold, pass, show, tap } from '../../tests/support/headless';
 import { managers } from '../core/managers';
-import { Component, instantiate, type Label, type Node, prefab } from '../engine';
+import { Component, instantiate, type Label, type Node, prefab, stage } from '../engine';
 import { ChoiceList, ChooseType, type ListRecord, type listView } from './choiceList';
 
 const log: string[] = [];
@@ -119,6 +119,12 @@ it('tells a cell of a tap or of a long press, never of both', async () => {
   await drag(cell(6), { x: 20, y: 100 });
   await drag(cell(5), { x: 100 });
   expect(log).toEqual(['hold 5']);
+  // Beside the board of a wide window the way to it is aslant.
+  log.length = 0;
+  stage.resize(1600, 900);
+  open(10, { canKeepTouch: true });
+  await drag(cell(6), { x: -120, y: -80 });
+  expect(log).toEqual(['hold 6']);
 });
 
 it('stays while the finger that has taken a cell goes on, unless its screen lets it go', async () => {

@@ -13,6 +13,7 @@ import {
   use,
 } from '../engine';
 import { onWood } from './captions';
+import { isWide } from './place';
 import { type Words, wordsOf } from './words';
 
 /** How a tap chooses. */
@@ -111,7 +112,7 @@ export class listView<Datum> extends Component {
       start: (touch) => this.touchStart(touch),
       move: (touch) => {
         if (this.isPulledAside(touch)) this.keepTouch();
-        else if (!this.hasTaken) this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
+        else if (!this.hasTaken && !this.isUndecided(touch)) this.move(touch.deltaY * PACE, Math.abs(touch.deltaY));
       },
       end: (touch) => this.touchEnd(touch),
       cancel: () => {
@@ -237,9 +238,15 @@ export class listView<Datum> extends Component {
   }
 
   /** The list doesn't scroll sideways: who draws a cell that way wants to take it out, and need not wait. */
-  private isPulledAside({ x, y, startX, startY }: Touch): boolean {
-    const aside = Math.abs(x - startX);
-    return this.canKeepTouch && !this.isMove && aside > PULLED && aside > 2 * Math.abs(y - startY);
+  private isPulledAside(touch: Touch): boolean {
+    const [aside, along] = [Math.abs(touch.x - touch.startX), Math.abs(touch.y - touch.startY)];
+    if (!this.canKeepTouch || this.isMove || this.isUndecided(touch)) return false;
+    return isWide() ? aside > along : aside > PULLED && aside > 2 * along;
+  }
+
+  /** Wide windows have the board beside the list, mostly aslant: only the first steps tell where a finger goes. */
+  private isUndecided({ way }: Touch): boolean {
+    return isWide() && this.canKeepTouch && !this.isMove && way <= PULLED;
   }
 
   /** A long press: its end is no tap. */

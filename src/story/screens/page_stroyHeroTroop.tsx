@@ -419,7 +419,8 @@ export class page_stroyHeroTroop extends runPreview {
   /** Rows farther away come into sight. In wide windows those who wait lie beside the field, and scroll by themselves. */
   private gameBattletouchMove(touch: Touch): void {
     const { lowerPanel } = this;
-    const isOnField = isWide() ? touch.at(lowerPanel).x < -lowerPanel.width / 2 : this.isShowBattlePanel;
+    const edge = lowerPanel.toScreen({ x: -lowerPanel.width / 2, y: 0 });
+    const isOnField = isWide() ? touch.startX < edge.x : this.isShowBattlePanel;
     if (!isOnField || !this.canclick || this.board.moveHero) return;
     const y = this.slideY + 2 * touch.deltaY;
     if (y < FIELD.low || y > FIELD.high) return;
