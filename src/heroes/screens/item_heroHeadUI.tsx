@@ -42,6 +42,9 @@ const BESIDE_LEVEL = 80;
 const HOLD_TIME = 0.1;
 const watchesItself = ['page_noviceLineup', 'expedition'];
 
+/** Where its stars lie, unless the bar of its life needs the place */
+const STARS_Y = -37;
+
 /** One hero in a list. The screen's name, its state, decides what the cell tells of the hero and what a tap means. */
 export class item_heroHeadUI extends Choosable {
   kuangIcon!: Sprite;
@@ -100,6 +103,7 @@ export class item_heroHeadUI extends Choosable {
   private showHp(): void {
     const run = runOf(this.state);
     this.blood.active = !!run;
+    this.startNode.node.y = run ? STARS_Y + 10 : STARS_Y;
     this.isDead.active = false;
     if (!run) return;
     const { heroData } = this;
@@ -233,7 +237,7 @@ prefab(
   <sprite bind="kuangIcon" width={132} height={158}>
     <sprite bind="spriteIcon" y={12} scale={0.2} />
     <sprite bindNode="isDead" frame="UI/tokenCrack" y={12} scale={0.62} active={false} />
-    <StarRow bind="startNode" y={-37} scale={0.4} />
+    <StarRow bind="startNode" y={STARS_Y} scale={0.4} />
     <sprite bind="spriteType" x={-48} y={62} scale={0.66} />
     <label bind="yuLabel" {...onPicture.count} align="right" x={40} y={62} width={40} height={30} />
     <label bind="level" {...onPicture.count} align="left" x={-28} y={-62} width={60} height={30} />
