@@ -664,8 +664,8 @@ export default table(
           'Here is all there is to know of a hero: attributes, skills, runes, and a past that he would rather keep to himself.',
         '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
           'Knowledge seeds raise his level. Hold the button to go on and on. Every tenth level takes breach stones.',
-        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
-          'Then have a look at his skills and runes. Give to your best heroes first, and the team grows fastest.',
+        '等我说完就给他升几级试试，再看看技能和符文。把资源先给主力，队伍成长得最快。':
+          "Try it when I'm done, then see to his skills and runes. Give to your best heroes first, and the team grows fastest.",
         '工会替你记着每一笔功绩。': 'The union keeps a record of all your feats.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
           'Reach a goal and tap "Claim". When one stage is done, the next begins.',

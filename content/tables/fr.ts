@@ -665,8 +665,8 @@ export default table(
           "Ici, on sait tout d'un héros : attributs, compétences, runes, et un passé qu'il préférerait garder pour lui.",
         '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
           'Les graines de savoir élèvent son niveau. Gardez le bouton enfoncé pour continuer. Tous les dix niveaux, il faut des pierres de percée.',
-        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
-          "Pensez ensuite à ses compétences et à ses runes. Servez d'abord vos meilleurs héros : l'équipe progresse plus vite.",
+        '等我说完就给他升几级试试，再看看技能和符文。把资源先给主力，队伍成长得最快。':
+          "Essayez quand j'ai fini, puis voyez compétences et runes. Servez d'abord vos meilleurs héros : l'équipe progresse plus vite.",
         '工会替你记着每一笔功绩。': 'La guilde tient le compte de tous vos succès.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
           'Un but atteint ? Touchez « Prendre ». Une étape finie, la suivante commence.',

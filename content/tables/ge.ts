@@ -662,8 +662,8 @@ export default table(
           'Hier steht alles über einen Helden: Werte, Skills, Runen und eine Vergangenheit, die er lieber für sich behielte.',
         '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
           'Wissenssamen heben seine Stufe. Halt den Knopf, dann geht es weiter. Alle zehn Stufen braucht er Durchbruchsteine.',
-        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
-          'Sieh danach auch nach Skills und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
+        '等我说完就给他升几级试试，再看看技能和符文。把资源先给主力，队伍成长得最快。':
+          'Probier es gleich aus, dann Skills und Runen. Gib den Besten zuerst, dann wächst der Trupp am schnellsten.',
         '工会替你记着每一笔功绩。': 'Die Gilde führt Buch über all deine Erfolge.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
           'Ist ein Ziel erreicht, tippe auf »Abholen«. Nach jeder Etappe beginnt die nächste.',

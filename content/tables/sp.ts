@@ -662,8 +662,8 @@ export default table(
           'Aquí está todo sobre un héroe: atributos, habilidades, runas y un pasado que preferiría callar.',
         '用知识种子提升等级，按住按钮可以连续升级。每到十级需要突破石。':
           'Las semillas del saber le suben el nivel. Mantén el botón para seguir. Cada diez niveles hacen falta piedras de avance.',
-        '升级之后别忘了看看技能和符文。把资源先给主力，队伍成长得最快。':
-          'Después mira sus habilidades y runas. Da primero a los mejores y la escuadra crecerá más rápido.',
+        '等我说完就给他升几级试试，再看看技能和符文。把资源先给主力，队伍成长得最快。':
+          'Pruébalo cuando acabe; luego mira habilidades y runas. Da primero a los mejores y la escuadra crecerá más rápido.',
         '工会替你记着每一笔功绩。': 'El gremio lleva la cuenta de todos tus logros.',
         '达成目标后点“领取”。完成一个阶段，下一个阶段就会开始。':
           'Al cumplir un objetivo, toca «Recoger». Acabada una etapa, empieza la siguiente.',
