@@ -64,8 +64,7 @@ test('draws pictures with their effects, masks and order, and again after the gr
 test('draws a frame only when something that shows has changed', async () => {
   const { page } = opened;
   const drawnAfter = (deed: string) => page.evaluate<number>(`drawnAfter("${deed}")`);
-  // Pictures that were lost may still be coming back.
-  await expect.poll(() => drawnAfter('nothing')).toBe(0);
+  expect(await drawnAfter('nothing')).toBe(0);
   expect(await drawnAfter('moveHidden')).toBe(0);
   for (const deed of ['move', 'effect', 'camera']) expect(await drawnAfter(deed), deed).toBe(1);
   expect(await drawnAfter('loseGraphics')).toBeGreaterThan(0);

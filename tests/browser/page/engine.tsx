@@ -174,14 +174,16 @@ async function loseGraphics(): Promise<void> {
   await restored;
 }
 
+/** Resolves once the scene shows with all its pictures. */
 async function openScene(): Promise<void> {
   await openBrowser();
   for (const name of ['dot', 'late', ...Array.from({ length: 21 }, (_, i) => `large${i}`)]) {
     pictures.add({ name, atlas: `${name}.png`, at: [0, 0, 8, 8], width: 8, height: 8 });
   }
-  await platform.assets.prepare('picture', 'dot.png');
+  await Promise.all(['dot.png', 'large20.png'].map((file) => platform.assets.unpack(file)));
   sounds.add({ name: 'tune', sound: 'tune.wav', seconds: 2 });
   await stage.load('Scene');
+  while (!drawn) await new Promise(requestAnimationFrame);
   Object.assign(globalThis, { track: platform.newSoundSource() });
 }
 
