@@ -67,10 +67,12 @@ test('draws a frame only when something that shows has changed', async () => {
   expect(await drawnAfter('nothing')).toBe(0);
   expect(await drawnAfter('moveHidden')).toBe(0);
   for (const deed of ['move', 'effect', 'camera']) expect(await drawnAfter(deed), deed).toBe(1);
-  expect(await drawnAfter('loseGraphics')).toBeGreaterThan(0);
-  const before = await page.evaluate<number>('drawnSoFar()');
-  await page.setViewportSize({ width: 400, height: 700 });
-  await expect.poll(() => page.evaluate('drawnSoFar()')).toBeGreaterThan(before);
+  const resize = () => page.setViewportSize({ width: 400, height: 700 });
+  for (const change of [() => page.evaluate('loseGraphics()'), resize]) {
+    const before = await page.evaluate<number>('drawnSoFar()');
+    await change();
+    await expect.poll(() => page.evaluate('drawnSoFar()')).toBeGreaterThan(before);
+  }
   await page.evaluate('showLate()');
   await expect.poll(() => drawnAfter('pulse')).toBeGreaterThan(2);
 });

@@ -161,7 +161,6 @@ const deeds = {
     const lid = stage.scene.search('lid')!;
     lid.active = !lid.active;
   },
-  loseGraphics,
 };
 
 /** As phones do to a game in the background. */
