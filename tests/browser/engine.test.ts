@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { pageScript } from '../../scripts/pageScript';
@@ -112,16 +112,16 @@ test('a picture that was lost on the way comes at another try', async () => {
 
 test('what a tap changes shows with its pictures, for which no further tap has to wait', async () => {
   const { page } = opened;
-  await page.route('**/late.png', (route) => setTimeout(() => route.fallback(), 100));
+  const asked = new Promise<Route>((ask) => page.route('**/late.png', ask));
+  // A busy machine may take longer for the picture than a tap waits, which here has no end.
+  await page.evaluate('setTimeout = () => {}');
   const shown = page.evaluate('tapped()');
-  const place = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
-  const next = page.evaluate(async ({ x, y }) => {
-    await new Promise((done) => addEventListener('pointerup', done, { once: true }));
-    for (let i = 0; i < 2; i++) await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(x, y)?.tagName;
-  }, place);
-  await page.touchscreen.tap(place.x, place.y);
-  expect([await next, await shown]).toEqual(['CANVAS', '#ffffff']);
+  const { x, y } = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
+  await page.touchscreen.tap(x, y);
+  const picture = await asked;
+  expect(await page.evaluate(`document.elementFromPoint(${x}, ${y}).tagName`)).toBe('CANVAS');
+  await picture.fallback();
+  expect(await shown).toBe('#ffffff');
 });
 
 test('pictures that have not shown for long leave the graphics memory, and are back when they show', async () => {
