@@ -1,5 +1,5 @@
 /** The entry: opens the stage on the page and shows the login scene, which loads the rest. */
-import { assets, platform, stage } from './engine';
+import { assets, clock, platform, stage } from './engine';
 import { openBrowser } from './engine/web/browser';
 // With the entry, so that the page asks for all of it at once
 import './login/screens/NewLogin';
@@ -19,4 +19,4 @@ try {
   document.body.className = 'failed';
 }
 // For the browser's console, and for tests that play in a browser
-Object.assign(globalThis, { stage });
+Object.assign(globalThis, { stage, clock });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '../support/server';
 import { enterWithAll, enterWorld, openGame, openPage } from './game';
-import { carry, find, press, read, tap } from './taps';
+import { carry, find, pass, press, read, tap } from './taps';
 
 const server = startServer();
 const opened = openGame();
@@ -13,7 +13,7 @@ test('a company sets out into the endless run, and goes on after its first fight
   await tap(page, 'toEndless');
   await tap(page, 'openBattle_endless');
   for (let listed = 1; listed <= 2; listed++) {
-    await press(page, 'HeroPicker/item_heroHeadUI', () => page.waitForTimeout(500));
+    await press(page, 'HeroPicker/item_heroHeadUI', () => pass(page, 0.5));
     await find(page, 'expedition/item_heroHeadUI');
   }
   await tap(page, 'sureBtn');

@@ -1,6 +1,6 @@
 /** Finds, reads and taps what the game shows in a page. */
 import type { Page } from 'playwright-core';
-import type { Node, Point, stage as Stage } from '../../src/engine';
+import type { clock as Clock, Node, Point, stage as Stage } from '../../src/engine';
 
 /**
  * Waits until a player can tap what the game shows at a path of names, some of which may be left out: it has been at rest
@@ -23,6 +23,12 @@ export const read = (page: Page, path: string): Promise<string> =>
     return path.split('/').reduce((node, name) => node.search(name), stage.root).display.text;
   }, path);
 
+/** Waits for so many seconds of the game's own time, which stands still while pictures are awaited, and lags on busy machines. */
+export async function pass(page: Page, seconds: number): Promise<void> {
+  const end = (await page.evaluate<number>('clock.now')) + seconds;
+  await page.waitForFunction(`clock.now >= ${end}`);
+}
+
 type Touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) => Promise<unknown>;
 
 async function finger(page: Page): Promise<Touch> {
@@ -43,18 +49,22 @@ export async function carry(page: Page, path: string, to: Point): Promise<void> 
   const { x, y } = await find(page, path);
   const touch = await finger(page);
   await touch('touchStart', { x, y });
-  await page.waitForTimeout(500);
+  await pass(page, 0.5);
   await touch('touchMove', { x: (x + to.x) / 2, y: (y + to.y) / 2 });
   await touch('touchMove', to);
-  await page.waitForTimeout(100);
+  await pass(page, 0.1);
   await touch('touchEnd');
 }
 
 /** Runs in the page on every frame: the game has put its stage there, and this the place that it found last. */
 function restingPlaceOf(path: string): Point | null {
-  const MOMENT = 500;
-  const page = globalThis as unknown as { stage?: typeof Stage; resting?: Point & { since: number } };
-  const { stage, resting } = page;
+  const MOMENT = 0.5;
+  const page = globalThis as unknown as {
+    stage?: typeof Stage;
+    clock: typeof Clock;
+    resting?: Point & { since: number };
+  };
+  const { stage, clock, resting } = page;
   page.resting = undefined;
   if (!stage) return null;
   const look = (node: Node, names: string[]): Node | null => {
@@ -75,9 +85,9 @@ function restingPlaceOf(path: string): Point | null {
   const node = look(stage.root, path.split('/'));
   if (isCovered || !node || isWaiting(node)) return null;
   const { x, y } = stage.toWindow(node.toScreen(node.middle));
-  const now = performance.now();
-  page.resting = x === resting?.x && y === resting.y ? resting : { x, y, since: now };
-  if (now < page.resting.since + MOMENT) return null;
+  // While pictures are awaited no time passes for the game, and what is to move has yet to begin.
+  page.resting = x === resting?.x && y === resting.y ? resting : { x, y, since: clock.now };
+  if (clock.now < page.resting.since + MOMENT) return null;
   page.resting = undefined;
   return { x, y };
 }

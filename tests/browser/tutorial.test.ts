@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '../support/server';
 import { enterAs, enterWorld, openGame } from './game';
-import { find, read, tap } from './taps';
+import { find, pass, read, tap } from './taps';
 
 const server = startServer();
 const opened = openGame();
@@ -56,7 +56,7 @@ test('a new player chooses his troop and is led into his first battle, also afte
   await expect.poll(clock).not.toBe('03:00');
   await tap(page, 'battleFace/switchGamePause');
   const paused = await clock();
-  await page.waitForTimeout(1500);
+  await pass(page, 1.5);
   expect(await clock()).toBe(paused);
   await tap(page, 'battleFace/switchGamePause');
   await page.evaluate('stage.scene.getComponent("GameScene").battleHost.setSpeed(16)');
