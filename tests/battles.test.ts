@@ -92,7 +92,7 @@ function line({ isWin, stars, bEndSeed, frames, heroes }: Fought): string[] {
   ];
 }
 
-it('comes to the same after a hundred others, and in the middle of another battle', { timeout: 30000 }, () => {
+it('comes to the same after a hundred others, and in the middle of another battle', () => {
   const scene = () => fight({ ours: five(), theirs: [hero(giant), ...two()], seed: 5 });
   const alone = scene().run().battle.getBattleSeed();
   const first = Object.keys(battles).map(refight);

@@ -96,7 +96,7 @@ it('tells each effect of all events that it knows', () => {
   expect(deaf).toEqual([]);
 });
 
-it('lets every effect act in a battle, and nobody complains', { timeout: 60000 }, () => {
+it('lets every effect act in a battle, and nobody complains', () => {
   const acted = new Set<string>();
   const complaints = new Set<string>();
   let place = '';

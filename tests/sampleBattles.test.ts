@@ -26,9 +26,7 @@ function team(n: number, firstRow: number): HeroSketch[] {
   );
 }
 
-it('brings any heroes of the game to a proper end of their battle, the same with and without a watcher', {
-  timeout: 30000,
-}, () => {
+it('brings any heroes of the game to a proper end of their battle, the same with and without a watcher', () => {
   for (let n = 0; n < 25; n++) {
     const battles = [false, true].map((isShown) => {
       const scene = fight({ ours: team(n, 1), theirs: team(n * 3 + 1, 21), seed: n + 1 });

@@ -117,7 +117,7 @@ async function takeRewards(): Promise<void> {
   await until(() => all('panel_award').length === 0);
 }
 
-it('three teams go through a layer to the next', { timeout: 120000 }, async () => {
+it('three teams go through a layer to the next', async () => {
   await begin(2);
   await enterTower(2);
   await walk(200);
@@ -172,7 +172,7 @@ it('three teams go through a layer to the next', { timeout: 120000 }, async () =
   expect(notices).toEqual([]);
 });
 
-it('whoever loses or flees meets his enemies as he left them', { timeout: 120000 }, async () => {
+it('whoever loses or flees meets his enemies as he left them', async () => {
   await begin(1, ({ heroBag, playerData }) => {
     const [first] = playerData.groups[6]!.teams;
     first!.heroes.length = 1;

@@ -87,7 +87,7 @@ describe('the arena', () => {
     expect(battleID).toBe(bEndSeed);
   });
 
-  it('is given up when nobody falls', { timeout: 30000 }, () => {
+  it('is given up when nobody falls', () => {
     const healers = () => [[hero(lamp, { level: 1 }), hero(lamp, { level: 1 })], [], []];
     push(arena(healers(), healers()));
     expect(report).not.toHaveBeenCalled();

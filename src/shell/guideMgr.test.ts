@@ -57,7 +57,7 @@ const enterFor = (id: string) =>
 async function awaitStep(id: string): Promise<StepRow> {
   const row = cfgMgr.getData('Step')[id]!;
   const shown = () => all('panel_guide')[0]?.getComponent<any>('panel_guide');
-  await until(() => shown()?.stepData === row && !gameScene.clickBlock.active, 5);
+  await until(() => shown()?.stepData === row && !gameScene.clickBlock.active);
   while (shown().inTalk) {
     await tap(all('panel_guide/block')[0]!);
     await pass(0.1);
@@ -71,7 +71,7 @@ async function follow({ Path, StepType }: StepRow): Promise<number> {
   eventMgr.addEvent(EventType.GuideClick, 'click', done);
   if (Path) expect([Path, all(Path).length > 0]).toEqual([Path, true]);
   await tap(StepType ? all(Path)[0]! : all('panel_guide/block')[0]!);
-  await until(() => done.mock.calls.length > 0, 5);
+  await until(() => done.mock.calls.length > 0);
   await pass(1);
   eventMgr.removeEvent(EventType.GuideClick, 'click', done);
   return done.mock.calls.length;
@@ -84,7 +84,7 @@ async function followAll(player: Served, id: string, before = () => {}): Promise
     before();
     expect([step, await follow(row)]).toEqual([step, 1]);
   }
-  await until(() => player.player.playerData.newPlayerGuiding[id], 5);
+  await until(() => player.player.playerData.newPlayerGuiding[id]);
   expect([guideMgr.getIsInGuiding(), all('panel_guide')]).toEqual([false, []]);
 }
 

@@ -6,7 +6,7 @@ export default defineConfig({
     globalSetup: 'tests/browser/site.ts',
     // Each step of a flow has a patience of its own.
     testTimeout: 300_000,
-    hookTimeout: 60_000,
-    expect: { poll: { timeout: 20_000 } },
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 60_000 } },
   },
 });

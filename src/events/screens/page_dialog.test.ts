@@ -97,7 +97,7 @@ describe('every event', () => {
         await open('page_dialog', { eventID, eventIndex: 0, eventInof, eventState });
         await take(way.turns);
         await tap('clickResult');
-        await until(() => all('resultPanel').length > 0 || !page().node.active, 3);
+        await until(() => all('resultPanel').length > 0 || !page().node.active);
         expect([eventID, way, notices.filter((text) => !text.startsWith('大事件'))]).toEqual([eventID, way, []]);
         if (Object.keys(eventInof.Awards).length > 0) await close();
         expect(all('page_dialog')).toEqual([]);

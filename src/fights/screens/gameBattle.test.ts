@@ -81,7 +81,7 @@ it('the result waits for a question that still loads, and takes its place', asyn
   host().setSpeed(64 as never);
   await until(() => end.mock.calls.length > 0);
   arrive();
-  await until(() => all('page_battleResult').length > 0, 5);
+  await until(() => all('page_battleResult').length > 0);
   expect(all('panel_tip')).toEqual([]);
 });
 

@@ -145,7 +145,7 @@ describe('no battle begins', () => {
     change();
     await open('panel_challenge', challenge);
     await start();
-    await until(() => notices.length > 0, 5);
+    await until(() => notices.length > 0);
     expect([notices, intoBattle.mock.calls]).toEqual([[notice], []]);
     expect(all('panel_challenge')).toHaveLength(1);
   });
