@@ -124,6 +124,15 @@ test('what a tap changes shows with its pictures, for which no further tap has t
   expect(await shown).toBe('#ffffff');
 });
 
+test('a press begins when the finger comes, however long ago the last frame was', async () => {
+  const { page } = opened;
+  const lasted = page.evaluate<[counted: number, real: number]>('pressed()');
+  const { x, y } = await page.evaluate<{ x: number; y: number }>('placeOf("late")');
+  await page.touchscreen.tap(x, y);
+  const [counted, real] = await lasted;
+  expect(counted).toBeLessThanOrEqual(real);
+});
+
 test('pictures that have not shown for long leave the graphics memory, and are back when they show', async () => {
   const { page } = opened;
   const show = async (i: number) => {

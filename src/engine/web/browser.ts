@@ -29,6 +29,11 @@ export async function openBrowser(): Promise<void> {
   addEventListener('resize', () => {
     isResized = true;
   });
+  // A press begins when the finger comes: after a long frame a tap would else count as held.
+  let pressed = 0;
+  canvas.addEventListener('pointerdown', () => {
+    pressed = performance.now();
+  });
   let last = performance.now();
   const pace = new Pace(last);
   const frame = (now: number) => {
@@ -43,7 +48,7 @@ export async function openBrowser(): Promise<void> {
     if (frames === 0) return;
     if (isResized) renderer.resize(Math.max(1, innerWidth), Math.max(1, innerHeight));
     isResized = false;
-    const passed = Math.max(0, now - last);
+    const passed = Math.max(0, now - Math.max(last, pressed));
     for (let i = 0; i < frames; i++) stage.frame(passed / frames / 1000);
     last = now;
     textEntry.follow();

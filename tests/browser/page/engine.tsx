@@ -228,6 +228,15 @@ async function tapped(): Promise<string> {
   return firstShown('late');
 }
 
+/** Seconds that a press has lasted after three frames, for the game and in truth. The frame before it was long ago. */
+async function pressed(): Promise<[counted: number, real: number]> {
+  await new Promise((done) => addEventListener('pointerdown', done, { capture: true, once: true }));
+  for (const end = performance.now() + 200; performance.now() < end; );
+  const [now, begin] = [clock.now, performance.now()];
+  for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
+  return [clock.now - now, (performance.now() - begin) / 1000];
+}
+
 async function firstShown(name: string): Promise<string> {
   for (;;) {
     const { [name]: cell, tinted } = await colours();
@@ -250,6 +259,7 @@ Object.assign(globalThis, {
   reopen,
   placeOf,
   tapped,
+  pressed,
   texturesHeld: () => textures,
   loseGraphics,
   typed,
