@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
 import { startServer } from '../support/server';
-import { enterWithAll, openGame, openPage } from './game';
+import { enterWithAll, openGame, openPage, PATIENCE } from './game';
 import { carry, find, read, tap } from './taps';
 
 const server = startServer();
@@ -26,7 +26,7 @@ test('two friends duel, each with the order of his teams, and see the same fight
   const { page } = opened;
   await enterWithAll(server, page, 'roomowner');
   const friend = await page.context().browser()!.newPage({ viewport: page.viewportSize(), hasTouch: true });
-  friend.setDefaultTimeout(60_000);
+  friend.setDefaultTimeout(PATIENCE);
   await friend.goto(inject('address'));
   await enterWithAll(server, friend, 'roomguest');
   for (const each of [page, friend]) await openPage(each, 'page_mainArena');

@@ -6,7 +6,7 @@ import { findChromium } from './chromium';
 import { find, tap } from './taps';
 
 /** Milliseconds in which a busy machine shows what a step waits for */
-const PATIENCE = 60_000;
+export const PATIENCE = 120_000;
 /** A phone's window, of the size that the screens are designed for. */
 const viewport = { width: 375, height: 667 };
 

@@ -6,14 +6,22 @@ import type { clock as Clock, Node, Point, stage as Stage } from '../../src/engi
  * Waits until a player can tap what the game shows at a path of names, some of which may be left out: it has been at rest
  * for a moment, and its screen has heard taps all the while. Gives its middle.
  */
-export async function find(page: Page, path: string): Promise<Point> {
-  const place = await page.waitForFunction(restingPlaceOf, path);
-  return (await place.jsonValue())!;
-}
+export const find = (page: Page, path: string): Promise<Point> => reach(page, { path });
 
 export async function tap(page: Page, path: string): Promise<void> {
-  const { x, y } = await find(page, path);
+  const { x, y } = await reach(page, { path, until: 'pointerup' });
   await page.touchscreen.tap(x, y);
+}
+
+interface Sought {
+  path: string;
+  /** What of a finger the game's time waits for once the node is found */
+  until?: 'pointerdown' | 'pointerup';
+}
+
+async function reach(page: Page, sought: Sought): Promise<Point> {
+  const place = await page.waitForFunction(restingPlaceOf, sought);
+  return (await place.jsonValue())!;
 }
 
 /** The text of a label at a path of names. */
@@ -39,15 +47,15 @@ async function finger(page: Page): Promise<Touch> {
 /** Rests a finger on a node until something has happened. */
 export async function press(page: Page, path: string, happens: () => Promise<unknown>): Promise<void> {
   const touch = await finger(page);
-  await touch('touchStart', await find(page, path));
+  await touch('touchStart', await reach(page, { path, until: 'pointerdown' }));
   await happens();
   await touch('touchEnd');
 }
 
 /** Rests a finger on a node until what lies there is picked up, and carries it to a point of the window. */
 export async function carry(page: Page, path: string, to: Point): Promise<void> {
-  const { x, y } = await find(page, path);
   const touch = await finger(page);
+  const { x, y } = await reach(page, { path, until: 'pointerdown' });
   await touch('touchStart', { x, y });
   await pass(page, 0.5);
   await touch('touchMove', { x: (x + to.x) / 2, y: (y + to.y) / 2 });
@@ -57,7 +65,7 @@ export async function carry(page: Page, path: string, to: Point): Promise<void> 
 }
 
 /** Runs in the page on every frame: the game has put its stage there, and this the place that it found last. */
-function restingPlaceOf(path: string): Point | null {
+function restingPlaceOf({ path, until }: Sought): Point | null {
   const MOMENT = 0.5;
   const page = globalThis as unknown as {
     stage?: typeof Stage;
@@ -81,7 +89,9 @@ function restingPlaceOf(path: string): Point | null {
     node.components.some((screen) => 'clickEnable' in screen && !screen.clickEnable) ||
     (!!node.parent && isWaiting(node.parent));
 
-  const isCovered = ['cloudCover', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
+  const isCovered =
+    document.querySelector('canvas')?.style.pointerEvents === 'none' ||
+    ['cloudCover', 'clickBlock'].some((cover) => stage.root.search(cover)?.activeInHierarchy);
   const node = look(stage.root, path.split('/'));
   if (isCovered || !node || isWaiting(node)) return null;
   const { x, y } = stage.toWindow(node.toScreen(node.middle));
@@ -89,5 +99,10 @@ function restingPlaceOf(path: string): Point | null {
   page.resting = x === resting?.x && y === resting.y ? resting : { x, y, since: clock.now };
   if (clock.now < page.resting.since + MOMENT) return null;
   page.resting = undefined;
+  if (until) {
+    // On a busy machine a finger takes a while: meanwhile nothing moves, and no tap becomes a long press.
+    stage.frame = () => {};
+    addEventListener(until, () => Reflect.deleteProperty(stage, 'frame'), { once: true });
+  }
   return { x, y };
 }
