@@ -137,7 +137,7 @@ it('takes from the stage what has had its time', async () => {
   const { limitTime } = cfgMgr.getData('Bundles')[20401]!;
   expect(page.stage.recozoneData).toContain(20401);
   const end = limitTime!.endTime;
-  limitTime!.endTime = Date.now() - 1000;
+  limitTime!.endTime = Date.now() - 60_000;
   await pass(0.1);
   limitTime!.endTime = end;
   expect([page.stage.recozoneData.includes(20401), page.stage.recozoneData.length]).toEqual([false, before - 1]);
