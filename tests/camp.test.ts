@@ -111,7 +111,7 @@ it('what stands before the field lets a fighter behind it be seen', async () => 
   fighter.parent = gameScene.idleHost.view.layerHero;
   fighter.position = fighter.parent.fromScreen(sign.toScreen(sign.middle));
   await live(1);
-  expect(sign.opacity).toBeLessThan(128);
+  expect(sign.opacity).toBeLessThan(200);
   fighter.x += 300;
   await live(1);
   expect(sign.opacity).toBe(255);

@@ -4,7 +4,7 @@ import { gameScene } from '../gameScene';
 /** Seconds from one look at the field to the next */
 const PAUSE = 0.2;
 const SOLID = 255;
-const FAINT = 90;
+const FAINT = 150;
 /** How much fainter in a second */
 const PACE = 700;
 /** From the middle of a fighter to what of him must not be hidden */
