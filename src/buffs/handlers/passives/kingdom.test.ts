@@ -163,6 +163,11 @@ test('fireworks are laid by until the next energy skill; their maker hides in be
   expect(field.pass(hero, 330, isSeen)).toEqual([[303, true]]);
 
   field.strike(hero, enemy, { calPDa: 1 });
+  for (const shy of [hero, mate, enemy]) shy.setSelectable(false);
+  const seen = () => [hero, mate, enemy].filter((each) => each.isSelectable()).length;
+  expect(field.pass(hero, 330, seen)).toEqual([[303, 1]]);
+  expect(isSeen()).toBe(true);
+
   enemy.dieLogic();
   for (const shy of [hero, mate]) shy.setSelectable(false);
   expect(field.pass(hero, 600, isSeen)).toEqual([]);

@@ -7,7 +7,7 @@ import { ACTIONMAX, SUBGROUPNUM } from '../../../battle/vocabulary';
 import type { buffObject } from '../../buffObject';
 import { changeAttris, draw, heal, listen, setHidden, showAttris } from '../../deeds';
 import type { BuffHandler } from '../../handler';
-import { buffSkill, status } from '../../ids';
+import { buffSkill, passive, status } from '../../ids';
 import { coolDown, passBeat, passBeatBeyond, startBeat, startCooldown } from '../../timers';
 import { dodge, followUp, isLucky, lucky, luckyShare, power } from './common';
 
@@ -100,12 +100,14 @@ const isSeen = (hero: heroObject): boolean => hero.getIsAlive() && hero.isSelect
 const hides = (team: teamObject): boolean =>
   !team.getTeamHeroes().some(isSeen) && team.getTeamHeroes().some((hero) => hero.getIsAlive());
 
-/** Makers who are left alone with each other would wait for ever: when both teams hide for long, all find each other. */
+/** Makers who are left alone with each other would wait for ever: when both teams hide for long, all makers show. */
 function lookAround({ selfHero, battleMgrObj, param }: buffObject): void {
   const isStalled = !selfHero.isSelectable() && battleMgrObj.teamsArray.every(hides);
   param.unseenTime = isStalled ? param.unseenTime + SUBGROUPNUM : 0;
-  if (param.unseenTime > LONGEST_CAST)
-    for (const hero of battleMgrObj.getAllHeroes()) if (hero.getIsAlive()) setHidden(hero, false);
+  if (param.unseenTime <= LONGEST_CAST) return;
+  for (const hero of battleMgrObj.getAllHeroes()) {
+    if (hero.getIsAlive() && hero.buffMaster.isHaveBuff(passive.fireworks)) setHidden(hero, false);
+  }
 }
 
 /**
