@@ -26,5 +26,6 @@ export default defineConfig({
     // Slow machines take their time; only what hangs should fail.
     testTimeout: 300_000,
     hookTimeout: 300_000,
+    expect: { poll: { timeout: 120_000 } },
   },
 });

@@ -235,7 +235,7 @@ it('tells a player in his zone that somebody has joined his room', async () => {
   const [owner, guest] = [beginInArena(), beginInArena('friend')];
   const { warRoom } = askArena(owner, 'createAWarRoom', { groupID: 6 }, 4).warData;
   expect(askArena(guest, 'findWar2Battle', { groupID: 6, warRoomID: warRoom }, 4)).toMatchObject({ code: 200 });
-  await vi.waitFor(() => expect(owner.push).toHaveBeenCalledWith('notifyWar', {}));
+  await expect.poll(() => owner.push.mock.calls).toContainEqual(['notifyWar', {}]);
   expect(guest.push).not.toHaveBeenCalledWith('notifyWar', {});
 });
 

@@ -100,7 +100,7 @@ describe('Whatever the frames are', () => {
     });
     client.on('news', (body) => came.push(body));
     for (const frame of frames) server.send(frame);
-    await vi.waitFor(() => expect(came).toHaveLength(7));
+    await expect.poll(() => came).toHaveLength(7);
     expect(came).toEqual([
       { first: '答复' },
       { second: '压缩' },
@@ -126,7 +126,7 @@ test('Does not unpack a body that would fill the memory', async () => {
   const came = vi.fn();
   client.request('r', {}, came);
   server.send(makePackage(DATA, bytesOf(4 | 16, 1, ...gzipSync('{}'.padEnd(1 << 24)))));
-  await vi.waitFor(() => expect(came).toHaveBeenCalledWith({ code: 501 }), { timeout: 20_000 });
+  await expect.poll(() => came.mock.calls).toEqual([[{ code: 501 }]]);
 });
 
 test.each([
@@ -282,7 +282,7 @@ describe('The server', () => {
     const socket = { send() {}, close: vi.fn() } as unknown as Socket;
     new Peer(socket, { ...app, take });
     socket.onmessage?.({ data });
-    await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
+    await expect.poll(() => socket.close).toHaveBeenCalledOnce();
   });
 
   test('closes a line that can not carry an answer, and lives on', async () => {
@@ -290,7 +290,7 @@ describe('The server', () => {
     const socket = { send: vi.fn(), close: vi.fn() } as unknown as Socket;
     new Peer(socket, { ...app, answer: () => ({ text: 'x'.repeat(1 << 24) }) });
     socket.onmessage?.({ data: makePackage(DATA, bytesOf(0, 1, 1, 'a', '{}')) });
-    await vi.waitFor(() => expect(socket.close).toHaveBeenCalledOnce());
+    await expect.poll(() => socket.close).toHaveBeenCalledOnce();
   });
 
   test('gives up a client that reads nothing, one that has too much unpacked, and one that never ends', () => {

@@ -19,10 +19,13 @@ describe('entry', () => {
     expect(playerData.tower.nowLayer).toBe(1);
     expect(playerData.exploreLineUp.heroes).toEqual([]);
 
-    dataMgr.setTime({ serverTime: Date.now() + 90000 });
-    expect(dataMgr.getTime() - Date.now()).toBeCloseTo(90000, -2);
+    const now = Date.now();
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(now);
+    dataMgr.setTime({ serverTime: now + 90000 });
+    expect(dataMgr.getTime()).toBe(now + 90000);
     dataMgr.init();
-    expect(dataMgr.getTime() - Date.now()).toBeCloseTo(0, -2);
+    expect(dataMgr.getTime()).toBe(now);
+    clock.mockRestore();
   });
 
   test('asks for the endless record only when there is none, and files the answer with the player who asked', () => {

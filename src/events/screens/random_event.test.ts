@@ -54,8 +54,9 @@ it.each([
   for (const record of [dataMgr.getNPCaEvents(), player.player.playerData.NPCaEvents])
     record.events = ['1001', null, null];
   player.refuse('organizeEventHandle.ask4NewEvent');
+  const start = Date.now();
   const now = vi.spyOn(Date, 'now');
-  const later = (seconds: number) => now.mockReturnValue(performance.timeOrigin + performance.now() + 1000 * seconds);
+  const later = (seconds: number) => now.mockReturnValue(start + 1000 * seconds);
   later(12);
   await pass(1.1);
   await until(() => ask.mock.calls.length === 1);
