@@ -121,7 +121,10 @@ it('has the other side in his own room: his own heroes stand at the end, also wh
   const seeEnd = async () => {
     const result = await watch();
     const [fighters, fallen] = [all('item_fighter'), all('item_fighter/crack')];
-    expect(result.startsWith('作战失败')).toBe(fighters.length === fallen.length);
+    // Who opened the room also wins when the last on both sides fall together.
+    const heroes = gameScene.getGameBattle().getBattleMgrObj()!.getAllHeroes();
+    const isTie = !heroes.some((hero) => hero.getIsAlive());
+    expect(result.startsWith('作战失败')).toBe(!isTie && fighters.length === fallen.length);
     return result.slice(0, 4);
   };
   await tap('date');
