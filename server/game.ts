@@ -49,7 +49,7 @@ export class GameServer implements PeerServer {
    * anew sooner, either: what the battle brings would be lost.
    */
   answer(peer: Peer, route: string, record: any, id: number): Promise<object> | object {
-    const others = route === RouteRule.connectorHandler_EntryGame ? this.linesOf(record) : [];
+    const others = route === RouteRule.connectorHandler_EntryGame ? this.linesToLeave(record) : [];
     return this.inTurn([peer, ...others], () => {
       const errand = new Errand(this.referee);
       const answered = errand.run((): object => {
@@ -70,10 +70,18 @@ export class GameServer implements PeerServer {
     return awaited ? awaited.then(() => this.inTurn(peers, act)) : act();
   }
 
-  /** Where the holder of a certificate sits in a zone */
-  private linesOf({ certificate, zone }: any): Peer[] {
-    const account = this.accounts.getHolder(String(certificate))?.account;
-    return [...this.seats].flatMap(([peer, seat]) => (isAt(seat, account, zone) ? peer : []));
+  /** Where whoever enters still sits */
+  private linesToLeave({ certificate, zone }: any): Peer[] {
+    const holder = this.accounts.getHolder(String(certificate));
+    return holder ? this.linesOf(holder.account, zone) : [];
+  }
+
+  /** Where a player sits in a zone */
+  private linesOf(playerId: string, zone: string): Peer[] {
+    const seats = [...this.seats].filter(
+      ([, seat]) => seat.zone.name === zone && seat.saved.value.playerId === playerId,
+    );
+    return seats.map(([peer]) => peer);
   }
 
   /** Takes the outcome of a battle that a client was given to replay. */
@@ -163,16 +171,14 @@ export class GameServer implements PeerServer {
 
   private openZone(name: string): SavedZone {
     return new SavedZone(name, this.folder, (playerId, ...push) => {
-      for (const [peer, seat] of this.seats) {
-        if (seat.zone.name === name && seat.saved.value.playerId === playerId) peer.push(...push);
-      }
+      for (const peer of this.linesOf(playerId, name)) peer.push(...push);
     });
   }
 
   /** A player sits at one place. Who enters from elsewhere takes it; a new line of the same game just replaces the old. */
   private clearSeat(peer: Peer, playerId: string, zone: string): void {
-    for (const [other, seat] of this.seats) {
-      if (other === peer || !isAt(seat, playerId, zone)) continue;
+    for (const other of this.linesOf(playerId, zone)) {
+      if (other === peer) continue;
       this.seats.delete(other);
       if (other.run === peer.run) other.end();
       else other.kick('entered from elsewhere');
@@ -180,6 +186,3 @@ export class GameServer implements PeerServer {
     this.seats.delete(peer);
   }
 }
-
-const isAt = ({ zone, saved }: Seat, playerId: string | undefined, name: string): boolean =>
-  zone.name === name && saved.value.playerId === playerId;
