@@ -72,8 +72,8 @@ class Exploration {
   private seedList: number[][] = [];
   private offlineFitHero: SlotNet[] = [];
   private isCatch = false;
-  /** What the server has been told and not yet answered: a wave, and heroes caught in the nets of these slots */
-  private unanswered = { wave: false, nets: new Set<number>() };
+  /** What the server has been told and not yet answered: a wave, and by its slot what each net has caught */
+  private unanswered = { wave: false, nets: new Map<number, () => void>() };
 
   /** Prepares exploration when the player enters the main screen. */
   init(idleUpdateCb: () => void): void {
@@ -82,7 +82,7 @@ class Exploration {
     this.battleOver = false;
     this.seedsRetry = 0;
     this.heroRandSeeds = [];
-    this.unanswered = { wave: false, nets: new Set() };
+    this.unanswered = { wave: false, nets: new Map() };
     this.resetSaveSeedList();
     for (const bought of dataMgr.getIdleData().boughtHeroes ?? []) this.addSaveSeedList(this.getServerIdleSeed(bought));
     this.initCatch();
@@ -197,7 +197,9 @@ class Exploration {
     if (this.time < 1) return;
     this.time -= 1;
     this.loop();
-    if (this.battleOver && this.countTime > WAVE_SECONDS && !this.unanswered.wave) this.reportWave();
+    const { wave, nets } = this.unanswered;
+    // The next wave's seeds take the place of those by which the server knows who was caught.
+    if (this.battleOver && this.countTime > WAVE_SECONDS && !wave && nets.size === 0) this.reportWave();
   }
 
   private reportWave(): void {
@@ -348,13 +350,19 @@ class Exploration {
     this.isCatch = false;
     const { heroData, currency, cost, idleHeroType, heroSeedIndex } = hero;
     const { nets } = this.unanswered;
-    nets.add(net.index);
     const report = [heroData, currency, cost, idleHeroType, heroSeedIndex, net.index] as const;
-    const confirmed = () => {
+    const tellNext = () => {
       nets.delete(net.index);
+      const [next] = nets.values();
+      next?.();
+    };
+    const confirmed = () => {
+      tellNext();
       caught();
     };
-    serverMgr.addAIdleHero2Catch(...report, confirmed, () => nets.delete(net.index));
+    nets.set(net.index, () => serverMgr.addAIdleHero2Catch(...report, confirmed, tellNext));
+    // One after another: of several that wait for a line only the last would be answered.
+    if (nets.size === 1) nets.get(net.index)!();
   }
 
   setIsCatch(caught: boolean): void {

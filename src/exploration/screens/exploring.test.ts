@@ -8,9 +8,11 @@ import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
 import { Constant, CURRENCY_ID } from '../../core/constants';
 import { dropsOfWave } from '../../core/idleDrops';
+import { isCaught } from '../../core/store/catchSlots';
 import { dataMgr } from '../../core/store/dataMgr';
 import type { IdleRecord } from '../../core/store/playerData';
 import { Sprite } from '../../engine';
+import { pomelo } from '../../net/pomelo';
 import { gameScene } from '../../shell/gameScene';
 import { OnHook } from '../OnHook';
 import { growthOf } from './itemOffLineHero';
@@ -234,6 +236,14 @@ it('a net is set, taken back, set again, and catches a hero who can be hired', a
   await tap('buyHireHero');
   await until(() => all('panel_recruitHero').length === 0 || all('panel_award').length > 0);
   expect([dataMgr.getAllHeroNum(), read('saveNum')]).toEqual([heroes + 1, '0/5']);
+});
+
+it('two nets that catch somebody while the line is down both keep him', async () => {
+  const net = { type: 11, time: 1 };
+  await explore({ idleArea: 101, catchHeroes: [net, net, null, null, null] });
+  pomelo.socket!.close();
+  for (const seeds of [0, 3]) OnHook.addHeroes2Panel(OnHook.spwanOneHero(seeds, 101, 2));
+  await until(() => dataMgr.getIdleData().catchHeroes!.filter(isCaught).length === 2);
 });
 
 it('a place shows what is in it; one that is not yet earned says how to earn it', async () => {
