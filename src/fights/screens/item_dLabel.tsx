@@ -171,9 +171,12 @@ export class item_dLabel extends Component {
   }
 }
 
-/** The larger the share of its source's hit points, the larger the number, up to 95. */
+/**
+ * The larger the share of its source's hit points, the larger the number, up to 95. These are read as they stand: were they
+ * gathered anew, the battle would go on otherwise than its replay.
+ */
 function sizeOf({ num, fromHero }: DamageLabelData): number {
-  const share = Math.min(150, Math.ceil((num / fromHero.getBattleAttris().HP) * 100));
+  const share = Math.min(150, Math.ceil((num / fromHero.battleAttris.HP) * 100));
   return 60 + 5 * Math.floor(share / 20);
 }
 

@@ -197,6 +197,17 @@ describe('numbers', () => {
     expect(numbers().map((number) => number.label.size)).toEqual([60, 90, 95, 100]);
     expect(numbers()[3]!.label.text).toBe('D');
   });
+
+  it('leave the attributes of their heroes as the battle last gathered them', async () => {
+    wave();
+    await pass(2.4);
+    const [body] = bodies();
+    const attris = body!.heroObj!.battleAttris;
+    attris.PDEF += 7;
+    const gathered = { ...attris };
+    body!.receiveLabelData(label(body!));
+    expect(attris).toEqual(gathered);
+  });
 });
 
 it('a battle ends alike whether somebody watches or not', async () => {
