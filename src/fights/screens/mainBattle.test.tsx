@@ -116,6 +116,21 @@ describe('a tap on a hero', () => {
   });
 });
 
+it.each<[string, (body: item_hero) => void]>([
+  ['is knocked back', (body) => body.beSmashing({ x: 0, y: 0 })],
+  ['blinks away', (body) => body.jumpPosition(0.1, 'blink', body.place)],
+])('a hero that %s in the middle of a leap gets its size back', async (_what, interrupt) => {
+  wave();
+  await pass(1.2);
+  const [body] = bodies();
+  body!.smashing();
+  await pass(0.2);
+  expect(body!.node.scale).toBeGreaterThan(1.2);
+  interrupt(body!);
+  await pass(0.5);
+  expect(body!.node.scale).toBe(1);
+});
+
 describe('bars', () => {
   it.each([
     ['a shield lies beyond the hit points', 0.5, 0.2, [75, 105]],

@@ -115,6 +115,7 @@ export const motions = methodsOf<item_hero>()({
     this.stopMove();
     this.setHeroActive(true);
     this.comeToFront();
+    this.node.scale = 1;
     const body = () => tween(this.node);
     if (kind === JUMPTYPE.blink || kind === JUMPTYPE.flicker) this.node.position = { x, y };
     else if (kind === JUMPTYPE.flash) {
@@ -248,7 +249,8 @@ export const motions = methodsOf<item_hero>()({
     const { place } = this;
     const { x, y } = past(place, this.wayTo(from), -30);
     this.stopMove();
-    this.move(tween(this.node).to(0.08, { x, y }, 'quadOut').to(0.08, { x: place.x, y: place.y }, 'quadIn'));
+    const back = { x: place.x, y: place.y, scale: 1 };
+    this.move(tween(this.node).to(0.08, { x, y }, 'quadOut').to(0.08, back, 'quadIn'));
   },
 
   beRangedAttack(): void {
