@@ -12,7 +12,6 @@ declare module '../core/eventMgr' {
   interface Events {
     'battleVerify.battleVerify': BattleInfo;
     'contractWar.ContractWar': { warContractInfo: { battleKey: string } };
-    'youCheating.youCheating': null;
   }
 }
 
@@ -27,7 +26,8 @@ const news: Record<string, (body: any) => void> = {
   notifyWar: (warContractInfo) => eventMgr.dispatchEvent(EventType.ContractWar, 'ContractWar', { warContractInfo }),
   GM_MSG: ({ worldHornData: { inWin, words } }) =>
     managers.noticeMgr.show(inWin ? noticeType.FORCEMSG : noticeType.MSG, words),
-  youCheating: () => eventMgr.dispatchEvent(EventType.youCheating, 'youCheating'),
+  // Written to the log alone
+  youCheating: () => {},
   onFavoChange: ({ letterTimes, buffs, letters }) => {
     dataMgr.setLattterTimes(letterTimes);
     dataMgr.setNPCBuff(buffs);

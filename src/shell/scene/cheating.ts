@@ -6,11 +6,17 @@ import { languageMgr } from '../../i18n/languageMgr';
 import { serverMgr } from '../../net/serverMgr';
 import type { GameScene } from '../gameScene';
 
+declare module '../../core/eventMgr' {
+  interface Events {
+    'youCheating.youCheating': null;
+  }
+}
+
 const texts = (): string[] => languageMgr.getManyStateInfo('panel_cheatWarn', 'tips');
 const backToLogin = () => serverMgr.backLogin();
 
 export const cheating = methodsOf<GameScene>()({
-  /** The server has caught the player: all stands still, and he must log in again. */
+  /** The player has been caught: all stands still, and he must log in again. */
   stopCheater(): void {
     this.idleHost.setGamePause();
     this.getGameBattle().pauseGame();
