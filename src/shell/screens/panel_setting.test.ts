@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { all, read, see, tap, type, until } from '../../../tests/support/headless';
+import { all, drag, read, see, tap, type, until } from '../../../tests/support/headless';
 import { hearNotices } from '../../../tests/support/notices';
 import { enter, open } from '../../../tests/support/playing';
+import { audioMgr } from '../../core/audioMgr';
 import { dataMgr } from '../../core/store/dataMgr';
 import { EditBox } from '../../engine';
 
@@ -56,4 +57,17 @@ it('sends another picture, with any frame, once the player is done choosing', as
   expect(player.player.playerData.userInfo?.avatar).not.toBe('10121');
   await tap('changeHead/close');
   expect(player.player.playerData.userInfo).toMatchObject({ avatar: '10121', avatarFrame: '4' });
+});
+
+it('stays as loud as the player has set it, also when he logs out from here', async () => {
+  await enter();
+  await open('panel_setting');
+  await drag('musicSlider', { x: -100 });
+  const volume = audioMgr.getBGMVolume();
+  expect(volume).toBeLessThan(1);
+  await tap('logOut');
+  await until(() => all('panel_setting').length === 0);
+  // The login reads what was stored.
+  audioMgr.init();
+  expect(audioMgr.getBGMVolume()).toBe(volume);
 });

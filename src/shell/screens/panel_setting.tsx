@@ -53,10 +53,10 @@ export class panel_setting extends panel {
     this.refreshUser();
   }
 
-  override onClose(): void {
+  /** Whoever logs out leaves without closing it, and finds the game as loud as he has set it. */
+  override onDisable(): void {
     localStorageMgr.setItem('BGMVolume', audioMgr.getBGMVolume());
     localStorageMgr.setItem('effectVolume', audioMgr.getEffectVolume());
-    super.onClose();
   }
 
   moveMusic(volume: number): void {
