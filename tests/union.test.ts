@@ -156,6 +156,11 @@ it('beats the boss on three levels, loses once, and finds another one on Monday'
   await pass(0.3);
   await tap('prePanel/shade');
   expect(all('prePanel')).toEqual([]);
+  // A look at the legions sends none of them.
+  await tap('panel_adventurersUnionBoss/item_arenaTeamTroop');
+  await opened('page_heroTroop');
+  await tap('page_heroTroop/three');
+  await close('page_heroTroop');
   // Whoever goes alone and untrained
   team!.heroes = [{ pos: 900, x: 1, y: 1 }];
   await fight();

@@ -69,8 +69,6 @@ export class panel_adventurersUnionBoss extends HallPanel {
   override onShow(): void {
     super.onShow();
     this.cfg ??= cfgMgr.getData('LoopSettings').loopBoss.Settings;
-    dataMgr.setEditTeamsNum(KIND, 0);
-    dataMgr.setEditOrderNum(KIND, 1);
     this.costIcon.frame = resMgr.getPropSpriteFrame(TICKET);
     this.prePanel.active = false;
     this.changeTimes = 1;
@@ -194,7 +192,10 @@ export class panel_adventurersUnionBoss extends HallPanel {
 
   // The sortie
 
+  /** The single team goes, whatever the player has looked at in the editor. */
   refreshtTroop(): void {
+    dataMgr.setEditTeamsNum(KIND, 0);
+    dataMgr.setEditOrderNum(KIND, 1);
     const troop =
       this.troopParent.children[0]?.getComponent(item_arenaTeamTroop) ??
       takeCell(item_arenaTeamTroop, this.troopParent);
