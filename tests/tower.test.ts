@@ -10,6 +10,7 @@ import { Constant, TOWERROOMSTATE } from '../src/core/constants';
 import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
+import { stage } from '../src/engine';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
@@ -170,6 +171,24 @@ it('three teams go through a layer to the next', async () => {
   await until(() => screen().layerNum === 3);
   expect([server.player.playerData.tower.nowLayer, server.count(9916)]).toEqual([3, 1]);
   expect(notices).toEqual([]);
+});
+
+it('nobody goes to another room while somebody talks, also where wide windows show more of them', async () => {
+  await begin(2);
+  stage.resize(1920, 1080);
+  await enterTower(2);
+  for (const room of [0, 1]) {
+    states(2)[room] = todayPass;
+    dataMgr.setRoomStateByID(2, `20${room}`, todayPass);
+  }
+  screen().refreshLayer();
+  await walk(202);
+  await appears('AnswerButton');
+  for (const { node } of screen().nowMap.roomItemData.values()) await tap(node).catch(() => {});
+  await tap(all('AnswerButton')[0]!);
+  await appears('clickResult');
+  await tap('clickResult');
+  await until(() => states(2)[2] === todayPass);
 });
 
 it('whoever loses or flees meets his enemies as he left them', async () => {

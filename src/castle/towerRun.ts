@@ -26,7 +26,8 @@ export const towerRun = methodsOf<page_challengeLayer>()({
   },
 
   clickRoom(id: string): void {
-    if (!this.clickEnable) return;
+    // Wide windows show rooms beside whoever talks.
+    if (!this.clickEnable || this.talkPanel.node.active) return;
     if (this.slots.length === 0) {
       this.notice('队伍无英雄,不可进入房间');
       return;
