@@ -113,6 +113,8 @@ export class DataMgr extends withMethods(
       heroBag.heroes = renewAll(this.heroBag.heroes, heroBag.heroes);
       runeBag.runes = renewAll(this.runeBag.runes, runeBag.runes);
       equipBag.equips = renewAll(this.equipBag.equips, equipBag.equips);
+      const store = playerData.goblinShop?.store;
+      if (store?.goods) store.goods = renewAll(this.getGoblinShopStore().goods ?? [], store.goods);
     }
     this.playerId = playerId;
     this.playerData = playerData;

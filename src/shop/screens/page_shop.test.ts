@@ -7,6 +7,7 @@ import { silence } from '../../../tests/support/silence';
 import { Constant, DIAMONDS } from '../../core/constants';
 import { dataMgr } from '../../core/store/dataMgr';
 import { CODES } from '../../net/codes';
+import { serverMgr } from '../../net/serverMgr';
 import { page_shop } from './page_shop';
 
 const notices = hearNotices();
@@ -69,6 +70,16 @@ it('buys once and delivers once when the line drops', async () => {
   await closeAward();
   expect([paid - player.count(currency), player.count(propID) - got]).toEqual([price, num]);
   expect(dataMgr.getPropNumById(propID)).toBe(got + num);
+});
+
+it('goes on selling once the line was mended for something else', async () => {
+  await visit();
+  player.drop('achiveHandler.getAchiveData');
+  await new Promise<unknown>((heard) => serverMgr.getAchiveData(heard));
+  await tap(wares()[1]!);
+  await tap('BuyPanel/sure');
+  await closeAward();
+  expect(store().goodsStock[0]).toBe(0);
 });
 
 it('fills the shelves anew for a price that climbs, not twice in a second', async () => {
