@@ -11,6 +11,7 @@ import { heroMgr } from '../src/core/models/heroMgr';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { toolMgr } from '../src/core/toolMgr';
 import { stage } from '../src/engine';
+import { pomelo } from '../src/net/pomelo';
 import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
@@ -18,6 +19,7 @@ import {
   agree,
   all,
   appears,
+  battleBegins,
   comeBack,
   drag,
   enter,
@@ -203,6 +205,8 @@ it('whoever loses or flees meets his enemies as he left them', async () => {
   await enterTower(1);
   await walk(100);
   await walk(101);
+  await battleBegins();
+  pomelo.socket!.close();
   await fight();
   const { tower } = server.player.playerData;
   expect([team()[0]!.hp, screen().nowChooseRoomId]).toEqual([0, '100']);

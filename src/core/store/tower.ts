@@ -3,7 +3,7 @@ import { BATTLETYPE } from '../battleKinds';
 import { cfgMgr } from '../cfgMgr';
 import { TOWERROOMSTATE } from '../constants';
 import { methodsOf } from '../methods';
-import type { LineUpTeam, Maybe } from '../records';
+import type { LineUpSlot, LineUpTeam, Maybe } from '../records';
 import { toolMgr } from '../toolMgr';
 import type { DataMgr } from './dataMgr';
 import type { TowerLayer, TowerLineUps, TowerRecord } from './playerData';
@@ -66,6 +66,14 @@ export const tower = methodsOf<DataMgr>()({
   /** Replaces one of the three teams, counted from 1. */
   saveTowerTeamInfo(number: number, team?: LineUpTeam): void {
     if (team) for (const copy of this.getTowerCopies()) copy.towerLineUps[1].teams[number - 1] = toolMgr.clone(team);
+  },
+
+  /** How a team's heroes left a battle: a line that was lost meanwhile has brought them back as they were before. */
+  saveTowerHeroes(number: number, heroes: LineUpSlot[]): void {
+    for (const { towerLineUps } of this.getTowerCopies()) {
+      const team = towerLineUps[1].teams[number - 1];
+      if (team) team.heroes = toolMgr.clone(heroes);
+    }
   },
 
   getTowerBuff(): Record<string, number> | undefined {

@@ -94,10 +94,11 @@ export const gates = methodsOf<ServerMgr>()({
   reportTowerBattle: route(
     'gameLogic_reportTowerBattle',
     ['battleReport', 'heroesInfo', 'enemyInfo'],
-    ({ roomRecord }, { battleReport }) => {
+    ({ roomRecord }, { battleReport, heroesInfo }) => {
       const [openRoom] = dataMgr.getBattleRoom()?.split('|') ?? [];
       if (Number(openRoom) === Number(battleReport.gateID)) dataMgr.clearBattleRoom();
       dataMgr.setRoomRecord(roomRecord);
+      dataMgr.saveTowerHeroes(Number(battleReport.battleTeam), heroesInfo);
     },
   ),
 
