@@ -131,6 +131,7 @@ it('three teams go through a layer to the next', async () => {
 
   // Somebody talks, and again where the room couldn't be passed. What he gives lasts, which the server knows without being told.
   const tell = vi.spyOn(serverMgr, 'updateTowerLineUp');
+  server.drop('TowerHandle.towerChooseTalkResult');
   server.refuse('TowerHandle.passRoom');
   for (let times = 0; times < 2; times++) {
     await walk(202);

@@ -80,11 +80,12 @@ export const towerRun = methodsOf<page_challengeLayer>()({
 
   passRoom(): void {
     const { nowChooseRoomId: id, chooseRoomData: room, layerNum } = this;
+    const held = { ...dataMgr.getTowerBuff() };
     this.ask(
       (...answer) => serverMgr.passRoom(id, dataMgr.getOrderNum(false), ...answer),
       (report) => {
         const buffs = room.Reward?.addBuff ?? {};
-        this.takeBuffs(buffs);
+        this.takeBuffs(buffs, held);
         this.showBuff(buffs);
         const isSpoiled = dataMgr.getRoomStateByID(layerNum, id) === oncePass;
         if (room.Type.at(-1) === ROOMTYPE.battle && isSpoiled) this.notice('你曾经来过这里，战利品已被取走');
@@ -143,18 +144,19 @@ export const towerRun = methodsOf<page_challengeLayer>()({
       return;
     }
     this.talkPanel.node.active = false;
+    const held = { ...dataMgr.getTowerBuff() };
     this.ask<{ wasHeard?: boolean }>(
       (...answer) => serverMgr.towerChooseTalkResult(talk.GSID, result, 1, ...answer),
       ({ wasHeard }) => {
-        if (!wasHeard) this.takeBuffs(talk.Awards[result]?.addbuffs ?? {});
+        if (!wasHeard) this.takeBuffs(talk.Awards[result]?.addbuffs ?? {}, held);
         this.doEvent(noSeek);
       },
     );
   },
 
   /** The server has noted them too, without telling so in its reply. */
-  takeBuffs(buffs: Record<string, number>): void {
-    dataMgr.addTowerBuffs(buffs);
+  takeBuffs(buffs: Record<string, number>, held: Record<string, number>): void {
+    dataMgr.addTowerBuffs(buffs, held);
     const [buff] = Object.keys(buffs);
     if (buff) this.hanldePromptBuff(buff);
   },

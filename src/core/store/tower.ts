@@ -81,10 +81,11 @@ export const tower = methodsOf<DataMgr>()({
     return this.getTeam(kind, this.getEditTeamsNum(kind)).buffs;
   },
 
-  addTowerBuffs(buffs: Record<string, number>): void {
+  /** Adds them to those held before the server was asked: a line that was mended since may have brought them already. */
+  addTowerBuffs(buffs: Record<string, number>, before: Record<string, number>): void {
     for (const { towerLineUps } of this.getTowerCopies()) {
       const held = (towerLineUps[1].buffs ??= {});
-      for (const [buff, layers] of Object.entries(buffs)) held[buff] = (held[buff] ?? 0) + layers;
+      for (const [buff, layers] of Object.entries(buffs)) held[buff] = (before[buff] ?? 0) + layers;
     }
   },
 
