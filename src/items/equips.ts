@@ -71,7 +71,10 @@ export function attrisText({ Attris = {}, AttrisDes = '' }: EquipRow, ratio: num
   const grows = (key: string) => key.startsWith('X');
   const colour = Object.keys(Attris).some(grows) ? (ratio >= 1 ? FULL : WEAK) : PLAIN;
   return fillIn(`<color=${PLAIN}>${AttrisDes}</color>`, Attris, (key, value) => {
-    const written = (amount: number) => toolMgr.fixAttriNum(key.slice(1), amount);
+    const written = (amount: number) => {
+      const text = toolMgr.fixAttriNum(key.slice(1), amount);
+      return typeof text === 'number' ? Math.round(100 * text) / 100 : text;
+    };
     const now = grows(key) ? value * ratio : value;
     const then = grows(key) ? value * aim : value;
     const [ink, arrow] = then < now ? [WEAK, '▼'] : [MORE, '▲'];

@@ -57,8 +57,13 @@ it.each([
   [1, 1, '20%', '#0fffff'],
   [0.5, 1, '(10%▲)', '#3FD632'],
   [1, 0.5, '(-10%▼)', '#FF0000'],
+  [1 / 3, 1, '(1.33▲)', '#3FD632'],
 ])('at charge %f, aiming at %f, an attribute is written as %s', (ratio, aim, text, colour) => {
-  const row = { ...cfgMgr.getData('equips')[61001]!, Attris: { XpPATT: 0.2, APATT: 7 }, AttrisDes: 'XpPATT与APATT。' };
+  const row = {
+    ...cfgMgr.getData('equips')[61001]!,
+    Attris: { XpPATT: 0.2, XaddRange: 2, APATT: 7 },
+    AttrisDes: 'XpPATT、XaddRange与APATT。',
+  };
   const written = attrisText(row, ratio, aim);
   expect(written).toContain(text);
   expect(written).toContain(colour);
