@@ -89,6 +89,8 @@ export class calObject extends Hit {
     this.damageFix = damageFix;
     this.extra = record.extra ?? [];
     this.calDamage = record.damage;
+    // Some skills heal their owner before the blow: his buffs must not find there what an earlier hit has done.
+    this.finalyDamage = {};
     this.isCritical = false;
     this.param = {};
     this.PDEFBREAKRATE = 0;
@@ -168,7 +170,6 @@ export class calObject extends Hit {
   // Results
 
   private calResults(): void {
-    this.finalyDamage = {};
     if (!this.owner.getBattleMgr()) return;
     if (this.aimHero.getIsAlive()) {
       for (const kind of Object.keys(this.calDamage)) {

@@ -307,6 +307,14 @@ describe('extra keys', () => {
     expect(field.given(target, '2155')).toMatchObject({ attri: { pHPReduction: 500 }, totalTime: 90 });
   });
 
+  test('a heal that comes before the blow tells nothing of earlier blows', () => {
+    strike({});
+    const told: object[] = [];
+    react(owner, 'onAfterHurt', ({ calObject }) => told.push({ ...calObject!.getFinalyDamage() }));
+    strike({ recoverByLostHp: ['certainProb'] });
+    expect(told).toEqual([{}]);
+  });
+
   test('the middle of an area is struck harder', () => {
     const cell = target.getHeroPos();
     expect(strike({ canter: { area: 2, prob: 'certainProb' } }, cell).calPDa).toBe(300);
