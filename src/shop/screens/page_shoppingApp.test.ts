@@ -149,12 +149,17 @@ it("brings other heroes at midnight, and takes yesterday's out of sight", async 
   await tap('page_shoppingApp/hero');
   await tap(boxes()[0]!);
   await opened('panel_shopReward');
+  // Who it is lies over the bundle.
+  await tap('panel_shopReward/item_prop');
+  await opened('panel_recruitHero');
   const { heroBuy } = player.player.playerData.gameRecharge!.darkShop!;
   const tomorrow = Date.now() + 86400_000;
   vi.spyOn(Date, 'now').mockImplementation(() => tomorrow);
   await pass(0.2);
   await until(() => player.player.playerData.gameRecharge!.darkShop!.heroBuy.join() !== heroBuy.join());
   await until(() => all('panel_shopReward').length === 0);
+  await tap('panel_recruitHero/closeClick');
+  await until(() => gameScene.getNowPanel() === undefined);
   vi.restoreAllMocks();
 });
 

@@ -16,7 +16,7 @@ import {
 } from '../../engine';
 import { languageMgr } from '../../i18n/languageMgr';
 import { localized } from '../../i18n/localizedLabel';
-import { frontPanel } from '../../shell/front';
+import { gameScene } from '../../shell/gameScene';
 import { WayBack } from '../../widgets/backButton';
 import { onPicture } from '../../widgets/captions';
 import { fill } from '../../widgets/cells';
@@ -48,6 +48,7 @@ import type { item_shopBig } from './item_shopBig';
 import { getCut, item_shopHeroBundle } from './item_shopHeroBundle';
 import { item_shopSmall } from './item_shopSmall';
 import { MallStage } from './MallStage';
+import type { panel_shopReward } from './panel_shopReward';
 import { Theatre } from './places';
 
 export const dotIndex = { hero: 0, resident: 1, proof: 2 };
@@ -162,7 +163,9 @@ export class page_shoppingApp extends page {
     dataMgr.judgeRefreshDark(() => {
       if (!this.isValid || !this.node.active) return;
       this.init();
-      frontPanel('panel_shopReward')?.closeClick();
+      // Somebody out of it may introduce himself over it.
+      const bundle = gameScene.panleParent.find('panel_shopReward');
+      if (bundle?.active) bundle.getComponent<panel_shopReward>(bundle.name)!.closeClick();
     });
   }
 
