@@ -60,17 +60,23 @@ export const lottery = methodsOf<page_shop>()({
       (...answer) => serverMgr.shopDrawAGood(index, ...answer),
       ({ drawData }) => {
         this.closeBuyPanel();
+        const prize = drawData.drawsShow[index];
+        // The line was lost with it at midnight: the prize is in the bag, and new lots lie there since.
+        if (!prize) {
+          this.refreshPrize(false);
+          return;
+        }
         this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
         this.refreshDot();
         this.clickEnable = false;
-        if (drawData.drawsShow[index]!.quality <= GREAT) {
+        if (prize.quality <= GREAT) {
           audioMgr.playOneShot('SE040');
           this.sparks.burst(cell.node.worldPosition);
         }
         cell.drawGoodsAni(() => {
           if (!this.node.active) return;
           this.clickEnable = true;
-          this.openPanel('panel_award', { award: [{ type: 'prop', ...drawData.drawsShow[index]! }] });
+          this.openPanel('panel_award', { award: [{ type: 'prop', ...prize }] });
           this.refreshPrize(false);
         });
       },

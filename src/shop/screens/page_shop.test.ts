@@ -138,6 +138,22 @@ it('draws one lot at a time, and spares an ad only for that one', async () => {
   expect([player.player.playerData.goblinShop!.draws!.todayDrawTimes, notices]).toEqual([1, ['永久卡免广告']]);
 });
 
+it('draws on when the line is lost with a prize, and new lots lie there since', async () => {
+  await visit();
+  await tap('page_shop/tab2');
+  await until(() => page.clickEnable && all('lots/item_prop').length === 8);
+  const draws = () => player.player.playerData.goblinShop!.draws!;
+  player.hold('goblinShopHandler.shopDrawAGood');
+  player.drop('goblinShopHandler.refreshDrawTimes');
+  await tap(all('lots/item_prop')[0]!);
+  draws().drawNextResetTime = dataMgr.getGoblinShop()!.draws!.drawNextResetTime = Date.now() - 1;
+  await until(() => draws().drawNextResetTime > Date.now() && page.clickEnable);
+  await pass(1);
+  await tap(all('lots/item_prop')[1]!);
+  await closeAward();
+  expect(draws().drawsShow.findIndex(Boolean)).toBe(1);
+});
+
 it('changes tabs under a finger', async () => {
   await visit();
   await drag('wares/item_prop', { x: -300 });
