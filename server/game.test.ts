@@ -231,6 +231,15 @@ it('leaves players of an earlier game their places, legions, news and rooms, als
   expect(warContractInfo).toMatchObject({ defender: owner, defenderTeam: legion });
 });
 
+it('keeps recorded fights for a month, however long it runs', () => {
+  for (const [name, days] of Object.entries({ '~fight-1-1.json': 31, '~fight-2-2.json': 29, '~room-1234.json': 31 })) {
+    writeFileSync(goose(name), '{}');
+    fs.utimesSync(goose(name), 0, Date.now() / 1000 - days * 24 * 3600);
+  }
+  server.forgetFights();
+  expect(readdirSync(goose('.'))).toEqual(['~fight-2-2.json', '~room-1234.json']);
+});
+
 it('tells a player in his zone that somebody has joined his room', async () => {
   const [owner, guest] = [beginInArena(), beginInArena('friend')];
   const { warRoom } = askArena(owner, 'createAWarRoom', { groupID: 6 }, 4).warData;

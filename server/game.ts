@@ -1,5 +1,6 @@
 /** The gate and the game servers behind it, for all who are connected. */
 import { Constant } from '../src/core/constants';
+import { attempt } from '../src/engine/faults';
 import { CODES } from '../src/net/codes';
 import type { Peer, PeerServer } from '../src/net/pomelo';
 import { RouteRule } from '../src/net/routeRule';
@@ -116,6 +117,11 @@ export class GameServer implements PeerServer {
         console.error(`${saved.value.playerId} gets no vigour:`, error);
       }
     }
+  }
+
+  /** A server that runs for long does from time to time what each start does. */
+  forgetFights(): void {
+    for (const zone of this.openZones.values()) attempt(() => zone.forgetFights());
   }
 
   private decide(peer: Peer, route: string, record: any, id: number, errand: Errand): object {

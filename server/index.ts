@@ -43,6 +43,7 @@ const MOST_BYTES = 1 << 20;
 /** Bytes from which on a message is worth packing */
 const PACKED = 4096;
 const A_MINUTE = 60_000;
+const A_DAY = 24 * 60 * A_MINUTE;
 const SERVICE_FAILURE = 1005;
 
 const printCode = (phone: string, code: string) => console.log(`The code for ${phone} is ${code}.`);
@@ -88,11 +89,13 @@ export async function startServer({
   });
   sockets.on('connection', (socket) => new Peer(socket as unknown as Socket, game));
   const refilling = setInterval(() => game.refill(Date.now()), A_MINUTE);
+  const forgetting = setInterval(() => game.forgetFights(), A_DAY);
 
   return {
     ...address,
     close() {
       clearInterval(refilling);
+      clearInterval(forgetting);
       for (const socket of sockets.clients) socket.terminate();
       http.close();
       game.close();

@@ -40,7 +40,8 @@ export class SavedZone extends Zone {
     return new SavedRecord(this.pathOf(`~${name}`), begin);
   }
 
-  private forgetFights(): void {
+  /** Lets go of recorded fights that nobody may see again. */
+  forgetFights(): void {
     for (const file of readdirSync(this.folder)) {
       const path = join(this.folder, file);
       if (file.startsWith(`~${FIGHT}`) && statSync(path).mtimeMs < Date.now() - FIGHTS_KEPT) rmSync(path);
