@@ -347,14 +347,15 @@ describe('for hire', () => {
 
 it('leaves nothing of the other tab in sight, however wide the window', async () => {
   await visit();
-  stage.resize(2560, 1080);
   await pass(0.5);
+  stage.resize(2560, 1080);
   const { node, summonBlock, hireBlock } = page();
   const isOutside = (block: Node) => {
     const { scale } = block.parent!;
     return Math.abs(node.toLocal(block.worldPosition).x) - (POSTERS / 2) * scale > node.width / 2;
   };
   const seen = () => [summonBlock, hireBlock].map((block) => !isOutside(block));
+  expect(seen()).toEqual([true, false]);
   await tap('showRecruit');
   await pass(0.5);
   expect(seen()).toEqual([false, true]);

@@ -165,6 +165,14 @@ export class page_recruit extends extended(page, pools, draws, drawShow, hires) 
     this.after(0.1, () => audioMgr.play('BGMusicR', true));
   }
 
+  /** What lies outside stays there when the window grows. */
+  override onWindow(): void {
+    const { isShowAdPanel, summonBlock, hireBlock, outside } = this;
+    const hidden = isShowAdPanel ? summonBlock : hireBlock;
+    stopTweens(hidden);
+    hidden.x = isShowAdPanel ? -outside : outside;
+  }
+
   override update(seconds: number): void {
     this.time += seconds;
     if (this.time < 1) return;
@@ -301,7 +309,7 @@ prefab(
           <label bind="curPool" {...onWood.heading} />
         </row>
       </node>
-      <node bind="hireBlock" y={180} x={OUTSIDE}>
+      <node bind="hireBlock" y={180}>
         <node bind="offers" />
       </node>
     </TallColumn>
