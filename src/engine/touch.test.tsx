@@ -232,6 +232,9 @@ describe('controls', () => {
     Object.assign(code, { allowed: null, capitals: true });
     await type('code', ' ax ');
     expect([code.text, heard.at(-2)]).toEqual(['AX', 'AX']);
+    code.enabled = false;
+    await tap('code');
+    expect(code.focused).toBe(false);
   });
 
   test('a list scrolls under a finger on its buttons, runs on, and springs back from its end', async () => {

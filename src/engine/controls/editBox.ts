@@ -56,8 +56,9 @@ export class EditBox extends Part {
     this.finish();
   }
 
+  /** One that is switched off shows its text, and takes none. */
   focus(): void {
-    if (this.focused) return;
+    if (this.focused || !this.enabled) return;
     this.focused = true;
     this.showFocus();
     platform.openEntry(this);
