@@ -3,7 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { cfgMgr } from '../src/core/cfgMgr';
 import { type Node, stage } from '../src/engine';
 import { gameScene } from '../src/shell/gameScene';
-import { enter, open, pass, see } from './support/playing';
+import { enter, open, pass, see, tap } from './support/playing';
 import { silence } from './support/silence';
 
 beforeAll(async () => {
@@ -56,6 +56,18 @@ it.each([
   }
   await drag(750, 1334);
   expect(placesOf(screen)).toEqual(before);
+});
+
+it('a cabinet that is still on its way up', async () => {
+  await open('page_storehouse');
+  await pass(1);
+  await tap('page_storehouse/runes');
+  stage.resize(1366, 768);
+  const cabinet = see('page_storehouse/cabinet');
+  const { y } = cabinet;
+  await pass(1);
+  expect(cabinet.y).toBe(y);
+  await drag(750, 1334);
 });
 
 it('whoever speaks in a tutorial', async () => {

@@ -194,6 +194,7 @@ export class page_storehouse extends page {
   }
 
   override onWindow(): void {
+    stopTweens(this.cabinet);
     this.placeCabinet(false);
     if (this.canChoose) return;
     this.closeRuneDetial();
