@@ -93,6 +93,21 @@ it('seven days bring seven gifts; one that was missed waits, and exploring begin
   expect([all('panel_signIn').length, all('signIn').length]).toEqual([0, 0]);
 });
 
+it('exploring begins also when two fingers have opened the same dialog over the gifts at once', async () => {
+  const setState = watchExploring();
+  await enter({
+    change({ playerData }) {
+      playerData.NEW_PLAYER = false;
+      playerData.NPCaEvents.staticEvents = ['7001'];
+    },
+  });
+  await opened('panel_signIn');
+  for (const propID of [DIAMONDS, GOLD]) await open('panel_showProp', { propID });
+  await close('panel_showProp');
+  await tap('panel_signIn/close');
+  await until(() => setState.mock.calls.some(([state]) => state === onHookState.READY));
+});
+
 it('a hero among the gifts waits until there is room for him', async () => {
   const player = await enter({
     change({ playerData, heroBag }) {

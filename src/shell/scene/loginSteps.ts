@@ -26,7 +26,7 @@ const steps: ((scene: GameScene) => boolean)[] = [
 export const loginSteps = methodsOf<GameScene>()({
   /** Shows what is next. Whoever is elsewhere meanwhile, as in his first battle, gets it when he is back in the camp. */
   loginStepCallBack(): void {
-    this.isLoginWaiting = !this.gameUICamp.active || this.pageTypeList.length > 0 || !this.clickEnable;
+    this.isLoginWaiting = !this.gameUICamp.active || this.isCovered() || !this.clickEnable;
     if (this.isLoginWaiting) return;
     while (this.loginStep < steps.length) {
       this.loginStep++;

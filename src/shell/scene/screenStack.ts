@@ -52,7 +52,7 @@ export const screenStack = methodsOf<GameScene>()({
       // While it loaded, all others may have closed.
       const open = kind === 'page' ? this.nowPage : this.nowPanel;
       // A screen that was opened twice closes once, and counts on. Where none shows any more the count begins anew.
-      if (!screensIn(this).some((screen) => screen.node.active && isCounted(screen.node.name))) this.pageTypeList = [];
+      if (!this.isCovered()) this.pageTypeList = [];
       node.parent = layer;
       this.setPageIndex(kind);
       if (isCounted(name)) this.pageTypeList.push(kinds[kind]);
@@ -154,6 +154,11 @@ export const screenStack = methodsOf<GameScene>()({
     this.resumeIdleBattle();
     this.clickCloseTroopTip(undefined, 1);
     this.judgeBanner();
+  },
+
+  /** Whether a screen lies over the view. */
+  isCovered(): boolean {
+    return screensIn(this).some(({ node }) => node.active && isCounted(node.name));
   },
 
   getNowPage(): Node | undefined {
