@@ -50,6 +50,8 @@ export class item_event extends Component {
   }
 
   clickEvent(): void {
+    // It is about to give way to another.
+    if (!gameScene.eventNode.clickEnable) return;
     audioMgr.playOneShot('SE006');
     const { eventID, eventIndex, eventInof } = this;
     if (dataMgr.getPowerNum() < eventInof.Cost) notice('当前体力不足');

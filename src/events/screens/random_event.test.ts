@@ -116,6 +116,23 @@ describe('other events come', () => {
     expect(read('timesLabel')).toBe(`${4 - todayRefreshTimes}/5`);
   });
 
+  it('while those that will go can no longer be played', async () => {
+    const player = await enterWith({ events: ['1001', '1002', '1003'], todayRefreshTimes: 0 });
+    await until(() => events() === 3);
+    const arrive = player.hold('organizeEventHandle.refreshEvents');
+    await tap('refreshEvent');
+    // Another answer takes the sign of waiting away.
+    serverMgr.getAllMailsInfo();
+    await until(() => all('panel_network').length === 0);
+    await tap(see('item_event'));
+    await pass(0.5);
+    expect(all('page_dialog')).toEqual([]);
+    arrive();
+    await pass(0.5);
+    await tap(see('item_event'));
+    await appears('page_dialog');
+  });
+
   it('not without the diamonds', async () => {
     await enterWith({ events: [null, null, null], todayRefreshTimes: 3 }, { [DIAMONDS]: 99 });
     await tap('refreshEvent');
