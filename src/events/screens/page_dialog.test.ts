@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { hearNotices } from '../../../tests/support/notices';
 import { passAllMaps } from '../../../tests/support/player';
-import { all, appears, enter, open, pass, read, see, tap, until } from '../../../tests/support/playing';
+import { all, appears, enter, hold, open, pass, read, see, tap, until } from '../../../tests/support/playing';
 import type { Served } from '../../../tests/support/serving';
 import { silence } from '../../../tests/support/silence';
 import { cfgMgr } from '../../core/cfgMgr';
@@ -12,6 +12,7 @@ import { toolMgr } from '../../core/toolMgr';
 import { stage } from '../../engine';
 import { OnHook } from '../../exploration/OnHook';
 import type { panel_recruitHero } from '../../heroes/screens/panel_recruitHero';
+import { serverMgr } from '../../net/serverMgr';
 import { gameScene } from '../../shell/gameScene';
 import { BATTLE, CHANCE, CHOICE, type PlayedEvent, RESULT } from '../eventPaths';
 import type { page_dialog } from './page_dialog';
@@ -175,6 +176,23 @@ describe('an event', () => {
     await tap('clickResult');
     await until(() => all('page_dialog').length === 0);
     expect([notices, callBack.mock.calls.length, factions().events[0]]).toEqual([['事件结算失败'], 1, '1001']);
+  });
+
+  it('is settled once, however impatient the player is', async () => {
+    await play(1001);
+    await waitFor('AnswerButton');
+    await tap(all('AnswerButton')[0]!);
+    await waitFor('clickResult');
+    const arrive = player.hold('organizeEventHandle.doEvent');
+    await tap('clickResult');
+    // Another answer takes the sign of waiting away.
+    serverMgr.getAllMailsInfo();
+    await until(() => all('panel_network').length === 0);
+    const held = hold('clickResult', 0.2);
+    arrive();
+    await held;
+    await appears('resultPanel');
+    expect(notices).toEqual([]);
   });
 
   it.each<[string, Stage]>([

@@ -327,7 +327,8 @@ export class page_dialog extends page {
       this.notice('请稍后再试', noticeType.LOG);
       return;
     }
-    if (stage?.[0] !== RESULT) return;
+    // A finger that came down while the server was still asked lets go over the result.
+    if (stage?.[0] !== RESULT || this.isOver) return;
     const award = stage[1];
     if (eventState === 'static' && Object.keys(eventInof.Awards).length === 0) {
       this.finish();
