@@ -1,11 +1,12 @@
 /** What waits for a player who comes back, on a clock that a test moves. */
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Constant } from '../src/core/constants';
 import { onHookState } from '../src/core/managers';
 import { dataMgr } from '../src/core/store/dataMgr';
 import { sum } from '../src/core/sum';
 import { EditBox, platform, stage } from '../src/engine';
 import { OnHook } from '../src/exploration/OnHook';
+import { serverMgr } from '../src/net/serverMgr';
 import { gameScene } from '../src/shell/gameScene';
 import { hearNotices } from './support/notices';
 import {
@@ -154,23 +155,48 @@ it('both month cards give each day, one behind the other; exploring begins also 
   expect(all('panel_monthReward')).toEqual([]);
 });
 
-it('the gift of a month card waits for a screen that is still on its way, and exploring begins after it', async () => {
-  const player = await enter({ advanced: true });
-  const monthCard = { starTime: noon - DAY, endTime: noon + 29 * DAY, use2Time: noon - DAY };
-  Object.assign(player.player.playerData.gameRecharge!, { monthCard });
-  const give = player.hold('rechargeHandle.gainDaiyMonthCard');
-  await comeBack(player);
-  const setState = watchExploring();
-  const arrive = await delay('panel_setting');
-  gameScene.openPanel('panel_setting');
-  give();
-  await pass(1);
-  arrive();
-  await opened('panel_monthReward');
-  await pass(1);
-  await tap('panel_monthReward/closeClick');
-  await close('panel_setting');
-  await until(() => setState.mock.calls.some(([state]) => state === onHookState.READY));
+describe('the gift of a month card', () => {
+  let give: () => void;
+  let setState: ReturnType<typeof watchExploring>;
+
+  beforeEach(async () => {
+    const player = await enter({ advanced: true });
+    const monthCard = { starTime: noon - DAY, endTime: noon + 29 * DAY, use2Time: noon - DAY };
+    Object.assign(player.player.playerData.gameRecharge!, { monthCard });
+    give = player.hold('rechargeHandle.gainDaiyMonthCard');
+    await comeBack(player);
+    setState = watchExploring();
+  });
+
+  const exploringBegins = () => until(() => setState.mock.calls.some(([state]) => state === onHookState.READY));
+
+  it('waits for a screen that is still on its way, and exploring begins after it', async () => {
+    const arrive = await delay('panel_setting');
+    gameScene.openPanel('panel_setting');
+    give();
+    await pass(1);
+    arrive();
+    await opened('panel_monthReward');
+    await pass(1);
+    await tap('panel_monthReward/closeClick');
+    await close('panel_setting');
+    await exploringBegins();
+  });
+
+  it('is not lost behind the clouds when it comes while the player leaves for the map', async () => {
+    await pass(0.5);
+    // Another answer takes the sign of waiting away.
+    serverMgr.getAllMailsInfo();
+    await until(() => all('panel_network').length === 0);
+    await tap('gameUICamp/btn_world');
+    give();
+    await until(() => gameScene.gameUIMap.active && gameScene.changeCallBack === null);
+    await opened('panel_monthReward');
+    await pass(1);
+    await tap('panel_monthReward/closeClick');
+    gameScene.clickBtn(undefined, 'main', false);
+    await exploringBegins();
+  });
 });
 
 it('an achievement is claimed through two stages', async () => {

@@ -130,6 +130,12 @@ it('shows what else waits at the login when the player is back from his first ba
   giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
   await appears('page_mapGate');
   gameScene.clickBtn(undefined, 'main', false);
+  // Nothing opens behind the clouds, where it would be lost, for a player who is off again at once.
+  await until(() => all('panel_network').length === 0);
+  gameScene.time = 0.9;
+  await tap('gameUICamp/btn_world');
+  await until(() => gameScene.gameUIMap.active && gameScene.changeCallBack === null);
+  gameScene.clickBtn(undefined, 'main', false);
   await appears('panel_signIn');
   await pass(0.3);
   expect(setState).not.toHaveBeenCalledWith(onHookState.READY);

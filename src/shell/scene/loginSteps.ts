@@ -26,7 +26,8 @@ const steps: ((scene: GameScene) => boolean)[] = [
 export const loginSteps = methodsOf<GameScene>()({
   /** Shows what is next. Whoever is elsewhere meanwhile, as in his first battle, gets it when he is back in the camp. */
   loginStepCallBack(): void {
-    this.isLoginWaiting = !this.gameUICamp.active || this.isCovered() || !this.clickEnable;
+    const isLeaving = this.changeCallBack !== null;
+    this.isLoginWaiting = !this.gameUICamp.active || isLeaving || this.isCovered() || !this.clickEnable;
     if (this.isLoginWaiting) return;
     while (this.loginStep < steps.length) {
       this.loginStep++;
