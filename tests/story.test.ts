@@ -294,16 +294,21 @@ it('shows what that has paid, though the player is on his way to the next', asyn
   await opened('panel_result');
 });
 
-it.each([true, false])('closes a run in whose battle the next day begins; the player gives up: %s', async (givesUp) => {
+it.each([
+  [1, true],
+  [1, false],
+  [3, false],
+])('closes a run in whose battle %i days begin; the player gives up: %s', async (days, givesUp) => {
   await beginAt(305);
   await place([2, 4], [7, 4], [12, 4]);
+  const later = new Date(2026, 4, 10 + days, 10, 1);
   if (givesUp) {
     await startBattle();
-    vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+    vi.setSystemTime(later);
     await tap('giveUp');
     await agree();
   } else {
-    vi.setSystemTime(new Date(2026, 4, 11, 10, 1));
+    vi.setSystemTime(later);
     await fight(player);
   }
   await opened('panel_result');

@@ -1,9 +1,7 @@
 /** What surrounds a battle of the daily story run. */
 import { TEAMNAME } from '../core/battleKinds';
-import { Constant } from '../core/constants';
 import { notice } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
-import { getLatestReset } from '../core/store/runs';
 import type { Fight } from '../fights/fight';
 import { serverMgr } from '../net/serverMgr';
 import { gameScene } from '../shell/gameScene';
@@ -38,14 +36,8 @@ export const storyBattle: Fight = {
 /** The page of both books, and from there on into the run. Where a new day has begun it closes the run instead. */
 function openEntry(goOn: () => void): void {
   gameScene.openPage('page_storyDungeons', {}, () => {
-    if (!hasDayEnded()) goOn();
+    if (!stroyMgr.hasDayEnded()) goOn();
   });
-}
-
-/** Nobody fights in a run of an earlier day: when the last one ended, this one was under way. */
-function hasDayEnded(): boolean {
-  const late = getLatestReset() - dataMgr.getStoryEnterTime();
-  return late >= 0 && late < Constant.A_DAAY_TIME;
 }
 
 /** A won battle leads on only where the server knows of it. */

@@ -21,9 +21,11 @@ class StroyMgr extends RunTeams {
   private readonly teamSpace = [100];
   private rankData: Record<number, StoryRank[]> = {};
   private refreshRankTime = 0;
+  private loginTime = Number.POSITIVE_INFINITY;
 
   /** After each login */
   init(): void {
+    this.loginTime = Date.now();
     this.initTeams();
     this.enemyInfo = toolMgr.clone(dataMgr.getStoryData().enemyInfo);
   }
@@ -36,6 +38,11 @@ class StroyMgr extends RunTeams {
       nothingToDo();
     } else if (entered !== dataMgr.getLastRewardTime()) serverMgr.newStoryDungeon(begun, failed);
     else nothingToDo();
+  }
+
+  /** Nobody goes on in a run of an earlier day: the story has begun anew while the player was in it. */
+  hasDayEnded(): boolean {
+    return Math.max(this.loginTime, dataMgr.getStoryEnterTime()) <= getLatestReset();
   }
 
   getEnemyInfo(): BeatenEnemy | undefined {
