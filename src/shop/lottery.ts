@@ -60,14 +60,14 @@ export const lottery = methodsOf<page_shop>()({
       (...answer) => serverMgr.shopDrawAGood(index, ...answer),
       ({ drawData }) => {
         this.closeBuyPanel();
+        this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
+        this.refreshDot();
         const prize = drawData.drawsShow[index];
         // The line was lost with it at midnight: the prize is in the bag, and new lots lie there since.
         if (!prize) {
           this.refreshPrize(false);
           return;
         }
-        this.keeper.tweenShowTalk('drawcardbay', words().drawcardbay, true);
-        this.refreshDot();
         this.clickEnable = false;
         if (prize.quality <= GREAT) {
           audioMgr.playOneShot('SE040');

@@ -23,6 +23,7 @@ import type {
   EntryReply,
   EquipBag,
   GoblinShop,
+  GoblinStore,
   HeroBag,
   MailSummary,
   PlayerData,
@@ -113,8 +114,7 @@ export class DataMgr extends withMethods(
       heroBag.heroes = renewAll(this.heroBag.heroes, heroBag.heroes);
       runeBag.runes = renewAll(this.runeBag.runes, runeBag.runes);
       equipBag.equips = renewAll(this.equipBag.equips, equipBag.equips);
-      const store = playerData.goblinShop?.store;
-      if (store?.goods) store.goods = renewAll(this.getGoblinShopStore().goods ?? [], store.goods);
+      this.keepGoods(playerData.goblinShop?.store);
     }
     this.playerId = playerId;
     this.playerData = playerData;
@@ -129,6 +129,13 @@ export class DataMgr extends withMethods(
     if (isMended) this.keepEdits(known, { groups, exploreLineUp, towerData });
     this.refreshPropsBag();
     this.juageInitEndLess();
+  }
+
+  /** What the goblins still offer is what the player may be about to buy; where something else lies now, he buys nothing. */
+  private keepGoods(store?: GoblinStore): void {
+    const { goods: known = [] } = this.getGoblinShopStore();
+    const isKept = (good: unknown, place: number) => JSON.stringify(good) === JSON.stringify(known[place]);
+    if (store?.goods) store.goods = store.goods.map((good, place) => (isKept(good, place) ? known[place]! : good));
   }
 
   /** Asks for the record of the endless run when the player has none. */

@@ -82,6 +82,17 @@ it('goes on selling once the line was mended for something else', async () => {
   expect(store().goodsStock[0]).toBe(0);
 });
 
+it('sells nothing else than it has offered when the line is mended and other goods lie there', async () => {
+  await visit();
+  await tap(wares()[1]!);
+  store().goods.reverse();
+  player.drop('achiveHandler.getAchiveData');
+  await new Promise<unknown>((heard) => serverMgr.getAchiveData(heard));
+  await tap('BuyPanel/sure');
+  await pass(0.5);
+  expect(store().goodsStock).not.toContain(0);
+});
+
 it('fills the shelves anew for a price that climbs, not twice in a second', async () => {
   await visit();
   const before = store().goods;
@@ -139,7 +150,8 @@ it('draws one lot at a time, and spares an ad only for that one', async () => {
 });
 
 it('draws on when the line is lost with a prize, and new lots lie there since', async () => {
-  await visit();
+  const aDay = { todayDrawTimes: 3, drawNextResetTime: Date.now() + Constant.A_HOUR_TIME };
+  await visit(({ playerData }) => Object.assign(playerData.goblinShop!.draws!, aDay));
   await tap('page_shop/tab2');
   await until(() => page.clickEnable && all('lots/item_prop').length === 8);
   const draws = () => player.player.playerData.goblinShop!.draws!;
@@ -148,6 +160,7 @@ it('draws on when the line is lost with a prize, and new lots lie there since', 
   await tap(all('lots/item_prop')[0]!);
   draws().drawNextResetTime = dataMgr.getGoblinShop()!.draws!.drawNextResetTime = Date.now() - 1;
   await until(() => draws().drawNextResetTime > Date.now() && page.clickEnable);
+  expect(page.drawDot.active).toBe(true);
   await pass(1);
   await tap(all('lots/item_prop')[1]!);
   await closeAward();
