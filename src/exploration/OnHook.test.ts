@@ -216,8 +216,11 @@ it('catches a beaten hero in each net, and none that was bought', () => {
   OnHook.addSaveSeedList(bought!.seedArry);
   isSlow = true;
   for (const hero of [bought!, ...beaten]) beat(hero);
+  // The team is changed meanwhile. Other seeds would have the server forget who was caught.
+  OnHook.updateRandHeroSeeds();
   for (const arrive of underWay) arrive();
-  expect(asked).toEqual(['addAIdleHero2Catch', 'addAIdleHero2Catch']);
+  pass(4);
+  expect(asked).toEqual(['addAIdleHero2Catch', 'addAIdleHero2Catch', 'updateRandHeroSeeds']);
   const caught = me.player.playerData.idle.catchHeroes!.map((slot: any) => slot?.heroData.a);
   const [first, second] = beaten.map(({ heroData }) => heroData.a);
   expect(caught).toEqual([first, undefined, second, undefined, undefined]);

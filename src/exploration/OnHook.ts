@@ -72,7 +72,10 @@ class Exploration {
   private seedList: number[][] = [];
   private offlineFitHero: SlotNet[] = [];
   private isCatch = false;
-  /** What the server has been told and not yet answered: a wave, and by its slot what each net has caught */
+  /**
+   * What the server has been told and not yet answered: a wave, and by its slot what each net has caught. The server knows
+   * who that is by his seeds, and no others take their place until then.
+   */
   private unanswered = { wave: false, nets: new Map<number, () => void>() };
 
   /** Prepares exploration when the player enters the main screen. */
@@ -198,7 +201,6 @@ class Exploration {
     this.time -= 1;
     this.loop();
     const { wave, nets } = this.unanswered;
-    // The next wave's seeds take the place of those by which the server knows who was caught.
     if (this.battleOver && this.countTime > WAVE_SECONDS && !wave && nets.size === 0) this.reportWave();
   }
 
@@ -296,7 +298,9 @@ class Exploration {
 
   /** A new team meets new heroes: asks for their seeds until they come. */
   updateRandHeroSeeds(): void {
-    this.seedsRetry = 0;
+    const hasCaught = this.unanswered.nets.size > 0;
+    this.seedsRetry = hasCaught ? SEEDS_RETRY : 0;
+    if (hasCaught) return;
     serverMgr.updateRandHeroSeeds(undefined, () => {
       this.seedsRetry = SEEDS_RETRY;
     });
