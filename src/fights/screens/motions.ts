@@ -115,9 +115,8 @@ export const motions = methodsOf<item_hero>()({
     this.stopMove();
     this.setHeroActive(true);
     this.comeToFront();
-    this.node.scale = 1;
     const body = () => tween(this.node);
-    if (kind === JUMPTYPE.blink || kind === JUMPTYPE.flicker) this.node.position = { x, y };
+    if (kind === JUMPTYPE.blink || kind === JUMPTYPE.flicker) Object.assign(this.node, { x, y, scale: 1 });
     else if (kind === JUMPTYPE.flash) {
       const dash = body().parallel(body().to(seconds, { scale: 1 }), body().to(seconds, { x, y }, 'quintOut'));
       this.move(
