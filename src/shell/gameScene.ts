@@ -181,6 +181,8 @@ export class GameScene extends extended(
   clouds!: Clouds;
   storySprite!: Sprite;
   changeCallBack: (() => void) | null = null;
+  /** Clouds gather: what opened now would be lost behind them. */
+  isLeaving = false;
 
   /** The open screens, newest first, and their kinds, newest last: 1 is a dialog, 2 a page */
   nowPage: Node[] = [];

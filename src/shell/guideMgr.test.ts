@@ -3,7 +3,7 @@ import { answer } from '../../server/handlers';
 import { judge } from '../../server/judges';
 import type { Context } from '../../server/player';
 import { firstTroop } from '../../tests/support/player';
-import { all, appears, comeBack, enter, pass, read, tap, until } from '../../tests/support/playing';
+import { all, appears, comeBack, enter, hold, pass, read, tap, until } from '../../tests/support/playing';
 import type { Served } from '../../tests/support/serving';
 import { silence } from '../../tests/support/silence';
 import { cfgMgr } from '../core/cfgMgr';
@@ -130,12 +130,14 @@ it('shows what else waits at the login when the player is back from his first ba
   giveUp(gameScene.getGameBattle().getBattleMgrObj()!);
   await appears('page_mapGate');
   gameScene.clickBtn(undefined, 'main', false);
-  // Nothing opens behind the clouds, where it would be lost, for a player who is off again at once.
-  await until(() => all('panel_network').length === 0);
-  gameScene.time = 0.9;
-  await tap('gameUICamp/btn_world');
-  await until(() => gameScene.gameUIMap.active && gameScene.changeCallBack === null);
-  gameScene.clickBtn(undefined, 'main', false);
+  // A player who is off again at once loses nothing of it, neither behind the clouds nor under his finger.
+  for (const seconds of [0, 0.15]) {
+    await until(() => all('panel_network').length === 0);
+    gameScene.time = 0.9;
+    await hold('gameUICamp/btn_world', seconds);
+    await until(() => gameScene.gameUIMap.active && gameScene.changeCallBack === null);
+    gameScene.clickBtn(undefined, 'main', false);
+  }
   await appears('panel_signIn');
   await pass(0.3);
   expect(setState).not.toHaveBeenCalledWith(onHookState.READY);

@@ -26,13 +26,22 @@ const steps: ((scene: GameScene) => boolean)[] = [
 export const loginSteps = methodsOf<GameScene>()({
   /** Shows what is next. Whoever is elsewhere meanwhile, as in his first battle, gets it when he is back in the camp. */
   loginStepCallBack(): void {
-    const isLeaving = this.changeCallBack !== null;
-    this.isLoginWaiting = !this.gameUICamp.active || isLeaving || this.isCovered() || !this.clickEnable;
+    this.isLoginWaiting = !this.gameUICamp.active || this.isLeaving || this.isCovered() || !this.clickEnable;
     if (this.isLoginWaiting) return;
     while (this.loginStep < steps.length) {
       this.loginStep++;
       if (steps[this.loginStep]?.(this)) return;
     }
+  },
+
+  /** Lets go of all screens for another view. What has just opened under a finger on its way there comes again in the camp. */
+  leaveScreens(): void {
+    const isShowing = !this.isLoginWaiting && this.loginStep < steps.length && this.isCovered();
+    if (isShowing && !guideMgr.getIsInGuiding()) {
+      this.loginStep--;
+      this.isLoginWaiting = true;
+    }
+    this.releaseAllPages();
   },
 
   /** Every second. A tutorial goes on with what waits at its own end. */

@@ -105,7 +105,7 @@ export const screenStack = methodsOf<GameScene>()({
 
   /** For what the game opens by itself: does it at once, or when the screen that is on its way has come. */
   whenFree(then: () => void): void {
-    if (this.clickEnable && !this.changeCallBack) then();
+    if (this.clickEnable && !this.isLeaving) then();
     else this.after(0, () => this.whenFree(then));
   },
 

@@ -13,6 +13,7 @@ export const transitions = methodsOf<GameScene>()({
   /** Draws clouds over the screen, changes what is behind them, and lets them go. */
   changeStart(_button: Node | undefined, change: () => void): void {
     this.changeCallBack = change;
+    this.isLeaving = true;
     this.nodeChangePanel.active = true;
     this.nodeChangePanel.siblingIndex = IN_FRONT;
     this.storySprite.node.active = false;
@@ -21,6 +22,7 @@ export const transitions = methodsOf<GameScene>()({
 
   /** The clouds cover everything, and so they do until what lies behind them has its pictures. */
   async change(): Promise<void> {
+    this.isLeaving = false;
     if (this.changeCallBack) {
       this.changeCallBack();
       await this.bringPictures(this.node);

@@ -39,7 +39,7 @@ export const views = methodsOf<GameScene>()({
   /** Back from wherever the player is; behind clouds when he pressed a button for it. */
   backToCamp(button?: Node, animate = true): void {
     const change = () => {
-      if (button) this.releaseAllPages();
+      if (button) this.leaveScreens();
       this.refreshBox();
       this.showOnHookBtn();
       this.showCamp();
@@ -59,7 +59,7 @@ export const views = methodsOf<GameScene>()({
     this.setCameraCanMove(false);
     const change = () => {
       this.setClickEnable(true);
-      if (button) this.releaseAllPages();
+      if (button) this.leaveScreens();
       this.setCameraCanMove(true);
       this.openMap();
       guideClick();
