@@ -5,7 +5,9 @@
 const ZONE = 8 * 3600000;
 export const A_DAY = 86400000;
 
-const now = Date.now();
+// Whatever this process starts reckons from the same month, also when that ends meanwhile: the game, its server, their tests.
+process.env.SEASON_FROM ??= String(Date.now());
+const now = Number(process.env.SEASON_FROM);
 const built = new Date(now + ZONE);
 const year = built.getUTCFullYear();
 const thisMonth = built.getUTCMonth();

@@ -3,6 +3,8 @@
  * Chromium. Checks that don't need each other run side by side.
  */
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+// The flows play the festivals of the month in which the game is built.
+import '../content/season';
 import { findChromium } from '../tests/browser/chromium';
 import { type CommandResult, command } from './command';
 import { firstPageScript } from './weight';
