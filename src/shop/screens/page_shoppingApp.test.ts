@@ -134,13 +134,13 @@ it('tells on its stage too what is sold out', async () => {
 it('takes from the stage what has had its time', async () => {
   await visit();
   const before = page.stage.recozoneData.length;
-  const { limitTime } = cfgMgr.getData('Bundles')[20401]!;
-  expect(page.stage.recozoneData).toContain(20401);
+  const { limitTime } = cfgMgr.getData('Bundles')[20402]!;
+  expect(page.stage.recozoneData).toContain(20402);
   const end = limitTime!.endTime;
   limitTime!.endTime = Date.now() - 60_000;
   await pass(0.1);
   limitTime!.endTime = end;
-  expect([page.stage.recozoneData.includes(20401), page.stage.recozoneData.length]).toEqual([false, before - 1]);
+  expect([page.stage.recozoneData.includes(20402), page.stage.recozoneData.length]).toEqual([false, before - 1]);
   expect(all('page_shoppingApp/StageLamp')).toHaveLength(before - 1);
 });
 
