@@ -6,8 +6,7 @@ const ZONE = 8 * 3600000;
 export const A_DAY = 86400000;
 
 // Whatever this process starts reckons from the same month, also when that ends meanwhile: the game, its server, their tests.
-process.env.SEASON_FROM ??= String(Date.now());
-const now = Number(process.env.SEASON_FROM);
+const now = Number((process.env.SEASON_FROM ??= String(Date.now())));
 const built = new Date(now + ZONE);
 const year = built.getUTCFullYear();
 const thisMonth = built.getUTCMonth();
