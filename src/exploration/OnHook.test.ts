@@ -205,6 +205,16 @@ it('asks for the enemies of a new team until they come', () => {
   expect([asked.length, waves.length]).toEqual([3, 2]);
 });
 
+it('asks for no others once a reported wave has brought them', () => {
+  pass(31);
+  endWave();
+  isDown = true;
+  OnHook.updateRandHeroSeeds();
+  isDown = false;
+  pass(5);
+  expect(asked).toEqual(['updateRandHeroSeeds', 'addIdleWaveCounts']);
+});
+
 it('catches a beaten hero in each net, and none that was bought', () => {
   me.has({ 9315: 9, 9917: 99 });
   const redrawn = vi.fn();

@@ -74,7 +74,7 @@ class Exploration {
   private isCatch = false;
   /**
    * What the server has been told and not yet answered: a wave, and by its slot what each net has caught. The server knows
-   * who that is by his seeds, and no others take their place until then.
+   * a caught hero by his seeds: others are asked for only when all catches are answered.
    */
   private unanswered = { wave: false, nets: new Map<number, () => void>() };
 
@@ -209,6 +209,8 @@ class Exploration {
     unanswered.wave = true;
     const reported = () => {
       unanswered.wave = false;
+      // It has brought the enemies that a new team waits for.
+      this.seedsRetry = 0;
       this.countTime = 0;
       this.battleOver = false;
     };
@@ -298,12 +300,12 @@ class Exploration {
 
   /** A new team meets new heroes: asks for their seeds until they come. */
   updateRandHeroSeeds(): void {
-    const hasCaught = this.unanswered.nets.size > 0;
-    this.seedsRetry = hasCaught ? SEEDS_RETRY : 0;
-    if (hasCaught) return;
-    serverMgr.updateRandHeroSeeds(undefined, () => {
+    const retry = () => {
       this.seedsRetry = SEEDS_RETRY;
-    });
+    };
+    this.seedsRetry = 0;
+    if (this.unanswered.nets.size > 0) retry();
+    else serverMgr.updateRandHeroSeeds(undefined, retry);
   }
 
   addIdleSeed2List(index: number): void {

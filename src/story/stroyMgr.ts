@@ -1,4 +1,5 @@
 /** The daily story run: its team, the enemy that waits at the next gate, and the ranking. */
+import { Constant } from '../core/constants';
 import { managers, type Reply } from '../core/managers';
 import { dataMgr } from '../core/store/dataMgr';
 import type { BeatenEnemy } from '../core/store/playerData';
@@ -40,9 +41,11 @@ class StroyMgr extends RunTeams {
     else nothingToDo();
   }
 
-  /** Nobody goes on in a run of an earlier day: the story has begun anew while the player was in it. */
+  /** Nobody goes on in a run of an earlier day. Where a device's clock is days ahead, only the login tells which that is. */
   hasDayEnded(): boolean {
-    return Math.max(this.loginTime, dataMgr.getStoryEnterTime()) <= getLatestReset();
+    const reset = getLatestReset();
+    const late = reset - dataMgr.getStoryEnterTime();
+    return late >= 0 && (late < Constant.A_DAAY_TIME || this.loginTime <= reset);
   }
 
   getEnemyInfo(): BeatenEnemy | undefined {

@@ -131,7 +131,7 @@ export class DataMgr extends withMethods(
     this.juageInitEndLess();
   }
 
-  /** What the goblins still offer is what the player may be about to buy; where something else lies now, he buys nothing. */
+  /** Goods that still lie in their place stay the same: a purchase that is about to be confirmed finds those and no others. */
   private keepGoods(store?: GoblinStore): void {
     const { goods: known = [] } = this.getGoblinShopStore();
     const isKept = (good: unknown, place: number) => JSON.stringify(good) === JSON.stringify(known[place]);
